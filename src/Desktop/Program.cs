@@ -1,0 +1,8 @@
+namespace Desktop;
+
+static class Program
+{
+    static void Main()
+    {
+    }
+}

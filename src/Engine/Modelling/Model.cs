@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// Creatures, gear and props are described by a few lines of text in the .model files beside the code.
+/// <code>
+/// Name: frame joint x,y,z ...      where the joints sit; only what differs from the frame (see Skeleton)
+/// paint name rrggbb ...            the palette
+/// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
+/// </code>
+/// The pieces of an "item" have no joint. README.md lists the shapes, colour signs and options.
+/// </summary>
+public sealed partial class Model
+{
+    static readonly Dictionary<string, Model> All = [];
+
+    public readonly string Name;
+    public readonly Skeleton Skeleton;
+    readonly Dictionary<string, float[]> _notes = [];
+    readonly Dictionary<string, string> _words = [];
+    readonly Dictionary<string, Colour> _paint = [];
+    readonly List<string[]> _pieces = [];
+
+    public static Model Get(string name) =>
+        All.TryGetValue(name, out var model) ? model : throw new ArgumentException($"No .model file describes \"{name}\".");
+
+    public static void ReadAll(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories))
+            Read(file);
+    }
+
+    public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);
+
+    /// <summary>Numbers from the first line, such as where a crown sits or how an icon is turned.</summary>
+    public float[]? Note(string name) => _notes.GetValueOrDefault(name);
+
+    public string? Word(string name) => _words.GetValueOrDefault(name);
+
+    /// <summary>True size compared with a human, before any rank.</summary>
+    public float Size => Note("size")?[0] ?? 1;
+
+    public static Vector3 Place(string text)
+    {
+        var numbers = Numbers(text);
+        return new(numbers[0], numbers[1], numbers[2]);
+    }
+
+    static void Read(string file)
+    {
+        Model? model = null;
+        int line = 0;
+        foreach (string raw in File.ReadLines(file))
+        {
+            line++;
+            var words = raw.Split("//")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            if (words.Length == 0)
+                continue;
+            try
+            {
+                if (words[0].EndsWith(':'))
+                    All.Add(words[0][..^1], model = new Model(words[0][..^1], words[1], words[2..]));
+                else if (words[0] == "paint")
+                    model!.ReadPaint(words);
+                else
+                    model!._pieces.Add(model.Skeleton.Frame == "item" ? ["hips", .. words] : words);
+            }
+            catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)
+            {
+                throw new FormatException($"{Path.GetFileName(file)}, line {line}: {raw.Trim()} ({error.Message})", error);
+            }
+        }
+    }
+
+    Model(string name, string frame, string[] notes)
+    {
+        Name = name;
+        Skeleton = new Skeleton(frame);
+        for (int i = 0; i < notes.Length; i += 2)
+        {
+            if (char.IsLetter(notes[i + 1][0]))
+                _words[notes[i]] = notes[i + 1];
+            else if (Numbers(notes[i + 1]) is not [var x, var y, var z] || !Skeleton.TryPlace(notes[i], new(x, y, z)))
+                _notes[notes[i]] = Numbers(notes[i + 1]);
+        }
+    }
+
+    void ReadPaint(string[] words)
+    {
+        for (int i = 1; i < words.Length; i += 2)
+            _paint[words[i]] = Colour.Hex(Convert.ToUInt32(words[i + 1], 16));
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    static float[] Numbers(string text) => text.Split(',').Select(Number).ToArray();
+}

@@ -1,0 +1,68 @@
+namespace Engine;
+
+/// <summary>The finishing touches: uneven corners, hand-painted facets, and what makes a mesh quick to draw.</summary>
+public sealed partial class Shape
+{
+    /// <summary>Moves every corner a little, for rock and earth. Equal corners stay together.</summary>
+    public Shape Rough(float by, float seed = 0)
+    {
+        for (int i = 0; i < Corners.Count; i++)
+            Corners[i] += Jitter(Corners[i], seed) * by;
+        for (int i = 0; i < Corners.Count; i += 3)
+        {
+            var normal = Vector3.Cross(Corners[i + 1] - Corners[i], Corners[i + 2] - Corners[i]);
+            Normals[i] = Normals[i + 1] = Normals[i + 2] = Vector3.Normalize(normal);
+        }
+        return this;
+    }
+
+    /// <summary>Paints face by face; the painter sees the middle, the normal and the colour so far.</summary>
+    public Shape Paint(Func<Vector3, Vector3, Colour, Colour> painter)
+    {
+        for (int i = 0; i < Corners.Count; i += 3)
+        {
+            var middle = (Corners[i] + Corners[i + 1] + Corners[i + 2]) / 3;
+            Colours[i] = Colours[i + 1] = Colours[i + 2] = painter(middle, Normals[i], Colours[i]);
+        }
+        return this;
+    }
+
+    /// <summary>
+    /// Cuts long faces. Light is worked out at the corners, so a lamp beside a wide face would be lost otherwise.
+    /// </summary>
+    public Shape Cut(float longest)
+    {
+        var result = new Shape();
+        float limit = longest * longest;
+
+        void Halve(Vector3 a, Vector3 b, Vector3 c, Colour colour)
+        {
+            float ab = Vector3.DistanceSquared(a, b), bc = Vector3.DistanceSquared(b, c), ca = Vector3.DistanceSquared(c, a);
+            if (ab <= limit && bc <= limit && ca <= limit)
+            {
+                result.Triangle(a, b, c, colour);
+                return;
+            }
+            if (bc >= ab && bc >= ca)
+                (a, b, c) = (b, c, a);
+            else if (ca >= ab)
+                (a, b, c) = (c, a, b);
+            var middle = (a + b) / 2;
+            Halve(a, middle, c, colour);
+            Halve(middle, b, c, colour);
+        }
+
+        for (int i = 0; i < Corners.Count; i += 3)
+            Halve(Corners[i], Corners[i + 1], Corners[i + 2], Colours[i]);
+        return result;
+    }
+
+    /// <summary>Puts the faces nearest to the eye first: what they hide is never shaded.</summary>
+    public Shape NearestFirst(Vector3 towardsEye)
+    {
+        var result = new Shape();
+        foreach (int face in Enumerable.Range(0, Triangles).OrderByDescending(face => Vector3.Dot(Corners[face * 3], towardsEye)))
+            result.Triangle(Corners[face * 3], Corners[face * 3 + 1], Corners[face * 3 + 2], Colours[face * 3]);
+        return result;
+    }
+}

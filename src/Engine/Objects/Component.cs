@@ -1,0 +1,181 @@
+namespace Engine;
+
+/// <summary>
+/// Something that a scene object does. The engine calls, in this order:
+/// <list type="number">
+/// <item><see cref="Created"/> once, when the object is active for the first time, inside the call that adds the component,
+/// copies its template or activates its object. Parents come before children, components in the order of adding.</item>
+/// <item><see cref="Enabled"/> right after it, and again whenever object and component are both switched on.</item>
+/// <item><see cref="Started"/> once, before the first step or frame. All of a scene are created and enabled before any is started.</item>
+/// <item><see cref="PhysicsStep"/> every 0.02 game seconds, none while time stands still.</item>
+/// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
+/// <item><see cref="Disabled"/> when object or component are switched off; <see cref="Destroyed"/> once at the end, if it was ever created.</item>
+/// </list>
+/// An exception in one of them is logged with the object's path, and the frame goes on.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    readonly List<Routine> _routines = [];
+    bool _switchedOn = true, _created, _started;
+
+    protected Component() => Wanted = CallbackTable.Of(GetType());
+
+    public SceneObject Object { get; internal set; } = null!;
+
+    public Transform Transform => Object.Transform;
+
+    /// <summary>The component's own switch. Its routines go on while it is off.</summary>
+    public bool IsEnabled
+    {
+        get => _switchedOn;
+        set
+        {
+            _switchedOn = value;
+            if (Object is { IsAwake: true })
+                Refresh();
+        }
+    }
+
+    /// <summary>Switched on, on an active object, and told so.</summary>
+    public bool IsRunning { get; private set; }
+
+    public bool IsActiveAndEnabled => _switchedOn && !IsDestroyed && Object.ActiveInHierarchy;
+
+    internal Callbacks Wanted { get; }
+
+    protected virtual void Created() { }
+    protected virtual void Enabled() { }
+    protected virtual void Started() { }
+    protected virtual void PhysicsStep() { }
+    protected virtual void Frame() { }
+    protected virtual void LateFrame() { }
+    protected virtual void Disabled() { }
+    protected virtual void Destroyed() { }
+
+    /// <summary>The window was minimised or the machine slept (true), and is back (false). Losing the focus is neither.</summary>
+    protected virtual void Paused(bool paused) { }
+
+    /// <summary>The program ends. Everything written to the preference store in here is still kept.</summary>
+    protected virtual void Quitting() { }
+
+    protected virtual void TriggerEntered(Collider other) { }
+    protected virtual void TriggerLeft(Collider other) { }
+    protected virtual void Collided(Collision collision) { }
+
+    /// <summary>Particles of a system on this object hit something, or this object was hit by some.</summary>
+    protected virtual void ParticlesHit(ParticleHit hit) { }
+    protected virtual void ParticlesStopped() { }
+
+    /// <summary>The animator on this object has posed its figure: the moment to set goals for hands.</summary>
+    protected virtual void HandGoals(Animator animator) { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+    public T? GetInChildren<T>(bool inactive = false) where T : class => Object.GetInChildren<T>(inactive);
+    public T? GetInParents<T>(bool inactive = false) where T : class => Object.GetInParents<T>(inactive);
+    public List<T> GetAllInChildren<T>(bool inactive = false) where T : class => Object.GetAllInChildren<T>(inactive);
+
+    // ------------------------------------------------------------ routines
+
+    /// <summary>Runs the first stretch at once, inside this call. Refused on an inactive object.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps)
+    {
+        if (!Object.ActiveInHierarchy || IsDestroyed)
+        {
+            Log.Error($"{Object.Path} is inactive, so no routine can start on its {GetType().Name}.", this);
+            return Routine.Ended(this, steps);
+        }
+        return Routines.Start(this, steps);
+    }
+
+    /// <summary>Does nothing for a routine that has ended, or for none.</summary>
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    /// <summary>A routine that calls this finishes its running stretch.</summary>
+    public void StopAllRoutines()
+    {
+        for (int i = _routines.Count - 1; i >= 0; i--)
+            _routines[i].Stop();
+        _routines.Clear();
+    }
+
+    /// <summary>Calls once after this many game seconds, unless the object is gone or inactive by then.</summary>
+    public Routine CallLater(float seconds, Action action) => StartRoutine(Later(seconds, action));
+
+    static IEnumerator<Wait> Later(float seconds, Action action)
+    {
+        yield return Wait.Seconds(seconds);
+        action();
+    }
+
+    internal void Own(Routine routine) => _routines.Add(routine);
+
+    internal void Disown(Routine routine) => _routines.Remove(routine);
+
+    // ------------------------------------------------------------ the life cycle, driven by SceneObject and World
+
+    /// <summary>Brings the component in line with its own switch and its object's state.</summary>
+    internal void Refresh()
+    {
+        bool should = !IsDestroyed && Object.IsAwake && Object.ActiveInHierarchy;
+        if (should && !_created)
+        {
+            _created = true;
+            Run(static component => component.Created());
+            should = !IsDestroyed && Object.ActiveInHierarchy;
+        }
+        should &= _switchedOn;
+        if (should == IsRunning)
+            return;
+        IsRunning = should;
+        if (should)
+        {
+            World.Enlist(this, !_started);
+            Run(static component => component.Enabled());
+        }
+        else
+        {
+            World.Dismiss(this);
+            Run(static component => component.Disabled());
+        }
+    }
+
+    internal void RunStarted()
+    {
+        if (_started || !IsRunning)
+            return;
+        _started = true;
+        Run(static component => component.Started());
+    }
+
+    internal void End()
+    {
+        StopAllRoutines();
+        if (_created)
+            Run(static component => component.Destroyed());
+        IsDestroyed = true;
+    }
+
+    internal void RunFrame() => Frame();
+    internal void RunLateFrame() => LateFrame();
+    internal void RunPhysicsStep() => PhysicsStep();
+    internal void RunPaused(bool paused) => Run(component => component.Paused(paused));
+    internal void RunQuitting() => Run(static component => component.Quitting());
+    internal void RunTriggerEntered(Collider other) => Run(component => component.TriggerEntered(other));
+    internal void RunTriggerLeft(Collider other) => Run(component => component.TriggerLeft(other));
+    internal void RunCollided(Collision collision) => Run(component => component.Collided(collision));
+    internal void RunParticlesHit(ParticleHit hit) => Run(component => component.ParticlesHit(hit));
+    internal void RunParticlesStopped() => Run(static component => component.ParticlesStopped());
+    internal void RunHandGoals(Animator animator) => Run(component => component.HandGoals(animator));
+
+    void Run(Action<Component> callback)
+    {
+        try
+        {
+            callback(this);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, this);
+        }
+    }
+}

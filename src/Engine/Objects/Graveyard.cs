@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>What is to be destroyed at the end of this frame, or later.</summary>
+static class Graveyard
+{
+    static readonly List<(EngineObject thing, long due)> Waiting = [];
+
+    public static void Add(EngineObject? thing, float delay)
+    {
+        if (thing.Exists())
+            Waiting.Add((thing, delay > 0 ? Clock.TicksAfter(delay) : 0));
+    }
+
+    public static void Bury()
+    {
+        // A last callback may destroy more: the list can grow while it is read.
+        for (int i = 0; i < Waiting.Count; i++)
+        {
+            if (Waiting[i].due > Clock.GameTicks)
+                continue;
+            End(Waiting[i].thing);
+            Waiting[i] = (null!, -1);
+        }
+        Waiting.RemoveAll(static entry => entry.due < 0);
+    }
+
+    public static void End(EngineObject thing)
+    {
+        if (thing.IsDestroyed)
+            return;
+        if (thing is SceneObject whole)
+            whole.End();
+        else if (thing is Component part)
+            part.Object.Remove(part);
+    }
+
+    public static void Reset() => Waiting.Clear();
+}

@@ -1,0 +1,136 @@
+namespace Engine;
+
+public enum LoadMode { Single, Additive }
+
+public sealed class Scene(string name)
+{
+    public string Name { get; } = name;
+    public bool IsLoaded { get; internal set; }
+    internal readonly List<SceneObject> Roots = [];
+
+    public IReadOnlyList<SceneObject> RootObjects => Roots;
+}
+
+/// <summary>A load that was asked for. The new scene's objects are made in a later frame, never inside the call.</summary>
+public sealed class SceneLoad(string scene)
+{
+    public string Scene { get; } = scene;
+    public bool IsDone { get; internal set; }
+}
+
+/// <summary>The scenes that the game has described, and the one that is loaded.</summary>
+public static class Scenes
+{
+    static readonly Dictionary<string, Action> Recipes = [];
+    static SceneLoad? _asked;
+
+    /// <summary>Holds the objects that stay when scenes change.</summary>
+    public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
+
+    /// <summary>The scene in which new root objects are made.</summary>
+    public static Scene Current { get; private set; } = new("") { IsLoaded = true };
+
+    public static string ActiveName => Current.Name;
+
+    /// <summary>All of the scene is created and enabled, nothing of it has started.</summary>
+    public static event Action<Scene, LoadMode>? Loaded;
+
+    public static event Action? UnusedAssetsReleased;
+
+    public static void Describe(string name, Action recipe) => Recipes[name] = recipe;
+
+    public static bool Knows(string name) => Recipes.ContainsKey(name);
+
+    /// <summary>Replaces the current scene at the start of the next frame.</summary>
+    public static SceneLoad Load(string name)
+    {
+        if (!Recipes.ContainsKey(name))
+            throw new ArgumentException($"No scene is called \"{name}\".");
+        return _asked = new SceneLoad(name);
+    }
+
+    public static void ReleaseUnusedAssets() => UnusedAssetsReleased?.Invoke();
+
+    /// <summary>First component of a kind in the loaded scenes.</summary>
+    public static T? Find<T>(bool inactive = false) where T : class
+    {
+        foreach (var scene in (ReadOnlySpan<Scene>)[Kept, Current])
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.GetInChildren<T>(inactive) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+
+    public static List<T> FindAll<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in (ReadOnlySpan<Scene>)[Kept, Current])
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (inactive || root.ActiveSelf)
+                    root.Collect(found, inactive);
+            }
+        }
+        return found;
+    }
+
+    /// <summary>Every object, inactive ones too, in the order of the hierarchy.</summary>
+    public static IEnumerable<SceneObject> Everything()
+    {
+        return Kept.Roots.ToArray().Concat(Current.Roots.ToArray()).SelectMany(Tree);
+
+        static IEnumerable<SceneObject> Tree(SceneObject top) =>
+            top.Transform.Children.ToArray().SelectMany(child => Tree(child.Object)).Prepend(top);
+    }
+
+    internal static void Move(SceneObject thing, Scene scene)
+    {
+        if (thing.Scene == scene)
+            return;
+        thing.Scene.Roots.Remove(thing);
+        if (thing.Transform.Parent is null)
+            scene.Roots.Add(thing);
+        thing.Scene = scene;
+        foreach (var child in thing.Transform.Children)
+            Move(child.Object, scene);
+    }
+
+    /// <summary>Carries out the load that was asked for, if any.</summary>
+    internal static void Change()
+    {
+        if (_asked is not { } load)
+            return;
+        _asked = null;
+        foreach (var root in Current.Roots.ToArray())
+            root.End();
+        Current.IsLoaded = false;
+        Current = new Scene(load.Scene) { IsLoaded = true };
+        try
+        {
+            Construction.Follow(Recipes[load.Scene]);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error);
+        }
+        load.IsDone = true;
+        Loaded?.Invoke(Current, LoadMode.Single);
+    }
+
+    internal static void Reset()
+    {
+        foreach (var root in Current.Roots.Concat(Kept.Roots).ToArray())
+            root.End();
+        Kept = new("Kept") { IsLoaded = true };
+        Current = new("") { IsLoaded = true };
+        Recipes.Clear();
+        _asked = null;
+        Loaded = null;
+        UnusedAssetsReleased = null;
+    }
+}

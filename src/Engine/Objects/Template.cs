@@ -1,0 +1,31 @@
+namespace Engine;
+
+/// <summary>A recipe for an object with everything on and below it. Every copy follows it anew.</summary>
+public sealed class Template : EngineObject
+{
+    readonly Action<SceneObject> _recipe;
+    readonly bool _isRect;
+
+    public Template(string name, Action<SceneObject> recipe, bool isRect = false)
+    {
+        Name = name;
+        _recipe = recipe;
+        _isRect = isRect;
+    }
+
+    internal SceneObject Build(Transform? parent, (Vector3 position, Quaternion rotation)? place)
+    {
+        SceneObject made = null!;
+        Construction.Follow(() =>
+        {
+            made = new SceneObject(Name + "(Clone)", parent, _isRect || parent is RectTransform);
+            _recipe(made);
+            if (place is var (position, rotation))
+            {
+                made.Transform.Position = position;
+                made.Transform.Rotation = rotation;
+            }
+        });
+        return made;
+    }
+}

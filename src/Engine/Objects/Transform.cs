@@ -1,0 +1,237 @@
+namespace Engine;
+
+/// <summary>
+/// Where an object is, seen from its parent and in the world. Figures look along +z, up is +y, and +x is their left.
+/// </summary>
+public class Transform : EngineObject
+{
+    readonly List<Transform> _children = [];
+    Vector3 _localPosition, _localScale = Vector3.One;
+    Quaternion _localRotation = Quaternion.Identity;
+    Vector3 _position, _scale;
+    Quaternion _rotation;
+    bool _stale = true;
+
+    internal Transform(SceneObject owner) => Object = owner;
+
+    public SceneObject Object { get; }
+
+    public Transform? Parent { get; private set; }
+
+    public int ChildCount => _children.Count;
+
+    public Transform GetChild(int index) => _children[index];
+
+    public IReadOnlyList<Transform> Children => _children;
+
+    /// <summary>Changes whenever the place in the world may have changed.</summary>
+    public int Version { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            Moved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = value;
+            Moved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            Moved();
+        }
+    }
+
+    public Vector3 Position
+    {
+        get
+        {
+            Update();
+            return _position;
+        }
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Update();
+            return _rotation;
+        }
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
+    }
+
+    /// <summary>Size in the world: the scales of all parents multiplied.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            Update();
+            return _scale;
+        }
+    }
+
+    /// <summary>Degrees in 0 to 360, applied z, x, y.</summary>
+    public Vector3 EulerAngles
+    {
+        get => Rotation.ToEuler();
+        set => Rotation = Euler(value);
+    }
+
+    public Vector3 LocalEulerAngles
+    {
+        get => LocalRotation.ToEuler();
+        set => LocalRotation = Euler(value);
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(-Vector3.UnitX, Rotation);
+
+    public Matrix4x4 Matrix =>
+        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);
+
+    public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local * Scale, Rotation);
+
+    public Vector3 ToLocal(Vector3 world)
+    {
+        var seen = Vector3.Transform(world - Position, Quaternion.Conjugate(Rotation));
+        var size = Scale;
+        return new(size.X == 0 ? 0 : seen.X / size.X, size.Y == 0 ? 0 : seen.Y / size.Y, size.Z == 0 ? 0 : seen.Z / size.Z);
+    }
+
+    /// <summary>A direction in the world, seen from here. Its length stays.</summary>
+    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
+
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public void LookAt(Vector3 target)
+    {
+        if (target != Position)
+            Rotation = LookRotation(target - Position);
+    }
+
+    public void SetParent(Transform? parent, bool keepWorldPlace = true)
+    {
+        if (ReferenceEquals(parent, Parent))
+            return;
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (ReferenceEquals(above, this))
+                throw new ArgumentException($"{Object.Path} can't hang on its own child {parent!.Object.Name}.");
+        }
+        var (position, rotation, scale) = (Position, Rotation, Scale);
+        bool wasActive = Object.ActiveInHierarchy;
+        Parent?._children.Remove(this);
+        Parent = parent;
+        if (parent is null)
+        {
+            Object.Scene.Roots.Add(Object);
+        }
+        else
+        {
+            Object.Scene.Roots.Remove(Object);
+            parent._children.Add(this);
+            Scenes.Move(Object, parent.Object.Scene);
+        }
+        if (keepWorldPlace)
+        {
+            var size = parent?.Scale ?? Vector3.One;
+            _localScale = new(Ratio(scale.X, size.X), Ratio(scale.Y, size.Y), Ratio(scale.Z, size.Z));
+            Rotation = rotation;
+            Position = position;
+        }
+        Moved();
+        ParentChanged();
+        if (Object.IsAwake && wasActive != Object.ActiveInHierarchy)
+            Object.RefreshTree();
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent is null ? Object.Scene.Roots.IndexOf(Object) : Parent._children.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                Object.Scene.Roots.Remove(Object);
+                Object.Scene.Roots.Insert(Math.Clamp(value, 0, Object.Scene.Roots.Count), Object);
+                return;
+            }
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Parent.ChildrenChanged();
+        }
+    }
+
+    /// <summary>A child by its name, or further down by a path such as "charge/EndParticlePosition". Inactive ones count.</summary>
+    public Transform? Find(string path)
+    {
+        var at = this;
+        foreach (string name in path.Split('/'))
+        {
+            at = at._children.Find(child => child.Object.Name == name);
+            if (at is null)
+                return null;
+        }
+        return at;
+    }
+
+    internal void Detach()
+    {
+        var parent = Parent;
+        parent?._children.Remove(this);
+        parent?.ChildrenChanged();
+        IsDestroyed = true;
+    }
+
+    /// <summary>The place changed, here or above.</summary>
+    protected virtual void Moved()
+    {
+        Version++;
+        if (_stale)
+            return;
+        _stale = true;
+        foreach (var child in _children)
+            child.Moved();
+    }
+
+    protected virtual void ParentChanged() => Parent?.ChildrenChanged();
+
+    protected virtual void ChildrenChanged() { }
+
+    void Update()
+    {
+        if (!_stale)
+            return;
+        _stale = false;
+        if (Parent is null)
+        {
+            (_position, _rotation, _scale) = (_localPosition, _localRotation, _localScale);
+            return;
+        }
+        _position = Parent.ToWorld(_localPosition);
+        _rotation = Quaternion.Normalize(Parent.Rotation * _localRotation);
+        _scale = Parent.Scale * _localScale;
+    }
+
+    static float Ratio(float whole, float part) => part == 0 ? 0 : whole / part;
+}

@@ -1,0 +1,134 @@
+namespace Engine;
+
+/// <summary>A running routine. Once it has ended, its handle does nothing.</summary>
+public sealed class Routine
+{
+    readonly Component _owner;
+    readonly IEnumerator<Wait> _steps;
+    Wait _wait;
+    long _due;
+    bool _running;
+
+    internal Routine(Component owner, IEnumerator<Wait> steps) => (_owner, _steps) = (owner, steps);
+
+    public bool HasEnded { get; private set; }
+
+    internal static Routine Ended(Component owner, IEnumerator<Wait> steps) => new(owner, steps) { HasEnded = true };
+
+    public void Stop()
+    {
+        if (HasEnded)
+            return;
+        HasEnded = true;
+        // A routine that stops itself finishes its running stretch first.
+        if (!_running)
+            Finish();
+    }
+
+    internal void Advance()
+    {
+        _running = true;
+        bool more = false;
+        try
+        {
+            more = _steps.MoveNext();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, _owner);
+        }
+        _running = false;
+        if (HasEnded || !more)
+        {
+            HasEnded = true;
+            Finish();
+            return;
+        }
+        _wait = _steps.Current;
+        _due = _wait.What switch
+        {
+            Wait.Kind.Seconds => Clock.TicksAfter(_wait.Amount),
+            Wait.Kind.Real => Clock.RealTicks + Clock.Ticks(_wait.Amount),
+            _ => 0,
+        };
+    }
+
+    internal bool IsReady(Wait.Kind phase)
+    {
+        if (HasEnded)
+            return false;
+        if (phase != Wait.Kind.Frame)
+            return _wait.What == phase;
+        return _wait.What switch
+        {
+            Wait.Kind.Frame => true,
+            Wait.Kind.Seconds => Clock.GameTicks >= _due,
+            Wait.Kind.Real => Clock.RealTicks >= _due,
+            Wait.Kind.Until => Asks((Func<bool>)_wait.For!),
+            Wait.Kind.Routine => ((Routine)_wait.For!).HasEnded,
+            Wait.Kind.Task => ((Task)_wait.For!).IsCompleted,
+            _ => false,
+        };
+    }
+
+    bool Asks(Func<bool> test)
+    {
+        try
+        {
+            return test();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, _owner);
+            Stop();
+            return false;
+        }
+    }
+
+    void Finish()
+    {
+        _owner.Disown(this);
+        try
+        {
+            _steps.Dispose();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, _owner);
+        }
+    }
+}
+
+/// <summary>Runs all routines, in the order in which they were started.</summary>
+static class Routines
+{
+    static readonly List<Routine> All = [];
+
+    public static Routine Start(Component owner, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(owner, steps);
+        owner.Own(routine);
+        routine.Advance();
+        if (!routine.HasEnded)
+            All.Add(routine);
+        return routine;
+    }
+
+    public static void Run(Wait.Kind phase)
+    {
+        int count = All.Count;
+        for (int i = 0; i < count && i < All.Count; i++)
+        {
+            if (All[i].IsReady(phase))
+                All[i].Advance();
+        }
+        All.RemoveAll(static routine => routine.HasEnded);
+    }
+
+    public static void Reset()
+    {
+        foreach (var routine in All.ToArray())
+            routine.Stop();
+        All.Clear();
+    }
+}

@@ -1,0 +1,172 @@
+namespace Engine;
+
+/// <summary>What the program or a test hands to the engine at the start.</summary>
+public sealed class WorldSettings
+{
+    /// <summary>Where saved files lie. None: a new temporary folder.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>Seed of the unseeded draws. None: different every time.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>The device's clock at the start.</summary>
+    public DateTime Utc { get; init; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+}
+
+/// <summary>
+/// Everything that runs. One call steps it all; the window calls it with the machine's time, a test with its own.
+/// There is one world per process. Starting it anew forgets the old one.
+/// </summary>
+public static class World
+{
+    static readonly CallList Frames = new(Callbacks.Frame, static component => component.RunFrame());
+    static readonly CallList LateFrames = new(Callbacks.LateFrame, static component => component.RunLateFrame());
+    static readonly CallList PhysicsSteps = new(Callbacks.PhysicsStep, static component => component.RunPhysicsStep());
+    static readonly List<Component> Unstarted = [];
+    static readonly List<Func<TimeSpan, bool>> Writers = [];
+
+    public static string DataFolder { get; private set; } = "";
+
+    /// <summary>True once the game has asked the program to end.</summary>
+    public static bool WantsToQuit { get; set; }
+
+    /// <summary>Draws the frame. Set by a program with a window; none in a test.</summary>
+    public static Action? Draw { get; set; }
+
+    /// <summary>Starts a world that ends without saving when it is disposed of.</summary>
+    public static IDisposable Start(WorldSettings? settings = null)
+    {
+        settings ??= new();
+        Reset();
+        DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
+        Directory.CreateDirectory(DataFolder);
+        Clock.Reset(settings.Utc, settings.Zone);
+        Dice.Reset(settings.Seed);
+        Preferences.Open(Path.Combine(DataFolder, "preferences"));
+        return new Ending(settings.DataFolder is null ? DataFolder : null);
+    }
+
+    /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
+    public static void Step(double seconds)
+    {
+        Clock.Advance(seconds);
+        Scenes.Change();
+        Input.BeginFrame();
+        StartNewcomers();
+        while (Clock.NextStep())
+        {
+            PhysicsSteps.Call();
+            Crowd.Step();
+            Space.Step();
+            Routines.Run(Wait.Kind.Physics);
+            StartNewcomers();
+        }
+        Frames.Call();
+        Routines.Run(Wait.Kind.Frame);
+        MainThread.Run();
+        Animators.Step();
+        Tweens.Step();
+        ParticleSystems.Step();
+        StartNewcomers();
+        LateFrames.Call();
+        CameraDirector.Step();
+        Graveyard.Bury();
+        Layout.Run();
+        Sound.Step();
+        Draw?.Invoke();
+        Routines.Run(Wait.Kind.EndOfFrame);
+    }
+
+    /// <summary>Steps through this much time in frames of a sixtieth of a second, or of another length.</summary>
+    public static void Advance(double seconds, double frame = 1 / 60.0)
+    {
+        for (long left = Clock.Ticks(seconds), length = (long)Math.Round(frame * 1e7); left > 0; left -= length)
+            Step(Math.Min(left, length) / 1e7);
+    }
+
+    /// <summary>The window was minimised or the machine fell asleep, or is back.</summary>
+    public static void Pause(bool paused)
+    {
+        foreach (var component in Scenes.FindAll<Component>())
+            component.RunPaused(paused);
+        if (paused)
+            Preferences.Flush();
+    }
+
+    /// <summary>Work on other threads that must be done before the program ends, such as writing a file.</summary>
+    public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
+
+    /// <summary>Every component hears of it, then writers get their time, then the preference store reaches the disk.</summary>
+    public static void Quit()
+    {
+        foreach (var component in Scenes.FindAll<Component>())
+            component.RunQuitting();
+        foreach (var finish in Writers)
+        {
+            if (!finish(TimeSpan.FromSeconds(10)))
+                Log.Error("A file was still being written when the program had to end.");
+        }
+        Preferences.Flush();
+    }
+
+    internal static void Enlist(Component component, bool isNew)
+    {
+        if (isNew && (component.Wanted & Callbacks.Started) != 0)
+            Unstarted.Add(component);
+        Frames.Add(component);
+        LateFrames.Add(component);
+        PhysicsSteps.Add(component);
+    }
+
+    internal static void Dismiss(Component component)
+    {
+        Frames.Remove(component);
+        LateFrames.Remove(component);
+        PhysicsSteps.Remove(component);
+    }
+
+    static void StartNewcomers()
+    {
+        for (int i = 0; i < Unstarted.Count; i++)
+            Unstarted[i].RunStarted();
+        Unstarted.Clear();
+    }
+
+    static void Reset()
+    {
+        Scenes.Reset();
+        Construction.Reset();
+        Graveyard.Reset();
+        Routines.Reset();
+        Frames.Clear();
+        LateFrames.Clear();
+        PhysicsSteps.Clear();
+        Unstarted.Clear();
+        Writers.Clear();
+        MainThread.Reset();
+        Input.Reset();
+        Space.Reset();
+        Crowd.Reset();
+        Animators.Reset();
+        Tweens.Reset();
+        ParticleSystems.Reset();
+        CameraDirector.Reset();
+        Layout.Reset();
+        Sound.Reset();
+        WantsToQuit = false;
+        Draw = null;
+    }
+
+    sealed class Ending(string? temporaryFolder) : IDisposable
+    {
+        public void Dispose()
+        {
+            Reset();
+            Preferences.Close();
+            if (temporaryFolder is not null && Directory.Exists(temporaryFolder))
+                Directory.Delete(temporaryFolder, recursive: true);
+        }
+    }
+}
