@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>A skill that works by being learned.</summary>
+public class Attack_Passive_SO : Attack_Base_SO
+{
+    public StatType statType;
+    public float passiveBuffPercentage;
+    public float percentageIncreaseOnLevelUp;
+
+    /// <summary>Every hero of the party has it, as long as this one is in it.</summary>
+    public bool applyToAllParty;
+
+    public StatType StatType => statType;
+    public float PassiveBuffPercentage => passiveBuffPercentage;
+    public float PercentageIncreaseOnLevelUp => percentageIncreaseOnLevelUp;
+    public bool ApplyToAllParty => applyToAllParty;
+}

@@ -1,0 +1,91 @@
+namespace Game;
+
+public sealed class CharacterLevelData
+{
+    public int currentLevel = 1;
+
+    /// <summary>Gathered since the last level.</summary>
+    public float currentXpAmount;
+    public int requiredXpAmountToLevelUp;
+    public int maxLevel;
+}
+
+/// <summary>A hero.</summary>
+public class Character_Data
+{
+    /// <summary>Unique among the player's heroes.</summary>
+    public int characterId;
+    public CharacterClass characterClass;
+    public CharacterLevelData levelData = new();
+
+    /// <summary>Not spent yet.</summary>
+    public int skillPoints = 1;
+
+    /// <summary>Completed dungeons when the hero was found, plus 1.</summary>
+    public float stageCharacterCreatedAt = 1;
+
+    /// <summary>First name and surname with a line break between them.</summary>
+    public string characterName;
+    public Rarity characterRarity;
+
+    /// <summary>Place in the list of looks, from 1.</summary>
+    public int modularCharacterId;
+    public int skillResetUsedAmount;
+
+    /// <summary>One for each kind of training.</summary>
+    public List<Upgrade> upgrades = [];
+
+    /// <summary>One for each kind of stat.</summary>
+    public List<Stat> stats = [];
+
+    /// <summary>The whole skill tree, learned or not.</summary>
+    public List<Skill_Data> skillDatas = [];
+
+    /// <summary>Four slots, the last one for the ultimate.</summary>
+    public List<Skill_Data?> selectedSkills = [null, null, null, null];
+    public List<Skill_Data> activePassiveSkills = [];
+    public List<Skill_Data> passiveSkillsFromOtherPartyMembers = [];
+    public CharacterEquippedItems equippedItems = new();
+
+    public int CharacterId => characterId;
+    public CharacterClass CharacterClass => characterClass;
+
+    public void SetCharacterId(int id) => characterId = id;
+
+    public double GetStatValue(StatType statType)
+    {
+        foreach (var stat in stats)
+        {
+            if (stat.statType == statType)
+                return stat.value;
+        }
+        throw new InvalidOperationException($"{characterName} has no {statType}; give the hero its stats first.");
+    }
+
+    /// <summary>The power that heroes of this rarity start from.</summary>
+    public double GetBaseHeroPower() => EventManager.GetBaseHeroPower(this);
+
+    /// <summary>The one number that heroes are compared by, always whole.</summary>
+    public double GetHeroPower()
+    {
+        double power = 0;
+        foreach (var stat in stats)
+            power += stat.statType == StatType.Health ? stat.value / 10 : stat.value;
+
+        // Each skill adds to what those before it have made of the stats.
+        foreach (var skill in skillDatas)
+            power += power / 100 * skill.skillLevel;
+
+        double percent = power / 100;
+        power += percent * RetireValue(0) / 7;
+        power += percent * RetireValue(3) / 12;
+        power += percent * RetireValue(6) / 3;
+        power += percent * RetireValue(9) * .25;
+        power += percent * RetireValue(10) / 10;
+        power += percent * RetireValue(14) / 3;
+        power += percent * RetireValue(16) / 3;
+        return (int)power;
+
+        static double RetireValue(int id) => EventManager.GetRetireUpgradeValue(id, -1);
+    }
+}

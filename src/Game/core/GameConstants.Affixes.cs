@@ -1,0 +1,52 @@
+namespace Game;
+
+partial class GameConstants
+{
+    /// <summary>Never rolled.</summary>
+    const int ReservedAffix = 1;
+
+    /// <summary>An ordinary affix that fits the item, by chance. None when none fits: the item goes without.</summary>
+    public ItemStatBonusSO_Base? GetRandomItemBonusStat(Item item)
+    {
+        var fitting = itemStatBonusSO_Bases.FindAll(affix => affix is not ItemStatBonusMythicSO && Fits(affix, item));
+        return fitting.Count > 0 ? Dice.Pick(fitting) : null;
+    }
+
+    /// <summary>A mythic affix that fits the item. One that was made for this very item comes before all others.</summary>
+    public ItemStatBonusSO_Base? GetRandomItemBonusStatMythic(Item item)
+    {
+        var fitting = itemStatBonusSO_Bases.FindAll(affix => affix is ItemStatBonusMythicSO && IsAllowedOn(affix, item) && Fits(affix, item));
+        foreach (var affix in fitting)
+            CustomDebug.Log($"[GameConstants] GetRandomItemBonusStatMythic: {affix.Name} is valid for item {item.Name}");
+
+        if (fitting.Find(affix => affix.onlyApplyToSpecificItems) is { } own)
+        {
+            CustomDebug.Log("[GameConstants] GetRandomItemBonusStatMythic: "
+                + $"Found a bonus stat that only applies to specific items for item {item.Name}");
+            return own;
+        }
+        return fitting.Count > 0 ? Dice.Pick(fitting) : null;
+    }
+
+    /// <summary>The affix with this id.</summary>
+    internal ItemStatBonusSO_Base? FindAffix(int id)
+    {
+        foreach (var affix in itemStatBonusSO_Bases)
+        {
+            if (affix.id == id)
+                return affix;
+        }
+        return null;
+    }
+
+    static bool IsAllowedOn(ItemStatBonusSO_Base affix, Item item) =>
+        !affix.onlyApplyToSpecificItems || affix.onlyOnSpecificItemIds.Contains(item.Definition.id);
+
+    static bool Fits(ItemStatBonusSO_Base affix, Item item) =>
+        affix.id != ReservedAffix
+        && (affix.itemTypes.Count == 0 || affix.itemTypes.Contains(ItemType.NA)
+            || affix.itemTypes.Contains(MyTools.Instance.GetItemType(item.Category)))
+        && (affix.elementTypeRequired == ElementType.NA
+            || (item.HasAttribute("ElementType") && item.Get<ElementType>("ElementType") == affix.elementTypeRequired))
+        && (affix.characterClass == CharacterClass.NA || affix.characterClass == item.Get<CharacterClass>("CharacterClass"));
+}

@@ -1,0 +1,27 @@
+namespace Game;
+
+/// <summary>One of a hero's stats.</summary>
+public sealed class Stat(StatType type, double value)
+{
+    public StatType statType = type;
+    public double value = value;
+
+    public StatType StatEnum => statType;
+    public double Value { get => value; set => this.value = value; }
+}
+
+/// <summary>How far a hero has trained one stat. An item's enhancement is something else.</summary>
+public sealed class Upgrade(int upgradeLevel, UpgradeType upgradeType)
+{
+    public UpgradeType upgradeType = upgradeType;
+    public CurrencyType currencyType = CurrencyType.Gold;
+    public int upgradeLevel = upgradeLevel;
+    public double upgradePrice = 10;
+    public double value;
+
+    public UpgradeType UpgradeType => upgradeType;
+    public CurrencyType CurrencyType => currencyType;
+    public int UpgradeLevel { get => upgradeLevel; set => upgradeLevel = value; }
+    public double UpgradePrice { get => upgradePrice; set => upgradePrice = value; }
+    public double Value { get => value; set => this.value = value; }
+}

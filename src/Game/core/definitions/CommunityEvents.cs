@@ -1,0 +1,56 @@
+namespace Game;
+
+/// <summary>Something that all players work on together.</summary>
+public class CommunityEvent_SO : DataAsset
+{
+    /// <summary>For whoever writes events; players read the localized name.</summary>
+    public string communityEventName;
+    public int eventId;
+
+    /// <summary>What counts for the event. A random island or people adds its number.</summary>
+    public int progressionId;
+    public bool randomizeIsland;
+    public bool randomizeEnemyRace;
+
+    public int EventId => eventId;
+    public int ProgressionId => progressionId;
+    public bool RandomizeIsland => randomizeIsland;
+    public bool RandomizeEnemyRace => randomizeEnemyRace;
+
+    public string GetNameKey() => $"CommunityEvent_{eventId}_Name";
+
+    public string GetShortExplanationKey() => $"CommunityEvent_{eventId}_ShortExplanation";
+
+    public string GetContributionExplanationKey() => $"CommunityEvent_{eventId}_ContributionExplanation";
+
+    public string GetExplanationKey(int explanationIndex) => $"CommunityEvent_{eventId}_Explanation_{explanationIndex}";
+}
+
+/// <summary>What everybody gets who took part in a successful event.</summary>
+public class CommunityEventReward_SO : DataAsset
+{
+    public int rewardId;
+    public string rewardNameKey;
+    public string rewardExplanationKey;
+
+    /// <summary>Money, or the bonus of a timed reward.</summary>
+    public double rewardAmount;
+
+    /// <summary>How long it can be claimed or works after the event.</summary>
+    public int rewardDurationInHours;
+
+    public CommunityEventRewardType rewardType;
+    public CurrencyType rewardCurrencyType;
+    public Pack_Random_SO? pack;
+    public CommunityEventRewardTypeTimed timedRewardType;
+
+    public int RewardId => rewardId;
+    public string RewardNameKey => rewardNameKey;
+    public string RewardExplanationKey => rewardExplanationKey;
+    public double RewardAmount => rewardAmount;
+    public int RewardDurationInHours => rewardDurationInHours;
+    public CommunityEventRewardType RewardType => rewardType;
+    public CurrencyType RewardCurrencyType => rewardCurrencyType;
+    public Pack_Random_SO? Pack => pack;
+    public CommunityEventRewardTypeTimed TimedRewardType => timedRewardType;
+}

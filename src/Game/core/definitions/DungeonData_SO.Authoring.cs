@@ -1,0 +1,42 @@
+namespace Game;
+
+// First values for a new dungeon, to start from when the content is written.
+partial class DungeonData_SO
+{
+    public void SetDifficulty(float difficulty) => dungeonDifficulty = difficulty;
+
+    /// <summary>A curve that grows a little faster than the campaign gets longer.</summary>
+    public void SetDifficultyWithId() => dungeonDifficulty = id * .5f * (id / 15f + 1);
+
+    /// <summary>About half a level per dungeon.</summary>
+    public void SetItemDropLevelFromIndex()
+    {
+        int index = GlobalVariables.Instance.GetDungeonIndexFromId(id), level = index + index / 10 + 1;
+        itemLevelToDrop = level < 2 ? 1 : level / 2;
+    }
+
+    /// <summary>Two to four types of items for each rarity that can drop.</summary>
+    public void SetItemCategoriesToDropRandomly()
+    {
+        itemCategoriesToDropInDungeons.Clear();
+        foreach (var (rarity, percentage) in dropPercentageSO.dropRateDict.Select(row => (row.rarity, row.dropPercentage)))
+        {
+            if (percentage == 0)
+                continue;
+            var category = new ItemCategoriesToDropInDungeon { rarity = rarity };
+            for (int left = Dice.Range(2, 5); left > 0;)
+            {
+                var type = (ItemType)Dice.Range((int)ItemType.Helm, (int)ItemType.Misc + 1);
+                if (category.itemTypes.Contains(type))
+                    continue;
+                category.itemTypes.Add(type);
+                left--;
+            }
+            itemCategoriesToDropInDungeons.Add(category);
+        }
+    }
+
+    /// <summary>Progress without any invasion.</summary>
+    public void LoadDungeonDataForDebug(bool isUnlocked, bool isBeforeDungeonUnlocked, bool isCompleted) =>
+        LoadDungeonData(isUnlocked, isBeforeDungeonUnlocked, isCompleted, null);
+}

@@ -1,0 +1,59 @@
+namespace Game;
+
+partial class DungeonData_SO
+{
+    /// <summary>So many dungeons at the start of the campaign are spared from the remote multiplier.</summary>
+    const int GentleDungeons = 8;
+
+    /// <summary>How hard the dungeon is now.</summary>
+    public float DungeonDifficulty
+    {
+        get
+        {
+            var invasion = InvasionModeData;
+            float difficulty = invasion.isInInvasionMode ? invasion.difficulty : AuthoredOrRemoteDifficulty;
+            return IsMultiplied(invasion) ? difficulty * Multiplier : difficulty;
+        }
+    }
+
+    float AuthoredOrRemoteDifficulty => EventManager.GetDungeonDifficultyFromRemote(id) is var remote and not 0 ? remote : dungeonDifficulty;
+
+    bool IsGentle => GlobalVariables.Instance.GetDungeonIndexFromId(id) < GentleDungeons;
+
+    static float Multiplier => (float)RemoteConfigManager.GetRemoteValue("DifficultyMultiplier", 1.0);
+
+    public float GetDifficulty() => DungeonDifficulty;
+
+    /// <summary>How hard it would be without any invasion.</summary>
+    public float GetRealDifficulty() =>
+        RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
+
+    /// <summary>The number that players see. The first dungeons begin higher, so that the very first number looks like one.</summary>
+    public int GetVisualDifficulty()
+    {
+        int start = id switch
+        {
+            0 => 80,
+            1 or 2 => 130,
+            3 => 140,
+            500 or < 35 => 200,
+            _ => 0,
+        };
+        return start + (int)((Invasion?.difficulty ?? dungeonDifficulty) * 50);
+    }
+
+    /// <summary>Experience of a run for the whole party, before bonuses.</summary>
+    public float GetEarnedXpAmount()
+    {
+        bool isFirstTier = EventManager.GetInvasionTier() == 1;
+        float difficulty = isFirstTier ? dungeonDifficulty : GlobalVariables.Instance.allDungeons[^1].GetRealDifficulty();
+        return MathF.Sqrt(MathF.Sqrt(difficulty)) * (isFirstTier && id <= 7 ? 350 : 250);
+    }
+
+    bool IsMultiplied(DungeonInvasionModeData invasion)
+    {
+        if (!RemoteConfigManager.IsRemoteConfigReady)
+            return false;
+        return !IsGentle || (EventManager.GetInvasionTier() == 1 ? invasion.IsInvadedInCurrentTier : invasion.isInInvasionMode);
+    }
+}

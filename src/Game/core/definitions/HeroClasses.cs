@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>A hero class.</summary>
+public class Character_Class_Data_SO : DataAsset
+{
+    // For whoever writes the class; no rule reads them.
+    public int classId;
+    public string className;
+
+    public CharacterClass characterClass;
+
+    /// <summary>Address of the model that is dressed with the hero's looks and armour.</summary>
+    public string classPrefabAddressable;
+
+    /// <summary>The fighter that stands in a dungeon.</summary>
+    public Template classInGameObj;
+
+    public CharacterClass CharacterClass => characterClass;
+    public string ClassPrefabAddressable => classPrefabAddressable;
+    public Template ClassInGameObj => classInGameObj;
+}
+
+public class Character_Classes_SO : DataAsset
+{
+    public List<Character_Class_Data_SO> classDatas = [];
+
+    public List<Character_Class_Data_SO> ClassDatas => classDatas;
+}
+
+/// <summary>What a hero class can wear, in the order of the slots on the screen.</summary>
+public class CharacterEquipmentSlots_SO : DataAsset
+{
+    public CharacterClass characterClass;
+    public List<EquipmentSlotType> equipmentSlots = [];
+
+    public CharacterClass CharacterClass => characterClass;
+    public List<EquipmentSlotType> EquipmentSlots => equipmentSlots;
+}
+
+/// <summary>A stat, explained.</summary>
+public class Stat_SO : DataAsset
+{
+    public string statName;
+    public StatType statEnum;
+    public double baseStatValue;
+    public string statDescription;
+
+    public string StatName => statName;
+    public double BaseStatValue => baseStatValue;
+}

@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>One quest of the main line: win a dungeon.</summary>
+public class MainQuest_SO : DataAsset
+{
+    public string questName;
+    public string questExplanation;
+
+    /// <summary>The dungeon to win. Its difficulty also sets the gold.</summary>
+    public int dungeonId;
+
+    /// <summary>Saves and texts refer to it.</summary>
+    public int questId;
+
+    // The reward: any of diamonds, gold, items by name and a new hero.
+    public bool reward_Gem;
+    public double gemAmount;
+    public bool reward_Gold;
+    public bool rewardItems;
+    public List<string> itemNames = [];
+    public bool rewardCharacter;
+    public Rarity rarity;
+    public CharacterClass characterClass;
+
+    /// <summary>Place in the line, set when the game starts.</summary>
+    [NonSerialized] public int index;
+
+    public int DungeonId => dungeonId;
+    public int QuestId => questId;
+    public bool Reward_Gem => reward_Gem;
+    public double GemAmount => gemAmount;
+    public bool Reward_Gold => reward_Gold;
+    public bool RewardItems => rewardItems;
+    public List<string> ItemNames => itemNames;
+    public bool RewardCharacter => rewardCharacter;
+    public Rarity Rarity => rarity;
+    public CharacterClass CharacterClass => characterClass;
+    public int Index { get => index; set => index = value; }
+
+    public double GoldAmount => CalculateGoldAmountToReward();
+
+    /// <summary>Follows the dungeon's difficulty, also while it is invaded.</summary>
+    public double CalculateGoldAmountToReward()
+    {
+        var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)
+            ?? throw new ContentException($"{Name}: there is no dungeon {dungeonId} in the campaign; name one that there is.");
+        return RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * ((dungeon.DungeonDifficulty * .25f + 1) * 6) * 50;
+    }
+
+    public string GetQuestNameKey() => $"Quest_{questId}_Name";
+
+    public string GetQuestExplanationKey() => $"Quest_{questId}_Explanation";
+}

@@ -1,0 +1,87 @@
+namespace Game;
+
+// Events of fighters and their numbers.
+public static partial class EventManager
+{
+    /// <summary>A miniboss or boss has engaged the party.</summary>
+    public static void ActivateBossHealthBar(Enemy_Base character) => Required(OnActivateBossHealthBar)(character);
+    public static ActivateBossHealthBarAction? OnActivateBossHealthBar;
+    public delegate void ActivateBossHealthBarAction(Enemy_Base character);
+
+    /// <summary>A timed affix raises a stat until it is removed again.</summary>
+    public static void AddTimedItemBonusStatToStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
+        Required(OnAddTimedItemBonusStatToStat)(stat, character, bonusAmount, isPercentage);
+    public static AddTimedItemBonusStatToStatAction? OnAddTimedItemBonusStatToStat;
+    public delegate void AddTimedItemBonusStatToStatAction(StatType stat, Character_Data character, float bonusAmount, bool isPercentage);
+
+    public static void CalculateCharacterStats(Character_Data character) => Required(OnCalculateCharacterStats)(character);
+    public static CalculateCharacterStatsAction? OnCalculateCharacterStats;
+    public delegate void CalculateCharacterStatsAction(Character_Data character);
+
+    /// <summary>Recalculates a single stat.</summary>
+    public static void CalculateCharactersStat(StatType stat, Character_Data character) =>
+        Required(OnCalculateCharactersStat)(stat, character);
+    public static CalculateCharactersStatAction? OnCalculateCharactersStat;
+    public delegate void CalculateCharactersStatAction(StatType stat, Character_Data character);
+
+    /// <summary>The enemy's model is there and it can be moved.</summary>
+    public static void EnemySpawned(Enemy_Base enemy) => OnEnemySpawned?.Invoke(enemy);
+    public static EnemySpawnedAction? OnEnemySpawned;
+    public delegate void EnemySpawnedAction(Enemy_Base enemy);
+
+    /// <summary>The power that heroes of this rarity start from.</summary>
+    public static double GetBaseHeroPower(Character_Data character) => Required(OnGetBaseHeroPower)(character);
+    public static GetBaseHeroPowerAction? OnGetBaseHeroPower;
+    public delegate double GetBaseHeroPowerAction(Character_Data character);
+
+    /// <summary>The stat as it would be with this item in the slot; with none, as if the slot were empty.</summary>
+    public static double GetCharacterStatForCompare(Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType) =>
+        Required(OnGetCharacterStatForCompare)(character, item, slotType, statType);
+    public static GetCharacterStatForCompareAction? OnGetCharacterStatForCompare;
+    public delegate double GetCharacterStatForCompareAction(
+        Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType);
+
+    /// <summary>The stat as it would be after one more step of training.</summary>
+    public static double GetStatValueAfterUpgrade(Character_Data characterData, StatType statType) =>
+        Required(OnGetStatValueAfterUpgrade)(characterData, statType);
+    public static GetStatValueAfterUpgradeAction? OnGetStatValueAfterUpgrade;
+    public delegate double GetStatValueAfterUpgradeAction(Character_Data characterData, StatType statType);
+
+    /// <summary>Raised after the hero is marked as dead.</summary>
+    public static void HeroDied(SceneObject hero) => Required(OnHeroDied)(hero);
+    public static HeroDiedAction? OnHeroDied;
+    public delegate void HeroDiedAction(SceneObject hero);
+
+    /// <summary>Makes a hero won during play ready. Without a list it wears what its class starts with.</summary>
+    public static void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear) =>
+        Required(OnInitCharacterAfterGameStarted)(character_SO, itemsToWear);
+    public static InitCharacterAfterGameStartedAction? OnInitCharacterAfterGameStarted;
+    public delegate void InitCharacterAfterGameStartedAction(Character_Data character_SO, List<uint>? itemsToWear);
+
+    /// <summary>Makes a hero of another player ready to be looked at.</summary>
+    public static void InitCharacterForInspection(Character_Data character_SO) => Required(OnInitCharacterForInspection)(character_SO);
+    public static InitCharacterForInspectionAction? OnInitCharacterForInspection;
+    public delegate void InitCharacterForInspectionAction(Character_Data character_SO);
+
+    /// <summary>Makes a hero on sale ready. Without a list it wears what its class starts with.</summary>
+    public static void InitCharacterForPurchase(Character_Data character_SO, List<uint>? itemsToWear) =>
+        Required(OnInitCharacterForPurchase)(character_SO, itemsToWear);
+    public static InitCharacterForPurchaseAction? OnInitCharacterForPurchase;
+    public delegate void InitCharacterForPurchaseAction(Character_Data character_SO, List<uint>? itemsToWear);
+
+    public static void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
+        Required(OnRemoveTimedItemBonusStatFromStat)(stat, character, bonusAmount, isPercentage);
+    public static RemoveTimedItemBonusStatFromStatAction? OnRemoveTimedItemBonusStatFromStat;
+    public delegate void RemoveTimedItemBonusStatFromStatAction(
+        StatType stat, Character_Data character, float bonusAmount, bool isPercentage);
+
+    /// <summary>The hero's ultimate is fully charged.</summary>
+    public static void UltimateReady(Character_Data characterData) => OnUltimateReady?.Invoke(characterData);
+    public static UltimateReadyAction? OnUltimateReady;
+    public delegate void UltimateReadyAction(Character_Data characterData);
+
+    /// <summary>Asks the hero's fighter to use it; <see cref="UltimateUsed"/> tells that it did.</summary>
+    public static void UseUltimate(Character_Data character, Skill_Data skillData) => OnUseUltimate?.Invoke(character, skillData);
+    public static UseUltimateAction? OnUseUltimate;
+    public delegate void UseUltimateAction(Character_Data character, Skill_Data skillData);
+}

@@ -1,0 +1,111 @@
+namespace Game;
+
+// Events of sign-in, community events and the cloud save.
+public static partial class EventManager
+{
+    public static void ClearedInvasionDungeon(int dungeonId) => Required(OnClearedInvasionDungeon)(dungeonId);
+    public static ClearedInvasionDungeonAction? OnClearedInvasionDungeon;
+    public delegate void ClearedInvasionDungeonAction(int dungeonId);
+
+    /// <summary>The player's account has answered.</summary>
+    public static void CloudSaveAccountReady(Status status) => OnCloudSaveAccountReady?.Invoke(status);
+    public static CloudSaveAccountReadyAction? OnCloudSaveAccountReady;
+    public delegate void CloudSaveAccountReadyAction(Status status);
+
+    public static void CommunityEventChanged(int id) => Required(OnCommunityEventChanged)(id);
+    public static CommunityEventChangedAction? OnCommunityEventChanged;
+    public delegate void CommunityEventChangedAction(int id);
+
+    public static void CommunityEventDataUpdated() => OnCommunityEventDataUpdated?.Invoke();
+    public static CommunityEventDataUpdatedAction? OnCommunityEventDataUpdated;
+    public delegate void CommunityEventDataUpdatedAction();
+
+    /// <summary>The player has seen how the last event ended.</summary>
+    public static void CommunityEventRewardPopupSeen() => Required(OnCommunityEventRewardPopupSeen)();
+    public static CommunityEventRewardPopupSeenAction? OnCommunityEventRewardPopupSeen;
+    public delegate void CommunityEventRewardPopupSeenAction();
+
+    public static bool DoesCommunityEventRewardHasRemainingTime() => Required(OnDoesCommunityEventRewardHasRemainingTime)();
+    public static DoesCommunityEventRewardHasRemainingTimeAction? OnDoesCommunityEventRewardHasRemainingTime;
+    public delegate bool DoesCommunityEventRewardHasRemainingTimeAction();
+
+    /// <summary>The held reward itself; its id is -1 for none.</summary>
+    public static ActiveReward GetActiveCommunityEventReward() => Required(OnGetActiveCommunityEventReward)();
+    public static GetActiveCommunityEventRewardAction? OnGetActiveCommunityEventReward;
+    public delegate ActiveReward GetActiveCommunityEventRewardAction();
+
+    /// <summary>Answers later, with none when the cloud holds no save.</summary>
+    public static void GetCloudSaveMetadata(Action<CloudSaveMetadata?> callback) => OnGetCloudSaveMetadata?.Invoke(callback);
+    public static GetCloudSaveMetadataAction? OnGetCloudSaveMetadata;
+    public delegate void GetCloudSaveMetadataAction(Action<CloudSaveMetadata?> callback);
+
+    public static double GetCommunityEventCompletedPercentage() => Required(OnGetCommunityEventCompletedPercentage)();
+    public static GetCommunityEventCompletedPercentageAction? OnGetCommunityEventCompletedPercentage;
+    public delegate double GetCommunityEventCompletedPercentageAction();
+
+    /// <summary>What an active reward adds: id 0 to gold, 1 to experience; 0 when it adds nothing.</summary>
+    public static double GetCommunityEventRewardBonusAmount(int id) => Required(OnGetCommunityEventRewardBonusAmount)(id);
+    public static GetCommunityEventRewardBonusAmountAction? OnGetCommunityEventRewardBonusAmount;
+    public delegate double GetCommunityEventRewardBonusAmountAction(int id);
+
+    public static TimeSpan GetCommunityEventRewardRemainingDuration() => Required(OnGetCommunityEventRewardRemainingDuration)();
+    public static GetCommunityEventRewardRemainingDurationAction? OnGetCommunityEventRewardRemainingDuration;
+    public delegate TimeSpan GetCommunityEventRewardRemainingDurationAction();
+
+    /// <summary>The party of the player being looked at.</summary>
+    public static List<Character_Data?> GetInspectedHeroes() => Required(OnGetInspectedHeroes)();
+    public static GetInspectedHeroesAction? OnGetInspectedHeroes;
+    public delegate List<Character_Data?> GetInspectedHeroesAction();
+
+    public static CommunityEventReward_SO? GetNextCommunityEventReward() => Required(OnGetNextCommunityEventReward)();
+    public static GetNextCommunityEventRewardAction? OnGetNextCommunityEventReward;
+    public delegate CommunityEventReward_SO? GetNextCommunityEventRewardAction();
+
+    /// <summary>The sign-in has ended, with a token if it went well.</summary>
+    public static void GooglePlayServicesLogin(Status status, string? token) => OnGooglePlayServicesLogin?.Invoke(status, token);
+    public static GooglePlayServicesLoginAction? OnGooglePlayServicesLogin;
+    public delegate void GooglePlayServicesLoginAction(Status status, string? token);
+
+    public static void IsGooglePlayServicesLoggedIn() => Required(OnIsGooglePlayServicesLoggedIn)();
+    public static IsGooglePlayServicesLoggedInAction? OnIsGooglePlayServicesLoggedIn;
+    public delegate void IsGooglePlayServicesLoggedInAction();
+
+    public static void LeaderboardNextRewardUpdated() => Required(OnLeaderboardNextRewardUpdated)();
+    public static LeaderboardNextRewardUpdatedAction? OnLeaderboardNextRewardUpdated;
+    public delegate void LeaderboardNextRewardUpdatedAction();
+
+    public static void LeaderboardResetComplete() => Required(OnLeaderboardResetComplete)();
+    public static LeaderboardResetCompleteAction? OnLeaderboardResetComplete;
+    public delegate void LeaderboardResetCompleteAction();
+
+    public static void LeaderboardResetStart() => Required(OnLeaderboardResetStart)();
+    public static LeaderboardResetStartAction? OnLeaderboardResetStart;
+    public delegate void LeaderboardResetStartAction();
+
+    public static void LoadCloudSave(Action<Status> callback) => OnLoadCloudSave?.Invoke(callback);
+    public static LoadCloudSaveAction? OnLoadCloudSave;
+    public delegate void LoadCloudSaveAction(Action<Status> callback);
+
+    /// <summary>The local save can't be read.</summary>
+    public static void LoadFailed() => OnLoadFailed?.Invoke();
+    public static OnLoadFailedAction? OnLoadFailed;
+    public delegate void OnLoadFailedAction();
+
+    public static void OpenGooglePlayLogin() => Required(OnOpenGooglePlayLogin)();
+    public static OpenGooglePlayLoginAction? OnOpenGooglePlayLogin;
+    public delegate void OpenGooglePlayLoginAction();
+
+    public static void ReturnToMainMenuFromPauseMenu() => OnReturnToMainMenuFromPauseMenu?.Invoke();
+    public static ReturnToMainMenuFromPauseMenuAction? OnReturnToMainMenuFromPauseMenu;
+    public delegate void ReturnToMainMenuFromPauseMenuAction();
+
+    /// <summary>Answers later. When nobody listens, there is no answer.</summary>
+    public static void SaveToCloud(Action<Status> callback) => OnSaveToCloud?.Invoke(callback);
+    public static SaveToCloudAction? OnSaveToCloud;
+    public delegate void SaveToCloudAction(Action<Status> callback);
+
+    /// <summary>Holds uploads back while the player decides which save to keep.</summary>
+    public static void SetIfShouldSaveToCloud(bool shouldSave) => OnSetIfShouldSaveToCloud?.Invoke(shouldSave);
+    public static SetIfShouldSaveToCloudAction? OnSetIfShouldSaveToCloud;
+    public delegate void SetIfShouldSaveToCloudAction(bool shouldSave);
+}

@@ -1,0 +1,184 @@
+namespace Game;
+
+// Events of heroes, items and the wallet.
+public static partial class EventManager
+{
+    /// <summary>Puts the item into the forge slot that is being filled.</summary>
+    public static void AddItemToCombine(Item item) => Required(OnAddItemToCombine)(item);
+    public static AddItemToCombineAction? OnAddItemToCombine;
+    public delegate void AddItemToCombineAction(Item item);
+
+    /// <summary>Puts the item into the reforge slot.</summary>
+    public static void AddItemToReforge(Item item) => Required(OnAddItemToReforge)(item);
+    public static AddItemToReforgeAction? OnAddItemToReforge;
+    public delegate void AddItemToReforgeAction(Item item);
+
+    public static void AddXp(Character_Data characterData, float amount) => Required(OnAddXp)(characterData, amount);
+    public static AddXpAction? OnAddXp;
+    public delegate void AddXpAction(Character_Data characterData, float amount);
+
+    /// <summary>Gold that went into levels which an older version still allowed.</summary>
+    public static double CalculateGoldSpentUpgradingItemAbove200(Item item) => Required(OnCalculateGoldSpentUpgradingItemAbove200)(item);
+    public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
+    public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
+
+    public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
+        Required(OnCharacterEquippedItemsChanged)(character, equipmentSlot);
+    public static CharacterEquippedItemsChangedAction? OnCharacterEquippedItemsChanged;
+    public delegate void CharacterEquippedItemsChangedAction(Character_Data character, EquipmentSlotType equipmentSlot);
+
+    /// <summary>A party slot has another hero, or none.</summary>
+    public static void CharacterInSelectedGroupChanged(Character_Data? characterData, int slotIndex) =>
+        Required(OnCharacterInSelectedGroupChanged)(characterData, slotIndex);
+    public static CharacterInSelectedGroupChangedAction? OnCharacterInSelectedGroupChanged;
+    public delegate void CharacterInSelectedGroupChangedAction(Character_Data? characterData, int slotIndex);
+
+    public static void CurrencyAmountChanged(CurrencyType type) => OnCurrencyAmountChanged?.Invoke(type);
+    public static CurrencyAmountChangedAction? OnCurrencyAmountChanged;
+    public delegate void CurrencyAmountChangedAction(CurrencyType type);
+
+    public static void DecreaseCurrency(CurrencyType type, double amount) => Required(OnDecreaseCurrency)(type, amount);
+    public static DecreaseCurrencyAction? OnDecreaseCurrency;
+    public delegate void DecreaseCurrencyAction(CurrencyType type, double amount);
+
+    public static double GetCharacterUpgradePrice(Upgrade upgrade, Character_Data characterData) =>
+        Required(OnGetCharacterUpgradePrice)(upgrade, characterData);
+    public static GetCharacterUpgradePriceAction? OnGetCharacterUpgradePrice;
+    public delegate double GetCharacterUpgradePriceAction(Upgrade upgrade, Character_Data characterData);
+
+    public static Currency GetCurrency(CurrencyType type) => Required(OnGetCurrency)(type);
+    public static GetCurrencyAction? OnGetCurrency;
+    public delegate Currency GetCurrencyAction(CurrencyType type);
+
+    /// <summary>The forge slot that is being filled; -1 before any was pressed.</summary>
+    public static int GetCurrentlySelectedCraftingIndex() => Required(OnGetCurrentlySelectedCraftingIndex)();
+    public static GetCurrentlySelectedCraftingIndexAction? OnGetCurrentlySelectedCraftingIndex;
+    public delegate int GetCurrentlySelectedCraftingIndexAction();
+
+    /// <summary>The stat as it would be one enhancement level higher.</summary>
+    public static int GetItemStatValuesForNextLevelUpgrade(Item item, StatType statType) =>
+        Required(OnGetItemStatValuesForNextLevelUpgrade)(item, statType);
+    public static GetItemStatValuesForNextLevelUpgradeAction? OnGetItemStatValuesForNextLevelUpgrade;
+    public delegate int GetItemStatValuesForNextLevelUpgradeAction(Item item, StatType statType);
+
+    public static RetireUpgrade? GetRetireUpgrade(int id) => Required(OnGetRetireUpgrade)(id);
+    public static GetRetireUpgradeAction? OnGetRetireUpgrade;
+    public delegate RetireUpgrade? GetRetireUpgradeAction(int id);
+
+    /// <summary>Price in Medals of this level; -1 stands for the current one.</summary>
+    public static double GetRetireUpgradeCost(int id, int level) => Required(OnGetRetireUpgradeCost)(id, level);
+    public static GetRetireUpgradeCostAction? OnGetRetireUpgradeCost;
+    public delegate double GetRetireUpgradeCostAction(int id, int level);
+
+    public static RetireUpgrade_SO? GetRetireUpgradeSO(int id) => Required(OnGetRetireUpgradeSO)(id);
+    public static GetRetireUpgradeSOAction? OnGetRetireUpgradeSO;
+    public delegate RetireUpgrade_SO? GetRetireUpgradeSOAction(int id);
+
+    /// <summary>What the upgrade gives at this level; -1 stands for the current one.</summary>
+    public static double GetRetireUpgradeValue(int id, int level) => Required(OnGetRetireUpgradeValue)(id, level);
+    public static GetRetireUpgradeValueAction? OnGetRetireUpgradeValue;
+    public delegate double GetRetireUpgradeValueAction(int id, int level);
+
+    public static List<RetireUpgrade> GetRetireUpgrades() => Required(OnGetRetireUpgrades)();
+    public static GetRetireUpgradesAction? OnGetRetireUpgrades;
+    public delegate List<RetireUpgrade> GetRetireUpgradesAction();
+
+    /// <summary>The four forge slots; an empty one holds none.</summary>
+    public static List<Item?>? GetSelectedItemsForCombine() => OnGetSelectedItemsForCombine?.Invoke();
+    public static GetSelectedItemsForCombineAction? OnGetSelectedItemsForCombine;
+    public delegate List<Item?>? GetSelectedItemsForCombineAction();
+
+    /// <summary>What the item's forge levels have cost.</summary>
+    public static double GetTotalCurrencySpentOnAnItemForCrafting(Item item) => Required(OnGetTotalCurrencySpentOnAnItemForCrafting)(item);
+    public static GetTotalCurrencySpentOnAnItemForCraftingAction? OnGetTotalCurrencySpentOnAnItemForCrafting;
+    public delegate double GetTotalCurrencySpentOnAnItemForCraftingAction(Item item);
+
+    /// <summary>Gold for one more enhancement level.</summary>
+    public static double GetUpgradeItemLevelPrice(Item item) => Required(OnGetUpgradeItemLevelPrice)(item);
+    public static GetUpgradeItemLevelPriceAction? OnGetUpgradeItemLevelPrice;
+    public delegate double GetUpgradeItemLevelPriceAction(Item item);
+
+    public static void IncreaseCurrency(CurrencyType type, double amount) => Required(OnIncreaseCurrency)(type, amount);
+    public static IncreaseCurrencyAction? OnIncreaseCurrency;
+    public delegate void IncreaseCurrencyAction(CurrencyType type, double amount);
+
+    public static void IncreaseRetireUpgradeLevel(int id) => Required(OnIncreaseRetireUpgradeLevel)(id);
+    public static IncreaseRetireUpgradeLevelAction? OnIncreaseRetireUpgradeLevel;
+    public delegate void IncreaseRetireUpgradeLevelAction(int id);
+
+    public static bool IsRetireUpgradeUnlockable(int id) => Required(OnIsRetireUpgradeUnlockable)(id);
+    public static IsRetireUpgradeUnlockableAction? OnIsRetireUpgradeUnlockable;
+    public delegate bool IsRetireUpgradeUnlockableAction(int id);
+
+    public static bool IsRetireUpgradeUnlocked(int id) => Required(OnIsRetireUpgradeUnlocked)(id);
+    public static IsRetireUpgradeUnlockedAction? OnIsRetireUpgradeUnlocked;
+    public delegate bool IsRetireUpgradeUnlockedAction(int id);
+
+    public static bool IsRetireUpgradeUpgradable(int id) => Required(OnIsRetireUpgradeUpgradable)(id);
+    public static IsRetireUpgradeUpgradableAction? OnIsRetireUpgradeUpgradable;
+    public delegate bool IsRetireUpgradeUpgradableAction(int id);
+
+    public static bool IsSkillUnlockable(Character_Data characterData, Skill_Data skillData) =>
+        Required(OnIsSkillUnlockable)(characterData, skillData);
+    public static IsSkillUnlockableAction? OnIsSkillUnlockable;
+    public delegate bool IsSkillUnlockableAction(Character_Data characterData, Skill_Data skillData);
+
+    /// <summary>The party stands in the main scene.</summary>
+    public static void MainSceneLoaded() => Required(OnMainSceneLoaded)();
+    public static MainSceneLoadedAction? OnMainSceneLoaded;
+    public delegate void MainSceneLoadedAction();
+
+    public static PackCharacterResult OpenPackCharacterRandom(Pack_Character_Random_SO pack) => Required(OnOpenPackCharacterRandom)(pack);
+    public static OpenPackCharacterRandomAction? OnOpenPackCharacterRandom;
+    public delegate PackCharacterResult OpenPackCharacterRandomAction(Pack_Character_Random_SO pack);
+
+    public static PackItemResult OpenPackItemRandom(Pack_Item_Random_SO pack) => Required(OnOpenPackItemRandom)(pack);
+    public static OpenPackItemRandomAction? OnOpenPackItemRandom;
+    public delegate PackItemResult OpenPackItemRandomAction(Pack_Item_Random_SO pack);
+
+    /// <summary>Derives damage, defence and health anew from base stats and enhancement.</summary>
+    public static void RecalculateItemStats(Item item) => Required(OnRecalculateItemStats)(item);
+    public static RecalculateItemStatsAction? OnRecalculateItemStats;
+    public delegate void RecalculateItemStatsAction(Item item);
+
+    public static void ResetSkillTree(Character_Data character) => Required(OnResetSkillTree)(character);
+    public static ResetSkillTreeAction? OnResetSkillTree;
+    public delegate void ResetSkillTreeAction(Character_Data character);
+
+    /// <summary>Fills value and price of a hero's training record.</summary>
+    public static void SetCharacterUpgradeValuesAtStart(Upgrade upgrade, Character_Data characterData) =>
+        Required(OnSetCharacterUpgradeValueAtStart)(upgrade, characterData);
+    public static SetCharacterUpgradeValuesAtStartAction? OnSetCharacterUpgradeValueAtStart;
+    public delegate void SetCharacterUpgradeValuesAtStartAction(Upgrade upgrade, Character_Data characterData);
+
+    /// <summary>Puts a learned passive skill into effect, for the whole party if it is of that kind.</summary>
+    public static void SetPassiveBonuses(Character_Data character, Skill_Data skillData, List<Character_Data?> charactersToApply) =>
+        Required(OnSetPassiveBonuses)(character, skillData, charactersToApply);
+    public static SetPassiveBonusesAction? OnSetPassiveBonuses;
+    public delegate void SetPassiveBonusesAction(Character_Data character, Skill_Data skillData, List<Character_Data?> charactersToApply);
+
+    public static void SetRequiredXpForNextLevelAtStart(Character_Data characterData) =>
+        Required(OnSetRequiredXpForNextLevelAtStart)(characterData);
+    public static SetRequiredXpForNextLevelAtStartAction? OnSetRequiredXpForNextLevelAtStart;
+    public delegate void SetRequiredXpForNextLevelAtStartAction(Character_Data characterData);
+
+    public static void SetUpgradePriceAtTheStart(Upgrade upgrade, Character_Data characterData) =>
+        Required(OnSetUpgradePriceAtTheStart)(upgrade, characterData);
+    public static SetUpgradePriceAtTheStartAction? OnSetUpgradePriceAtTheStart;
+    public delegate void SetUpgradePriceAtTheStartAction(Upgrade upgrade, Character_Data characterData);
+
+    /// <summary>One step of training, for all stats of the hero.</summary>
+    public static void Upgrade(Character_Data characterData) => Required(OnUpgrade)(characterData);
+    public static UpgradeAction? OnUpgrade;
+    public delegate void UpgradeAction(Character_Data characterData);
+
+    /// <summary>One enhancement level more.</summary>
+    public static void UpgradeItemLevel(Item item) => Required(OnUpgradeItemLevel)(item);
+    public static UpgradeItemLevelAction? OnUpgradeItemLevel;
+    public delegate void UpgradeItemLevelAction(Item item);
+
+    public static void UpgradeSkill(Character_Data characterData, Skill_Data skillData) =>
+        Required(OnUpgradeSkill)(characterData, skillData);
+    public static UpgradeSkillAction? OnUpgradeSkill;
+    public delegate void UpgradeSkillAction(Character_Data characterData, Skill_Data skillData);
+}

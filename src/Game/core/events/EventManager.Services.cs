@@ -1,0 +1,124 @@
+namespace Game;
+
+// Events of store, adverts, consent and notifications.
+public static partial class EventManager
+{
+    /// <summary>Marks an item as new.</summary>
+    public static void AddItemNotification(Item item) => Required(OnAddItemNotification)(item);
+    public static AddItemNotificationAction? OnAddItemNotification;
+    public delegate void AddItemNotificationAction(Item item);
+
+    /// <summary>Adds to a badge; an id of 0 counts the kind as a whole.</summary>
+    public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
+        Required(OnAddNotification)(notificationType, amount, id);
+    public static AddNotificationAction? OnAddNotification;
+    public delegate void AddNotificationAction(InGameNotificationType notificationType, int amount, uint id);
+
+    public static void CancelNotifications() => OnCancelNotifications?.Invoke();
+    public static CancelNotificationsAction? OnCancelNotifications;
+    public delegate void CancelNotificationsAction();
+
+    /// <summary>Answers later. When nobody listens, there is no answer.</summary>
+    public static void CheckInternetConnection(Action<bool> action) => OnCheckInternetConnection?.Invoke(action);
+    public static CheckInternetConnectionAction? OnCheckInternetConnection;
+    public delegate void CheckInternetConnectionAction(Action<bool> action);
+
+    public static void ConsentChanged(string consentId, bool consentGiven) => Required(OnConsentChanged)(consentId, consentGiven);
+    public static ConsentChangedAction? OnConsentChanged;
+    public delegate void ConsentChangedAction(string consentId, bool consentGiven);
+
+    public static bool GetConsent(string consentId) => Required(OnGetConsent)(consentId);
+    public static GetConsentStatusAction? OnGetConsent;
+    public delegate bool GetConsentStatusAction(string consentId);
+
+    /// <summary>The difficulty that replaces the authored one; 0 for none.</summary>
+    public static float GetDungeonDifficultyFromRemote(int id) => OnGetDungeonDifficultyFromRemote?.Invoke(id) ?? 0;
+    public static GetDungeonDifficultyFromRemoteAction? OnGetDungeonDifficultyFromRemote;
+    public delegate float GetDungeonDifficultyFromRemoteAction(int id);
+
+    public static int GetNotificationAmount(InGameNotificationType notificationType) => Required(OnGetNotificationAmount)(notificationType);
+    public static GetNotificationAmountAction? OnGetNotificationAmount;
+    public delegate int GetNotificationAmountAction(InGameNotificationType notificationType);
+
+    public static int GetNotificationAmountWithID(uint id, InGameNotificationType notificationType) =>
+        Required(OnGetNotificationAmountWithID)(id, notificationType);
+    public static GetNotificationAmountWithIDAction? OnGetNotificationAmountWithID;
+    public delegate int GetNotificationAmountWithIDAction(uint id, InGameNotificationType notificationType);
+
+    /// <summary>The store's offer for this id, with its price.</summary>
+    public static StoreProduct? GetProduct(string id) => Required(OnGetProduct)(id);
+    public static GetProductAction? OnGetProduct;
+    public delegate StoreProduct? GetProductAction(string id);
+
+    public static bool IsNotificationPermissionAsked() => OnIsNotificationPermissionAsked?.Invoke() ?? false;
+    public static IsNotificationPermissionAskedAction? OnIsNotificationPermissionAsked;
+    public delegate bool IsNotificationPermissionAskedAction();
+
+    public static bool IsRewardedAdReady() => Required(OnIsRewardedAdReady)();
+    public static IsRewardedAdReadyAction? OnIsRewardedAdReady;
+    public delegate bool IsRewardedAdReadyAction();
+
+    public static void ItemCrafted(Item item) => OnItemCrafted?.Invoke(item);
+    public static ItemCraftedAction? OnItemCrafted;
+    public delegate void ItemCraftedAction(Item item);
+
+    public static void OpenInAppStorePanel(StoreOpenState storeOpenState) => OnOpenInAppStorePanel?.Invoke(storeOpenState);
+    public static OpenInAppStorePanelAction? OnOpenInAppStorePanel;
+    public delegate void OpenInAppStorePanelAction(StoreOpenState storeOpenState);
+
+    /// <summary>Asks before diamonds are spent.</summary>
+    public static void OpenStoreConfirmationPanel(Action action, double price) => Required(OnOpenStoreConfirmationPanel)(action, price);
+    public static OpenStoreConfirmationPanelAction? OnOpenStoreConfirmationPanel;
+    public delegate void OpenStoreConfirmationPanelAction(Action action, double price);
+
+    /// <summary>Reveals what a pack held, then calls back.</summary>
+    public static void OpenStoreItemClaimPanel(
+        Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
+        Required(OnOpenStoreItemClaimPanel)(pack, result_character, result_item, claimAction);
+    public static OpenStoreItemClaimPanelAction? OnOpenStoreItemClaimPanel;
+    public delegate void OpenStoreItemClaimPanelAction(
+        Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
+
+    /// <summary>The player has answered the question for notifications, with yes or no.</summary>
+    public static void PermissionGranted(bool granted) => OnPermissionGranted?.Invoke(granted);
+    public static PermissionGrantedAction? OnPermissionGranted;
+    public delegate void PermissionGrantedAction(bool granted);
+
+    /// <summary>Buys with real money; calls back when it is paid.</summary>
+    public static void Purchase(string id, Action onPurchaseComplete) => Required(OnPurchase)(id, onPurchaseComplete);
+    public static PurchaseAction? OnPurchase;
+    public delegate void PurchaseAction(string id, Action onPurchaseComplete);
+
+    /// <summary>Takes from a badge; an amount of 0 clears it.</summary>
+    public static void RemoveNotification(InGameNotificationType notificationType, int amount, uint id) =>
+        OnRemoveNotification?.Invoke(notificationType, amount, id);
+    public static RemoveNotificationAction? OnRemoveNotification;
+    public delegate void RemoveNotificationAction(InGameNotificationType notificationType, int amount, uint id);
+
+    /// <summary>Asks whether the system may show notifications.</summary>
+    public static void RequestPermission() => OnRequestPermission?.Invoke();
+    public static RequestPermissionAction? OnRequestPermission;
+    public delegate void RequestPermissionAction();
+
+    public static void ScheduleNotification(
+        int notificationID, double customTimeInMinutes, string? customHeaderText, string? customBodyText) =>
+        OnScheduleNotification?.Invoke(notificationID, customTimeInMinutes, customHeaderText, customBodyText);
+    public static ScheduleNotificationAction? OnScheduleNotification;
+    public delegate void ScheduleNotificationAction(
+        int notificationID, double customTimeInMinutes, string? customHeaderText, string? customBodyText);
+
+    public static void ShowInterstitialAd() => Required(OnShowInterstitialAd)();
+    public static ShowInterstitialAdAction? OnShowInterstitialAd;
+    public delegate void ShowInterstitialAdAction();
+
+    /// <summary>Calls back when the video was watched to its end.</summary>
+    public static void ShowRewardedAd(Action onRewardedCompleted, string watchedName) =>
+        Required(OnShowRewardedAd)(onRewardedCompleted, watchedName);
+    public static ShowRewardedAdAction? OnShowRewardedAd;
+    public delegate void ShowRewardedAdAction(Action onRewardedCompleted, string watchedName);
+
+    /// <summary>A tutorial has no steps left.</summary>
+    public static void TutorialCompleted(int id) => OnTutorialCompleted?.Invoke(id);
+    public static TutorialCompletedAction? OnTutorialCompleted;
+    public delegate void TutorialCompletedAction(int id);
+}

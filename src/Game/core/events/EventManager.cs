@@ -1,0 +1,25 @@
+using System.Runtime.CompilerServices;
+
+namespace Game;
+
+/// <summary>
+/// Where the parts of the game talk to each other without knowing each other. Each event has a method that raises it,
+/// a list of handlers (On...) and the type of those handlers (...Action). A component adds its handlers when it is enabled
+/// and removes them when it is disabled.
+/// <list type="bullet">
+/// <item>Handlers run in the order of adding. A question is answered by the last one.</item>
+/// <item>A handler added or removed during a raise counts from the next raise on.</item>
+/// <item>A handler that fails ends the raise, and whoever raised the event hears of it.</item>
+/// <item>Some events are skipped while nobody listens. The others are marked as <see cref="Required{T}"/>: somebody must answer.</item>
+/// </list>
+/// Main thread only.
+/// </summary>
+public static partial class EventManager
+{
+    static T Required<T>(T? handlers, [CallerArgumentExpression(nameof(handlers))] string list = "") where T : Delegate =>
+        handlers ?? throw new MissingHandlerException(list);
+}
+
+/// <summary>An event was raised that somebody has to answer, and nobody did.</summary>
+public sealed class MissingHandlerException(string list)
+    : InvalidOperationException($"Nobody listens to EventManager.{list}. Raise the event only while the component that answers it is enabled.");

@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>Which items a list shows. A fresh one lets everything pass.</summary>
+public class InventoryFilterClass;

@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>What many parts of the game need now and then.</summary>
+public sealed partial class MyTools : Component
+{
+    public static MyTools Instance { get; private set; }
+
+    protected override void Created() => Instance = this;
+
+    public void WaitOneFrameToCallAction(Action? method) => StartRoutine(CallMethodNextFrame(method));
+
+    /// <summary>Calls at the end of the running frame.</summary>
+    public IEnumerator<Wait> CallMethodNextFrame(Action? method)
+    {
+        yield return Wait.EndOfFrame;
+        method?.Invoke();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>One purse of the wallet.</summary>
+public sealed class Currency(CurrencyType type)
+{
+    /// <summary>Never below 0.</summary>
+    public double amount;
+    public CurrencyType currencyType = type;
+
+    public CurrencyType CurrencyType => currencyType;
+}
+
+/// <summary>An amount that a pack or bundle gives.</summary>
+public struct CurrencyDroppedAmount
+{
+    public CurrencyType currencyType;
+    public double amount;
+}

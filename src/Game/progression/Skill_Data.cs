@@ -1,0 +1,26 @@
+namespace Game;
+
+/// <summary>A skill as one hero has learned it.</summary>
+public class Skill_Data
+{
+    /// <summary>The skill's id in the tree; -1 for a plain attack.</summary>
+    public int skillId;
+    public int requiredPointsToUpgrade;
+    public Attack_Base_SO skill_SO;
+
+    /// <summary>The tree's own list.</summary>
+    public List<Skill_Data_SO> prequisites = [];
+
+    /// <summary>0 is not learned yet.</summary>
+    public int skillLevel;
+    public Sprite skillImage;
+    public string skillName, skillNameLocalizationKey;
+    public string skillExplnation, skillExplanationLocalizationKey;
+    public bool isUltimate;
+    public SkillType skillType;
+    public ElementType attackType;
+
+    /// <summary>Charge that an ultimate needs, and has.</summary>
+    public int ultimateMaxFill;
+    public float ultimateCurrentFill;
+}

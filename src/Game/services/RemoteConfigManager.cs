@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>Numbers that can be changed for all players without a new version. A read never fails and never waits.</summary>
+public class RemoteConfigManager : Component
+{
+    /// <summary>What the service knows, as text.</summary>
+    internal static readonly Dictionary<string, string> Values = [];
+
+    /// <summary>Until then, every read answers with its default.</summary>
+    public static bool IsRemoteConfigReady { get; internal set; }
+
+    public static double GetRemoteValue(string valueName, double defaultValue) =>
+        TryGetConfigValue(valueName, out string? value) && double.TryParse(value, CultureInfo.InvariantCulture, out double number)
+            ? number
+            : defaultValue;
+
+    static bool TryGetConfigValue(string valueName, out string? value)
+    {
+        value = null;
+        return IsRemoteConfigReady && Values.TryGetValue(valueName, out value);
+    }
+}

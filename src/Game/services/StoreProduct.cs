@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>Something that real money buys.</summary>
+public class StoreProduct;

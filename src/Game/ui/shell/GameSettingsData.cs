@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>The player's settings. Saved.</summary>
+public sealed class GameSettingsData
+{
+    // At most one of them is on.
+    public bool isPerformanceMode, isQualityMode, isHighEndMode;
+
+    /// <summary>30 frames a second instead of 60.</summary>
+    public bool isBatterySaveModeOn;
+    public bool isScreenShakeOn = true;
+
+    // Volumes, 0 to 1.
+    public float musicSlider, soundEffectsSlider, ambianceSlider;
+
+    public int languageIndex;
+}

@@ -1,0 +1,104 @@
+namespace Game;
+
+/// <summary>
+/// A dungeon's invasions. Once its island is completed, the dungeon takes enemies, loot and difficulty from here; each invasion
+/// tunes them anew from a seed.
+/// </summary>
+public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
+{
+    public DungeonData_SO dungeon = dungeon;
+
+    /// <summary>The island is completed: the values below count.</summary>
+    public bool isInInvasionMode;
+
+    /// <summary>At any world tier; ask <see cref="IsInvadedInCurrentTier"/>.</summary>
+    public bool isInvaded;
+
+    /// <summary>Only carried through saves.</summary>
+    public string? invasionTime;
+    public int seed;
+
+    // Tuned from the seed, and therefore not saved.
+    public float difficulty;
+    public int itemLevelToDrop;
+    public double goldDropAmount;
+    public DropPercentage_SO? dropSo;
+    public List<ItemCategoriesToDropInDungeon> itemCategoriesToDropInDungeons = [];
+    public List<Enemy_SO> enemies = [];
+    public List<Enemy_SO> bosses = [];
+    public DungeonResistanceData dungeonResistanceData = new();
+
+    /// <summary>The highest tier it was won at since the last invasion began, and ever.</summary>
+    public int lastCompletedTier;
+    public int highestCompletedTier;
+
+    // Ids of the dungeons that the last invasion was measured by; -1 for none.
+    public int highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = -1;
+    public int highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
+    public int highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
+
+    /// <summary>Whether the dungeon is invaded now. A tier at which it was never won doesn't know the invasion.</summary>
+    public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= EventManager.GetInvasionTier();
+
+    public List<Enemy_SO> Enemies => Tuned(enemies);
+    public List<Enemy_SO> Bosses => Tuned(bosses);
+
+    /// <summary>A dungeon that was won before there were invasions counts as won at the first tier.</summary>
+    public void SetDefaults()
+    {
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = -1;
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
+        isInInvasionMode = isInvaded = false;
+        if (dungeon.isCompleted)
+            lastCompletedTier = highestCompletedTier = 1;
+    }
+
+    public void Load(DungeonInvasionSaveData saveData)
+    {
+        isInInvasionMode = saveData.isInInvasionMode;
+        isInvaded = saveData.isInvaded && isInInvasionMode;
+        invasionTime = saveData.invasionTime;
+        seed = saveData.seed;
+        highestCompletedTier = saveData.highestCompletedTier;
+        lastCompletedTier = isInvaded ? saveData.lastCompletedTier : highestCompletedTier;
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier1;
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier2;
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier3;
+
+        // All dungeons must be loaded before any is tuned, because they are measured by each other.
+        if (isInInvasionMode)
+            MyTools.Instance.WaitOneFrameToCallAction(SetDungeonValues);
+    }
+
+    /// <summary>A run was won. At a tier as high as the best one so far, that ends the invasion.</summary>
+    public void DungeonCompleted()
+    {
+        int tier = EventManager.GetInvasionTier();
+        CustomDebug.Log($"DungeonCompleted: Current Tier={tier}, Last Completed={lastCompletedTier}, "
+            + $"Highest={highestCompletedTier}, IsInvaded={isInvaded}");
+        if (lastCompletedTier < tier)
+        {
+            CustomDebug.Log($"Updating lastCompletedTier from {lastCompletedTier} to {tier}");
+            lastCompletedTier = tier;
+        }
+        if (lastCompletedTier >= highestCompletedTier && isInvaded)
+        {
+            CustomDebug.Log("Condition met: lastCompletedTier >= highestCompletedTier while isInvaded. Resetting invasion state.");
+            isInvaded = false;
+            SetDifficulty();
+        }
+        if (highestCompletedTier < lastCompletedTier)
+        {
+            CustomDebug.Log($"Updating highestCompletedTier from {highestCompletedTier} to {lastCompletedTier}");
+            highestCompletedTier = lastCompletedTier;
+        }
+    }
+
+    List<Enemy_SO> Tuned(List<Enemy_SO> roster)
+    {
+        if (isInInvasionMode && roster.Count == 0)
+            SetDungeonValues();
+        return roster;
+    }
+}

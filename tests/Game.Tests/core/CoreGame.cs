@@ -1,0 +1,41 @@
+using System.Reflection;
+
+namespace Game.Tests;
+
+/// <summary>The shared state and tables of a game without scenes. Afterwards nobody listens to the hub any more.</summary>
+sealed class CoreGame : IDisposable
+{
+    readonly IDisposable _world;
+
+    public CoreGame(int seed = 7)
+    {
+        _world = World.Start(new() { Seed = seed });
+        GlobalVariables.instance = State;
+        GameConstants.Instance = Tables;
+        State.ClearGlobalVariablesAtStart();
+        new SceneObject("Tools").Add<MyTools>();
+    }
+
+    public GlobalVariables State { get; } = new();
+
+    public GameConstants Tables { get; } = new();
+
+    /// <summary>Dungeons with these difficulties; ids count from 0.</summary>
+    public List<DungeonData_SO> Campaign(params float[] difficulties) =>
+        State.allDungeons = [.. difficulties.Select((difficulty, id) => new DungeonData_SO { id = id, dungeonDifficulty = difficulty })];
+
+    public void Remote(string name, string value)
+    {
+        RemoteConfigManager.IsRemoteConfigReady = true;
+        RemoteConfigManager.Values[name] = value;
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        RemoteConfigManager.IsRemoteConfigReady = false;
+        RemoteConfigManager.Values.Clear();
+        foreach (var list in typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static))
+            list.SetValue(null, null);
+    }
+}

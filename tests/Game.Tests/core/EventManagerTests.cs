@@ -1,0 +1,148 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Game.Tests;
+
+public sealed class EventManagerTests : IDisposable
+{
+    readonly CoreGame _game = new();
+    readonly List<string> _heard = [];
+
+    public void Dispose() => _game.Dispose();
+
+    void Ann() => _heard.Add("Ann");
+
+    void Ben() => _heard.Add("Ben");
+
+    [Fact]
+    public void HandlersRunInTheOrderOfAddingAndTheLastEqualOneIsRemoved()
+    {
+        EventManager.OnPopupClosed += Ann;
+        EventManager.OnPopupClosed += Ben;
+        EventManager.OnPopupClosed += Ann;
+        EventManager.OnPopupClosed -= Ann;
+        EventManager.OnPopupClosed -= _game.Dispose;
+        EventManager.PopupClosed();
+        Assert.Equal(["Ann", "Ben"], _heard);
+    }
+
+    [Fact]
+    public void ChangesDuringARaiseCountFromTheNextOne()
+    {
+        void Once()
+        {
+            EventManager.OnPopupClosed -= Once;
+            EventManager.OnPopupClosed -= Ann;
+            EventManager.OnPopupClosed += Ben;
+        }
+        EventManager.OnPopupClosed += Once;
+        EventManager.OnPopupClosed += Ann;
+        EventManager.PopupClosed();
+        EventManager.PopupClosed();
+        Assert.Equal(["Ann", "Ben"], _heard);
+    }
+
+    [Fact]
+    public void TheLastAnswerCountsAndAFailureEndsTheRaise()
+    {
+        EventManager.OnGetInvasionTier += () => { Ann(); return 2; };
+        EventManager.OnGetInvasionTier += () => { Ben(); return 3; };
+        Assert.Equal(3, EventManager.GetInvasionTier());
+
+        EventManager.OnGetInvasionTier = () => throw new TimeoutException();
+        EventManager.OnGetInvasionTier += () => { Ann(); return 1; };
+        Assert.Throws<TimeoutException>(() => EventManager.GetInvasionTier());
+        Assert.Equal(["Ann", "Ben"], _heard);
+    }
+
+    [Fact]
+    public void WithoutAListenerSomeQuestionsHaveADefault()
+    {
+        Assert.Equal(1, EventManager.GetInvasionTier());
+        Assert.Equal(0, EventManager.GetDungeonDifficultyFromRemote(3));
+        Assert.Equal((0, false), EventManager.GetPopupCountWithStates([]));
+        Assert.False(EventManager.IsTutorialCompleted(0));
+        Assert.Null(EventManager.GetActivePlayableCharacters());
+        Assert.True(EventManager.SaveGameAsync(SaveType.SaveAll).IsCompletedSuccessfully);
+
+        EventManager.OnSaveGameAsync += _ => null;
+        Assert.True(EventManager.SaveGameAsync(SaveType.SaveAll).IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void AMissingAnswerIsNamed()
+    {
+        var error = Assert.Throws<MissingHandlerException>(() => EventManager.GetCurrency(CurrencyType.Gold));
+        Assert.Contains("OnGetCurrency", error.Message);
+    }
+
+    /// <summary>Every event reaches its own list and no other, and 75 of them may be raised into the void.</summary>
+    [Fact]
+    public void EveryEventReachesItsOwnListeners()
+    {
+        var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static);
+        var lists = typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static);
+        Assert.Equal((285, 285), (raises.Length, lists.Length));
+        Assert.Equal(75, raises.Count(CanBeSkipped));
+
+        foreach (var list in lists)
+            list.SetValue(null, HandlerThatTells(list));
+        foreach (var raise in raises)
+        {
+            _heard.Clear();
+            Raise(raise);
+            string list = raise.Name switch
+            {
+                "SetCharacterUpgradeValuesAtStart" => "OnSetCharacterUpgradeValueAtStart",
+                "OpenTestPanelMethod" => "OnOpenTestPanel",
+                var name => "On" + name,
+            };
+            Assert.Equal([list], _heard);
+        }
+    }
+
+    [Fact]
+    public void RaisingMakesNoGarbage()
+    {
+        int raised = 0;
+        EventManager.OnUseUltimate += (_, _) => raised++;
+        EventManager.OnGetClosestEnemy += _ => { raised++; return null; };
+        void RaiseBoth()
+        {
+            EventManager.UseUltimate(null!, null!);
+            EventManager.GetClosestEnemy(null!);
+        }
+        RaiseBoth();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+            RaiseBoth();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(2002, raised);
+    }
+
+    Delegate HandlerThatTells(FieldInfo list)
+    {
+        var signature = list.FieldType.GetMethod("Invoke")!;
+        var tell = Expression.Call(Expression.Constant(_heard), "Add", null, Expression.Constant(list.Name));
+        return Expression.Lambda(
+            list.FieldType,
+            Expression.Block(signature.ReturnType, tell, Expression.Default(signature.ReturnType)),
+            signature.GetParameters().Select(parameter => Expression.Parameter(parameter.ParameterType))).Compile();
+    }
+
+    static bool CanBeSkipped(MethodInfo raise)
+    {
+        try
+        {
+            Raise(raise);
+            return true;
+        }
+        catch (TargetInvocationException error) when (error.InnerException is MissingHandlerException)
+        {
+            return false;
+        }
+    }
+
+    static void Raise(MethodInfo raise) => raise.Invoke(null, [.. raise.GetParameters().Select(parameter =>
+        parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : null)]);
+}
