@@ -1,8 +1,96 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Game;
+
 namespace Desktop;
 
 static class Program
 {
-    static void Main()
+    static int Main(string[] arguments)
     {
+        try
+        {
+            var options = Options.Read(arguments);
+            if (Display.WhatIsMissing() is { } missing)
+                return Fail(missing);
+            using var folder = OnlyOne(options.DataFolder);
+            return Play(options);
+        }
+        catch (OptionException wrong)
+        {
+            return Fail(wrong.Message);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Fail($"The folder for saved games can't be used: {error.Message}");
+        }
+    }
+
+    static int Fail(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
+    }
+
+    /// <summary>Two games that save into one folder would overwrite each other's progress.</summary>
+    static FileStream OnlyOne(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        string file = Path.Combine(folder, "running");
+        try
+        {
+            return new(file, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new OptionException($"{GameInfo.Title} is running already.");
+        }
+    }
+
+    static int Play(Options options)
+    {
+        using var world = World.Start(new()
+        {
+            DataFolder = options.DataFolder,
+            Seed = options.Seed,
+            Utc = DateTime.UtcNow,
+            Zone = TimeZoneInfo.Local,
+        });
+        using var ended = new ManualResetEventSlim();
+        using var window = new Window(GameInfo.Title, options.Size);
+        if (!window.IsOpen)
+            return Fail("No window could be opened: the graphics driver offers no OpenGL 3.3.");
+
+        // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            World.WantsToQuit = true;
+            ended.Wait(TimeSpan.FromSeconds(15));
+        }
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+
+        try
+        {
+            window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+            if (options.Rehearsal is { } rehearsal)
+                rehearsal.Run(window);
+            else
+                window.Run();
+            return 0;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error);
+            return 1;
+        }
+        finally
+        {
+            World.Quit();
+            Log.Info("The game is saved.");
+            ended.Set();
+        }
     }
 }

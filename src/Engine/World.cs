@@ -27,10 +27,22 @@ public static class World
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
+    /// <summary>Milliseconds that a writer gets when the program ends.</summary>
+    const long PatienceAtTheEnd = 10_000;
+
     public static string DataFolder { get; private set; } = "";
 
     /// <summary>True once the game has asked the program to end.</summary>
     public static bool WantsToQuit { get; set; }
+
+    /// <summary>The window is minimised or the machine slept, and every component knows.</summary>
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Frames per second that the game wishes for. The window keeps to it.</summary>
+    public static int FrameRate { get; set; } = 60;
+
+    /// <summary>Whether the screen stays on while nobody touches anything. Up to the window.</summary>
+    public static bool KeepsScreenOn { get; set; }
 
     /// <summary>Draws the frame. Set by a program with a window; none in a test.</summary>
     public static Action? Draw { get; set; }
@@ -39,22 +51,25 @@ public static class World
     public static IDisposable Start(WorldSettings? settings = null)
     {
         settings ??= new();
+        var outer = SynchronizationContext.Current;
         Reset();
         DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
         Directory.CreateDirectory(DataFolder);
         Clock.Reset(settings.Utc, settings.Zone);
         Dice.Reset(settings.Seed);
         Preferences.Open(Path.Combine(DataFolder, "preferences"));
-        return new Ending(settings.DataFolder is null ? DataFolder : null);
+        return new Ending(settings.DataFolder is null ? DataFolder : null, outer is MainThread ? null : outer);
     }
 
     /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
+        MainThread.BeginFrame();
         Scenes.Change();
         Input.BeginFrame();
         StartNewcomers();
+        Pointer.Step();
         while (Clock.NextStep())
         {
             PhysicsSteps.Call();
@@ -77,6 +92,7 @@ public static class World
         Sound.Step();
         Draw?.Invoke();
         Routines.Run(Wait.Kind.EndOfFrame);
+        Graveyard.Bury();
     }
 
     /// <summary>Steps through this much time in frames of a sixtieth of a second, or of another length.</summary>
@@ -86,16 +102,22 @@ public static class World
             Step(Math.Min(left, length) / 1e7);
     }
 
-    /// <summary>The window was minimised or the machine fell asleep, or is back.</summary>
+    /// <summary>The window was minimised or the machine fell asleep, or is back. What components write to the preference store reaches the disk.</summary>
     public static void Pause(bool paused)
     {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
         foreach (var component in Scenes.FindAll<Component>())
             component.RunPaused(paused);
         if (paused)
             Preferences.Flush();
     }
 
-    /// <summary>Work on other threads that must be done before the program ends, such as writing a file.</summary>
+    /// <summary>
+    /// Work on other threads that must be done before the program ends, such as writing a file. To be said once for each writer.
+    /// It is asked again and again whether it is done, and may wait for as long as it is given; what it posts to the main thread runs in between.
+    /// </summary>
     public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
 
     /// <summary>Every component hears of it, then writers get their time, then the preference store reaches the disk.</summary>
@@ -105,10 +127,30 @@ public static class World
             component.RunQuitting();
         foreach (var finish in Writers)
         {
-            if (!finish(TimeSpan.FromSeconds(10)))
-                Log.Error("A file was still being written when the program had to end.");
+            try
+            {
+                if (!Finishes(finish))
+                    Log.Error("A file was still being written when the program had to end.");
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+            }
         }
         Preferences.Flush();
+    }
+
+    static bool Finishes(Func<TimeSpan, bool> finish)
+    {
+        long start = Environment.TickCount64;
+        while (!finish(TimeSpan.FromMilliseconds(20)))
+        {
+            if (Environment.TickCount64 - start > PatienceAtTheEnd)
+                return false;
+            MainThread.BeginFrame();
+            MainThread.Run();
+        }
+        return true;
     }
 
     internal static void Enlist(Component component, bool isNew)
@@ -155,16 +197,18 @@ public static class World
         CameraDirector.Reset();
         Layout.Reset();
         Sound.Reset();
-        WantsToQuit = false;
+        PlayerInventory.Clear();
+        (WantsToQuit, IsPaused, KeepsScreenOn, FrameRate) = (false, false, false, 60);
         Draw = null;
     }
 
-    sealed class Ending(string? temporaryFolder) : IDisposable
+    sealed class Ending(string? temporaryFolder, SynchronizationContext? outer) : IDisposable
     {
         public void Dispose()
         {
             Reset();
             Preferences.Close();
+            SynchronizationContext.SetSynchronizationContext(outer);
             if (temporaryFolder is not null && Directory.Exists(temporaryFolder))
                 Directory.Delete(temporaryFolder, recursive: true);
         }

@@ -1,9 +1,82 @@
 namespace Engine;
 
-/// <summary>Decides which virtual camera the picture is seen through, and blends between them.</summary>
+/// <summary>Steps everything that decides how the picture is seen, after all that moves has moved.</summary>
 public static class CameraDirector
 {
-    internal static void Step() { }
+    record struct Impulse(Vector3 Velocity, float Length, float Time);
 
-    internal static void Reset() { }
+    internal static readonly List<CameraBrain> Brains = [];
+    static readonly List<VirtualCamera> Cameras = [];
+    static readonly List<Impulse> Impulses = [];
+    static int _activations;
+
+    internal static int Add(VirtualCamera camera)
+    {
+        Cameras.Add(camera);
+        return ++_activations;
+    }
+
+    internal static void Remove(VirtualCamera camera) => Cameras.Remove(camera);
+
+    /// <summary>A cut-scene's camera first, then the highest priority, then whoever was activated last.</summary>
+    internal static VirtualCamera? Pick(int channel)
+    {
+        VirtualCamera? best = null;
+        foreach (var camera in Cameras)
+        {
+            if (camera.Channel == channel && (best is null || RankOf(camera).CompareTo(RankOf(best)) > 0))
+                best = camera;
+        }
+        return best;
+
+        static (bool, int, int) RankOf(VirtualCamera camera) => (camera.Demanded is not null, camera.Priority, camera.Activation);
+    }
+
+    internal static void Strike(Vector3 velocity, float length) => Impulses.Add(new(velocity, length, 0));
+
+    /// <summary>The view as the blows of this moment leave it.</summary>
+    internal static CameraView Struck(CameraView view)
+    {
+        const float Waves = 4, UnitsPerSpeed = .08f;
+        foreach (var (velocity, length, time) in Impulses)
+        {
+            float share = time / length;
+            view = view with { Position = view.Position + velocity * (UnitsPerSpeed * MathF.Sin(share * MathF.Tau * Waves) * (1 - share) * (1 - share)) };
+        }
+        return view;
+    }
+
+    internal static void Step()
+    {
+        if (Brains.Count == 0)
+            return;
+        for (int i = Impulses.Count - 1; i >= 0; i--)
+        {
+            Impulses[i] = Impulses[i] with { Time = Impulses[i].Time + Clock.Delta };
+            if (Impulses[i].Time >= Impulses[i].Length)
+                Impulses.RemoveAt(i);
+        }
+        foreach (var camera in Cameras)
+        {
+            var (seconds, aspect) = (Clock.Delta, Input.ScreenSize.X / MathF.Max(1, Input.ScreenSize.Y));
+            foreach (var brain in Brains)
+            {
+                if (brain.Channel == camera.Channel)
+                    (seconds, aspect) = (brain.Seconds, brain.Object.Get<Camera>()?.Aspect ?? aspect);
+            }
+            camera.Follow.OrNull()?.Object.Get<TargetGroup>()?.Gather();
+            camera.Step(seconds, aspect);
+        }
+        foreach (var brain in Brains)
+            brain.Step();
+    }
+
+    internal static void Reset()
+    {
+        Brains.Clear();
+        Cameras.Clear();
+        Impulses.Clear();
+        Camera.Reset();
+        _activations = 0;
+    }
 }

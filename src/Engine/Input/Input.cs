@@ -7,15 +7,20 @@ public record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 /// <summary>What the player's hands do, as a state that the window fills and a test sets by hand. Points are in window pixels, y down.</summary>
 public static class Input
 {
+    /// <summary>The mouse is a finger like any other, the first one.</summary>
+    const int Mouse = 0;
+
     static readonly List<Touch> Fresh = [];
-    static bool _held, _heldBefore;
+    static readonly List<Finger> Fingers = [new(Mouse)];
+    static Vector2 _nextWheel;
+    static string _nextTyped = "";
 
     public static Vector2 ScreenSize { get; set; } = new(720, 1280);
 
     /// <summary>Where the mouse or the first finger is.</summary>
-    public static Vector2 Pointer { get; private set; }
+    public static Vector2 Pointer => Fingers[Mouse].Position;
 
-    public static bool PointerHeld => _held;
+    public static bool PointerHeld => Fingers[Mouse].IsDown;
 
     public static bool PointerPressed { get; private set; }
 
@@ -27,42 +32,80 @@ public static class Input
     /// <summary>Characters typed in this frame; '\b' deletes, '\n' confirms.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>Touches of this frame. The mouse is a finger with the number 0.</summary>
+    /// <summary>What fingers did in this frame; one that rests is not listed. The mouse is a finger with the number 0.</summary>
     public static IReadOnlyList<Touch> Touches => Fresh;
 
-    static Vector2 _nextWheel, _nextPointer;
-    static string _nextTyped = "";
-    static bool _nextHeld;
+    /// <summary>Fingers on the screen, a held mouse button included.</summary>
+    public static int FingerCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var finger in Fingers)
+                count += finger.IsDown ? 1 : 0;
+            return count;
+        }
+    }
 
-    /// <summary>What the next frame will see.</summary>
+    /// <summary>What the next frame will see. A press that is over before that frame begins still counts as one.</summary>
     public static void Feed(Vector2 pointer, bool held, Vector2 wheel = default, string typed = "")
     {
-        (_nextPointer, _nextHeld) = (pointer, held);
+        FeedFinger(Mouse, pointer, held);
         _nextWheel += wheel;
         _nextTyped += typed;
     }
 
+    /// <summary>A further finger on the screen, from number 1.</summary>
+    public static void FeedFinger(int id, Vector2 position, bool held)
+    {
+        var finger = Fingers.Find(known => known.Id == id);
+        if (finger is null)
+            Fingers.Add(finger = new(id));
+        finger.NextPosition = position;
+        finger.WasPressed |= held;
+        finger.NextDown = held;
+    }
+
     internal static void BeginFrame()
     {
-        _heldBefore = _held;
-        bool moved = Pointer != _nextPointer;
-        (_held, Pointer, Wheel, Typed) = (_nextHeld, _nextPointer, _nextWheel, _nextTyped);
-        (_nextWheel, _nextTyped) = (default, "");
-        PointerPressed = _held && !_heldBefore;
-        PointerReleased = !_held && _heldBefore;
         Fresh.Clear();
-        if (PointerPressed)
-            Fresh.Add(new(0, Pointer, TouchPhase.Began));
-        else if (PointerReleased)
-            Fresh.Add(new(0, Pointer, TouchPhase.Ended));
-        else if (_held && moved)
-            Fresh.Add(new(0, Pointer, TouchPhase.Moved));
+        foreach (var finger in Fingers)
+            finger.BeginFrame();
+        PointerPressed = PointerReleased = false;
+        foreach (var touch in Fresh)
+        {
+            PointerPressed |= touch is { Id: Mouse, Phase: TouchPhase.Began };
+            PointerReleased |= touch is { Id: Mouse, Phase: TouchPhase.Ended };
+        }
+        (Wheel, Typed) = (_nextWheel, _nextTyped);
+        (_nextWheel, _nextTyped) = (default, "");
     }
 
     internal static void Reset()
     {
         Fresh.Clear();
-        (_held, _heldBefore, _nextHeld, PointerPressed, PointerReleased) = (false, false, false, false, false);
-        (Pointer, _nextPointer, Wheel, _nextWheel, Typed, _nextTyped) = (default, default, default, default, "", "");
+        Fingers.Clear();
+        Fingers.Add(new(Mouse));
+        (PointerPressed, PointerReleased) = (false, false);
+        (Wheel, _nextWheel, Typed, _nextTyped) = (default, default, "", "");
+    }
+
+    sealed class Finger(int id)
+    {
+        public int Id => id;
+        public Vector2 Position, NextPosition;
+        public bool IsDown, NextDown, WasPressed;
+
+        public void BeginFrame()
+        {
+            bool wasDown = IsDown, moved = Position != NextPosition;
+            IsDown = NextDown || WasPressed && !wasDown;
+            Position = NextPosition;
+            WasPressed = false;
+            if (IsDown != wasDown)
+                Fresh.Add(new(id, Position, IsDown ? TouchPhase.Began : TouchPhase.Ended));
+            else if (IsDown && moved)
+                Fresh.Add(new(id, Position, TouchPhase.Moved));
+        }
     }
 }

@@ -1,14 +1,168 @@
 namespace Engine;
 
-/// <summary>A place as a rectangle of the interface.</summary>
+/// <summary>
+/// A place as a rectangle of the interface, in canvas units with y up. Two anchors name a part of the parent (0 to 1);
+/// the size is that part plus <see cref="SizeDelta"/>, and the pivot stands at <see cref="AnchoredPosition"/> from it.
+/// Siblings are drawn in their order, the last one on top.
+/// </summary>
 public sealed class RectTransform : Transform
 {
+    Vector2 _anchorMin = new(.5f), _anchorMax = new(.5f), _pivot = new(.5f), _anchored, _sizeDelta = new(100), _size = new(100), _placed, _placedPivot = new(.5f);
+    bool _placing;
+
     internal RectTransform(SceneObject owner) : base(owner) { }
-}
 
-static class Layout
-{
-    public static void Run() { }
+    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
-    public static void Reset() { }
+    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+
+    /// <summary>The point that is placed, turned and scaled around; 0 to 1 from the lower left.</summary>
+    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+
+    public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }
+
+    /// <summary>What the size has more than the part between the anchors. With both anchors in one point it is the size.</summary>
+    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+
+    /// <summary>The lower left corner, seen from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchored - _sizeDelta * _pivot;
+        set
+        {
+            var shift = value - OffsetMin;
+            _sizeDelta -= shift;
+            _anchored += shift * (Vector2.One - _pivot);
+            Place();
+        }
+    }
+
+    /// <summary>The upper right corner, seen from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchored + _sizeDelta * (Vector2.One - _pivot);
+        set
+        {
+            var shift = value - OffsetMax;
+            _sizeDelta += shift;
+            _anchored += shift * _pivot;
+            Place();
+        }
+    }
+
+    public Vector2 Size => _size;
+
+    public float Width => _size.X;
+
+    public float Height => _size.Y;
+
+    /// <summary>The rectangle seen from its own pivot.</summary>
+    public Area Area => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
+
+    public Vector3 Middle => ToWorld(new(Area.Middle, 0));
+
+    /// <summary>Goes along with the parent's edges, at these distances.</summary>
+    public RectTransform Stretch(Padding inside = default)
+    {
+        (_anchorMin, _anchorMax) = (Vector2.Zero, Vector2.One);
+        _sizeDelta = new(-inside.Across, -inside.Down);
+        _anchored = new Vector2(inside.Left, inside.Bottom) + _sizeDelta * _pivot;
+        Place();
+        return this;
+    }
+
+    /// <summary>A fixed size at one of the nine places of the parent; x to the right and y down from there, inwards.</summary>
+    public RectTransform Pin(Anchor at, float x, float y, float width, float height)
+    {
+        _anchorMin = _anchorMax = _pivot = new((int)at % 3 * .5f, 1 - (int)at / 3 * .5f);
+        _anchored = new((int)at % 3 == 2 ? -x : x, (int)at / 3 == 2 ? y : -y);
+        _sizeDelta = new(width, height);
+        Place();
+        return this;
+    }
+
+    /// <summary>Changes the size along one axis (0 across, 1 up) whatever the anchors are.</summary>
+    public void SetSize(int axis, float size)
+    {
+        float between = (_anchorMax[axis] - _anchorMin[axis]) * ParentSize[axis];
+        var delta = _sizeDelta;
+        delta[axis] = size - between;
+        SizeDelta = delta;
+    }
+
+    /// <summary>Places the rectangle at a distance from the parent's left (axis 0) or top edge (axis 1).</summary>
+    public void SetFromEdge(int axis, float distance, float size)
+    {
+        float edge = axis == 0 ? 0 : 1;
+        (_anchorMin[axis], _anchorMax[axis], _sizeDelta[axis]) = (edge, edge, size);
+        _anchored[axis] = axis == 0 ? distance + size * _pivot.X : -distance - size * (1 - _pivot.Y);
+        Place();
+    }
+
+    /// <summary>Whether a point of the world lies on the rectangle.</summary>
+    public bool Contains(Vector3 world)
+    {
+        var seen = ToLocal(world);
+        return Area.Contains(new(seen.X, seen.Y));
+    }
+
+    Vector2 ParentSize => Parent is RectTransform above ? above._size : default;
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Place();
+    }
+
+    /// <summary>Where the pivot would stand, seen from the parent's pivot, at the anchored position 0.</summary>
+    Vector2 Origin()
+    {
+        var outer = ParentSize;
+        var pivot = Parent is RectTransform above ? above._pivot : default;
+        return (_anchorMin + (_anchorMax - _anchorMin) * _pivot - pivot) * outer;
+    }
+
+    void Place()
+    {
+        var size = (_anchorMax - _anchorMin) * ParentSize + _sizeDelta;
+        var place = Origin() + _anchored;
+        bool resized = size != _size;
+        _size = size;
+        if (place != _placed || place.X != LocalPosition.X || place.Y != LocalPosition.Y)
+        {
+            _placed = place;
+            _placing = true;
+            LocalPosition = new(place, LocalPosition.Z);
+            _placing = false;
+        }
+        if (!resized && _pivot == _placedPivot)
+            return;
+        _placedPivot = _pivot;
+        foreach (var child in Children)
+            (child as RectTransform)?.Place();
+        if (resized)
+            Layout.MarkDirty(this);
+    }
+
+    protected override void Moved()
+    {
+        base.Moved();
+        var place = new Vector2(LocalPosition.X, LocalPosition.Y);
+        if (_placing || place == _placed)
+            return;
+        // Somebody set the local position: the anchored one follows.
+        _placed = place;
+        _anchored = place - Origin();
+    }
+
+    protected override void ParentChanged()
+    {
+        base.ParentChanged();
+        Place();
+        Layout.MarkDirty(this);
+    }
+
+    protected override void ChildrenChanged() => Layout.MarkDirty(this);
 }

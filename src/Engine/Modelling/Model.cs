@@ -25,10 +25,15 @@ public sealed partial class Model
     public static Model Get(string name) =>
         All.TryGetValue(name, out var model) ? model : throw new ArgumentException($"No .model file describes \"{name}\".");
 
+    public static IEnumerable<Model> Everything => All.Values;
+
+    /// <summary>Reads every .model text below a folder, and the .motion texts that make them move. Forgets what was read before.</summary>
     public static void ReadAll(string folder)
     {
-        foreach (string file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories))
+        All.Clear();
+        foreach (string file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories).Order())
             Read(file);
+        MotionText.ReadAll(folder);
     }
 
     public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);

@@ -26,12 +26,26 @@ public sealed class Skeleton
         ["palette"] = "hips 0,0,0",
     };
 
+    // What a body lies or sits on: round places on its joints.
+    static readonly (Joint joint, Vector3 middle, float radius)[] BipedBody =
+        [(Joint.Hips, new(0, 0, 0), .15f), (Joint.Chest, new(0, .24f, 0), .17f), (Joint.Head, new(0, .24f, 0), .23f)];
+
+    static readonly (Joint joint, Vector3 middle, float radius)[] BeastBody =
+        [(Joint.Hips, new(0, 0, -.25f), .17f), (Joint.Chest, new(0, 0, .1f), .2f), (Joint.Head, new(0, .04f, .1f), .14f)];
+
     public readonly string Frame;
     readonly Vector3[] _places = new Vector3[Joints];
+    readonly Joint[] _soles;
 
     public Skeleton(string frame)
     {
         Frame = frame;
+        _soles = frame switch
+        {
+            "biped" => [Joint.ShinL, Joint.ShinR],
+            "beast" => [Joint.ShinL, Joint.ShinR, Joint.ForeL, Joint.ForeR],
+            _ => [],
+        };
         var words = Frames[frame].Split(' ');
         for (int i = 0; i < words.Length; i += 2)
             TryPlace(words[i], Model.Place(words[i + 1]));
@@ -58,19 +72,52 @@ public sealed class Skeleton
         return joints.Length > 0;
     }
 
-    /// <summary>Where the joints are in the world for this pose.</summary>
-    public Matrix4x4[] Stand(Pose pose, Matrix4x4 root)
+    /// <summary>
+    /// Where the joints are for this pose, seen from the figure's own place. Whatever of the body is lowest rests on the ground,
+    /// so a clip only tells angles: a crouching, sitting or fallen figure of any build neither floats nor sinks in.
+    /// </summary>
+    public void Stand(Pose pose, Matrix4x4[] into)
     {
-        var result = new Matrix4x4[Joints];
         for (int i = 0; i < Joints; i++)
         {
-            var turn = pose[(Joint)i];
-            var place = _places[i];
-            if (i == 0)
-                place.Y += pose.Lift;
-            int parent = Frame == "spider" && i >= (int)Joint.ArmR ? 0 : Parents[i];
-            result[i] = TurnZ(turn.Z) * TurnX(turn.X) * TurnY(turn.Y) * Move(place) * (parent < 0 ? root : result[parent]);
+            int parent = ParentOf(i);
+            var joint = Matrix4x4.CreateFromQuaternion(Euler(pose.Values[i]));
+            joint.Translation = _places[i];
+            into[i] = parent < 0 ? joint : joint * into[parent];
         }
-        return result;
+        var shift = pose.Offset;
+        if (_soles.Length > 0)
+            shift.Y -= Lowest(into);
+        for (int i = 0; i < Joints; i++)
+            into[i].Translation += shift;
     }
+
+    public Matrix4x4[] Stand(Pose pose)
+    {
+        var joints = new Matrix4x4[Joints];
+        Stand(pose, joints);
+        return joints;
+    }
+
+    /// <summary>How far below its joint the sole of this foot is.</summary>
+    internal Vector3 Sole(Joint foot) => new(0, -Height((int)foot), .03f);
+
+    /// <summary>The joints that end in feet. None for those that float, crawl or hop: their clips say how high they are.</summary>
+    internal ReadOnlySpan<Joint> Feet => _soles;
+
+    internal Vector3 PlaceOf(Joint joint) => _places[(int)joint];
+
+    float Lowest(Matrix4x4[] joints)
+    {
+        float lowest = float.MaxValue;
+        foreach (var foot in _soles)
+            lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot), joints[(int)foot]).Y);
+        foreach (var (joint, middle, radius) in Frame == "beast" ? BeastBody : BipedBody)
+            lowest = MathF.Min(lowest, Vector3.Transform(middle, joints[(int)joint]).Y - radius);
+        return lowest;
+    }
+
+    float Height(int joint) => joint < 0 ? 0 : _places[joint].Y + Height(ParentOf(joint));
+
+    int ParentOf(int joint) => Frame == "spider" && joint >= (int)Joint.ArmR ? 0 : Parents[joint];
 }

@@ -48,7 +48,7 @@ sealed class CallList(Callbacks kind, Action<Component> call)
     {
         if ((component.Wanted & kind) == 0)
             return;
-        int place = _members.IndexOf(component);
+        int place = _members.LastIndexOf(component);
         if (place < 0)
             return;
         _members[place] = null;

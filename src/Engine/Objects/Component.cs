@@ -9,8 +9,10 @@ namespace Engine;
 /// <item><see cref="Started"/> once, before the first step or frame. All of a scene are created and enabled before any is started.</item>
 /// <item><see cref="PhysicsStep"/> every 0.02 game seconds, none while time stands still.</item>
 /// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
-/// <item><see cref="Disabled"/> when object or component are switched off; <see cref="Destroyed"/> once at the end, if it was ever created.</item>
+/// <item><see cref="Disabled"/> when object or component are switched off; <see cref="Destroyed"/> once at the end, if it was ever created.
+/// All of a tree is disabled before any of it is destroyed, and all of it still exists while it hears of it.</item>
 /// </list>
+/// Whoever joins during a round of calls waits for the next round; whoever leaves is skipped at once.
 /// An exception in one of them is logged with the object's path, and the frame goes on.
 /// </summary>
 public abstract class Component : EngineObject
@@ -21,6 +23,13 @@ public abstract class Component : EngineObject
     protected Component() => Wanted = CallbackTable.Of(GetType());
 
     public SceneObject Object { get; internal set; } = null!;
+
+    /// <summary>A component goes by the name of its object.</summary>
+    public override string Name
+    {
+        get => Object is null ? GetType().Name : Object.Name;
+        set => Object.Name = value;
+    }
 
     public Transform Transform => Object.Transform;
 
@@ -79,7 +88,7 @@ public abstract class Component : EngineObject
     /// <summary>Runs the first stretch at once, inside this call. Refused on an inactive object.</summary>
     public Routine StartRoutine(IEnumerator<Wait> steps)
     {
-        if (!Object.ActiveInHierarchy || IsDestroyed)
+        if (!Object.IsAwake || !Object.ActiveInHierarchy || IsDestroyed)
         {
             Log.Error($"{Object.Path} is inactive, so no routine can start on its {GetType().Name}.", this);
             return Routine.Ended(this, steps);
@@ -90,21 +99,31 @@ public abstract class Component : EngineObject
     /// <summary>Does nothing for a routine that has ended, or for none.</summary>
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>A routine that calls this finishes its running stretch.</summary>
-    public void StopAllRoutines()
-    {
-        for (int i = _routines.Count - 1; i >= 0; i--)
-            _routines[i].Stop();
-        _routines.Clear();
-    }
+    /// <summary>A routine that calls this finishes its running stretch. Calls for later are no routines: they stay.</summary>
+    public void StopAllRoutines() => EndRoutines(callsToo: false);
 
-    /// <summary>Calls once after this many game seconds, unless the object is gone or inactive by then.</summary>
-    public Routine CallLater(float seconds, Action action) => StartRoutine(Later(seconds, action));
+    /// <summary>Calls once after this many game seconds, unless the component is gone or its object was switched off in the meantime.</summary>
+    public Routine CallLater(float seconds, Action action)
+    {
+        var call = StartRoutine(Later(seconds, action));
+        call.IsCall = true;
+        return call;
+    }
 
     static IEnumerator<Wait> Later(float seconds, Action action)
     {
         yield return Wait.Seconds(seconds);
         action();
+    }
+
+    internal void EndRoutines(bool callsToo = true)
+    {
+        // The last stretch of a routine may stop others: the list can shrink by more than one.
+        for (int i = _routines.Count - 1; i >= 0; i--)
+        {
+            if (i < _routines.Count && (callsToo || !_routines[i].IsCall))
+                _routines[i].Stop();
+        }
     }
 
     internal void Own(Routine routine) => _routines.Add(routine);
@@ -147,13 +166,15 @@ public abstract class Component : EngineObject
         Run(static component => component.Started());
     }
 
-    internal void End()
+    /// <summary>The last call. The component still exists in it, and so does everything around it.</summary>
+    internal void RunDestroyed()
     {
-        StopAllRoutines();
         if (_created)
             Run(static component => component.Destroyed());
-        IsDestroyed = true;
+        EndRoutines();
     }
+
+    internal void MarkDestroyed() => IsDestroyed = true;
 
     internal void RunFrame() => Frame();
     internal void RunLateFrame() => LateFrame();

@@ -5,21 +5,31 @@ namespace Engine;
 /// </summary>
 static class Construction
 {
-    static readonly List<SceneObject> Built_ = [];
+    static readonly List<SceneObject> Made = [];
     static int _depth;
 
     public static bool IsOpen => _depth > 0;
 
-    public static void Built(SceneObject made) => Built_.Add(made);
+    public static void Built(SceneObject thing) => Made.Add(thing);
 
-    /// <summary>Follows a recipe. The outermost one wakes everything that was made, parents before children.</summary>
+    /// <summary>
+    /// Follows a recipe. The outermost one wakes everything that was made, parents before children.
+    /// What a recipe had made when it failed is gone again.
+    /// </summary>
     public static void Follow(Action recipe)
     {
-        int first = Built_.Count;
+        int first = Made.Count;
         _depth++;
         try
         {
             recipe();
+        }
+        catch
+        {
+            for (int i = Made.Count - 1; i >= first; i--)
+                Made[i].End();
+            Made.RemoveRange(first, Made.Count - first);
+            throw;
         }
         finally
         {
@@ -27,9 +37,9 @@ static class Construction
         }
         if (_depth > 0)
             return;
-        var made = Built_.GetRange(first, Built_.Count - first);
-        Built_.RemoveRange(first, Built_.Count - first);
-        var roots = made.Where(thing => thing.Transform.Parent is not { } parent || parent.Object.IsAwake).ToArray();
+        var fresh = Made.GetRange(first, Made.Count - first);
+        Made.RemoveRange(first, Made.Count - first);
+        var roots = fresh.Where(thing => thing.Transform.Parent is not { } parent || parent.Object.IsAwake).ToArray();
         foreach (var root in roots)
             root.WakeTree();
         foreach (var root in roots)
@@ -41,7 +51,7 @@ static class Construction
 
     public static void Reset()
     {
-        Built_.Clear();
+        Made.Clear();
         _depth = 0;
     }
 }

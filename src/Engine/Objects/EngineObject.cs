@@ -11,14 +11,14 @@ public abstract class EngineObject
 {
     static int _lastId;
 
-    public string Name { get; set; } = "";
+    public virtual string Name { get; set; } = "";
 
     /// <summary>Unique in this process, for objects and components alike.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref _lastId);
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Takes effect at the end of the frame, before it is drawn; with a delay in game seconds, later.</summary>
+    /// <summary>Takes effect at the end of the frame, before it is drawn; with a delay in game seconds, later. Until then the thing exists.</summary>
     public static void Destroy(EngineObject? thing, float delay = 0) => Graveyard.Add(thing, delay);
 
     /// <summary>Runs the recipe. The copy is complete, created and enabled when this returns.</summary>

@@ -13,13 +13,16 @@ static class Graveyard
 
     public static void Bury()
     {
+        if (Waiting.Count == 0)
+            return;
         // A last callback may destroy more: the list can grow while it is read.
         for (int i = 0; i < Waiting.Count; i++)
         {
-            if (Waiting[i].due > Clock.GameTicks)
+            var (thing, due) = Waiting[i];
+            if (due > Clock.GameTicks && !thing.IsDestroyed)
                 continue;
-            End(Waiting[i].thing);
-            Waiting[i] = (null!, -1);
+            Waiting[i] = (thing, -1);
+            End(thing);
         }
         Waiting.RemoveAll(static entry => entry.due < 0);
     }

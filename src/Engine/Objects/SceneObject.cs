@@ -4,7 +4,8 @@ namespace Engine;
 public sealed class SceneObject : EngineObject
 {
     internal readonly List<Component> Components = [];
-    bool _activeSelf = true;
+    static readonly List<SceneObject> Visiting = [];
+    bool _activeSelf = true, _isEnding;
 
     public SceneObject(string name, Transform? parent = null, bool isRect = false)
     {
@@ -43,7 +44,7 @@ public sealed class SceneObject : EngineObject
                 return false;
             for (var at = Transform; at is not null; at = at.Parent)
             {
-                if (!at.Object._activeSelf)
+                if (!at.Object._activeSelf || at.Object._isEnding)
                     return false;
             }
             return true;
@@ -58,7 +59,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Everything below is created, enabled or disabled before this returns; parents before children.</summary>
     public void SetActive(bool active)
     {
-        if (_activeSelf == active || IsDestroyed)
+        if (_activeSelf == active || IsDestroyed || _isEnding)
             return;
         _activeSelf = active;
         if (IsAwake)
@@ -97,7 +98,6 @@ public sealed class SceneObject : EngineObject
     Component Attach(Component component)
     {
         component.Object = this;
-        component.Name = Name;
         Components.Add(component);
         if (IsAwake)
             component.Refresh();
@@ -185,42 +185,77 @@ public sealed class SceneObject : EngineObject
     public static SceneObject? Find(string nameOrPath)
     {
         string[] names = nameOrPath.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return Scenes.Everything().FirstOrDefault(candidate => candidate.Name == names[0] && candidate.ActiveInHierarchy
-            && candidate.Below(names) is { ActiveInHierarchy: true }).OrNull()?.Below(names);
-    }
-
-    SceneObject? Below(string[] names)
-    {
-        var at = Transform;
-        for (int i = 1; i < names.Length && at is not null; i++)
-            at = at.Find(names[i]);
-        return at?.Object;
+        return names.Length == 0 ? null : Scenes.FirstActive(names, static (candidate, names) => candidate.Below(names));
     }
 
     public static SceneObject? FindWithTag(string tag) =>
-        Scenes.Everything().FirstOrDefault(candidate => candidate.Tag == tag && candidate.ActiveInHierarchy);
+        Scenes.FirstActive(tag, static (candidate, tag) => candidate.Tag == tag ? candidate : null);
 
-    public static List<SceneObject> FindAllWithTag(string tag) =>
-        [.. Scenes.Everything().Where(candidate => candidate.Tag == tag && candidate.ActiveInHierarchy)];
+    /// <summary>In the order of the hierarchy.</summary>
+    public static List<SceneObject> FindAllWithTag(string tag)
+    {
+        var found = new List<SceneObject>();
+        Scenes.FirstActive((tag, found), static (candidate, wanted) =>
+        {
+            if (candidate.Tag == wanted.tag)
+                wanted.found.Add(candidate);
+            return null;
+        });
+        return found;
+    }
+
+    /// <summary>The end of a path that begins with this object, if all on the way are active.</summary>
+    SceneObject? Below(ReadOnlySpan<string> names)
+    {
+        if (Name != names[0] || !_activeSelf)
+            return null;
+        if (names.Length == 1)
+            return this;
+        for (int i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.GetChild(i).Object.Below(names[1..]) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>Asks this object and the active ones below it until one gives an answer.</summary>
+    internal SceneObject? FirstActive<T>(T wanted, Func<SceneObject, T, SceneObject?> ask)
+    {
+        if (!_activeSelf || _isEnding)
+            return null;
+        if (ask(this, wanted) is { } found)
+            return found;
+        for (int i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.GetChild(i).Object.FirstActive(wanted, ask) is { } below)
+                return below;
+        }
+        return null;
+    }
 
     // ------------------------------------------------------------ life cycle
 
     /// <summary>Brings every component below in line with the switches. Callbacks may change the tree while it runs.</summary>
     internal void RefreshTree()
     {
-        bool active = ActiveInHierarchy;
         for (int i = 0; i < Components.Count; i++)
         {
-            if (!active)
-                Components[i].StopAllRoutines();
+            if (!ActiveInHierarchy)
+                Components[i].EndRoutines();
             Components[i].Refresh();
         }
+        // Callbacks may add, move and remove children, so the walk follows a list of its own. All walks share one.
+        int first = Visiting.Count;
         for (int i = 0; i < Transform.ChildCount; i++)
+            Visiting.Add(Transform.GetChild(i).Object);
+        int end = Visiting.Count;
+        for (int i = first; i < end; i++)
         {
-            var child = Transform.GetChild(i).Object;
-            if (child._activeSelf)
+            if (Visiting[i] is { _activeSelf: true, IsDestroyed: false } child && ReferenceEquals(child.Transform.Parent, Transform))
                 child.RefreshTree();
         }
+        Visiting.RemoveRange(first, end - first);
     }
 
     internal void WakeTree()
@@ -233,22 +268,40 @@ public sealed class SceneObject : EngineObject
     /// <summary>Ends the object with all below it, right now.</summary>
     internal void End()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || _isEnding)
             return;
-        SetActive(false);
-        for (int i = Transform.ChildCount - 1; i >= 0; i--)
-            Transform.GetChild(i).Object.End();
-        foreach (var component in Components.ToArray())
-            component.End();
+        _isEnding = true;
+        if (_activeSelf && IsAwake)
+            RefreshTree();
+        TellDestroyed();
         Transform.Detach();
         Scene.Roots.Remove(this);
+        MarkDestroyed();
+    }
+
+    void TellDestroyed()
+    {
+        for (int i = 0; i < Components.Count; i++)
+            Components[i].RunDestroyed();
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).Object.TellDestroyed();
+    }
+
+    void MarkDestroyed()
+    {
+        foreach (var component in Components)
+            component.MarkDestroyed();
+        foreach (var child in Transform.Children)
+            child.Object.MarkDestroyed();
+        Transform.MarkDestroyed();
         IsDestroyed = true;
     }
 
     internal void Remove(Component component)
     {
         component.IsEnabled = false;
-        component.End();
+        component.RunDestroyed();
+        component.MarkDestroyed();
         Components.Remove(component);
     }
 }

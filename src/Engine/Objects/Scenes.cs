@@ -2,9 +2,12 @@ namespace Engine;
 
 public enum LoadMode { Single, Additive }
 
-public sealed class Scene(string name)
+public sealed class Scene(string name, int index = -1)
 {
     public string Name { get; } = name;
+
+    /// <summary>The place in the order in which the game described its scenes, from 0. -1 for one without a recipe.</summary>
+    public int Index { get; } = index;
     public bool IsLoaded { get; internal set; }
     internal readonly List<SceneObject> Roots = [];
 
@@ -21,7 +24,7 @@ public sealed class SceneLoad(string scene)
 /// <summary>The scenes that the game has described, and the one that is loaded.</summary>
 public static class Scenes
 {
-    static readonly Dictionary<string, Action> Recipes = [];
+    static readonly OrderedDictionary<string, Action> Recipes = [];
     static SceneLoad? _asked;
 
     /// <summary>Holds the objects that stay when scenes change.</summary>
@@ -79,6 +82,20 @@ public static class Scenes
         return found;
     }
 
+    /// <summary>Asks the active objects, in the order of the hierarchy, until one gives an answer.</summary>
+    internal static SceneObject? FirstActive<T>(T wanted, Func<SceneObject, T, SceneObject?> ask)
+    {
+        foreach (var scene in (ReadOnlySpan<Scene>)[Kept, Current])
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.FirstActive(wanted, ask) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+
     /// <summary>Every object, inactive ones too, in the order of the hierarchy.</summary>
     public static IEnumerable<SceneObject> Everything()
     {
@@ -106,20 +123,39 @@ public static class Scenes
         if (_asked is not { } load)
             return;
         _asked = null;
+        Change(load);
+    }
+
+    static void Change(SceneLoad load)
+    {
         foreach (var root in Current.Roots.ToArray())
             root.End();
         Current.IsLoaded = false;
-        Current = new Scene(load.Scene) { IsLoaded = true };
-        try
+        Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
+        Construction.Follow(() =>
         {
-            Construction.Follow(Recipes[load.Scene]);
-        }
-        catch (Exception error)
-        {
-            Log.Error(error);
-        }
+            // A scene with a gap is better than none.
+            try
+            {
+                Recipes[load.Scene]();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+            }
+        });
         load.IsDone = true;
-        Loaded?.Invoke(Current, LoadMode.Single);
+        foreach (var heard in Delegate.EnumerateInvocationList(Loaded))
+        {
+            try
+            {
+                heard(Current, LoadMode.Single);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+            }
+        }
     }
 
     internal static void Reset()

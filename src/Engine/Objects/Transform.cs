@@ -140,7 +140,8 @@ public class Transform : EngineObject
         }
         var (position, rotation, scale) = (Position, Rotation, Scale);
         bool wasActive = Object.ActiveInHierarchy;
-        Parent?._children.Remove(this);
+        var before = Parent;
+        before?._children.Remove(this);
         Parent = parent;
         if (parent is null)
         {
@@ -160,6 +161,7 @@ public class Transform : EngineObject
             Position = position;
         }
         Moved();
+        before?.ChildrenChanged();
         ParentChanged();
         if (Object.IsAwake && wasActive != Object.ActiveInHierarchy)
             Object.RefreshTree();
@@ -200,8 +202,14 @@ public class Transform : EngineObject
         var parent = Parent;
         parent?._children.Remove(this);
         parent?.ChildrenChanged();
-        IsDestroyed = true;
     }
+
+    internal void MarkDestroyed() => IsDestroyed = true;
+
+    /// <summary>Sets the local place when somebody asks for it: a hand that an animator moves. Call <see cref="Recall"/> when it moved.</summary>
+    internal Action<Transform>? Driver { get; set; }
+
+    internal void Recall() => Moved();
 
     /// <summary>The place changed, here or above.</summary>
     protected virtual void Moved()
@@ -222,6 +230,7 @@ public class Transform : EngineObject
     {
         if (!_stale)
             return;
+        Driver?.Invoke(this);
         _stale = false;
         if (Parent is null)
         {

@@ -17,11 +17,30 @@ public abstract class Renderer : Component
     /// <summary>This renderer's own copy, made when it is first asked for.</summary>
     public Material Material
     {
-        get => _own ??= SharedMaterial = SharedMaterial is { } shared ? new(shared) : new();
+        get
+        {
+            if (_own is null || !ReferenceEquals(_own, SharedMaterial))
+                _own = SharedMaterial = SharedMaterial is { } shared ? new(shared) : new();
+            return _own;
+        }
         set => _own = SharedMaterial = value;
     }
 
     public ShadowMode Shadows { get; set; }
+
+    /// <summary>The box around it in the world.</summary>
+    public virtual Bounds Bounds => new(Transform.Position, Vector3.Zero);
+
+    /// <summary>Where a baked scene keeps this renderer's light; see <see cref="LightingData"/>.</summary>
+    public int LightmapIndex { get; set; } = -1;
+
+    public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
+
+    /// <summary>The place whose surroundings it mirrors, if not its own.</summary>
+    public Transform? ProbeAnchor { get; set; }
+
+    /// <summary>What the window keeps for this renderer. Only the window touches it.</summary>
+    public object? Drawn { get; set; }
 
     protected override void Enabled() => Active.Add(this);
 
@@ -34,8 +53,10 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Shared between all that look the same; it is sent to the graphics chip once.</summary>
     public Shape? Shape { get; set; }
 
-    /// <summary>Never moves. The window merges such things into few meshes.</summary>
+    /// <summary>Never moves. The window merges such things into few meshes. They may still be switched off, hidden and shown.</summary>
     public bool IsStill { get; set; }
+
+    public override Bounds Bounds => Shape is null ? base.Bounds : Bounds.Around(Shape.Bounds(Transform.Matrix));
 }
 
 /// <summary>A figure of rigid pieces on joints: one shape, one draw.</summary>
@@ -43,6 +64,53 @@ public sealed class FigureRenderer : Renderer
 {
     public Shape? Shape { get; set; }
 
-    /// <summary>Where the joints are in the world. Filled by the animator.</summary>
-    public Matrix4x4[] Joints { get; set; } = new Matrix4x4[Skeleton.Joints];
+    /// <summary>Where the joints are in the world. With an animator here or above, they are worked out when somebody looks.</summary>
+    public Matrix4x4[] Joints
+    {
+        get
+        {
+            _animator = _animator.OrNull() ?? GetInParents<Animator>(inactive: true);
+            _animator?.Place(_joints);
+            return _joints;
+        }
+        set => _joints = value;
+    }
+
+    Matrix4x4[] _joints = new Matrix4x4[Skeleton.Joints];
+    Animator? _animator;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (var joint in Joints)
+            {
+                low = Vector3.Min(low, joint.Translation);
+                high = Vector3.Max(high, joint.Translation);
+            }
+            return Bounds.Around((low - new Vector3(.3f), high + new Vector3(.3f)));
+        }
+    }
+}
+
+/// <summary>A level bar that faces the camera. The material's "_Health" says how full it is, 0 to 100.</summary>
+public sealed class BarRenderer : Renderer
+{
+    public Vector2 Size { get; set; } = new(.9f, .13f);
+
+    public Colour Colour { get; set; } = Colour.Hex(0xd0463c);
+}
+
+/// <summary>A box along the axes: its middle and its half sizes.</summary>
+public readonly record struct Bounds(Vector3 Middle, Vector3 Extents)
+{
+    public Vector3 Low => Middle - Extents;
+
+    public Vector3 High => Middle + Extents;
+
+    public static Bounds Around((Vector3 low, Vector3 high) corners) =>
+        new((corners.low + corners.high) / 2, (corners.high - corners.low) / 2);
+
+    public bool Contains(Vector3 place) => Vector3.Abs(place - Middle) is var far && far.X <= Extents.X && far.Y <= Extents.Y && far.Z <= Extents.Z;
 }

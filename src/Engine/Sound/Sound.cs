@@ -1,9 +1,96 @@
 namespace Engine;
 
+/// <summary>Makes voices heard. The program brings one; a test needs none.</summary>
+public interface ISoundDevice
+{
+    /// <summary>Called once per frame with everything that is playing. A voice that is missing has ended or was stopped.</summary>
+    void Hear(IReadOnlyList<Voice> voices);
+}
+
 /// <summary>Everything that is heard. It advances and ends also without a sound device.</summary>
 public static class Sound
 {
-    internal static void Step() { }
+    static readonly List<Voice> Voices = [];
+    static readonly Stack<Voice> Idle = [];
+    static long _now;
 
-    internal static void Reset() { }
+    public static ISoundDevice? Device { get; set; }
+
+    /// <summary>What is playing now.</summary>
+    public static IReadOnlyList<Voice> Playing => Voices;
+
+    internal static Voice Start(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)
+    {
+        if (!Idle.TryPop(out var voice))
+            voice = new();
+        voice.Begin(source, clip, volume, delay, isOneShot);
+        Voices.Add(voice);
+        return voice;
+    }
+
+    internal static void EndAll(AudioSource source)
+    {
+        foreach (var voice in Voices)
+        {
+            if (!ReferenceEquals(voice.Source, source) || voice.HasEnded)
+                continue;
+            voice.HasEnded = true;
+            source.HasEnded(voice);
+        }
+    }
+
+    internal static void Step()
+    {
+        Mixer.Step();
+        long passed = Clock.RealTicks - _now;
+        _now = Clock.RealTicks;
+        int kept = 0;
+        for (int i = 0; i < Voices.Count; i++)
+        {
+            var voice = Voices[i];
+            if (!voice.HasEnded)
+            {
+                voice.Advance(passed);
+                if (voice.HasEnded)
+                    voice.Source.HasEnded(voice);
+            }
+            if (voice.HasEnded)
+                Idle.Push(voice);
+            else
+                Voices[kept++] = voice;
+        }
+        Voices.RemoveRange(kept, Voices.Count - kept);
+        if (Device is not { } device)
+            return;
+        foreach (var voice in Voices)
+            Place(voice);
+        device.Hear(Voices);
+    }
+
+    /// <summary>The player's ears are at the main camera. Loudness by distance, and a little more for the ear on its side.</summary>
+    static void Place(Voice voice)
+    {
+        var source = voice.Source;
+        float gain = voice.Volume * Math.Clamp(source.Volume, 0, 1) * (source.Group?.Gain ?? 1), side = 0;
+        if (source.SpatialBlend > 0 && Camera.Main?.Transform is { } ears)
+        {
+            var way = source.Transform.Position - ears.Position;
+            float far = way.Length(), least = Math.Max(source.MinDistance, .01f);
+            float near = least / Math.Clamp(far, least, Math.Max(source.MaxDistance, least));
+            gain *= float.Lerp(1, near, source.SpatialBlend);
+            // Figures and cameras look along +z, so -x is on their right.
+            if (far > .1f)
+                side = Vector3.Dot(way / far, Vector3.Transform(-Vector3.UnitX, ears.Rotation)) * source.SpatialBlend * .7f;
+        }
+        voice.Left = gain * MathF.Sqrt(1 - side);
+        voice.Right = gain * MathF.Sqrt(1 + side);
+        voice.Echo = source.Group is { Echoes: true } ? Mixer.Echo : 0;
+    }
+
+    internal static void Reset()
+    {
+        Voices.Clear();
+        Mixer.Reset();
+        (Device, _now) = (null, 0);
+    }
 }

@@ -5,20 +5,26 @@ public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
 
+    readonly Lazy<float[]> _samples;
+
     public SoundClip(string name, float[] samples)
     {
         Name = name;
-        Samples = samples;
+        Length = samples.Length / (float)Rate;
+        _samples = new(samples);
     }
 
-    public float[] Samples { get; }
+    /// <summary>The samples are made when somebody first listens, so a game without a sound device never makes any.</summary>
+    public SoundClip(string name, float seconds, Func<float[]> render)
+    {
+        Name = name;
+        Length = seconds;
+        _samples = new(render);
+    }
+
+    /// <summary>May be asked for from any thread.</summary>
+    public float[] Samples => _samples.Value;
 
     /// <summary>Seconds.</summary>
-    public float Length => Samples.Length / (float)Rate;
-}
-
-/// <summary>Sources of one kind share a volume: music, steps, weapons.</summary>
-public sealed class MixerGroup : EngineObject
-{
-    public MixerGroup(string name) => Name = name;
+    public float Length { get; }
 }

@@ -50,7 +50,7 @@ public static class Clock
     static long RealFrameTicks { get; set; }
 
     /// <summary>Sets the device's clock, also backwards, as a player could.</summary>
-    public static void SetDevice(DateTime utc) => _device = utc.ToUniversalTime().Ticks;
+    public static void SetDevice(DateTime utc) => _device = (utc.Kind == DateTimeKind.Local ? utc.ToUniversalTime() : utc).Ticks;
 
     /// <summary>The moment this many game seconds from now.</summary>
     internal static long TicksAfter(float seconds) => GameTicks + Ticks(seconds);
@@ -60,7 +60,7 @@ public static class Clock
 
     internal static void Advance(double seconds)
     {
-        RealFrameTicks = (long)Math.Round(seconds * 1e7);
+        RealFrameTicks = (long)Math.Round(Math.Max(0, seconds) * 1e7);
         RealTicks += RealFrameTicks;
         _device += RealFrameTicks;
         GameDelta = (long)Math.Round(Math.Min(RealFrameTicks, LongestFrame) * (double)_scale);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Everything asynchronous continues here, on the thread that runs the game, once per frame.
+/// Everything asynchronous continues here, on the thread that runs the game, once per frame and never inside the call that asked.
 /// `await Task.Yield()` means the next frame. Wait with <see cref="Delay"/>: it follows the game's clock, so tests need not sleep.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
@@ -12,14 +12,19 @@ public sealed class MainThread : SynchronizationContext
     readonly PriorityQueue<TaskCompletionSource, long> _delays = new();
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
-    /// <summary>Ends after this many real seconds of the game's clock.</summary>
+    /// <summary>Ends after this many real seconds of the game's clock, in the next frame at the earliest.</summary>
     public static Task Delay(double seconds, CancellationToken cancel = default)
     {
+        if (cancel.IsCancellationRequested)
+            return Task.FromCanceled(cancel);
         var source = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (_current._lock)
-            _current._delays.Enqueue(source, Clock.RealTicks + Clock.Ticks(seconds));
+            _current._delays.Enqueue(source, Clock.RealTicks + Math.Max(1, Clock.Ticks(seconds)));
         if (cancel.CanBeCanceled)
-            cancel.Register(() => source.TrySetCanceled(cancel));
+        {
+            var asked = cancel.Register(() => source.TrySetCanceled(cancel));
+            source.Task.ContinueWith(_ => asked.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        }
         return source.Task;
     }
 
@@ -34,10 +39,30 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    internal static void Run()
+    /// <summary>Takes what was asked for before this frame, so that whatever the frame itself asks for waits for the next one.</summary>
+    internal static void BeginFrame()
     {
         _current.EndDelays();
-        _current.RunPosted();
+        lock (_current._lock)
+            (_current._now, _current._next) = (_current._next, _current._now);
+    }
+
+    /// <summary>Runs what <see cref="BeginFrame"/> has taken.</summary>
+    internal static void Run()
+    {
+        var calls = _current._now;
+        for (int i = 0; i < calls.Count; i++)
+        {
+            try
+            {
+                calls[i].call(calls[i].state);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+            }
+        }
+        calls.Clear();
     }
 
     void EndDelays()
@@ -53,24 +78,6 @@ public sealed class MainThread : SynchronizationContext
             }
             source.TrySetResult();
         }
-    }
-
-    void RunPosted()
-    {
-        lock (_lock)
-            (_now, _next) = (_next, _now);
-        foreach (var (call, state) in _now)
-        {
-            try
-            {
-                call(state);
-            }
-            catch (Exception error)
-            {
-                Log.Error(error);
-            }
-        }
-        _now.Clear();
     }
 
     internal static void Reset()

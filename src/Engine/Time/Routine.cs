@@ -6,12 +6,15 @@ public sealed class Routine
     readonly Component _owner;
     readonly IEnumerator<Wait> _steps;
     Wait _wait;
-    long _due;
+    long _due, _since;
     bool _running;
 
     internal Routine(Component owner, IEnumerator<Wait> steps) => (_owner, _steps) = (owner, steps);
 
     public bool HasEnded { get; private set; }
+
+    /// <summary>A call for later, which only ends with its component or when the object is switched off.</summary>
+    internal bool IsCall { get; set; }
 
     internal static Routine Ended(Component owner, IEnumerator<Wait> steps) => new(owner, steps) { HasEnded = true };
 
@@ -45,6 +48,7 @@ public sealed class Routine
             return;
         }
         _wait = _steps.Current;
+        _since = Clock.Frame;
         _due = _wait.What switch
         {
             Wait.Kind.Seconds => Clock.TicksAfter(_wait.Amount),
@@ -61,15 +65,17 @@ public sealed class Routine
             return _wait.What == phase;
         return _wait.What switch
         {
-            Wait.Kind.Frame => true,
-            Wait.Kind.Seconds => Clock.GameTicks >= _due,
-            Wait.Kind.Real => Clock.RealTicks >= _due,
+            Wait.Kind.Frame => Clock.Frame > _since,
+            Wait.Kind.Seconds => Clock.GameTicks >= _due && Clock.Frame > _since,
+            Wait.Kind.Real => Clock.RealTicks >= _due && Clock.Frame > _since,
             Wait.Kind.Until => Asks((Func<bool>)_wait.For!),
-            Wait.Kind.Routine => ((Routine)_wait.For!).HasEnded,
+            Wait.Kind.Routine => OtherHasEnded,
             Wait.Kind.Task => ((Task)_wait.For!).IsCompleted,
             _ => false,
         };
     }
+
+    internal bool OtherHasEnded => !HasEnded && _wait.For is Routine { HasEnded: true };
 
     bool Asks(Func<bool> test)
     {
@@ -87,6 +93,7 @@ public sealed class Routine
 
     void Finish()
     {
+        Routines.AnyEnded = true;
         _owner.Disown(this);
         try
         {
@@ -99,10 +106,12 @@ public sealed class Routine
     }
 }
 
-/// <summary>Runs all routines, in the order in which they were started.</summary>
+/// <summary>Runs all routines, in the order in which they first waited.</summary>
 static class Routines
 {
     static readonly List<Routine> All = [];
+
+    internal static bool AnyEnded { get; set; }
 
     public static Routine Start(Component owner, IEnumerator<Wait> steps)
     {
@@ -122,6 +131,15 @@ static class Routines
             if (All[i].IsReady(phase))
                 All[i].Advance();
         }
+        if (!AnyEnded)
+            return;
+        // Whoever waited for a routine that has just ended goes on at once. The inner ones were mostly started later.
+        for (int i = Math.Min(count, All.Count) - 1; i >= 0; i--)
+        {
+            if (i < All.Count && All[i].OtherHasEnded)
+                All[i].Advance();
+        }
+        AnyEnded = false;
         All.RemoveAll(static routine => routine.HasEnded);
     }
 
@@ -130,5 +148,6 @@ static class Routines
         foreach (var routine in All.ToArray())
             routine.Stop();
         All.Clear();
+        AnyEnded = false;
     }
 }

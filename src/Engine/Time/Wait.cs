@@ -11,6 +11,7 @@ public readonly struct Wait
 
     Wait(Kind what, float amount = 0, object? on = null) => (What, Amount, For) = (what, amount, on);
 
+    /// <summary>Never in the frame in which the wait began.</summary>
     public static Wait NextFrame => new(Kind.Frame);
 
     /// <summary>After everything of this frame, layout and drawing included.</summary>
@@ -27,7 +28,7 @@ public readonly struct Wait
     /// <summary>Asked once per frame.</summary>
     public static Wait Until(Func<bool> test) => new(Kind.Until, 0, test);
 
-    /// <summary>Until another routine has ended in any way.</summary>
+    /// <summary>Until another routine has ended in any way. Goes on in the same frame.</summary>
     public static Wait Until(Routine routine) => new(Kind.Routine, 0, routine);
 
     /// <summary>Until a task has ended in any way, a failure included.</summary>

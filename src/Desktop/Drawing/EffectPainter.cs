@@ -1,0 +1,209 @@
+namespace Desktop.Drawing;
+
+/// <summary>Turns glows, rings, bars, ribbons and particles into flat pieces for the painter's sheets.</summary>
+sealed class EffectPainter(Painter painter, Letters letters)
+{
+    /// <summary>Shines by adding light, or covers what is behind.</summary>
+    const float Adds = 0, Covers = 1;
+
+    const int RingSides = 40;
+
+    static readonly Colour Ink = Colour.Hex(0x120c1a);
+
+    /// <summary>A soft line from the left to the right edge of a ribbon.</summary>
+    static readonly Cell SoftLine = Across(LookAtlas.Glow);
+
+    static readonly Vector2[] Circle = [.. Enumerable.Range(0, RingSides + 1).Select(i => new Vector2(MathF.Cos(MathF.Tau * i / RingSides), MathF.Sin(MathF.Tau * i / RingSides)))];
+
+    static Cell Across(Cell whole) => whole with { Top = (whole.Top + whole.Bottom) / 2, Bottom = (whole.Top + whole.Bottom) / 2 };
+
+    public void Glow(Vector3 place, float size, Colour colour)
+    {
+        if (!painter.Sees(place, size / 2))
+            return;
+        ref readonly var view = ref painter.View;
+        var right = view.Right;
+        painter.Effects.Add(place, right * (size / 2), Vector3.Cross(right, view.Forward) * (size / 2), LookAtlas.Glow, colour, Adds);
+    }
+
+    public void Patch(Vector3 place, float size, Colour colour)
+    {
+        if (painter.Sees(place, size / 2))
+            painter.Under.Add(place, Vector3.UnitX * (size / 2), -Vector3.UnitZ * (size / 2), LookAtlas.Glow, colour, Covers);
+    }
+
+    public void Ring(GroundRing ring)
+    {
+        const float AboveGround = .05f;
+        var middle = ring.Transform.Position + Vector3.UnitY * AboveGround;
+        if (!painter.Sees(middle, ring.Radius))
+            return;
+        float inner = ring.Radius * (1 - ring.Width);
+        uint colour = Corner.PackColour(ring.Colour);
+        for (int i = 0; i < RingSides; i++)
+        {
+            Vector3 from = new(Circle[i].X, 0, Circle[i].Y), to = new(Circle[i + 1].X, 0, Circle[i + 1].Y);
+            painter.Under.Add(middle + from * inner, middle + from * ring.Radius, middle + to * ring.Radius, middle + to * inner,
+                LookAtlas.Solid, colour, colour, Covers);
+        }
+    }
+
+    public void Bar(BarRenderer bar)
+    {
+        var place = bar.Transform.Position;
+        if (!painter.Sees(place, bar.Size.X))
+            return;
+        float full = Math.Clamp(bar.SharedMaterial?.GetFloat("_Health") ?? 100, 0, 100) / 100;
+        var half = bar.Size / 2;
+        const float Edge = .03f;
+        Pill(place, half + new Vector2(Edge), Ink);
+        Pill(place, half, Colour.Hex(0x3a3048));
+        if (full <= 0)
+            return;
+        // The rest of a nearly empty bar is still a round drop.
+        float width = MathF.Max(half.Y, half.X * full);
+        var filled = place - painter.View.Right * (half.X - width);
+        Pill(filled, half with { X = width }, bar.Colour);
+        Pill(filled + Up * (half.Y * .4f), new(width - half.Y * .5f, half.Y * .3f), bar.Colour.Lighter(.35f));
+    }
+
+    Vector3 Up => Vector3.Cross(painter.View.Right, painter.View.Forward);
+
+    /// <summary>A level bar with round ends that faces the camera.</summary>
+    void Pill(Vector3 middle, Vector2 half, Colour colour)
+    {
+        var (right, up) = (painter.View.Right, Up * half.Y);
+        float straight = half.X - half.Y;
+        var disc = LookAtlas.Disc;
+        float centre = (disc.Left + disc.Right) / 2;
+        var end = right * (half.Y / 2);
+        painter.Effects.Add(middle - right * (straight + half.Y / 2), end, up, disc with { Right = centre }, colour, Covers);
+        painter.Effects.Add(middle + right * (straight + half.Y / 2), end, up, disc with { Left = centre }, colour, Covers);
+        if (straight > 0)
+            painter.Effects.Add(middle, right * straight, up, LookAtlas.Solid, colour, Covers);
+    }
+
+    public void Text(TextMesh text)
+    {
+        var place = text.Transform.Position;
+        float size = text.Size * text.Transform.Scale.X;
+        if (text.Text.Length > 0 && text.Colour.A > 0 && painter.Sees(place, size * text.Text.Length))
+            letters.Add(text.Text, place, size, text.Colour, text.Anchor, painter.View, text.IsOnTop);
+    }
+
+    public void Trail(TrailRenderer trail)
+    {
+        var points = trail.Points;
+        if (points.Length < 2)
+            return;
+        var wash = Wash(trail);
+        var before = default(Edge);
+        for (int i = points.Length - 1; i >= 0; i--)
+        {
+            float share = 1 - (float)i / (points.Length - 1);
+            var way = points[Math.Min(i + 1, points.Length - 1)].Position - points[Math.Max(i - 1, 0)].Position;
+            var edge = EdgeAt(points[i].Position, way, trail.WidthAt(share), trail.ColourOverLength.Evaluate(share).Times(wash));
+            if (i < points.Length - 1)
+                Ribbon(before, edge, trail.Shines);
+            before = edge;
+        }
+    }
+
+    public void Line(LineRenderer line)
+    {
+        var points = line.Points;
+        var wash = Wash(line);
+        var place = line.IsLocal ? line.Transform.Matrix : Matrix4x4.Identity;
+        var before = default(Edge);
+        for (int i = 0; i < points.Length; i++)
+        {
+            float share = (float)i / Math.Max(1, points.Length - 1);
+            var at = Vector3.Transform(points[i], place);
+            var way = Vector3.Transform(points[Math.Min(i + 1, points.Length - 1)], place) - Vector3.Transform(points[Math.Max(i - 1, 0)], place);
+            var edge = EdgeAt(at, way, float.Lerp(line.StartWidth, line.EndWidth, share), line.ColourOverLength.Evaluate(share).Times(wash));
+            if (i > 0 && line.SharedMaterial?.GetFloat("_Dots") is > 0 and var apart)
+                Dots(before, edge, apart);
+            else if (i > 0)
+                Ribbon(before, edge, line.Shines);
+            before = edge;
+        }
+    }
+
+    static Colour Wash(Renderer renderer) => renderer.SharedMaterial is { } material && material.TryGet("_Color", out Colour colour) ? colour : Colour.White;
+
+    /// <summary>Both sides of a ribbon at one of its points.</summary>
+    readonly record struct Edge(Vector3 Left, Vector3 Right, Colour Colour);
+
+    Edge EdgeAt(Vector3 place, Vector3 way, float width, Colour colour)
+    {
+        var side = Vector3.Cross(way, painter.View.Eye - place);
+        side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (width / 2) : Vector3.Zero;
+        return new(place - side, place + side, colour);
+    }
+
+    void Ribbon(in Edge from, in Edge to, bool shines) =>
+        painter.Effects.Add(from.Left, from.Right, to.Right, to.Left, shines ? SoftLine : LookAtlas.Solid,
+            Corner.PackColour(from.Colour), Corner.PackColour(to.Colour), shines ? Adds : Covers);
+
+    /// <summary>Stepping stones on the ground.</summary>
+    void Dots(in Edge from, in Edge to, float apart)
+    {
+        Vector3 start = (from.Left + from.Right) / 2, end = (to.Left + to.Right) / 2;
+        float size = Vector3.Distance(from.Left, from.Right) / 2;
+        int count = Math.Max(1, (int)(Vector3.Distance(start, end) / apart));
+        for (int i = 0; i <= count; i++)
+        {
+            float share = (float)i / count;
+            painter.Under.Add(Vector3.Lerp(start, end, share), Vector3.UnitX * size, -Vector3.UnitZ * size, LookAtlas.Disc,
+                Colour.Mix(from.Colour, to.Colour, share), Covers);
+        }
+    }
+
+    public void Particles(ParticleSystem system)
+    {
+        var (middle, radius) = system.Bounds;
+        if (!painter.Sees(middle, radius))
+            return;
+        var particles = system.Particles;
+        var place = system.ToWorld;
+        float scale = system.IsLocal ? system.Transform.Scale.X : 1;
+        ref readonly var view = ref painter.View;
+        var (viewRight, viewUp) = (view.Right, Up);
+        var cell = LookAtlas.Of(system.Look);
+        float cover = system.Shines ? Adds : Covers;
+        var shape = system is { Look: ParticleLook.Mesh, Mesh: { } mesh } ? Packed.Of(mesh) : null;
+        if (system.Look == ParticleLook.Mesh && shape is null)
+            return;
+
+        foreach (ref readonly var particle in particles)
+        {
+            var at = Vector3.Transform(particle.Position, place);
+            var colour = system.ColourOf(particle);
+            float half = system.SizeOf(particle) * scale / 2;
+            if (half <= 0 || colour.A <= 0)
+                continue;
+            if (shape is not null)
+            {
+                var turned = Scale(half * 2) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * Move(at);
+                painter.Add(shape, turned, new() { Wash = colour with { A = 1 }, Opacity = colour.A });
+                continue;
+            }
+            Vector3 side, up;
+            if (system.Facing == ParticleFacing.Motion && particle.Velocity.LengthSquared() > 1e-6f)
+            {
+                var way = Vector3.TransformNormal(particle.Velocity, place);
+                side = Vector3.Cross(way, view.Eye - at);
+                side = side.LengthSquared() > 1e-10f ? Vector3.Normalize(side) * half : viewRight * half;
+                up = way * (system.Stretch / 2) + Vector3.Normalize(way) * half;
+            }
+            else
+            {
+                var (sine, cosine) = MathF.SinCos(particle.Turn);
+                var (x, y) = system.Facing == ParticleFacing.Ground ? (Vector3.UnitX, -Vector3.UnitZ) : (viewRight, viewUp);
+                side = (x * cosine + y * sine) * half;
+                up = (y * cosine - x * sine) * half;
+            }
+            painter.Effects.Add(at, side, up, cell, colour, cover);
+        }
+    }
+}

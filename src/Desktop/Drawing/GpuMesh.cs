@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>Corners and triangles in the memory of the graphics chip.</summary>
+sealed unsafe class GpuMesh
+{
+    const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
+
+    /// <summary>Meshes that nobody holds any more. Only the thread that draws may give their memory back.</summary>
+    static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
+
+    readonly uint _array, _corners, _order;
+
+    /// <summary>Which window it was made for.</summary>
+    readonly int _window;
+    static int _windows;
+
+    /// <summary>Three per triangle.</summary>
+    public readonly int Count;
+
+    /// <summary>Meshes made so far, for a test that nothing is made twice.</summary>
+    public static int Made { get; private set; }
+
+    public GpuMesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> order)
+    {
+        Made++;
+        _window = _windows;
+        Count = order.Length;
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        fixed (Corner* first = corners)
+            _corners = Rlgl.LoadVertexBuffer(first, corners.Length * Corner.Size, false);
+        Attribute(0, 3, Float, false, 0);
+        Attribute(1, 4, SignedByte, true, 12);
+        Attribute(2, 4, Byte, true, 16);
+        Attribute(3, 4, Byte, false, 20);
+        fixed (ushort* first = order)
+            _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    ~GpuMesh()
+    {
+        if (_window == _windows)
+            Abandoned.Enqueue((_array, _corners, _order));
+    }
+
+    /// <summary>False once another window has opened: the memory went with the old one.</summary>
+    public bool IsValid => _window == _windows;
+
+    /// <summary>A new window begins with empty memory.</summary>
+    public static void ForgetAll()
+    {
+        _windows++;
+        Abandoned.Clear();
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, Corner.Size, offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    public void Draw() => Draw(0, Count);
+
+    public void Draw(int first, int count)
+    {
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArrayElements(first, count, null);
+    }
+
+    public static void FreeAbandoned()
+    {
+        while (Abandoned.TryDequeue(out var mesh))
+        {
+            Rlgl.UnloadVertexArray(mesh.Item1);
+            Rlgl.UnloadVertexBuffer(mesh.Item2);
+            Rlgl.UnloadVertexBuffer(mesh.Item3);
+        }
+    }
+}

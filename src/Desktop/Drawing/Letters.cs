@@ -1,0 +1,103 @@
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>Letters with a dark outline, drawn into one texture when they are first needed.</summary>
+sealed unsafe class Letters
+{
+    const int Side = 80, Across = 12, Height = 52, Size = 1024;
+
+    /// <summary>Width of the outline, in pixels of the texture.</summary>
+    const int Outline = 5;
+
+    readonly record struct Letter(Cell Place, float Width);
+
+    readonly Dictionary<int, Letter> _letters = [];
+    readonly byte[] _font = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans_SemiCondensed-ExtraBold.ttf"));
+    readonly uint _texture;
+
+    public readonly Sheet InWorld, OnTop;
+
+    public Letters()
+    {
+        _texture = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
+        const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+        Rlgl.TextureParameters(_texture, MinFilter, Linear);
+        Rlgl.TextureParameters(_texture, MagFilter, Linear);
+        (InWorld, OnTop) = (new(_texture), new(_texture));
+        foreach (char digit in "0123456789+-,.!")
+            Find(digit);
+    }
+
+    /// <summary>Text that faces the camera. The place is on its middle line; size is the height of a line in units of the world.</summary>
+    public void Add(string text, Vector3 place, float size, Colour colour, TextAnchor anchor, in View view, bool onTop)
+    {
+        float scale = size / Height, width = 0;
+        foreach (char letter in text)
+            width += Find(letter).Width * scale;
+        var (right, up) = (view.Right, Vector3.Cross(view.Right, view.Forward));
+        place -= right * (width * anchor switch { TextAnchor.Left => 0, TextAnchor.Middle => .5f, _ => 1 });
+        var sheet = onTop ? OnTop : InWorld;
+        float half = Side * scale / 2;
+        foreach (char code in text)
+        {
+            var letter = Find(code);
+            float step = letter.Width * scale;
+            if (code != ' ')
+                sheet.Add(place + right * (step / 2), right * half, up * half, letter.Place, colour, 1);
+            place += right * step;
+        }
+    }
+
+    Letter Find(int code)
+    {
+        if (_letters.TryGetValue(code, out var known))
+            return known;
+        if (_letters.Count == Across * Across)
+            return _letters['!'];
+        fixed (byte* file = _font)
+        {
+            var glyph = Raylib.LoadFontData(file, _font.Length, Height, &code, 1, FontType.Default);
+            var letter = new Letter(Paint(*glyph, _letters.Count), glyph->AdvanceX);
+            Raylib.UnloadFontData(glyph, 1);
+            return _letters[code] = letter;
+        }
+    }
+
+    /// <summary>White letter on dark ink, so that one colour paints the letter and leaves the outline dark.</summary>
+    Cell Paint(in GlyphInfo glyph, int index)
+    {
+        var picture = glyph.Image;
+        var ink = (byte*)picture.Data;
+        int left = (Side - glyph.AdvanceX) / 2 + glyph.OffsetX, top = (Side - Height) / 2 + glyph.OffsetY;
+        int Cover(int x, int y) => x >= left && y >= top && x < left + picture.Width && y < top + picture.Height && ink != null
+            ? ink[(y - top) * picture.Width + x - left]
+            : 0;
+
+        var pixels = new byte[Side * Side * 4];
+        for (int y = 0; y < Side; y++)
+        {
+            for (int x = 0; x < Side; x++)
+            {
+                float cover = 0;
+                for (int down = -Outline; down <= Outline; down++)
+                {
+                    for (int aside = -Outline; aside <= Outline; aside++)
+                    {
+                        float near = Math.Clamp(Outline + .5f - MathF.Sqrt(down * down + aside * aside), 0, 1);
+                        // The outline hangs a little lower than the letter: a hint of a shadow.
+                        if (near > 0)
+                            cover = MathF.Max(cover, near * Cover(x + aside, y + down - 1));
+                    }
+                }
+                int at = (y * Side + x) * 4;
+                pixels[at] = pixels[at + 1] = pixels[at + 2] = (byte)(cover > 0 ? Cover(x, y) * 255 / MathF.Max(cover, 1) : 0);
+                pixels[at + 3] = (byte)cover;
+            }
+        }
+        int column = index % Across * Side, row = index / Across * Side;
+        fixed (byte* first = pixels)
+            Rlgl.UpdateTexture(_texture, column, row, Side, Side, PixelFormat.UncompressedR8G8B8A8, first);
+        return new((float)column / Size, (float)row / Size, (float)(column + Side) / Size, (float)(row + Side) / Size);
+    }
+}

@@ -1,0 +1,344 @@
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>How a surface differs from the colours of its shape.</summary>
+struct Look()
+{
+    /// <summary>Laid over the surface, as strong as its cover.</summary>
+    public Colour Status = Colour.Clear;
+
+    /// <summary>Multiplies the surface.</summary>
+    public Colour Wash = Colour.White;
+
+    public float Flash, Grey, Opacity = 1;
+
+    /// <summary>1 shines by itself.</summary>
+    public float Bright;
+}
+
+/// <summary>
+/// Draws one picture of the world: first the shadows, then what is solid, nearest first, then what shines or lets light through.
+/// Whoever uses it says what there is between <see cref="Begin"/> and <see cref="Finish"/>. It keeps its lists, so a frame allocates nothing.
+/// </summary>
+sealed partial class Painter
+{
+    const int MostLamps = 8;
+
+    struct Solid
+    {
+        public GpuMesh Mesh;
+        public Matrix4x4[]? Joints;
+        public Matrix4x4 Place;
+        public Look Look;
+        public Vector3 Low, High;
+        public float Nearness;
+        public bool Seen;
+        public ShadowMode Shadows;
+    }
+
+    /// <summary>The cone is the way back to a spotlight, and what that must reach to be inside. An ordinary lamp has no way: it is inside everywhere.</summary>
+    readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone);
+
+    readonly ShaderProgram _solidProgram = new(SolidVertex, SolidFragment), _shadowProgram = new(ShadowVertex, ShadowFragment);
+    readonly ShadowMap _shadows = new();
+    readonly List<Solid> _solids = [];
+    readonly List<Light> _lights = [];
+    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
+        _rows = new Vector4[Skeleton.Joints * 3];
+    readonly Places _at;
+    readonly int _shadowSeenAt, _shadowJointsAt;
+
+    View _view;
+    Mood _mood = Mood.Dungeon;
+    Matrix4x4 _seen, _shadowSeen;
+    Frustum _inside, _shadowed;
+    Scenery? _scenery;
+
+    readonly Letters _letters;
+
+    /// <summary>Flat things: the first lie on the ground, the others float in the air.</summary>
+    public readonly Sheet Under, Effects;
+
+    public Painter(LookAtlas looks, Letters letters)
+    {
+        _letters = letters;
+        _at = new(_solidProgram);
+        _shadowSeenAt = _shadowProgram.Find("seen");
+        _shadowJointsAt = _shadowProgram.Find("joints");
+        Under = new(looks.Texture);
+        Effects = new(looks.Texture);
+    }
+
+    public ref readonly View View => ref _view;
+
+    /// <param name="scenery">What stands still, if there is any.</param>
+    public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null)
+    {
+        (_view, _mood, _scenery) = (view, mood, scenery);
+        _seen = view.Seen(aspect);
+        _inside = new(_seen);
+        _shadowSeen = _shadows.Look(view, mood);
+        _shadowed = new(_shadowSeen);
+        _solids.Clear();
+        _lights.Clear();
+    }
+
+    public bool Sees(Vector3 middle, float radius) => _inside.Sees(middle, radius);
+
+    /// <summary>In the picture, or where a shadow may fall into it.</summary>
+    public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || _shadowed.Sees(middle, radius);
+
+    public void Lamp(Vector3 place, Vector3 colour, float range) => Shine(new(place, colour, range, Vector4.UnitW));
+
+    public void Spot(Vector3 place, Vector3 way, float angle, Vector3 colour, float range)
+    {
+        // The outer tenth of the cone is soft.
+        float edge = MathF.Cos(Radians(angle / 2)), sharp = 1 / MathF.Max(1e-4f, MathF.Cos(Radians(angle * .45f)) - edge);
+        Shine(new(place, colour, range, new(-way * sharp, -edge * sharp)));
+    }
+
+    void Shine(Light light)
+    {
+        if (_inside.Sees(light.Place, light.Range))
+            _lights.Add(light);
+    }
+
+    /// <summary>A shape that stands at one place.</summary>
+    public void Add(Packed shape, in Matrix4x4 place, in Look look, ShadowMode shadows = ShadowMode.On)
+    {
+        var middle = Vector3.Transform((shape.Low + shape.High) / 2, place);
+        var half = (shape.High - shape.Low) / 2;
+        // Half the box along each axis of the world.
+        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
+            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
+        Add(new() { Mesh = shape.Mesh, Place = place, Look = look, Low = middle - reach, High = middle + reach, Shadows = shadows });
+    }
+
+    /// <summary>A figure on its joints.</summary>
+    public void Add(Packed shape, Matrix4x4[] joints, in Look look, ShadowMode shadows = ShadowMode.On)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (ref readonly var joint in joints.AsSpan())
+        {
+            low = Vector3.Min(low, joint.Translation);
+            high = Vector3.Max(high, joint.Translation);
+        }
+        // No piece reaches further from its joint than the whole shape is wide.
+        float size = new Vector3(joints[0].M11, joints[0].M12, joints[0].M13).Length();
+        var reach = new Vector3(MathF.Max((-shape.Low).Largest(), shape.High.Largest()) * size);
+        Add(new() { Mesh = shape.Mesh, Joints = joints, Look = look, Low = low - reach, High = high + reach, Shadows = shadows });
+    }
+
+    void Add(Solid solid)
+    {
+        solid.Seen = solid.Shadows != ShadowMode.ShadowsOnly && solid.Look.Opacity > .004f && _inside.Sees(solid.Low, solid.High);
+        if (!solid.Seen && (solid.Shadows == ShadowMode.Off || !_shadowed.Sees(solid.Low, solid.High)))
+            return;
+        solid.Nearness = -Vector3.Dot((solid.Low + solid.High) / 2 - _view.Eye, _view.Forward);
+        _solids.Add(solid);
+    }
+
+    /// <summary>Draws everything into an area of the target that is open now. It is told from the lower left corner, in pixels.</summary>
+    public void Finish(int x, int y, int width, int height)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        DrawShadows();
+        Rlgl.Viewport(x, y, width, height);
+
+        // Near things first: what they hide is never shaded.
+        _solids.Sort(static (a, b) => b.Nearness.CompareTo(a.Nearness));
+        SetMood();
+        for (int i = 0; i < _solids.Count; i++)
+        {
+            if (_solids[i] is { Seen: true, Look.Opacity: >= 1 } solid)
+                Draw(solid);
+        }
+        if (_scenery is not null)
+            DrawScenery(_scenery);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Under.Draw(_seen);
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        DrawGhosts();
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Effects.Draw(_seen);
+        _letters.InWorld.Draw(_seen);
+        Rlgl.DisableDepthTest();
+        _letters.OnTop.Draw(_seen);
+
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>First only the depth, then the colour: so a ghost never shows its own back through its face. The furthest comes first.</summary>
+    void DrawGhosts()
+    {
+        bool ready = false;
+        for (int i = _solids.Count - 1; i >= 0; i--)
+        {
+            if (_solids[i] is not { Seen: true, Look.Opacity: < 1 } ghost)
+                continue;
+            if (!ready)
+                SetMood();
+            ready = true;
+            Rlgl.ColorMask(false, false, false, false);
+            Draw(ghost);
+            Rlgl.ColorMask(true, true, true, true);
+            Draw(ghost);
+        }
+    }
+
+    void DrawShadows()
+    {
+        uint target = Rlgl.GetActiveFramebuffer();
+        _shadows.Open();
+        _shadowProgram.Use();
+        ShaderProgram.Set(_shadowSeenAt, _shadowSeen);
+        for (int i = 0; i < _solids.Count; i++)
+        {
+            if (_solids[i] is { Shadows: not ShadowMode.Off, Look.Opacity: > .3f } solid && _shadowed.Sees(solid.Low, solid.High))
+            {
+                SetJoints(_shadowJointsAt, solid);
+                solid.Mesh.Draw();
+            }
+        }
+        if (_scenery is not null)
+        {
+            SetPlace(_shadowJointsAt, Matrix4x4.Identity);
+            _scenery.DrawShadows(_shadowed, _view.Layers);
+        }
+        Rlgl.EnableFramebuffer(target);
+    }
+
+    void DrawScenery(Scenery scenery)
+    {
+        SetLook(new());
+        SetPlace(_at.Joints, Matrix4x4.Identity);
+        foreach (var chunk in scenery.NearestFirst(_view))
+        {
+            if (!_inside.Sees(chunk.Low, chunk.High))
+                continue;
+            SetLamps(chunk.Low, chunk.High);
+            chunk.Draw(_view.Layers, shadows: false);
+        }
+    }
+
+    void Draw(in Solid solid)
+    {
+        SetLook(solid.Look);
+        SetLamps(solid.Low, solid.High);
+        SetJoints(_at.Joints, solid);
+        solid.Mesh.Draw();
+    }
+
+    void SetMood()
+    {
+        _solidProgram.Use();
+        ShaderProgram.Set(_at.Seen, _seen);
+        ShaderProgram.Set(_at.ShadowSeen, _shadowSeen);
+        ShaderProgram.Set(_at.Eye, _view.Eye);
+        ShaderProgram.Set(_at.SunWay, Vector3.Normalize(_mood.Direction));
+        ShaderProgram.Set(_at.Sun, _mood.Sun);
+        ShaderProgram.Set(_at.Ground, _mood.Ground);
+        ShaderProgram.Set(_at.Sky, _mood.Sky);
+        ShaderProgram.Set(_at.FogColour, _mood.FogColour.ToVector3());
+        ShaderProgram.Set(_at.Fog, new Vector2(_mood.FogFrom, _mood.FogTo));
+        ShaderProgram.Set(_at.Rim, _mood.Rim);
+        ShaderProgram.Set(_at.Foot, _mood.Foot);
+        ShaderProgram.Set(_at.Mist, _mood.Mist.ToVector4());
+        ShaderProgram.Set(_at.Pixel, 1f / ShadowMap.Pixels);
+        _shadows.Bind(_at.ShadowMap);
+    }
+
+    void SetLook(in Look look)
+    {
+        ShaderProgram.Set(_at.Status, look.Status.ToVector4());
+        ShaderProgram.Set(_at.Wash, look.Wash.ToVector4());
+        ShaderProgram.Set(_at.Flash, look.Flash);
+        ShaderProgram.Set(_at.Bright, look.Bright);
+        ShaderProgram.Set(_at.Grey, look.Grey);
+        ShaderProgram.Set(_at.Opacity, look.Opacity);
+    }
+
+    /// <summary>The lamps that give the most light to a box.</summary>
+    void SetLamps(Vector3 low, Vector3 high)
+    {
+        Span<float> strengths = stackalloc float[MostLamps];
+        int count = 0;
+        for (int i = 0; i < _lights.Count; i++)
+        {
+            var light = _lights[i];
+            float far = Vector3.DistanceSquared(light.Place, Vector3.Clamp(light.Place, low, high)), range = light.Range * light.Range;
+            if (far >= range)
+                continue;
+            float strength = light.Colour.Largest() * (1 - far / range) / (.7f + far * .42f);
+            int at = count;
+            while (at > 0 && strengths[at - 1] < strength)
+                at--;
+            if (at == MostLamps)
+                continue;
+            count = Math.Min(count + 1, MostLamps);
+            for (int j = count - 1; j > at; j--)
+                (strengths[j], _lampPlaces[j], _lampColours[j], _lampCones[j]) = (strengths[j - 1], _lampPlaces[j - 1], _lampColours[j - 1], _lampCones[j - 1]);
+            (strengths[at], _lampPlaces[at], _lampColours[at], _lampCones[at]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
+        }
+        ShaderProgram.Set(_at.Lamps, count);
+        if (count > 0)
+        {
+            ShaderProgram.Set(_at.LampPlaces, _lampPlaces.AsSpan(0, count));
+            ShaderProgram.Set(_at.LampColours, _lampColours.AsSpan(0, count));
+            ShaderProgram.Set(_at.LampCones, _lampCones.AsSpan(0, count));
+        }
+    }
+
+    void SetJoints(int at, in Solid solid)
+    {
+        if (solid.Joints is not { } joints)
+        {
+            SetPlace(at, solid.Place);
+            return;
+        }
+        for (int i = 0; i < joints.Length; i++)
+            ToRows(joints[i], _rows.AsSpan(i * 3));
+        ShaderProgram.Set(at, _rows.AsSpan(0, joints.Length * 3));
+    }
+
+    void SetPlace(int at, in Matrix4x4 place)
+    {
+        ToRows(place, _rows);
+        ShaderProgram.Set(at, _rows.AsSpan(0, 3));
+    }
+
+    static void ToRows(in Matrix4x4 place, Span<Vector4> rows)
+    {
+        rows[0] = new(place.M11, place.M21, place.M31, place.M41);
+        rows[1] = new(place.M12, place.M22, place.M32, place.M42);
+        rows[2] = new(place.M13, place.M23, place.M33, place.M43);
+    }
+
+    /// <summary>Where the values of the solid program are.</summary>
+    sealed class Places(ShaderProgram program)
+    {
+        public readonly int Seen = program.Find("seen"), ShadowSeen = program.Find("shadowSeen"), Joints = program.Find("joints"),
+            Eye = program.Find("eye"), SunWay = program.Find("sunWay"), Sun = program.Find("sun"), Ground = program.Find("ground"),
+            Sky = program.Find("sky"), FogColour = program.Find("fogColour"), Fog = program.Find("fog"), Rim = program.Find("rim"),
+            Foot = program.Find("foot"), Mist = program.Find("mist"), Lamps = program.Find("lamps"), LampPlaces = program.Find("lampPlaces"),
+            LampColours = program.Find("lampColours"), LampCones = program.Find("lampCones"), Status = program.Find("status"), Wash = program.Find("wash"), Flash = program.Find("flash"),
+            Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"),
+            ShadowMap = program.Find("shadowMap"), Pixel = program.Find("pixel");
+    }
+}

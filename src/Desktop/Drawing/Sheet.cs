@@ -1,0 +1,121 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>Small flat things with one texture: sparks, glows, rings, letters. They are gathered on the way and drawn together.</summary>
+sealed unsafe class Sheet
+{
+    const int Float = 0x1406, Byte = 0x1401, MostQuads = 16384;
+
+    const string VertexCode = """
+        layout(location = 0) in vec3 cornerPlace;
+        layout(location = 1) in vec2 cornerPicture;
+        layout(location = 2) in vec4 cornerColour;
+        layout(location = 3) in float cornerCover;
+        uniform mat4 seen;
+        out vec2 picturePlace;
+        out vec4 colour;
+        out float cover;
+
+        void main() {
+            gl_Position = seen * vec4(cornerPlace, 1);
+            picturePlace = cornerPicture;
+            colour = cornerColour;
+            cover = cornerCover;
+        }
+        """;
+
+    /// <summary>Without cover, a thing only adds its light; so lights and solid pictures share one draw.</summary>
+    const string FragmentCode = """
+        in vec2 picturePlace;
+        in vec4 colour;
+        in float cover;
+        uniform sampler2D picture;
+        out vec4 result;
+
+        void main() {
+            vec4 look = texture(picture, picturePlace) * colour;
+            result = vec4(look.rgb * look.a, look.a * cover);
+        }
+        """;
+
+    [StructLayout(LayoutKind.Sequential, Pack = 4)]
+    record struct Point(Vector3 Place, Vector2 Picture, uint Colour, float Cover)
+    {
+        public const int Size = 28;
+    }
+
+    readonly ShaderProgram _program = new(VertexCode, FragmentCode);
+    readonly int _seen, _picture;
+    readonly uint _array, _points, _texture;
+    readonly Point[] _all = new Point[MostQuads * 4];
+    int _count;
+
+    public Sheet(uint texture)
+    {
+        _texture = texture;
+        (_seen, _picture) = (_program.Find("seen"), _program.Find("picture"));
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        _points = Rlgl.LoadVertexBuffer(null, _all.Length * Point.Size, true);
+        Attribute(0, 3, Float, false, 0);
+        Attribute(1, 2, Float, false, 12);
+        Attribute(2, 4, Byte, true, 20);
+        Attribute(3, 1, Float, false, 24);
+        var order = new ushort[MostQuads * 6];
+        for (int i = 0; i < MostQuads; i++)
+        {
+            ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+            for (int j = 0; j < 6; j++)
+                order[i * 6 + j] = (ushort)(i * 4 + corners[j]);
+        }
+        fixed (ushort* first = order)
+            Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    static void Attribute(uint index, int size, int type, bool normalised, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, size, type, normalised, Point.Size, offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    /// <summary>A flat piece around its middle. Side and up reach from there to its edges.</summary>
+    public void Add(Vector3 middle, Vector3 side, Vector3 up, in Cell cell, Colour colour, float cover)
+    {
+        uint paint = Corner.PackColour(colour);
+        Add(middle - side - up, middle + side - up, middle + side + up, middle - side + up, cell, paint, paint, cover);
+    }
+
+    /// <summary>Four corners, the first two in one colour and the last two in another. Left out when the sheet is full.</summary>
+    public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, in Cell cell, uint near, uint far, float cover)
+    {
+        if (_count + 4 > _all.Length)
+            return;
+        _all[_count++] = new(a, new(cell.Left, cell.Bottom), near, cover);
+        _all[_count++] = new(b, new(cell.Right, cell.Bottom), near, cover);
+        _all[_count++] = new(c, new(cell.Right, cell.Top), far, cover);
+        _all[_count++] = new(d, new(cell.Left, cell.Top), far, cover);
+    }
+
+    /// <summary>Draws all that was added and forgets it. Colours are mixed as if the picture's own were multiplied with its cover.</summary>
+    public void Draw(in Matrix4x4 seen)
+    {
+        if (_count == 0)
+            return;
+        _program.Use();
+        ShaderProgram.Set(_seen, seen);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(_texture);
+        ShaderProgram.Set(_picture, 0);
+        Rlgl.EnableVertexArray(_array);
+        fixed (Point* first = _all)
+            Rlgl.UpdateVertexBuffer(_points, first, _count * Point.Size, 0);
+        Rlgl.DrawVertexArrayElements(0, _count / 4 * 6, null);
+        _count = 0;
+    }
+}
+
+/// <summary>Part of a texture, as shares of it.</summary>
+readonly record struct Cell(float Left, float Top, float Right, float Bottom);

@@ -1,0 +1,241 @@
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>
+/// Draws the world that the engine's components describe. The window calls <see cref="Draw(int, int)"/> once per frame, after it has begun
+/// its own picture and before the interface. Make one after the window is open; it lives as long as the window.
+/// </summary>
+public sealed class Stage
+{
+    readonly Painter _painter;
+    readonly EffectPainter _effects;
+    readonly Scenery _scenery = new();
+
+    public Stage()
+    {
+        GpuMesh.ForgetAll();
+        var letters = new Letters();
+        _painter = new(new LookAtlas(), letters);
+        _effects = new(_painter, letters);
+        Studio = new(_painter);
+        Photographer.Drawer = Draw;
+        Photographer.Reader = Textures.Read;
+    }
+
+    /// <summary>Photographs models for icons and portraits.</summary>
+    public Studio Studio { get; }
+
+    /// <summary>What cameras drew for images of the interface.</summary>
+    public RenderTextures Textures { get; } = new();
+
+    /// <summary>
+    /// Draws through every active camera: first into textures, then into the target that is open now, which has this size.
+    /// </summary>
+    public void Draw(int width, int height)
+    {
+        GpuMesh.FreeAbandoned();
+        for (int i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i].Target is not null)
+                Draw(Camera.All[i]);
+        }
+        bool isFirst = true;
+        for (int i = 0; i < Camera.All.Count; i++)
+        {
+            var camera = Camera.All[i];
+            if (camera.Target is not null)
+                continue;
+            var area = camera.Viewport;
+            Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height), height, isFirst);
+            isFirst = false;
+        }
+    }
+
+    /// <summary>Draws once into the camera's texture. The window's own picture goes on afterwards.</summary>
+    public void Draw(Camera camera)
+    {
+        if (camera.Target is not { } target)
+            throw new ArgumentException($"{camera.Object.Path} has no texture to draw into.");
+        var texture = Textures.Open(target);
+        Draw(camera, 0, 0, texture.Texture.Width, texture.Texture.Height, texture.Texture.Height, isFirst: true);
+        Textures.Close();
+    }
+
+    void Draw(Camera camera, int x, int y, int width, int height, int targetHeight, bool isFirst)
+    {
+        if (width <= 0 || height <= 0)
+            return;
+        var view = new View(camera.Transform.Position, camera.Transform.Forward, camera.Transform.Up)
+        {
+            Lens = camera.FieldOfView,
+            Height = camera.IsOrthographic ? camera.OrthographicSize * 2 : 0,
+            Near = camera.Near,
+            Far = camera.Far,
+            Layers = camera.CullingMask,
+        };
+        var mood = MoodFor(view.Layers);
+        if (camera.Background.A > 0)
+            Flat(x, y, width, height, targetHeight, mood.Backdrop ?? new() { Top = camera.Background, Bottom = camera.Background }, BackdropPainter.Draw);
+        if (!isFirst)
+            ForgetDepth();
+
+        _painter.Begin(view, (float)width / height, mood, _scenery);
+        GatherLights(view.Layers);
+        GatherThings(view.Layers);
+        GatherParticles(view.Layers);
+        _scenery.Update(view);
+        _painter.Finish(x, y, width, height);
+        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), targetHeight);
+
+        if (PostVolume.All is { Count: > 0 } volumes && volumes[^1].Profile is { } profile)
+            Flat(x, y, width, height, targetHeight, profile, BackdropPainter.Draw);
+    }
+
+    /// <summary>Lets a flat painter work in an area, as if its upper left corner were the target's.</summary>
+    static void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
+    {
+        int top = targetHeight - y - height;
+        Rlgl.PushMatrix();
+        Rlgl.Translatef(x, top, 0);
+        Raylib.BeginScissorMode(x, top, width, height);
+        paint(what, width, height);
+        Raylib.EndScissorMode();
+        Rlgl.PopMatrix();
+    }
+
+    /// <summary>So that what an earlier camera saw hides nothing of this one. Colours are kept.</summary>
+    static void ForgetDepth()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>The sun that was switched on last, of those that this view sees.</summary>
+    static Mood MoodFor(int layers)
+    {
+        for (int i = Light.All.Count - 1; i >= 0; i--)
+        {
+            if (Light.All[i] is Sunlight sun && Layers.Contains(layers, sun.Object.Layer))
+                return sun.Mood;
+        }
+        return Mood.Dungeon;
+    }
+
+    void GatherLights(int layers)
+    {
+        for (int i = 0; i < Light.All.Count; i++)
+        {
+            var light = Light.All[i];
+            if (light is Sunlight || !Layers.Contains(layers, light.Object.Layer))
+                continue;
+            var place = light.Transform.Position;
+            float strength = light.Intensity;
+            if (light is Lamp lamp)
+            {
+                strength *= 1 - lamp.Flicker * .22f * Restless(Clock.Time, lamp.InstanceId);
+                if (lamp.Halo.A > 0)
+                {
+                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * strength), lamp.Halo with { A = lamp.Halo.A * .43f });
+                    _effects.Glow(place, lamp.HaloSize * .32f, lamp.Halo);
+                }
+            }
+            var colour = light.Colour.ToVector3() * strength;
+            if (light is Spotlight spot)
+                _painter.Spot(place, spot.Transform.Forward, spot.Angle, colour, spot.Range);
+            else
+                _painter.Lamp(place, colour, light.Range);
+        }
+    }
+
+    /// <summary>0 to 1, never quite the same twice, different for every fire.</summary>
+    static float Restless(float time, int seed)
+    {
+        float start = seed * 1.7f;
+        return .5f + .22f * MathF.Sin(time * 7.3f + start) + .17f * MathF.Sin(time * 12.9f + start * 2) + .11f * MathF.Sin(time * 23.1f + start * 3);
+    }
+
+    void GatherThings(int layers)
+    {
+        for (int i = 0; i < Renderer.All.Count; i++)
+        {
+            var renderer = Renderer.All[i];
+            // Still things are kept whoever looks, so that no camera makes another one build them anew.
+            if (renderer is MeshRenderer { IsStill: true } still)
+            {
+                _scenery.Keep(still);
+                continue;
+            }
+            if (!Layers.Contains(layers, renderer.Object.Layer))
+                continue;
+            switch (renderer)
+            {
+                case FigureRenderer { Shape: { } shape } figure:
+                    Add(figure, Packed.Of(shape));
+                    break;
+                case MeshRenderer { Shape: { Triangles: > 0 } shape } thing:
+                    _painter.Add(Packed.Of(shape), thing.Transform.Matrix, LookOf(thing), thing.Shadows);
+                    break;
+                case Glow glow:
+                    _effects.Glow(glow.Transform.Position, glow.Size, glow.Colour);
+                    break;
+                case Patch patch:
+                    _effects.Patch(patch.Transform.Position, patch.Size, patch.Colour);
+                    break;
+                case GroundRing ring:
+                    _effects.Ring(ring);
+                    break;
+                case BarRenderer bar:
+                    _effects.Bar(bar);
+                    break;
+                case TextMesh text:
+                    _effects.Text(text);
+                    break;
+                case TrailRenderer trail:
+                    _effects.Trail(trail);
+                    break;
+                case LineRenderer line:
+                    _effects.Line(line);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Only a figure that may be in the picture, or throw its shadow there, is asked for its pose.</summary>
+    void Add(FigureRenderer figure, Packed shape)
+    {
+        const float WidestFigure = 4;
+        if (!_painter.MayShow(figure.Transform.Position, WidestFigure))
+            return;
+        _painter.Add(shape, figure.Joints, LookOf(figure), figure.Shadows);
+    }
+
+    void GatherParticles(int layers)
+    {
+        for (int i = 0; i < ParticleSystem.Active.Count; i++)
+        {
+            var system = ParticleSystem.Active[i];
+            // Those of the interface are drawn with it.
+            if (system is not null && system.Transform is not RectTransform && Layers.Contains(layers, system.Object.Layer))
+                _effects.Particles(system);
+        }
+    }
+
+    static Look LookOf(Renderer renderer)
+    {
+        var look = new Look();
+        if (renderer.SharedMaterial is not { } material)
+            return look;
+        if (material.TryGet("_StatusColor", out Colour status))
+            look.Status = status;
+        if (material.TryGet("_Color", out Colour wash))
+            look.Wash = wash;
+        if (material.TryGet("_Opacity", out float opacity))
+            look.Opacity = opacity;
+        look.Flash = material.GetFloat("_FresnelPower");
+        look.Grey = material.GetFloat("_Grey");
+        look.Bright = material.Shader == Engine.Shader.Unlit ? 1 : 0;
+        return look;
+    }
+}

@@ -1,0 +1,98 @@
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>Photographs the game's own models for icons and portraits: one look for the world and its menus. Every picture is taken once.</summary>
+public sealed class Studio
+{
+    /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
+    const int Pixels = 256;
+
+    static readonly Mood IconMood = Mood.Stage with
+    {
+        Direction = new(-.45f, -.85f, -.75f),
+        Ground = new(.16f, .12f, .24f),
+        Sky = new(.32f, .33f, .50f),
+    };
+
+    readonly Painter _painter;
+    readonly Dictionary<(string model, string? palette, Rank? rank), Texture2D> _taken = [];
+
+    internal Studio(Painter painter) => _painter = painter;
+
+    /// <summary>The baked picture of a sprite; none for kinds that aren't photographs. Call it outside of any open target.</summary>
+    public Texture2D? Find(Sprite sprite) => sprite switch
+    {
+        ModelSprite model => Icon(model.Model, model.Palette),
+        PortraitSprite portrait => Portrait(portrait.Model, portrait.Rank, portrait.Palette),
+        _ => null,
+    };
+
+    /// <summary>An item, turned and stretched as its model says, filling a square.</summary>
+    public Texture2D Icon(string item, string? palette = null)
+    {
+        if (_taken.TryGetValue((item, palette, null), out var taken))
+            return taken;
+
+        var model = Engine.Model.Get(item);
+        var stretch = model.Note("stretch") ?? [1, 1, 1];
+        var turn = model.Note("icon") ?? [8, -14, 0];
+        var shape = model.Build(palette: palette);
+        var seen = Scale(stretch[0], stretch[1], stretch[2]) * TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]);
+        var (low, high) = shape.Bounds(seen);
+        float size = (high - low) is var wide ? MathF.Max(wide.X, wide.Y) : 0;
+
+        // Two units high and well above the ground, where nothing is darkened.
+        var stand = At(0, 4, 0);
+        const float Margin = .06f;
+        var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 + 2 * Margin };
+        var photograph = Open(view, IconMood with { ShadowWidth = 5 });
+        _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
+        _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);
+        _painter.Add(Packed.Of(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
+        return _taken[(item, palette, null)] = Close(photograph);
+    }
+
+    /// <summary>Head and shoulders.</summary>
+    public Texture2D Portrait(string who, Rank rank = Rank.Minion, string? palette = null)
+    {
+        if (_taken.TryGetValue((who, palette, rank), out var taken))
+            return taken;
+
+        var model = Engine.Model.Get(who);
+        // How far the middle of the picture lies above the neck, and its height; in units of the model.
+        var frame = model.Note("portrait") ?? [.24f, .86f];
+        // Room for the crown.
+        if (rank == Rank.Boss)
+            frame = [frame[0] + .12f, frame[1] * 1.25f];
+        const float Distance = 8;
+        var pose = new Pose();
+        Moveset.For(model)?.States[0].Clip.Sample(0, pose);
+        var joints = model.Skeleton.Stand(pose);
+        var face = joints[(int)Joint.Head].Translation + At(0, frame[0], 0);
+        var view = View.At(face + At(0, .19f, .98f) * Distance, face, LensFor(frame[1], Distance));
+        var photograph = Open(view, Mood.Stage with { ShadowWidth = 6 });
+        _painter.Add(Packed.Of(Figure.ShapeOf(model, rank, palette, armed: false)), joints, new());
+        return _taken[(who, palette, rank)] = Close(photograph);
+    }
+
+    RenderTexture2D Open(in View view, Mood mood)
+    {
+        var target = Raylib.LoadRenderTexture(Pixels, Pixels);
+        _painter.Begin(view, 1, mood);
+        return target;
+    }
+
+    Texture2D Close(RenderTexture2D target)
+    {
+        Raylib.BeginTextureMode(target);
+        Raylib.ClearBackground(new(0, 0, 0, 0));
+        _painter.Finish(0, 0, Pixels, Pixels);
+        Raylib.EndTextureMode();
+        var picture = target.Texture;
+        Raylib.GenTextureMipmaps(ref picture);
+        Raylib.SetTextureFilter(picture, TextureFilter.Trilinear);
+        Raylib.SetTextureWrap(picture, TextureWrap.Clamp);
+        return picture;
+    }
+}

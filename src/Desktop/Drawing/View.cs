@@ -1,0 +1,55 @@
+namespace Desktop.Drawing;
+
+/// <summary>Where the world is seen from.</summary>
+readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
+{
+    /// <summary>Full opening from top to bottom, in degrees.</summary>
+    public float Lens { get; init; } = 43;
+
+    /// <summary>Units from top to bottom of a picture without perspective; 0 has perspective.</summary>
+    public float Height { get; init; }
+
+    public float Near { get; init; } = .3f;
+    public float Far { get; init; } = 150;
+
+    /// <summary>The layers that are seen.</summary>
+    public int Layers { get; init; } = -1;
+
+    public static View At(Vector3 eye, Vector3 target, float lens = 43) => new(eye, Vector3.Normalize(target - eye), Vector3.UnitY) { Lens = lens };
+
+    public Vector3 Right => Vector3.Normalize(Vector3.Cross(Forward, Up));
+
+    /// <summary>From the world to the picture, in the way the graphics chip counts depth (-1 to 1).</summary>
+    public Matrix4x4 Seen(float aspect)
+    {
+        var look = Matrix4x4.CreateLookAt(Eye, Eye + Forward, Up);
+        float half = Height > 0 ? Height / 2 : MathF.Tan(Radians(Lens) / 2);
+        var lens = Height > 0
+            ? new Matrix4x4(1 / (half * aspect), 0, 0, 0, 0, 1 / half, 0, 0, 0, 0, -2 / (Far - Near), 0, 0, 0, -(Far + Near) / (Far - Near), 1)
+            : new Matrix4x4(1 / (half * aspect), 0, 0, 0, 0, 1 / half, 0, 0, 0, 0, -(Far + Near) / (Far - Near), -1, 0, 0, -2 * Far * Near / (Far - Near), 0);
+        return look * lens;
+    }
+}
+
+/// <summary>The space that a picture covers. What lies outside isn't drawn.</summary>
+readonly struct Frustum
+{
+    readonly Vector4 _left, _right, _low, _high, _near, _far;
+
+    public Frustum(in Matrix4x4 seen)
+    {
+        Vector4 x = new(seen.M11, seen.M21, seen.M31, seen.M41), y = new(seen.M12, seen.M22, seen.M32, seen.M42);
+        Vector4 z = new(seen.M13, seen.M23, seen.M33, seen.M43), w = new(seen.M14, seen.M24, seen.M34, seen.M44);
+        (_left, _right, _low, _high, _near, _far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+    }
+
+    public bool Sees(Vector3 low, Vector3 high) =>
+        Before(_left, low, high) && Before(_right, low, high) && Before(_low, low, high) && Before(_high, low, high)
+        && Before(_near, low, high) && Before(_far, low, high);
+
+    public bool Sees(Vector3 middle, float radius) => Sees(middle - new Vector3(radius), middle + new Vector3(radius));
+
+    /// <summary>Whether the corner of the box that lies furthest inwards is inside.</summary>
+    static bool Before(Vector4 plane, Vector3 low, Vector3 high) =>
+        plane.X * (plane.X > 0 ? high.X : low.X) + plane.Y * (plane.Y > 0 ? high.Y : low.Y) + plane.Z * (plane.Z > 0 ? high.Z : low.Z) + plane.W > 0;
+}

@@ -1,0 +1,79 @@
+namespace Desktop.Interface;
+
+/// <summary>How far every pixel is from the edge of a shape: 128 on the edge, more inside, less outside.</summary>
+static class DistanceField
+{
+    readonly record struct Edge(Vector2 From, Vector2 To);
+
+    /// <param name="contours">Closed lines, y up. What they wind around is inside, so they may overlap.</param>
+    /// <param name="corner">Upper left corner of the field.</param>
+    public static byte[] Of(List<Vector2[]> contours, Vector2 corner, float pixelsPerUnit, int width, int height, int spread)
+    {
+        var edges = new List<Edge>();
+        foreach (var contour in contours)
+        {
+            for (int i = 0; i < contour.Length; i++)
+            {
+                Vector2 from = Place(contour[i]), to = Place(contour[(i + 1) % contour.Length]);
+                if (from != to)
+                    edges.Add(new(from, to));
+            }
+        }
+        var border = edges.Where(edge => IsBorder(edge, edges)).ToArray();
+        var field = new byte[width * height];
+        var crossings = new List<(float x, int turn)>();
+        for (int y = 0; y < height; y++)
+        {
+            float middle = y + .5f;
+            crossings.Clear();
+            foreach (var (from, to) in edges)
+            {
+                if (from.Y <= middle != to.Y <= middle)
+                    crossings.Add((from.X + (middle - from.Y) / (to.Y - from.Y) * (to.X - from.X), to.Y > from.Y ? 1 : -1));
+            }
+            crossings.Sort(static (a, b) => a.x.CompareTo(b.x));
+            int next = 0, winding = 0;
+            for (int x = 0; x < width; x++)
+            {
+                var pixel = new Vector2(x + .5f, middle);
+                while (next < crossings.Count && crossings[next].x < pixel.X)
+                    winding += crossings[next++].turn;
+                float nearest = spread * spread;
+                foreach (var edge in border)
+                    nearest = MathF.Min(nearest, DistanceSquared(pixel, edge));
+                float distance = MathF.Sqrt(nearest) / spread * (winding != 0 ? 1 : -1);
+                field[y * width + x] = (byte)Math.Clamp(MathF.Round(128 + distance * 127), 0, 255);
+            }
+        }
+        return field;
+
+        Vector2 Place(Vector2 point) => new((point.X - corner.X) * pixelsPerUnit, (corner.Y - point.Y) * pixelsPerUnit);
+    }
+
+    /// <summary>Where parts of a letter overlap, the lines inside are no edge.</summary>
+    static bool IsBorder(Edge edge, List<Edge> all)
+    {
+        var way = Vector2.Normalize(edge.To - edge.From);
+        var side = new Vector2(-way.Y, way.X) * .02f;
+        var middle = (edge.From + edge.To) / 2;
+        return IsInside(middle + side, all) != IsInside(middle - side, all);
+    }
+
+    static bool IsInside(Vector2 point, List<Edge> edges)
+    {
+        int winding = 0;
+        foreach (var (from, to) in edges)
+        {
+            if (from.Y <= point.Y != to.Y <= point.Y && from.X + (point.Y - from.Y) / (to.Y - from.Y) * (to.X - from.X) > point.X)
+                winding += to.Y > from.Y ? 1 : -1;
+        }
+        return winding != 0;
+    }
+
+    static float DistanceSquared(Vector2 point, Edge edge)
+    {
+        var way = edge.To - edge.From;
+        float share = Math.Clamp(Vector2.Dot(point - edge.From, way) / way.LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(point, edge.From + way * share);
+    }
+}

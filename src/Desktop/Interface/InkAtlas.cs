@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Desktop.Interface;
+
+/// <summary>
+/// Letters and signs in one texture, as distances to their edge instead of as pixels: they stay crisp at every size, and an outline is
+/// the same picture read further out. Each is worked out when it is first needed.
+/// </summary>
+sealed unsafe class InkAtlas
+{
+    public const int Size = 2048;
+
+    /// <summary>Height of a line of text, and of a sign's grid, in pixels of the texture.</summary>
+    public const int LinePixels = 72, SignPixels = 88;
+
+    /// <summary>Distances are known this far from the edge, in pixels of the texture.</summary>
+    public const int Spread = 10;
+
+    /// <summary>A picture in the texture. The area is where it lies: in shares of the text size from the pen on the baseline, y up, or of the sign.</summary>
+    public readonly record struct Ink(Vector2 From, Vector2 To, Area Place)
+    {
+        public bool IsEmpty => Place.Width <= 0;
+    }
+
+    readonly Dictionary<(FontFace, int), Ink> _letters = [];
+    readonly Dictionary<Sign, Ink> _signs = [];
+    int _column, _row, _rowHeight;
+
+    public InkAtlas()
+    {
+        Texture = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedGrayscale, 1);
+        const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+        Rlgl.TextureParameters(Texture, MinFilter, Linear);
+        Rlgl.TextureParameters(Texture, MagFilter, Linear);
+    }
+
+    public uint Texture { get; }
+
+    public Ink Letter(FontFace font, int code)
+    {
+        ref var ink = ref CollectionsMarshal.GetValueRefOrAddDefault(_letters, (font, code), out bool known);
+        if (!known)
+            ink = Paint(font.Outline(font.Glyph(code)), LinePixels);
+        return ink;
+    }
+
+    /// <summary>The sign's grid is 1 by 1, y up, with its middle in the middle.</summary>
+    public Ink Sign(Sign sign)
+    {
+        ref var ink = ref CollectionsMarshal.GetValueRefOrAddDefault(_signs, sign, out bool known);
+        if (!known)
+            ink = Paint([.. SignPath.Trace(sign.Path), .. SignPath.Trace(sign.Holes ?? "", areHoles: true)], SignPixels);
+        return ink;
+    }
+
+    Ink Paint(List<Vector2[]> contours, int pixelsPerUnit)
+    {
+        if (contours.Count == 0)
+            return default;
+        var box = Area.Around([.. contours.SelectMany(static contour => contour)]);
+        float margin = (float)(Spread + 1) / pixelsPerUnit;
+        int width = (int)MathF.Ceiling((box.Width + 2 * margin) * pixelsPerUnit), height = (int)MathF.Ceiling((box.Height + 2 * margin) * pixelsPerUnit);
+        if (_column + width > Size)
+            (_column, _row, _rowHeight) = (0, _row + _rowHeight, 0);
+        if (_row + height > Size || width > Size)
+        {
+            Log.Warning("The interface shows more different letters than its texture holds; some stay blank.");
+            return default;
+        }
+        var corner = new Vector2(box.X - margin, box.Top + margin);
+        var field = DistanceField.Of(contours, corner, pixelsPerUnit, width, height, Spread);
+        fixed (byte* first = field)
+            Rlgl.UpdateTexture(Texture, _column, _row, width, height, PixelFormat.UncompressedGrayscale, first);
+        var from = new Vector2(_column, _row);
+        _column += width + 1;
+        _rowHeight = Math.Max(_rowHeight, height + 1);
+        var size = new Vector2(width, height) / pixelsPerUnit;
+        return new(from / Size, (from + new Vector2(width, height)) / Size, new(corner.X, corner.Y - size.Y, size.X, size.Y));
+    }
+}

@@ -1,0 +1,175 @@
+using Kind = Desktop.Interface.Batch.Kind;
+using Point = Desktop.Interface.Batch.Point;
+
+namespace Desktop.Interface;
+
+/// <summary>The rectangles that everything is made of, and how they are cut.</summary>
+public sealed partial class InterfacePainter
+{
+    /// <summary>Sides of a straight cut, in pixels: what lies on the side of the normal stays.</summary>
+    readonly record struct Knife(Vector2 On, Vector2 Normal);
+
+    /// <summary>Each entry is one piece that stays; a piece lies on the good side of its two knives.</summary>
+    readonly List<(Knife first, Knife second)> _cuts = [];
+
+    // A rectangle cut by two lines has at most six corners.
+    readonly Point[] _corners = new Point[8], _cutCorners = new Point[8];
+
+    void Box(Area area, float radius, Colour top, Colour bottom, float softness = 0)
+    {
+        var half = area.Size / 2 * _scale;
+        float soft = MathF.Max(1, softness * _scale), beyond = soft / 2 + .5f;
+        var box = new Vector4(half, MathF.Min(radius * _scale, MathF.Min(half.X, half.Y)), soft);
+        Field(Kind.Box, area.Grow(beyond / _scale), half + new Vector2(beyond), box, Paint(top), Paint(bottom));
+    }
+
+    /// <summary>Light that is strongest in the middle.</summary>
+    void Glow(Area area, Colour colour)
+    {
+        var half = area.Size / 2 * _scale;
+        uint light = Paint(colour, adds: true);
+        Field(Kind.Glow, area, half, new(half, 0, 0), light, light);
+    }
+
+    void Field(Kind kind, Area area, Vector2 half, Vector4 box, uint top, uint bottom)
+    {
+        uint way = Way(kind);
+        Emit(
+            new(Place(area.X, area.Top), new(-half.X, -half.Y), box, top, way), new(Place(area.Right, area.Top), new(half.X, -half.Y), box, top, way),
+            new(Place(area.Right, area.Y), half, box, bottom, way), new(Place(area.X, area.Y), new(-half.X, half.Y), box, bottom, way));
+    }
+
+    /// <summary>A part of a texture; from and to are its upper left and lower right corner.</summary>
+    void Picture(Area area, Vector2 from, Vector2 to)
+    {
+        uint colour = Paint(Colour.White), way = Way(Kind.Picture);
+        Emit(
+            new(Place(area.X, area.Top), from, default, colour, way), new(Place(area.Right, area.Top), new(to.X, from.Y), default, colour, way),
+            new(Place(area.Right, area.Y), to, default, colour, way), new(Place(area.X, area.Y), new(from.X, to.Y), default, colour, way));
+    }
+
+    /// <summary>A letter or sign. Its origin stands at a point; grown, it becomes its own outline.</summary>
+    /// <param name="size">Units per unit of the ink.</param>
+    /// <param name="grow">As a share of the size.</param>
+    void Stroke(in InkAtlas.Ink ink, Vector2 origin, float size, int pixels, Colour top, Colour bottom, float grow)
+    {
+        if (ink.IsEmpty)
+            return;
+        const float Edge = 128 / 255f, Slope = 127 / 255f;
+        // How much the distance changes from one pixel of the window to the next.
+        float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
+        float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
+        var box = new Vector4(Edge - reach * Slope, 1 / step, 0, 0);
+        var area = new Area(origin.X + ink.Place.X * size, origin.Y + ink.Place.Y * size, ink.Place.Width * size, ink.Place.Height * size);
+        uint high = Paint(top), low = top == bottom ? high : Paint(bottom), way = Way(Kind.Ink);
+        Emit(
+            new(Place(area.X, area.Top), ink.From, box, high, way), new(Place(area.Right, area.Top), new(ink.To.X, ink.From.Y), box, high, way),
+            new(Place(area.Right, area.Y), ink.To, box, low, way), new(Place(area.X, area.Y), new(ink.From.X, ink.To.Y), box, low, way));
+    }
+
+    void Emit(in Point a, in Point b, in Point c, in Point d)
+    {
+        if (_cuts.Count == 0)
+        {
+            _batch.Add(a, b, c, d);
+            return;
+        }
+        foreach (var (first, second) in _cuts)
+        {
+            (_corners[0], _corners[1], _corners[2], _corners[3]) = (a, b, c, d);
+            int count = Slice(_corners, 4, first, _cutCorners);
+            count = Slice(_cutCorners, count, second, _corners);
+            _batch.Add(_corners.AsSpan(0, count));
+        }
+    }
+
+    static int Slice(Point[] from, int count, in Knife knife, Point[] into)
+    {
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var here = ref from[i];
+            ref readonly var next = ref from[(i + 1) % count];
+            float side = Vector2.Dot(here.Place - knife.On, knife.Normal), after = Vector2.Dot(next.Place - knife.On, knife.Normal);
+            if (side >= 0)
+                into[kept++] = here;
+            if (side >= 0 != after >= 0)
+                into[kept++] = Point.Between(here, next, side / (side - after));
+        }
+        return kept;
+    }
+
+    /// <summary>Leaves only a share of what is drawn next.</summary>
+    void Cut(Area area, FillWay way, float share)
+    {
+        Vector2 middle = Place(area.Middle.X, area.Middle.Y);
+        Vector2 right = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitX, _place)), up = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitY, _place));
+        if (way != FillWay.Clockwise)
+        {
+            var (from, inwards) = way switch
+            {
+                FillWay.LeftToRight => (Place(area.X + area.Width * share, area.Y), -right),
+                FillWay.RightToLeft => (Place(area.Right - area.Width * share, area.Y), right),
+                FillWay.BottomToTop => (Place(area.X, area.Y + area.Height * share), -up),
+                _ => (Place(area.X, area.Top - area.Height * share), up),
+            };
+            _cuts.Add((new(from, inwards), new(from, inwards)));
+            return;
+        }
+        // Clockwise from the top: the right half first, then the left one.
+        var (sine, cosine) = MathF.SinCos(share * MathF.Tau);
+        var edge = new Knife(middle, -(right * cosine - up * sine));
+        var start = new Knife(middle, right);
+        if (share > .5f)
+        {
+            _cuts.Add((start, start));
+            start = new(middle, -right);
+        }
+        _cuts.Add((start, edge));
+    }
+
+    /// <summary>A bright slanted band over the very shape of a sprite.</summary>
+    void Shine(Sprite? sprite, Area area, float share, Colour colour, float sink)
+    {
+        const float Slant = .45f;
+        float band = MathF.Max(10, area.Width * .16f), reach = area.Height * Slant + band;
+        float x = float.Lerp(area.X - reach, area.Right + reach, share);
+        Vector2 right = Vector2.Normalize(Vector2.TransformNormal(new(1, -Slant), _place));
+        var (tint, light) = (_tint, _light);
+        (_tint, _light) = (colour, -1);
+        for (int i = 0; i < 3; i++)
+        {
+            // Three strips of different strength look soft enough for something so quick.
+            float wide = band * (1 - i * .3f);
+            _cuts.Add((new(Place(x - wide / 2, area.Middle.Y), right), new(Place(x + wide / 2, area.Middle.Y), -right)));
+            _tint = colour with { A = colour.A * .4f };
+            if (sprite is Piece piece)
+            {
+                var field = piece.Fields.FirstOrDefault(static field => field.IsFace, piece.Fields[Math.Min(1, piece.Fields.Count - 1)]);
+                Paint(new Piece("", field with { Top = Colour.White, Bottom = Colour.White }), area, sink);
+            }
+            else
+            {
+                Paint(sprite, area);
+            }
+            _cuts.Clear();
+        }
+        (_tint, _light) = (tint, light);
+    }
+
+    Vector2 Place(float x, float y) => Vector2.Transform(new(x, y), _place);
+
+    /// <summary>With everything that the object and its parents say about it. Light that only adds has no cover.</summary>
+    uint Paint(Colour colour, bool adds = false)
+    {
+        // A negative light means: shine instead of covering.
+        adds |= _light < 0;
+        float cover = colour.A * _tint.A * _alpha, light = cover * MathF.Abs(_light);
+        uint r = Byte(colour.R * _tint.R * light), g = Byte(colour.G * _tint.G * light), b = Byte(colour.B * _tint.B * light);
+        return r | g << 8 | b << 16 | (adds ? 0 : Byte(cover) << 24);
+    }
+
+    uint Way(Kind kind) => (uint)kind | Byte(_grey) << 8;
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + .5f);
+}

@@ -1,0 +1,79 @@
+namespace Desktop.Interface;
+
+/// <summary>Letters where the engine has put them.</summary>
+public sealed partial class InterfacePainter
+{
+    void Paint(Label label)
+    {
+        var lines = label.Lines;
+        var corner = new Vector2(label.Rect.Area.X + label.Left, label.Rect.Area.Top - label.Top);
+        var bend = label.Get<CircleText>();
+        if (bend is not null)
+            bend.ForceUpdate = false;
+        int count = label.VisibleLetters < 0 ? lines.Letters.Count : Math.Min(label.VisibleLetters, lines.Letters.Count);
+        Write(lines, count, corner, label.Outline, label.OutlineColour, bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
+    }
+
+    void Write(RichText text, int count, Vector2 corner, float outline, Colour ink, float radius = 0, float middle = 0)
+    {
+        var (tint, place) = (_tint, _place);
+        // All outlines first: none may lie on the letter before.
+        for (int pass = outline > 0 ? 0 : 1; pass < 2; pass++)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                var letter = text.Letters[i];
+                if (letter.IsBlank)
+                    continue;
+                if (radius != 0)
+                    _place = Bend(letter, corner, radius, middle) * place;
+                if (letter.Sprite >= 0)
+                {
+                    if (pass == 1)
+                        PaintInline(letter, corner, tint);
+                    continue;
+                }
+                var origin = new Vector2(corner.X + letter.X, corner.Y - letter.Y);
+                if (pass == 0)
+                    origin.Y -= outline / 2 * letter.Size;
+                _tint = new(1, 1, 1, tint.A);
+                var colour = pass == 0 ? ink : letter.Colour ?? tint with { A = 1 };
+                Stroke(_ink.Letter(letter.Font, letter.Code), origin, letter.Size, InkAtlas.LinePixels, colour, colour, pass == 0 ? outline : 0);
+            }
+        }
+        (_tint, _place) = (tint, place);
+    }
+
+    /// <summary>Pictures keep their own colours unless the text names one.</summary>
+    void PaintInline(in Letter letter, Vector2 corner, Colour label)
+    {
+        if (InlineSprites.Get(letter.Sprite) is not { } sprite)
+            return;
+        var (middle, size) = RichText.SpritePlace(letter);
+        _tint = (letter.Colour ?? Colour.White) with { A = (letter.Colour?.A ?? 1) * label.A };
+        Paint(sprite, new(corner.X + middle.X - size / 2, corner.Y - middle.Y - size / 2, size, size), outline: size * .05f);
+    }
+
+    /// <summary>Turns a letter around the middle of the circle on which the line lies.</summary>
+    static Matrix3x2 Bend(in Letter letter, Vector2 corner, float radius, float middle)
+    {
+        float x = corner.X + letter.X + letter.Width / 2, line = corner.Y - letter.Y;
+        float angle = (middle - x) / radius;
+        return Matrix3x2.CreateTranslation(middle - x, 0) * Matrix3x2.CreateRotation(angle, new(middle, line - radius));
+    }
+
+    /// <summary>What tools have written over everything.</summary>
+    void Write()
+    {
+        foreach (var line in Overlay.Lines)
+        {
+            _overlay.Set(line.Text, new(Fonts.Plain, line.Size) { Width = line.Area.Width });
+            (_scale, _alpha, _light, _grey, _tint) = (PhoneFrame.Scale, 1, 1, 0, line.Colour);
+            var origin = PhoneFrame.ToPixel(default);
+            _place = new(_scale, 0, 0, -_scale, origin.X, origin.Y);
+            _clip = new(-1e6f, -1e6f, 2e6f, 2e6f);
+            _batch.Continue(_clip, _pictures.Texture);
+            Write(_overlay, _overlay.Letters.Count, new(line.Area.X, line.Area.Top), .06f, Ink);
+        }
+    }
+}

@@ -1,0 +1,199 @@
+using Raylib_cs;
+using Image = Engine.Image;
+
+namespace Desktop.Interface;
+
+/// <summary>
+/// Draws all canvases. <see cref="Prepare"/> works out what is seen and needs no open target; <see cref="Draw"/> brings it into one.
+/// Make it after the window is open; it lives as long as the window.
+/// </summary>
+/// <param name="photographs">The picture of a model, portrait or camera, stored upside down as render textures are. None for other kinds.</param>
+public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photographs)
+{
+    static readonly Colour Ink = Colour.Hex(0x120c1a);
+
+    readonly Batch _batch = new();
+    readonly InkAtlas _ink = new();
+    readonly PictureAtlas _pictures = new();
+    readonly List<Appearance> _seen = [];
+    readonly RichText _overlay = new();
+
+    // How the thing is drawn that is looked at right now.
+    Matrix3x2 _place;
+    float _scale, _alpha, _light, _grey;
+    Colour _tint;
+    Area _clip;
+
+    /// <summary>How many draw calls the last frame needed.</summary>
+    public int DrawCalls { get; private set; }
+
+    public void Prepare()
+    {
+        Collect();
+        if (!_pictures.IsFull)
+            return;
+        // Screens that are gone had taken the room.
+        _pictures.Empty();
+        _batch.Clear();
+        Collect();
+    }
+
+    /// <summary>Draws what was prepared into the open target, of this size in pixels.</summary>
+    public void Draw(int width, int height)
+    {
+        DrawCalls = _batch.DrawCalls;
+        _batch.Draw(width, height, _ink.Texture);
+        Overlay.Clear();
+    }
+
+    void Collect()
+    {
+        Appearances.Collect(_seen);
+        foreach (ref readonly var one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_seen))
+        {
+            var bounds = one.Graphic.Rect.Area;
+            // What lies outside of its mask costs nothing; light and particles may leave their rectangle.
+            if (one.Graphic is Image or Label && !Touches(one.Clip, bounds.Grow(12), one.ToPixel))
+                continue;
+            Begin(one);
+            Paint(one.Graphic, one.Sink);
+        }
+        Write();
+    }
+
+    void Begin(in Appearance one)
+    {
+        const float DimLight = .62f, DimGrey = .55f;
+        _place = one.ToPixel;
+        _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
+        _alpha = one.Alpha;
+        _light = float.Lerp(1, DimLight, one.Dim);
+        _grey = MathF.Max(one.Dim * DimGrey, one.Graphic.Material?.GetFloat("_Grey") ?? 0);
+        _tint = one.Graphic.Colour;
+        _clip = one.Clip;
+        _batch.Continue(_clip, _pictures.Texture);
+    }
+
+    void Paint(Graphic graphic, float sink)
+    {
+        switch (graphic)
+        {
+            case Image image:
+                Paint(image, sink);
+                break;
+            case Label label:
+                Paint(label);
+                break;
+            case Polyline line:
+                Paint(line);
+                break;
+            case Rays rays:
+                Paint(rays);
+                break;
+            case CanvasParticles particles:
+                Paint(particles);
+                break;
+        }
+    }
+
+    void Paint(Image image, float sink)
+    {
+        var area = image.Rect.Area;
+        if (image is { Form: ImageForm.Filled, Fill: < 1 })
+        {
+            if (image.Fill <= 0)
+                return;
+            // A bar keeps its round end; other things are cut.
+            if (image is { Sprite: Piece, FillWay: FillWay.LeftToRight })
+                area = area with { Width = MathF.Max(MathF.Min(area.Height, area.Width), area.Width * image.Fill) };
+            else
+                Cut(area, image.FillWay, image.Fill);
+        }
+        Paint(image.Sprite, area, sink, image.Outline, image.Form == ImageForm.Stretched);
+        _cuts.Clear();
+        if (image.Get<ShineEffect>() is { IsEnabled: true, Place: { } place } shine)
+            Shine(image.Sprite, area, place, shine.Colour, sink);
+    }
+
+    void Paint(Sprite? sprite, Area area, float sink = 0, float outline = 0, bool stretched = false)
+    {
+        switch (sprite)
+        {
+            case null:
+                Box(area, 0, Colour.White, Colour.White);
+                break;
+            case Piece piece:
+                Paint(piece, area, sink);
+                break;
+            case Sign sign:
+                Paint(sign, Square(area), outline);
+                break;
+            default:
+                if (photographs(sprite) is { } picture)
+                    Paint(sprite, picture, stretched ? area : Fitted(area, picture));
+                break;
+        }
+    }
+
+    void Paint(Piece piece, Area area, float sink)
+    {
+        foreach (var field in piece.Fields)
+        {
+            var (left, right, top, bottom) = field.Inset;
+            float height = MathF.Min((area.Height - top - bottom) * field.HeightShare, field.MostHeight), width = area.Width - left - right;
+            if (width <= 0 || height <= 0)
+                continue;
+            float y = area.Top - top - height - (field.IsFace ? sink * Appearances.SinkDepth : 0);
+            var place = new Area(area.X + left, y, width, height);
+            if (field.IsGlow)
+                Glow(place, field.Top);
+            else
+                Box(place, field.Radius, field.Top, field.Bottom, field.Softness);
+        }
+    }
+
+    void Paint(Sign sign, Area area, float outline)
+    {
+        var (ink, middle, size) = (_ink.Sign(sign), area.Middle, area.Width);
+        if (outline > 0)
+            Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Ink, Ink, outline / size);
+        // With an outline it has a body, and that is a little darker below.
+        Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);
+    }
+
+    void Paint(Sprite sprite, in Texture2D photograph, Area area)
+    {
+        if (sprite is not ModelSprite)
+        {
+            // Portraits and cameras fill their frame, so they need no outline and no place of their own.
+            _batch.Continue(_clip, photograph.Id);
+            Picture(area, new(0, 1), new(1, 0));
+            _batch.Continue(_clip, _pictures.Texture);
+            return;
+        }
+        float outline = Math.Clamp(.3f + area.Width * .017f, .5f, 1.8f);
+        var picture = _pictures.Find(photograph, area.Width * _scale, outline * _scale, new(18, 12, 26, 255));
+        Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+    }
+
+    static Area Square(Area area)
+    {
+        float size = MathF.Min(area.Width, area.Height);
+        return new(area.Middle.X - size / 2, area.Middle.Y - size / 2, size, size);
+    }
+
+    static Area Fitted(Area area, in Texture2D picture)
+    {
+        float scale = MathF.Min(area.Width / picture.Width, area.Height / picture.Height);
+        Vector2 size = new Vector2(picture.Width, picture.Height) * scale, corner = area.Middle - size / 2;
+        return new(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    static bool Touches(Area clip, Area area, in Matrix3x2 place)
+    {
+        var bounds = Area.Around(
+            Vector2.Transform(new(area.X, area.Y), place), Vector2.Transform(new(area.Right, area.Y), place),
+            Vector2.Transform(new(area.X, area.Top), place), Vector2.Transform(new(area.Right, area.Top), place));
+        return clip.Overlap(bounds) is { Width: > 0, Height: > 0 };
+    }
+}

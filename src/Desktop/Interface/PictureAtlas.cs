@@ -1,0 +1,83 @@
+using Raylib_cs;
+
+namespace Desktop.Interface;
+
+/// <summary>
+/// Photographs of models, shrunk to the very size at which they are shown and outlined once, side by side in one texture.
+/// Drawing one is then as cheap as drawing a letter.
+/// </summary>
+sealed class PictureAtlas
+{
+    const int Size = 2048, Stamps = 16;
+
+    /// <summary>From and to are places in the texture; the margin is room for the outline, as a share of the picture's size.</summary>
+    public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
+
+    readonly Dictionary<(uint texture, int pixels, int outline), Picture> _known = [];
+    readonly RenderTexture2D _target = Raylib.LoadRenderTexture(Size, Size);
+    int _column, _row, _rowHeight;
+
+    public PictureAtlas()
+    {
+        Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
+        Empty();
+    }
+
+    public uint Texture => _target.Texture.Id;
+
+    /// <summary>True once a picture found no room. The caller then begins its frame anew.</summary>
+    public bool IsFull { get; private set; }
+
+    public void Empty()
+    {
+        _known.Clear();
+        (_column, _row, _rowHeight, IsFull) = (0, 0, 0, false);
+        Raylib.BeginTextureMode(_target);
+        Raylib.ClearBackground(new(0, 0, 0, 0));
+        Raylib.EndTextureMode();
+    }
+
+    /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
+    /// <param name="size">Pixels on the screen.</param>
+    /// <param name="outline">Pixels on the screen; 0 for none.</param>
+    /// <param name="ink">Colour of the outline.</param>
+    public Picture Find(in Texture2D photograph, float size, float outline, Color ink)
+    {
+        // Growing things take few sizes on their way, or they would fill the texture alone.
+        int step = size < 96 ? 4 : 24, pixels = Math.Clamp((int)MathF.Ceiling(size / step) * step, 4, 1000), border = (int)MathF.Round(outline * 4);
+        if (_known.TryGetValue((photograph.Id, pixels, border), out var known))
+            return known;
+        int margin = (int)MathF.Ceiling(outline * 1.4f) + 1, whole = pixels + 2 * margin;
+        if (_column + whole > Size)
+            (_column, _row, _rowHeight) = (0, _row + _rowHeight, 0);
+        if (_row + whole > Size)
+        {
+            IsFull = true;
+            return default;
+        }
+        Paint(photograph, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink);
+        // What is drawn at the top lies at the end of the texture.
+        var picture = new Picture(
+            new((float)_column / Size, 1 - (float)_row / Size), new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
+        _column += whole + 1;
+        _rowHeight = Math.Max(_rowHeight, whole + 1);
+        return _known[(photograph.Id, pixels, border)] = picture;
+    }
+
+    void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)
+    {
+        var upright = new Rectangle(0, 0, photograph.Width, -photograph.Height);
+        Raylib.BeginTextureMode(_target);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        for (int i = 0; i < Stamps && outline > 0; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Stamps);
+            // A little lower than the thing itself: a hint of a shadow.
+            var place = middle + new Vector2(cosine, sine + .35f) * outline;
+            Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, ink);
+        }
+        Raylib.DrawTexturePro(photograph, upright, new(middle.X, middle.Y, pixels, pixels), new(pixels / 2f), 0, Color.White);
+        Raylib.EndBlendMode();
+        Raylib.EndTextureMode();
+    }
+}

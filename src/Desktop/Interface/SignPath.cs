@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Desktop.Interface;
+
+/// <summary>Reads path texts on a grid of 24 by 24, y down: M move, L line, Q and C curves, Z close.</summary>
+static partial class SignPath
+{
+    const int Grid = 24, CurveSteps = 12;
+
+    /// <summary>Closed lines on a grid of 1 by 1 around the middle, y up. Every part is filled, whichever way it runs; holes are cut out.</summary>
+    public static List<Vector2[]> Trace(string path, bool areHoles = false)
+    {
+        var words = Words().Matches(path).Select(static match => match.Value).ToArray();
+        var parts = new List<Vector2[]>();
+        var points = new List<Vector2>();
+        int next = 0;
+        char command = 'M';
+        float Number() => float.Parse(words[next++], CultureInfo.InvariantCulture);
+        Vector2 Point() => new(Number() / Grid - .5f, .5f - Number() / Grid);
+
+        while (next < words.Length)
+        {
+            if (char.IsLetter(words[next][0]))
+                command = words[next++][0];
+            switch (command)
+            {
+                case 'Z':
+                    if (Turn(points) < 0 != areHoles)
+                        points.Reverse();
+                    parts.Add([.. points]);
+                    points.Clear();
+                    break;
+                case 'M' or 'L':
+                    points.Add(Point());
+                    break;
+                default:
+                    Vector2 start = points[^1], first = Point(), second = command == 'C' ? Point() : first, end = Point();
+                    for (int i = 1; i <= CurveSteps; i++)
+                    {
+                        float t = (float)i / CurveSteps;
+                        var near = Quadratic(start, first, command == 'C' ? second : end, t);
+                        points.Add(command == 'C' ? Vector2.Lerp(near, Quadratic(first, second, end, t), t) : near);
+                    }
+                    break;
+            }
+        }
+        return parts;
+    }
+
+    static Vector2 Quadratic(Vector2 a, Vector2 b, Vector2 c, float t) => Vector2.Lerp(Vector2.Lerp(a, b, t), Vector2.Lerp(b, c, t), t);
+
+    static float Turn(List<Vector2> points)
+    {
+        float area = 0;
+        for (int i = 0; i < points.Count; i++)
+        {
+            var (a, b) = (points[i], points[(i + 1) % points.Count]);
+            area += a.X * b.Y - b.X * a.Y;
+        }
+        return area;
+    }
+
+    [GeneratedRegex(@"[MLQCZ]|-?\d*\.?\d+")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,54 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Desktop;
+
+/// <summary>
+/// The machine's sound device. One stream is always open and everything is mixed into it, so sounds start without delay and any
+/// number can overlap. Without a device the game runs on in silence. There is one per process.
+/// </summary>
+sealed unsafe class Speaker : ISoundDevice, IDisposable
+{
+    /// <summary>Frames per refill: small enough that a tap and its click feel like one, large enough for a busy machine.</summary>
+    const int Buffer = 1024;
+
+    static readonly VoiceMixer Mixed = new();
+    readonly AudioStream _stream;
+
+    public Speaker()
+    {
+        Raylib.InitAudioDevice();
+        IsReady = Raylib.IsAudioDeviceReady();
+        if (!IsReady)
+        {
+            Log.Warning("No sound device was found: the game runs without sound.");
+            return;
+        }
+        Raylib.SetAudioStreamBufferSizeDefault(Buffer);
+        _stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    public bool IsReady { get; }
+
+    public void Hear(IReadOnlyList<Voice> voices)
+    {
+        if (IsReady)
+            Mixed.Follow(voices);
+    }
+
+    public void Dispose()
+    {
+        if (!IsReady)
+            return;
+        Raylib.StopAudioStream(_stream);
+        Raylib.UnloadAudioStream(_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>Called by the device's own thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* samples, uint frames) => Mixed.Mix(new Span<float>(samples, (int)frames * 2));
+}

@@ -1,0 +1,186 @@
+namespace Desktop;
+
+/// <summary>
+/// Adds up everything that is playing. The game says once per frame what should be heard; the device's thread asks for samples
+/// whenever it needs some. Loudness glides and whatever is stopped fades, because a jump is heard as a crackle.
+/// </summary>
+sealed class VoiceMixer
+{
+    /// <summary>More at once is only noise; the quietest are left out.</summary>
+    const int MostVoices = 40;
+
+    /// <summary>Samples over which a stopped voice fades: 8 thousandths of a second.</summary>
+    const int FadeLength = SoundClip.Rate / 125;
+
+    /// <summary>A voice that is this close to its end has not been stopped: the game's clock is a little ahead of the device.</summary>
+    const int EndLength = SoundClip.Rate / 5;
+
+    /// <summary>Samples after which a game that says nothing any more (minimised, busy) falls silent.</summary>
+    const int Patience = SoundClip.Rate * 2;
+
+    readonly Lock _lock = new();
+    readonly List<Slot> _slots = [];
+    readonly Stack<Slot> _idle = [];
+    readonly List<(float loudness, Voice voice)> _wanted = [];
+    readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f);
+    readonly float[] _echo = new float[4096];
+    float _limit = 1;
+    int _unheard, _echoless;
+
+    sealed class Slot
+    {
+        public int Serial;
+        public float[] Samples = [];
+        public double Position, Pitch;
+        public float Left, Right, Echo, LeftNow, RightNow;
+        public bool Loops, IsWanted, IsFading;
+    }
+
+    /// <summary>Takes over what should be heard from now on.</summary>
+    public void Follow(IReadOnlyList<Voice> voices)
+    {
+        _wanted.Clear();
+        for (int i = 0; i < voices.Count; i++)
+        {
+            var voice = voices[i];
+            float loudness = voice.Left + voice.Right;
+            if (voice.IsHeard && (loudness > .002f || voice.Loops))
+                _wanted.Add((loudness, voice));
+        }
+        if (_wanted.Count > MostVoices)
+        {
+            _wanted.Sort(static (a, b) => b.loudness.CompareTo(a.loudness));
+            _wanted.RemoveRange(MostVoices, _wanted.Count - MostVoices);
+        }
+        // Samples may have to be made first. That must not keep the device waiting.
+        foreach (var (_, voice) in _wanted)
+            _ = voice.Clip.Samples;
+        lock (_lock)
+        {
+            _unheard = 0;
+            foreach (var slot in _slots)
+                slot.IsWanted = false;
+            foreach (var (_, voice) in _wanted)
+                Follow(voice);
+            foreach (var slot in _slots)
+                slot.IsFading |= !slot.IsWanted && (slot.Loops || slot.Position < slot.Samples.Length - EndLength);
+        }
+    }
+
+    void Follow(Voice voice)
+    {
+        Slot? slot = null;
+        foreach (var candidate in _slots)
+        {
+            if (candidate.Serial == voice.Serial && !candidate.IsFading)
+                slot = candidate;
+        }
+        if (slot is null)
+        {
+            if (!_idle.TryPop(out slot))
+                slot = new();
+            slot.Serial = voice.Serial;
+            slot.Samples = voice.Clip.Samples;
+            slot.Position = voice.Position * SoundClip.Rate;
+            slot.IsFading = false;
+            // The clip's own beginning is soft enough, unless it is entered in the middle.
+            (slot.LeftNow, slot.RightNow) = voice.Position < .05 ? (voice.Left, voice.Right) : (0, 0);
+            _slots.Add(slot);
+        }
+        (slot.Left, slot.Right, slot.Echo) = (voice.Left, voice.Right, voice.Echo);
+        (slot.Pitch, slot.Loops, slot.IsWanted) = (Math.Clamp(voice.Pitch, 0, 4), voice.Loops, true);
+    }
+
+    /// <summary>Fills a buffer with samples for left and right in turn.</summary>
+    public void Mix(Span<float> into)
+    {
+        while (into.Length > _echo.Length * 2)
+        {
+            Mix(into[..(_echo.Length * 2)]);
+            into = into[(_echo.Length * 2)..];
+        }
+        into.Clear();
+        var echo = _echo.AsSpan(0, into.Length / 2);
+        echo.Clear();
+        lock (_lock)
+        {
+            _unheard += echo.Length;
+            for (int i = _slots.Count - 1; i >= 0; i--)
+            {
+                var slot = _slots[i];
+                slot.IsFading |= _unheard > Patience;
+                if (Add(slot, into, echo))
+                    continue;
+                slot.Samples = [];
+                _idle.Push(slot);
+                _slots.RemoveAt(i);
+            }
+        }
+        AddEcho(echo, into);
+        Limit(into);
+    }
+
+    /// <summary>Answers false once the voice has nothing more to say.</summary>
+    static bool Add(Slot slot, Span<float> into, Span<float> echo)
+    {
+        var samples = slot.Samples;
+        int length = samples.Length, frames = echo.Length;
+        if (length == 0)
+            return false;
+        int glide = slot.IsFading ? Math.Min(frames, FadeLength) : frames;
+        float left = slot.LeftNow, right = slot.RightNow;
+        float leftStep = ((slot.IsFading ? 0 : slot.Left) - left) / glide, rightStep = ((slot.IsFading ? 0 : slot.Right) - right) / glide;
+        double position = slot.Position;
+        for (int i = 0; i < frames; i++)
+        {
+            if (i < glide)
+                (left, right) = (left + leftStep, right + rightStep);
+            else if (slot.IsFading)
+                return false;
+            int at = (int)position;
+            if (at >= length)
+            {
+                if (!slot.Loops)
+                    return false;
+                position -= length;
+                at = (int)position;
+            }
+            int next = at + 1 < length ? at + 1 : slot.Loops ? 0 : at;
+            float sample = samples[at] + (samples[next] - samples[at]) * (float)(position - at);
+            into[2 * i] += sample * left;
+            into[2 * i + 1] += sample * right;
+            echo[i] += sample * (left + right) * slot.Echo;
+            position += slot.Pitch;
+        }
+        (slot.Position, slot.LeftNow, slot.RightNow) = (position, left, right);
+        return !slot.IsFading;
+    }
+
+    void AddEcho(ReadOnlySpan<float> dry, Span<float> into)
+    {
+        // Seconds after the last sound there is nothing left to reckon.
+        _echoless = dry.IndexOfAnyExcept(0f) < 0 ? _echoless + dry.Length : 0;
+        if (_echoless > 3 * SoundClip.Rate)
+            return;
+        for (int i = 0; i < dry.Length; i++)
+        {
+            into[2 * i] += _leftHall.Next(dry[i]) * .5f;
+            into[2 * i + 1] += _rightHall.Next(dry[i]) * .5f;
+        }
+    }
+
+    /// <summary>Turns everything down for a moment when many sounds meet, instead of cutting off their peaks.</summary>
+    void Limit(Span<float> samples)
+    {
+        const float Most = .95f, Recovery = 1 / (.25f * SoundClip.Rate);
+        for (int i = 0; i < samples.Length; i += 2)
+        {
+            float peak = Math.Max(MathF.Abs(samples[i]), MathF.Abs(samples[i + 1]));
+            _limit = Math.Min(1, _limit + Recovery);
+            if (peak * _limit > Most)
+                _limit = Most / peak;
+            samples[i] *= _limit;
+            samples[i + 1] *= _limit;
+        }
+    }
+}

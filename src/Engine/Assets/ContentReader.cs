@@ -1,0 +1,149 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// Reads families of assets, one per file. Comments are welcome:
+/// <code>
+/// {
+///   "kind": "Enemy",                       // the type of all entries that don't name their own
+///   "defaults": { "weight": 1 },           // what entries have unless they say otherwise
+///   "entries": {
+///     "Cave Troll": { "health": 120, "drops": ["Common", "Trolls"] }
+///   }
+/// }
+/// </code>
+/// A JSON file with neither a kind nor entries holds something else and is left alone.
+/// </summary>
+sealed partial class ContentReader(string folder, Assembly[] assemblies)
+{
+    readonly List<Entry> _entries = [];
+    readonly List<string> _problems = [];
+
+    /// <summary>Where the value stands that is being read: file and entry.</summary>
+    Entry _at = null!;
+
+    sealed record Entry(string File, string Name, DataAsset Asset, JObject Fields, JObject Defaults);
+
+    public void Load()
+    {
+        Assets.ForgetContent();
+        foreach (string file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            ReadFile(file);
+        foreach (var table in _entries.Where(entry => entry.Asset is AssetTable).ToArray())
+        {
+            Fill(table);
+            Guard(table, () => MakeAssets(table));
+        }
+        foreach (var entry in _entries.Where(entry => entry.Asset is not AssetTable))
+            Fill(entry);
+        // Rules expect whole assets; on half-read ones they would only raise false alarms.
+        if (_problems.Count == 0)
+        {
+            foreach (var entry in _entries)
+                Guard(entry, entry.Asset.Check);
+        }
+        if (_problems.Count > 0)
+            throw new ContentException(_problems);
+    }
+
+    void ReadFile(string path)
+    {
+        string file = Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(folder))!, path).Replace('\\', '/');
+        JToken whole;
+        try
+        {
+            using var reader = new JsonTextReader(new StreamReader(path)) { DateParseHandling = DateParseHandling.None };
+            whole = JToken.Load(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+        }
+        catch (JsonException error)
+        {
+            _problems.Add($"{file}: {error.Message}");
+            return;
+        }
+        if (whole is not JObject family || (family["kind"] is null && family["entries"] is null))
+            return;
+        foreach (var part in family.Properties().Where(part => part.Name is not ("kind" or "defaults" or "entries")))
+            _problems.Add($"{file}:{Line(part)}: \"{part.Name}\" is not known here; a family has \"kind\", \"defaults\" and \"entries\".");
+        if (family["entries"] is not JObject entries)
+        {
+            _problems.Add($"{file}: it has no \"entries\"; list them as \"name\": {{ … }}.");
+            return;
+        }
+        var defaults = family["defaults"] as JObject ?? [];
+        foreach (var (name, value) in entries)
+            Begin(file, name, value, defaults, family["kind"]);
+        CheckDefaults(file, defaults);
+    }
+
+    /// <summary>Makes the empty asset, so that all others can refer to it.</summary>
+    void Begin(string file, string name, JToken? value, JObject defaults, JToken? familyKind)
+    {
+        if (value is not JObject fields)
+        {
+            _problems.Add($"{file}:{Line(value)}, {name}: it must be an object with fields, {{ … }}.");
+            return;
+        }
+        string? kind = Text(fields["kind"] ?? familyKind);
+        if (FindKind(typeof(DataAsset), kind) is not { } type)
+        {
+            _problems.Add($"{file}:{Line(fields)}, {name}: there is no kind of asset called \"{kind}\"{Guess(kind, KindsOf(typeof(DataAsset)).Keys)}.");
+            return;
+        }
+        var asset = (DataAsset)Activator.CreateInstance(type)!;
+        asset.Name = name;
+        var entry = new Entry(file, name, asset, fields, defaults);
+        _entries.Add(entry);
+        Guard(entry, () => Assets.Add(asset));
+    }
+
+    void MakeAssets(Entry table)
+    {
+        foreach (var asset in ((AssetTable)table.Asset).Make())
+        {
+            var entry = new Entry(table.File, $"{table.Name}, {asset.Name}", asset, [], []);
+            Guard(entry, () => Assets.Add(asset));
+            _entries.Add(entry);
+        }
+    }
+
+    void Fill(Entry entry)
+    {
+        _at = entry;
+        Fill(entry.Asset, entry.Defaults, areDefaults: true);
+        Fill(entry.Asset, entry.Fields);
+    }
+
+    /// <summary>A file may hold several kinds, so a default needs to fit only one of them.</summary>
+    void CheckDefaults(string file, JObject defaults)
+    {
+        var kinds = _entries.Where(entry => entry.File == file).Select(entry => FieldsOf(entry.Asset.GetType())).Distinct().ToArray();
+        foreach (var part in defaults.Properties().Where(part => !kinds.Any(fields => fields.ContainsKey(part.Name))))
+            _problems.Add($"{file}:{Line(part)}, defaults: no entry has a field \"{part.Name}\"{Guess(part.Name, kinds.SelectMany(fields => fields.Keys))}.");
+    }
+
+    void Guard(Entry entry, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (ContentException error)
+        {
+            // Rules name their asset themselves; once is enough.
+            string own = entry.Asset.Name + ": ";
+            foreach (string problem in error.Problems)
+                _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {(problem.StartsWith(own, StringComparison.Ordinal) ? problem[own.Length..] : problem)}");
+        }
+        catch (Exception error)
+        {
+            _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {error}");
+        }
+    }
+
+    static string? Text(JToken? token) => (token as JValue)?.Value as string;
+
+    static int Line(JToken? token) => token is IJsonLineInfo place && place.HasLineInfo() ? place.LineNumber : 0;
+}

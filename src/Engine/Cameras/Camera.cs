@@ -1,0 +1,180 @@
+namespace Engine;
+
+/// <summary>
+/// Where a picture is seen from. It looks along the object's +z. Screen points are window pixels with y down, as in <see cref="Input"/>;
+/// viewport points go from 0 to 1 from the lower left of what this camera fills.
+/// </summary>
+public sealed class Camera : Component
+{
+    static readonly List<Camera> Active = [];
+
+    /// <summary>Every camera that is switched on, in the order in which the window draws them.</summary>
+    public static IReadOnlyList<Camera> All => Active;
+
+    /// <summary>The first active camera with the tag "MainCamera".</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in Active)
+            {
+                if (camera.Object.Tag == "MainCamera")
+                    return camera;
+            }
+            return null;
+        }
+    }
+
+    /// <summary>Degrees from the lower to the upper edge.</summary>
+    public float FieldOfView { get; set; } = 43;
+
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Units from the middle to the upper edge, without perspective.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    public float Near { get; set; } = .3f;
+
+    public float Far { get; set; } = 120;
+
+    /// <summary>One bit for every layer that is drawn.</summary>
+    public int CullingMask { get; set; } = -1;
+
+    /// <summary>Painted first. A clear colour keeps what cameras before this one drew.</summary>
+    public Colour Background { get; set; } = Colour.Black;
+
+    /// <summary>The part of the window that it fills, from the lower left, in shares.</summary>
+    public Area Viewport { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Draws into this texture instead of the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    float _depth;
+
+    /// <summary>Cameras with a lower depth are drawn first.</summary>
+    public float Depth
+    {
+        get => _depth;
+        set
+        {
+            _depth = value;
+            if (Active.Remove(this))
+                Join();
+        }
+    }
+
+    public bool Draws(int layer) => (CullingMask & 1 << layer) != 0;
+
+    public void ShowLayer(int layer, bool shown) => CullingMask = shown ? CullingMask | 1 << layer : CullingMask & ~(1 << layer);
+
+    /// <summary>Width over height of the picture.</summary>
+    public float Aspect
+    {
+        get
+        {
+            var size = PictureSize;
+            return size.Y > 0 ? size.X / size.Y : 1;
+        }
+    }
+
+    Vector2 PictureSize => Target is null
+        ? new(Input.ScreenSize.X * Viewport.Width, Input.ScreenSize.Y * Viewport.Height)
+        : new(Target.Width, Target.Height);
+
+    /// <summary>From the world to the eye, which looks along -z with +x to its right.</summary>
+    public Matrix4x4 View => Matrix4x4.CreateLookAt(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
+
+    /// <summary>From the eye to the picture: -1 to 1 across and up.</summary>
+    public Matrix4x4 Projection => IsOrthographic
+        ? Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far)
+        : Matrix4x4.CreatePerspectiveFieldOfView(Radians(Math.Clamp(FieldOfView, 1, 179)), Aspect, Near, Far);
+
+    /// <summary>z is the distance ahead; behind the camera it is negative.</summary>
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        var seen = Vector3.Transform(world, View);
+        var (right, up) = HalfSizeAt(-seen.Z);
+        return new(.5f + seen.X / right / 2, .5f + seen.Y / up / 2, -seen.Z);
+    }
+
+    public Vector3 WorldToScreen(Vector3 world)
+    {
+        var point = WorldToViewport(world);
+        var window = Input.ScreenSize;
+        return new((Viewport.X + point.X * Viewport.Width) * window.X, (1 - Viewport.Y - point.Y * Viewport.Height) * window.Y, point.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var (right, up) = HalfSizeAt(point.Z);
+        return Transform.Position + Transform.Forward * point.Z
+            + Transform.Right * ((point.X - .5f) * 2 * right) + Transform.Up * ((point.Y - .5f) * 2 * up);
+    }
+
+    /// <summary>What lies below a point of the window: where the ray begins, and its way with a length of 1.</summary>
+    public (Vector3 origin, Vector3 way) ScreenRay(Vector2 screen)
+    {
+        var window = Input.ScreenSize;
+        float x = (screen.X / window.X - Viewport.X) / Viewport.Width, y = (1 - screen.Y / window.Y - Viewport.Y) / Viewport.Height;
+        var origin = ViewportToWorld(new(x, y, Near));
+        return (origin, IsOrthographic ? Transform.Forward : Vector3.Normalize(ViewportToWorld(new(x, y, Near + 1)) - origin));
+    }
+
+    /// <summary>The six sides of what can be seen: left, right, lower, upper, near, far. Their normals point inwards.</summary>
+    public void GetPlanes(Span<Plane> planes)
+    {
+        var all = View * Projection;
+        Vector4 x = Column(1), y = Column(2), z = Column(3), w = Column(4);
+        ReadOnlySpan<Vector4> sides = [w + x, w - x, w + y, w - y, z, w - z];
+        for (int i = 0; i < 6; i++)
+            planes[i] = Plane.Normalize(new(sides[i]));
+
+        Vector4 Column(int column) => column switch
+        {
+            1 => new(all.M11, all.M21, all.M31, all.M41),
+            2 => new(all.M12, all.M22, all.M32, all.M42),
+            3 => new(all.M13, all.M23, all.M33, all.M43),
+            _ => new(all.M14, all.M24, all.M34, all.M44),
+        };
+    }
+
+    /// <summary>Whether any of the box may be in the picture.</summary>
+    public bool Sees(Bounds box)
+    {
+        Span<Plane> planes = stackalloc Plane[6];
+        GetPlanes(planes);
+        return Touches(planes, box);
+    }
+
+    public static bool Touches(ReadOnlySpan<Plane> planes, Bounds box)
+    {
+        foreach (var plane in planes)
+        {
+            if (Plane.DotCoordinate(plane, box.Middle) + Vector3.Dot(Vector3.Abs(plane.Normal), box.Extents) < 0)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Units from the middle to the right and upper edge at this distance.</summary>
+    (float right, float up) HalfSizeAt(float distance)
+    {
+        float up = IsOrthographic ? OrthographicSize : MathF.Tan(Radians(FieldOfView) / 2) * MathF.Max(MathF.Abs(distance), 1e-4f);
+        return (up * Aspect, up);
+    }
+
+    protected override void Enabled() => Join();
+
+    protected override void Disabled() => Active.Remove(this);
+
+    /// <summary>Behind all that have the same depth.</summary>
+    void Join()
+    {
+        int place = Active.Count;
+        while (place > 0 && Active[place - 1]._depth > _depth)
+            place--;
+        Active.Insert(place, this);
+    }
+
+    internal static void Reset() => Active.Clear();
+}

@@ -1,0 +1,173 @@
+namespace Engine;
+
+/// <summary>Keeps what is followed at a place of the picture. A <see cref="TargetGroup"/> is kept in it as a whole.</summary>
+public sealed class Framing
+{
+    /// <summary>Where the middle stands in the picture; 0 is the left or lower edge, 1 the right or upper one.</summary>
+    public float screenX = .5f, screenY = .5f;
+
+    /// <summary>How much of the picture a group may fill.</summary>
+    public float fill = .8f;
+
+    /// <summary>Units to what is followed. A group that needs more room gets up to the longest.</summary>
+    public float distance = 10, longestDistance = 40;
+}
+
+/// <summary>Looks along two angles that the player or the game turns.</summary>
+public sealed class PointOfView
+{
+    /// <summary>Degrees: horizontal to the right, vertical down.</summary>
+    public float horizontal, vertical;
+
+    public (float least, float most) horizontalRange = (-180, 180), verticalRange = (-70, 70);
+
+    internal void Turn(float right, float down)
+    {
+        horizontal = Math.Clamp(horizontal + right, horizontalRange.least, horizontalRange.most);
+        vertical = Math.Clamp(vertical + down, verticalRange.least, verticalRange.most);
+    }
+}
+
+/// <summary>Shakes the picture. Both gains rest at 0.</summary>
+public sealed class CameraNoise
+{
+    public float amplitudeGain, frequencyGain;
+}
+
+/// <summary>
+/// A camera that doesn't draw but says how the picture should be seen. The one whose object was activated last, or that has
+/// the highest priority, takes over with a blend; see <see cref="CameraBrain"/>.
+/// Without anything to follow or look at, it sees from its own object.
+/// </summary>
+public sealed class VirtualCamera : Component
+{
+    float _noiseTime;
+    bool _placed;
+    Spring _place, _look;
+
+    public int Priority { get; set; } = 10;
+
+    /// <summary>Only brains of the same channel see it.</summary>
+    public int Channel { get; set; }
+
+    public float FieldOfView { get; set; } = 43;
+
+    public float OrthographicSize { get; set; } = 5;
+
+    public Transform? Follow { get; set; }
+
+    public Transform? LookAt { get; set; }
+
+    /// <summary>Where it stands, seen from what it follows, when nothing is framed.</summary>
+    public Vector3 FollowOffset { get; set; }
+
+    public Framing? Framing { get; set; }
+
+    public PointOfView? Aim { get; set; }
+
+    public CameraNoise? Noise { get; set; } = new();
+
+    /// <summary>Seconds in which it comes after what it follows. Coming nearer takes twice as long as backing off, for a calm picture.</summary>
+    public float Damping { get; set; } = .9f;
+
+    /// <summary>How it sees the scene now, without its noise.</summary>
+    public CameraView View { get; private set; }
+
+    /// <summary>When it was switched on, counted over all cameras.</summary>
+    internal int Activation { get; private set; }
+
+    /// <summary>A cut-scene shows this camera, blending for so many seconds.</summary>
+    internal float? Demanded { get; set; }
+
+    protected override void Enabled()
+    {
+        Activation = CameraDirector.Add(this);
+        _placed = false;
+    }
+
+    protected override void Disabled() => CameraDirector.Remove(this);
+
+    /// <summary>Jumps to where it wants to be, without gliding there.</summary>
+    public void Snap() => _placed = false;
+
+    internal void Step(float seconds, float aspect)
+    {
+        _noiseTime += seconds * (Noise?.frequencyGain ?? 0);
+        var follow = Follow.OrNull();
+        var rotation = Transform.Rotation;
+        if (Aim is not null)
+            rotation = Euler(Aim.vertical, -Aim.horizontal, 0);
+
+        var place = Transform.Position;
+        if (follow is not null)
+            place = Framing is null ? follow.Position + FollowOffset : Frame(follow, rotation, aspect);
+        if (follow is null || !_placed)
+        {
+            _place.Jump(place);
+        }
+        else
+        {
+            bool nearer = Vector3.Dot(place - _place.Place, Vector3.Transform(Vector3.UnitZ, rotation)) > 0;
+            _place.Follow(place, nearer && Framing is not null ? Damping * 2 : Damping, seconds);
+        }
+        if (LookAt.OrNull() is { } target && Aim is null && Framing is null)
+        {
+            if (_placed)
+                _look.Follow(target.Position, Damping * .6f, seconds);
+            else
+                _look.Jump(target.Position);
+            rotation = LookRotation(_look.Place - _place.Place);
+        }
+        _placed = true;
+        View = new(_place.Place, rotation, FieldOfView, OrthographicSize);
+    }
+
+    /// <summary>The picture's tremble at this moment.</summary>
+    internal CameraView Shaken(CameraView view)
+    {
+        if (Noise is not { amplitudeGain: not 0 } noise)
+            return view;
+        const float Units = .3f, Degrees = 2;
+        float Wave(int row) => (Maths.Noise(_noiseTime, row * 7.3f) - .5f) * 2 * noise.amplitudeGain;
+        var shift = new Vector3(Wave(1), Wave(2), 0) * Units;
+        return view with
+        {
+            Position = view.Position + Vector3.Transform(shift, view.Rotation),
+            Rotation = view.Rotation * Euler(Wave(3) * Degrees, Wave(4) * Degrees, Wave(5) * Degrees),
+        };
+    }
+
+    /// <summary>The nearest place from which everything fits into the picture.</summary>
+    Vector3 Frame(Transform follow, Quaternion rotation, float aspect)
+    {
+        var framing = Framing!;
+        float tall = MathF.Tan(Radians(FieldOfView) / 2), wide = tall * aspect;
+        var back = Quaternion.Conjugate(rotation);
+        var middle = follow.Position;
+        float distance = framing.distance;
+        if (follow.Object.Get<TargetGroup>() is { IsEmpty: false } group)
+        {
+            // How far each side of the picture must be pushed out, seen along the camera's axes from the middle of the group.
+            float left = float.MinValue, right = left, lower = left, upper = left;
+            float across = wide * framing.fill, up = tall * framing.fill;
+            foreach (var slot in group.targets)
+            {
+                if (!slot.target.Exists() || slot.weight <= 0)
+                    continue;
+                // A member that fades in or out comes from the middle and goes back there.
+                float weight = MathF.Min(slot.weight, 1), radius = slot.radius * weight;
+                var seen = Vector3.Transform(slot.target.Position - middle, back) * weight;
+                left = MathF.Max(left, seen.X + radius - seen.Z * across);
+                right = MathF.Max(right, -seen.X + radius - seen.Z * across);
+                lower = MathF.Max(lower, -seen.Y + radius - seen.Z * up);
+                upper = MathF.Max(upper, seen.Y + radius - seen.Z * up);
+            }
+            float needed = MathF.Max((left + right) / 2 / across, (lower + upper) / 2 / up);
+            distance = Math.Clamp(needed, framing.distance, MathF.Max(framing.distance, framing.longestDistance));
+            middle += Vector3.Transform(new((left - right) / 2, (upper - lower) / 2, 0), rotation);
+        }
+        // The camera's right is -x.
+        var shift = new Vector3((framing.screenX - .5f) * 2 * wide * distance, (.5f - framing.screenY) * 2 * tall * distance, -distance);
+        return middle + Vector3.Transform(shift, rotation);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Engine;
+
+/// <summary>One graphic as it is to be drawn now, with everything that its parents say about it.</summary>
+public readonly record struct Appearance(Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer);
+
+/// <summary>
+/// What is seen of the interface, from back to front. The window draws it in this order and the pointer searches it backwards,
+/// so nobody can touch what can't be seen.
+/// </summary>
+public static class Appearances
+{
+    /// <summary>How far a pressed plate sinks, in units.</summary>
+    public const float SinkDepth = 3;
+
+    sealed class Sheet
+    {
+        public int Order;
+        public readonly List<Appearance> Items = [];
+    }
+
+    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, float Shift, bool Interactable, bool Catches, bool GroupsCatch);
+
+    static readonly List<Sheet> Sheets = [], Spare = [];
+    static readonly Area Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
+    /// <summary>Fills a list that the caller owns.</summary>
+    public static void Collect(List<Appearance> into)
+    {
+        into.Clear();
+        Spare.AddRange(Sheets);
+        Sheets.Clear();
+        foreach (var canvas in Canvas.All)
+        {
+            if (canvas.IsRoot)
+                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, 0, true, true, true), NewSheet(canvas.SortingOrder), isSheetRoot: true);
+        }
+        // Sorting keeps the order of equals, because sheets were made in the order of the hierarchy.
+        foreach (var sheet in Sheets.OrderBy(static sheet => sheet.Order))
+            into.AddRange(sheet.Items);
+    }
+
+    static Sheet NewSheet(int order)
+    {
+        var sheet = Spare.Count > 0 ? Spare[^1] : new();
+        if (Spare.Count > 0)
+            Spare.RemoveAt(Spare.Count - 1);
+        sheet.Items.Clear();
+        sheet.Order = order;
+        Sheets.Add(sheet);
+        return sheet;
+    }
+
+    static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
+    {
+        bool masks = false, sinks = false;
+        foreach (var component in rect.Object.Components)
+        {
+            switch (component)
+            {
+                case Canvas canvas:
+                    if (!canvas.IsEnabled)
+                        return;
+                    if (canvas.OverrideSorting && !isSheetRoot)
+                    {
+                        Visit(rect, state with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                        return;
+                    }
+                    state.Catches = canvas.CatchesPointer;
+                    break;
+                case CanvasGroup { IsEnabled: true } group:
+                    state.Alpha *= group.Alpha;
+                    state.GroupsCatch &= group.BlocksPointer;
+                    state.Interactable &= group.Interactable;
+                    break;
+                case RectMask { IsEnabled: true }:
+                    masks = true;
+                    break;
+                case Selectable control:
+                    state.Dim = control.LooksDim && (!control.Interactable || !state.Interactable) ? 1 : state.Dim;
+                    state.Sink = control.Sink;
+                    sinks = true;
+                    break;
+            }
+        }
+        if (state.Alpha <= .002f)
+            return;
+        var place = PlaceOf(rect, state.Root, state.Shift);
+        foreach (var component in rect.Object.Components)
+        {
+            if (component is Graphic { IsEnabled: true, IsDestroyed: false } graphic)
+                sheet.Items.Add(new(graphic, place, state.Clip, state.Alpha, state.Dim, state.Sink, state.Catches && state.GroupsCatch && graphic.CatchesPointer));
+        }
+        if (masks)
+            state.Clip = state.Clip.Overlap(Bounds(rect.Area, place));
+        if (sinks)
+            (state.Shift, state.Sink) = (state.Shift + state.Sink * SinkDepth, 0);
+        for (int i = 0; i < rect.ChildCount; i++)
+        {
+            if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)
+                Visit(child, state, sheet);
+        }
+    }
+
+    /// <summary>The rectangle's place in window pixels, y down. Three points tell it, whatever the canvas stands in.</summary>
+    static Matrix3x2 PlaceOf(RectTransform rect, Canvas canvas, float shift)
+    {
+        const float Far = 100;
+        var down = new Vector3(0, shift, 0);
+        Vector2 middle = canvas.ToPixel(rect.ToWorld(default) - down);
+        Vector2 right = (canvas.ToPixel(rect.ToWorld(new(Far, 0, 0)) - down) - middle) / Far;
+        Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) - down) - middle) / Far;
+        return new(right.X, right.Y, up.X, up.Y, middle.X, middle.Y);
+    }
+
+    internal static Area Bounds(Area area, Matrix3x2 place) => Area.Around(
+        Vector2.Transform(new(area.X, area.Y), place), Vector2.Transform(new(area.Right, area.Y), place),
+        Vector2.Transform(new(area.X, area.Top), place), Vector2.Transform(new(area.Right, area.Top), place));
+}

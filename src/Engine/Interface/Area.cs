@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>A rectangle with y running up: X and Y are its lower left corner.</summary>
+public readonly record struct Area(float X, float Y, float Width, float Height)
+{
+    public float Right => X + Width;
+
+    public float Top => Y + Height;
+
+    public Vector2 Middle => new(X + Width / 2, Y + Height / 2);
+
+    public Vector2 Size => new(Width, Height);
+
+    public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
+
+    /// <summary>The common part. Its size is never negative.</summary>
+    public Area Overlap(Area other)
+    {
+        float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);
+        return new(x, y, MathF.Max(0, MathF.Min(Right, other.Right) - x), MathF.Max(0, MathF.Min(Top, other.Top) - y));
+    }
+
+    public Area Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+
+    /// <summary>The smallest rectangle around these points.</summary>
+    public static Area Around(params ReadOnlySpan<Vector2> points)
+    {
+        Vector2 low = points[0], high = points[0];
+        foreach (var point in points)
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}
+
+/// <summary>Nine places in a rectangle, row by row from the upper left.</summary>
+public enum Anchor
+{
+    UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
+}
+
+/// <summary>Distances to the four edges.</summary>
+public record struct Padding(float Left, float Right, float Top, float Bottom)
+{
+    public Padding(float all) : this(all, all, all, all) { }
+
+    public readonly float Across => Left + Right;
+
+    public readonly float Down => Top + Bottom;
+}

@@ -1,0 +1,189 @@
+namespace Engine;
+
+/// <summary>Tells a layout how much room something needs. Negative numbers mean: no opinion.</summary>
+public interface ILayoutElement
+{
+    void CalculateLayoutInputHorizontal();
+    void CalculateLayoutInputVertical();
+    float MinWidth { get; }
+    float PreferredWidth { get; }
+    float FlexibleWidth { get; }
+    float MinHeight { get; }
+    float PreferredHeight { get; }
+    float FlexibleHeight { get; }
+
+    /// <summary>The highest one on an object is asked first.</summary>
+    int LayoutPriority => 0;
+}
+
+/// <summary>Sets sizes and places, its own or its children's.</summary>
+public interface ILayoutController
+{
+    void SetLayoutHorizontal();
+    void SetLayoutVertical();
+}
+
+/// <summary>
+/// Brings rectangles in order, once per frame and only where something changed: first all widths, then all heights.
+/// Needs are collected from the leaves up, places are given from the root down.
+/// </summary>
+public static class Layout
+{
+    const int MostRounds = 8;
+
+    static readonly HashSet<RectTransform> Dirty = [];
+    static readonly List<RectTransform> Round = [];
+    static bool _placing;
+
+    public static void MarkDirty(RectTransform rect)
+    {
+        if (!_placing)
+            Dirty.Add(rect);
+    }
+
+    /// <summary>Does all waiting work now, so that sizes and places are final.</summary>
+    public static void ForceUpdate()
+    {
+        for (int i = 0; i < MostRounds && Dirty.Count > 0; i++)
+        {
+            Round.Clear();
+            foreach (var rect in Dirty)
+            {
+                if (FirstActive(rect) is { } changed && TopOf(changed) is var top && !Round.Contains(top))
+                    Round.Add(top);
+            }
+            Dirty.Clear();
+            foreach (var top in Round)
+                Arrange(top);
+        }
+    }
+
+    /// <summary>Lays out this rectangle now, changed or not, with everything that depends on it.</summary>
+    public static void Rebuild(RectTransform rect) => Arrange(TopOf(rect));
+
+    public static float Min(RectTransform rect, int axis) => MathF.Max(0, Ask(rect, axis == 0 ? static e => e.MinWidth : static e => e.MinHeight));
+
+    public static float Preferred(RectTransform rect, int axis) =>
+        MathF.Max(Min(rect, axis), Ask(rect, axis == 0 ? static e => e.PreferredWidth : static e => e.PreferredHeight));
+
+    public static float Flexible(RectTransform rect, int axis) =>
+        MathF.Max(0, Ask(rect, axis == 0 ? static e => e.FlexibleWidth : static e => e.FlexibleHeight));
+
+    internal static void Run()
+    {
+        PhoneFrame.Fit();
+        ForceUpdate();
+    }
+
+    internal static void Reset()
+    {
+        Dirty.Clear();
+        Pointer.Reset();
+        Canvas.Forget();
+        MarkerLayer.Forget();
+        Overlay.Clear();
+    }
+
+    /// <summary>The largest need among those with the highest priority that have an opinion.</summary>
+    static float Ask(RectTransform rect, Func<ILayoutElement, float> need)
+    {
+        float most = -1;
+        int priority = int.MinValue;
+        foreach (var component in rect.Object.Components)
+        {
+            if (component is not ILayoutElement element || !component.IsEnabled || component.IsDestroyed || need(element) is not (>= 0 and var amount))
+                continue;
+            if (element.LayoutPriority > priority)
+                (most, priority) = (amount, element.LayoutPriority);
+            else if (element.LayoutPriority == priority)
+                most = MathF.Max(most, amount);
+        }
+        return most;
+    }
+
+    /// <summary>Something that was switched off leaves a gap in what lies above it.</summary>
+    static RectTransform? FirstActive(RectTransform rect)
+    {
+        var at = rect;
+        while (at is { IsDestroyed: false } && !at.Object.ActiveInHierarchy)
+            at = at.Parent as RectTransform;
+        return at is { IsDestroyed: false } ? at : null;
+    }
+
+    /// <summary>The highest ancestor that places anything. Plain rectangles in between pass a change on.</summary>
+    static RectTransform TopOf(RectTransform rect)
+    {
+        var top = rect;
+        for (var at = rect.Parent as RectTransform; at is not null; at = at.Parent as RectTransform)
+        {
+            if (HasController(at))
+                top = at;
+        }
+        return top;
+    }
+
+    static bool HasController(RectTransform rect)
+    {
+        foreach (var component in rect.Object.Components)
+        {
+            if (component is ILayoutController && component.IsEnabled && !component.IsDestroyed)
+                return true;
+        }
+        return false;
+    }
+
+    static void Arrange(RectTransform top)
+    {
+        bool before = _placing;
+        _placing = true;
+        try
+        {
+            Measure(top, static element => element.CalculateLayoutInputHorizontal());
+            Apply(top, static controller => controller.SetLayoutHorizontal());
+            Measure(top, static element => element.CalculateLayoutInputVertical());
+            Apply(top, static controller => controller.SetLayoutVertical());
+        }
+        finally
+        {
+            _placing = before;
+        }
+    }
+
+    static void Measure(RectTransform rect, Action<ILayoutElement> measure)
+    {
+        for (int i = 0; i < rect.ChildCount; i++)
+        {
+            if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)
+                Measure(child, measure);
+        }
+        Each(rect, measure);
+    }
+
+    static void Apply(RectTransform rect, Action<ILayoutController> apply)
+    {
+        Each(rect, apply);
+        for (int i = 0; i < rect.ChildCount; i++)
+        {
+            if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)
+                Apply(child, apply);
+        }
+    }
+
+    static void Each<T>(RectTransform rect, Action<T> call) where T : class
+    {
+        var components = rect.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T wanted || !components[i].IsEnabled || components[i].IsDestroyed)
+                continue;
+            try
+            {
+                call(wanted);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, components[i]);
+            }
+        }
+    }
+}

@@ -1,0 +1,277 @@
+namespace Engine;
+
+/// <summary>Says what room an object wants in a layout, or that the layout shall leave it alone.</summary>
+public sealed class LayoutElement : Component, ILayoutElement
+{
+    bool _ignoreLayout;
+    float _minWidth = -1, _minHeight = -1, _preferredWidth = -1, _preferredHeight = -1, _flexibleWidth = -1, _flexibleHeight = -1;
+
+    public bool IgnoreLayout
+    {
+        get => _ignoreLayout;
+        set
+        {
+            _ignoreLayout = value;
+            Changed();
+        }
+    }
+
+    public float MinWidth { get => _minWidth; set => Set(ref _minWidth, value); }
+    public float MinHeight { get => _minHeight; set => Set(ref _minHeight, value); }
+    public float PreferredWidth { get => _preferredWidth; set => Set(ref _preferredWidth, value); }
+    public float PreferredHeight { get => _preferredHeight; set => Set(ref _preferredHeight, value); }
+    public float FlexibleWidth { get => _flexibleWidth; set => Set(ref _flexibleWidth, value); }
+    public float FlexibleHeight { get => _flexibleHeight; set => Set(ref _flexibleHeight, value); }
+
+    public int LayoutPriority => 1;
+
+    public void CalculateLayoutInputHorizontal() { }
+
+    public void CalculateLayoutInputVertical() { }
+
+    void Set(ref float field, float value)
+    {
+        field = value;
+        Changed();
+    }
+
+    void Changed()
+    {
+        if (Object is not null)
+            Layout.MarkDirty(Object.Rect);
+    }
+}
+
+/// <summary>Base of everything that places its children.</summary>
+public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
+{
+    readonly List<RectTransform> _children = [];
+    Padding _padding;
+    Anchor _childAlignment;
+
+    public Padding Padding
+    {
+        get => _padding;
+        set
+        {
+            _padding = value;
+            Changed();
+        }
+    }
+
+    public Anchor ChildAlignment
+    {
+        get => _childAlignment;
+        set
+        {
+            _childAlignment = value;
+            Changed();
+        }
+    }
+
+    protected RectTransform Rect => Object.Rect;
+
+    /// <summary>Active children that take part in the layout, in their order.</summary>
+    protected IReadOnlyList<RectTransform> LayoutChildren => _children;
+
+    public float MinWidth { get; protected set; }
+    public float PreferredWidth { get; protected set; }
+    public float FlexibleWidth { get; protected set; } = -1;
+    public float MinHeight { get; protected set; }
+    public float PreferredHeight { get; protected set; }
+    public float FlexibleHeight { get; protected set; } = -1;
+
+    /// <summary>Collects the children. Call it first when you override it.</summary>
+    public virtual void CalculateLayoutInputHorizontal()
+    {
+        _children.Clear();
+        foreach (var child in Transform.Children)
+        {
+            if (child is RectTransform rect && rect.Object.ActiveSelf && rect.Object.Get<LayoutElement>() is not { IgnoreLayout: true })
+                _children.Add(rect);
+        }
+    }
+
+    public abstract void CalculateLayoutInputVertical();
+
+    public abstract void SetLayoutHorizontal();
+
+    public abstract void SetLayoutVertical();
+
+    /// <summary>Places a child at a distance from the left (axis 0) or top edge (axis 1).</summary>
+    protected static void PlaceChild(RectTransform child, int axis, float position, float size) => child.SetFromEdge(axis, position, size);
+
+    /// <summary>0 at the left or top, .5 in the middle, 1 at the right or bottom.</summary>
+    protected float AlignmentOn(int axis) => (axis == 0 ? (int)_childAlignment % 3 : (int)_childAlignment / 3) * .5f;
+
+    protected float PaddingOn(int axis) => axis == 0 ? _padding.Across : _padding.Down;
+
+    protected void Changed()
+    {
+        if (Object is not null)
+            Layout.MarkDirty(Rect);
+    }
+
+    protected override void Enabled() => Changed();
+
+    protected override void Disabled() => Changed();
+}
+
+/// <summary>Children in a row or a column. Each gets what it prefers; what is left goes to the flexible ones.</summary>
+public sealed class LineGroup : LayoutGroup
+{
+    bool _isVertical;
+    float _spacing;
+
+    public bool IsVertical
+    {
+        get => _isVertical;
+        set
+        {
+            _isVertical = value;
+            Changed();
+        }
+    }
+
+    public float Spacing
+    {
+        get => _spacing;
+        set
+        {
+            _spacing = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Children fill the row's height or the column's width. Otherwise they keep the size that they prefer.</summary>
+    public bool FillsAcross { get; set; } = true;
+
+    public override void CalculateLayoutInputHorizontal()
+    {
+        base.CalculateLayoutInputHorizontal();
+        (MinWidth, PreferredWidth) = Need(0);
+    }
+
+    public override void CalculateLayoutInputVertical() => (MinHeight, PreferredHeight) = Need(1);
+
+    public override void SetLayoutHorizontal() => Set(0);
+
+    public override void SetLayoutVertical() => Set(1);
+
+    /// <summary>A child without any opinion keeps the size that it has.</summary>
+    static float Wish(RectTransform child, int axis)
+    {
+        float preferred = Layout.Preferred(child, axis);
+        return preferred > 0 || Layout.Flexible(child, axis) > 0 ? preferred : child.Size[axis];
+    }
+
+    (float min, float preferred) Need(int axis)
+    {
+        bool along = axis == 1 == _isVertical;
+        float min = 0, preferred = 0;
+        foreach (var child in LayoutChildren)
+        {
+            float least = Layout.Min(child, axis), wish = Wish(child, axis);
+            (min, preferred) = along ? (min + least, preferred + wish) : (MathF.Max(min, least), MathF.Max(preferred, wish));
+        }
+        float gaps = along ? _spacing * MathF.Max(0, LayoutChildren.Count - 1) : 0;
+        return (min + gaps + PaddingOn(axis), preferred + gaps + PaddingOn(axis));
+    }
+
+    void Set(int axis)
+    {
+        float start = axis == 0 ? Padding.Left : Padding.Top, room = Rect.Size[axis] - PaddingOn(axis);
+        if (axis == 1 != _isVertical)
+        {
+            foreach (var child in LayoutChildren)
+            {
+                float size = FillsAcross ? room : MathF.Min(room, Wish(child, axis));
+                PlaceChild(child, axis, start + (room - size) * AlignmentOn(axis), size);
+            }
+            return;
+        }
+        float wishes = _spacing * MathF.Max(0, LayoutChildren.Count - 1), least = wishes, flexible = 0;
+        foreach (var child in LayoutChildren)
+        {
+            wishes += Wish(child, axis);
+            least += Layout.Min(child, axis);
+            flexible += Layout.Flexible(child, axis);
+        }
+        // With too little room everybody gives way towards its least size.
+        float share = wishes > room && wishes > least ? Math.Clamp((room - least) / (wishes - least), 0, 1) : 1;
+        float spare = MathF.Max(0, room - wishes);
+        float at = start + (flexible > 0 ? 0 : spare * AlignmentOn(axis));
+        foreach (var child in LayoutChildren)
+        {
+            float size = float.Lerp(Layout.Min(child, axis), Wish(child, axis), share);
+            if (flexible > 0)
+                size += spare * Layout.Flexible(child, axis) / flexible;
+            PlaceChild(child, axis, at, size);
+            at += size + _spacing;
+        }
+    }
+}
+
+/// <summary>Cells of one size, row by row, as many in a row as fit.</summary>
+public sealed class GridGroup : LayoutGroup
+{
+    public Vector2 CellSize { get; set; } = new(64);
+
+    public Vector2 Spacing { get; set; } = new(6);
+
+    /// <summary>0: as many as fit.</summary>
+    public int Columns { get; set; }
+
+    public override void CalculateLayoutInputHorizontal()
+    {
+        base.CalculateLayoutInputHorizontal();
+        MinWidth = CellSize.X + Padding.Across;
+        int columns = Columns > 0 ? Columns : Math.Max(1, LayoutChildren.Count);
+        PreferredWidth = columns * (CellSize.X + Spacing.X) - Spacing.X + Padding.Across;
+    }
+
+    public override void CalculateLayoutInputVertical()
+    {
+        int rows = (LayoutChildren.Count + ColumnsNow - 1) / ColumnsNow;
+        MinHeight = PreferredHeight = MathF.Max(0, rows * (CellSize.Y + Spacing.Y) - Spacing.Y) + Padding.Down;
+    }
+
+    public override void SetLayoutHorizontal()
+    {
+        int columns = Math.Min(ColumnsNow, Math.Max(1, LayoutChildren.Count));
+        float spare = Rect.Width - Padding.Across - (columns * (CellSize.X + Spacing.X) - Spacing.X);
+        for (int i = 0; i < LayoutChildren.Count; i++)
+            PlaceChild(LayoutChildren[i], 0, Padding.Left + spare * AlignmentOn(0) + i % ColumnsNow * (CellSize.X + Spacing.X), CellSize.X);
+    }
+
+    public override void SetLayoutVertical()
+    {
+        float spare = MathF.Max(0, Rect.Height - PreferredHeight);
+        for (int i = 0; i < LayoutChildren.Count; i++)
+            PlaceChild(LayoutChildren[i], 1, Padding.Top + spare * AlignmentOn(1) + i / ColumnsNow * (CellSize.Y + Spacing.Y), CellSize.Y);
+    }
+
+    int ColumnsNow => Columns > 0 ? Columns : Math.Max(1, (int)((Rect.Width - Padding.Across + Spacing.X + .01f) / (CellSize.X + Spacing.X)));
+}
+
+/// <summary>Gives its own rectangle the size that its content prefers.</summary>
+public sealed class FitToContent : Component, ILayoutController
+{
+    public bool Width { get; set; }
+
+    public bool Height { get; set; } = true;
+
+    public void SetLayoutHorizontal()
+    {
+        if (Width)
+            Object.Rect.SetSize(0, Layout.Preferred(Object.Rect, 0));
+    }
+
+    public void SetLayoutVertical()
+    {
+        if (Height)
+            Object.Rect.SetSize(1, Layout.Preferred(Object.Rect, 1));
+    }
+
+    protected override void Enabled() => Layout.MarkDirty(Object.Rect);
+}

@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>Something in the world that a marker on the canvas points to.</summary>
+public sealed class MarkerTarget : Component
+{
+    internal static readonly List<MarkerTarget> Running = [];
+
+    /// <summary>Built once for this target, in the container of the marker layer.</summary>
+    public Template Marker { get; set; } = null!;
+
+    /// <summary>Whether an icon at the edge shows the way while the target is out of sight.</summary>
+    public bool ShowsOffScreen { get; set; } = true;
+
+    /// <summary>Added to the target's place in the world.</summary>
+    public Vector3 Offset { get; set; }
+
+    protected override void Enabled() => Running.Add(this);
+
+    protected override void Disabled() => Running.Remove(this);
+}
+
+/// <summary>The parts of a marker: one is shown on its target, the other at the edge with a pointer that turns towards the target.</summary>
+public sealed class Marker : Component
+{
+    public SceneObject? OnScreen { get; set; }
+
+    public SceneObject? OffScreen { get; set; }
+
+    public RectTransform? Pointer { get; set; }
+
+    public MarkerTarget Target { get; internal set; } = null!;
+}
+
+/// <summary>Keeps one marker for every target in the world.</summary>
+public sealed class MarkerLayer : Component
+{
+    readonly Dictionary<MarkerTarget, Marker> _markers = [];
+    readonly List<MarkerTarget> _gone = [];
+
+    /// <summary>Switches all markers of the game on or off.</summary>
+    public static bool AreShown { get; set; } = true;
+
+    /// <summary>A marker was just made: the moment to fill it.</summary>
+    public static event Action<Marker>? MarkerCreated;
+
+    /// <summary>Distance that icons keep from the edge.</summary>
+    public Padding Margin { get; set; } = new(34);
+
+    internal static void Forget()
+    {
+        (AreShown, MarkerCreated) = (true, null);
+        MarkerTarget.Running.Clear();
+    }
+
+    protected override void LateFrame()
+    {
+        foreach (var (target, marker) in _markers)
+        {
+            if (!target.IsRunning || !AreShown)
+                marker.Object.SetActive(false);
+            if (target.IsDestroyed)
+                _gone.Add(target);
+        }
+        foreach (var target in _gone)
+        {
+            Destroy(_markers[target].Object);
+            _markers.Remove(target);
+        }
+        _gone.Clear();
+        for (int i = 0; AreShown && i < MarkerTarget.Running.Count; i++)
+            Follow(MarkerTarget.Running[i]);
+    }
+
+    void Follow(MarkerTarget target)
+    {
+        if (!_markers.TryGetValue(target, out var marker))
+        {
+            marker = Instantiate<Marker>(target.Marker, Transform);
+            marker.Target = target;
+            _markers[target] = marker;
+            MarkerCreated?.Invoke(marker);
+        }
+        var rect = Object.Rect;
+        var pixel = Canvas.Project?.Invoke(target.Transform.Position + target.Offset);
+        var seen = pixel is { } place ? rect.ToLocal(new(PhoneFrame.ToCanvas(place), 0)) : new(0, -1e4f, 0);
+        var point = new Vector2(seen.X, seen.Y);
+        var inside = new Area(rect.Area.X + Margin.Left, rect.Area.Y + Margin.Bottom, rect.Width - Margin.Across, rect.Height - Margin.Down);
+        bool isSeen = pixel is not null && rect.Area.Contains(point);
+        marker.Object.SetActive(isSeen || target.ShowsOffScreen);
+        marker.OnScreen.OrNull()?.SetActive(isSeen);
+        marker.OffScreen.OrNull()?.SetActive(!isSeen);
+        if (isSeen)
+        {
+            marker.Transform.LocalPosition = new(point, 0);
+            return;
+        }
+        var way = point - inside.Middle;
+        var half = inside.Size / 2;
+        float share = MathF.Min(half.X / MathF.Max(.01f, MathF.Abs(way.X)), half.Y / MathF.Max(.01f, MathF.Abs(way.Y)));
+        marker.Transform.LocalPosition = new(inside.Middle + way * MathF.Min(1, share), 0);
+        if (marker.Pointer.Exists())
+            marker.Pointer.LocalRotation = Euler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+    }
+}

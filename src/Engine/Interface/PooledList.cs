@@ -1,0 +1,210 @@
+namespace Engine;
+
+/// <summary>Base of the records that a pooled list shows.</summary>
+public abstract class CellData;
+
+/// <summary>
+/// Base of one cell of a pooled list. Cells are used again for other data, so <see cref="SetData"/> must set everything anew.
+/// </summary>
+public abstract class CellView : Component
+{
+    public CellData? Data { get; private set; }
+
+    /// <summary>Place of the data in the list.</summary>
+    public int Index { get; internal set; } = -1;
+
+    /// <summary>Call the base first: it keeps the data.</summary>
+    public virtual void SetData(CellData data) => Data = data;
+
+    /// <summary>Something about the data changed while it is shown.</summary>
+    public virtual void UpdateView() { }
+}
+
+/// <summary>Base of screens that hand a list its data when it asks.</summary>
+public abstract class CellDataProvider : Component
+{
+    public abstract IReadOnlyList<CellData> GetData();
+}
+
+/// <summary>
+/// A list or grid of any length with only as many cells as are seen. They are children of "Scroll View/Viewport/Content".
+/// </summary>
+public sealed class PooledList : Component
+{
+    readonly List<CellData> _data = [];
+    readonly List<CellView> _cells = [], _idle = [];
+
+    public ScrollView View { get; set; } = null!;
+
+    public Template Cell { get; set; } = null!;
+
+    public Vector2 CellSize { get; set; } = new(64);
+
+    public Vector2 Spacing { get; set; } = new(6);
+
+    public Padding Padding { get; set; }
+
+    /// <summary>1: cells as wide as the list, below each other.</summary>
+    public int Columns { get; set; } = 1;
+
+    /// <summary>Asked for data by <see cref="Initialize()"/>.</summary>
+    public CellDataProvider? Provider { get; set; }
+
+    /// <summary>Vertical position: 1 at the top, 0 at the bottom.</summary>
+    public Listeners<float> Scrolled { get; } = new();
+
+    public IReadOnlyList<CellData> Data => _data;
+
+    /// <summary>The cells that are shown now.</summary>
+    public IReadOnlyList<CellView> Cells => _cells;
+
+    public void Initialize() => Initialize(Provider.OrNull()?.GetData() ?? []);
+
+    /// <summary>Shows this data from the top.</summary>
+    public void Initialize(IEnumerable<CellData> data)
+    {
+        // The caller may hand over the list that is shown now.
+        var wanted = data.ToArray();
+        Clear();
+        _data.AddRange(wanted);
+        Resize();
+        View.Velocity = default;
+        View.SetNormalized(1, 1);
+        Refill();
+    }
+
+    public void Clear()
+    {
+        _data.Clear();
+        for (int i = _cells.Count - 1; i >= 0; i--)
+            PutAway(i);
+        Resize();
+    }
+
+    /// <summary>Appends; what is shown stays where it is.</summary>
+    public void Add(params IEnumerable<CellData> data)
+    {
+        _data.AddRange(data);
+        Resize();
+        Refill();
+    }
+
+    public void RemoveAt(int index)
+    {
+        _data.RemoveAt(index);
+        for (int i = _cells.Count - 1; i >= 0; i--)
+        {
+            if (_cells[i].Index >= index)
+                PutAway(i);
+        }
+        Resize();
+        Refill();
+    }
+
+    /// <summary>Scrolls so that this entry is in view, as near to the top as the list allows.</summary>
+    public void SnapTo(int index)
+    {
+        Layout.ForceUpdate();
+        float hidden = View.Content.Height - View.Viewport.Height;
+        View.Velocity = default;
+        if (hidden > 0)
+            View.SetNormalized(1, 1 - Math.Clamp((TopOf(index) - Padding.Top) / hidden, 0, 1));
+        Refill();
+    }
+
+    /// <summary>Gives the visible cells their data again.</summary>
+    public void Rebind()
+    {
+        foreach (var cell in _cells.ToArray())
+            cell.SetData(_data[cell.Index]);
+    }
+
+    /// <summary>Tells the visible cells that something about their data changed.</summary>
+    public void UpdateViews()
+    {
+        foreach (var cell in _cells.ToArray())
+            cell.UpdateView();
+    }
+
+    protected override void Created() => View.Changed.Bind(position =>
+    {
+        Refill();
+        Scrolled.Raise(position.Y, this);
+    });
+
+    protected override void LateFrame() => Refill();
+
+    int RowCount => (_data.Count + Columns - 1) / Columns;
+
+    float TopOf(int index) => Padding.Top + index / Columns * (CellSize.Y + Spacing.Y);
+
+    void Resize() =>
+        View.Content.SetSize(1, MathF.Max(0, RowCount * (CellSize.Y + Spacing.Y) - Spacing.Y) + Padding.Down);
+
+    void Refill()
+    {
+        if (!Object.ActiveInHierarchy)
+            return;
+        float seenFrom = View.Viewport.Area.Top - View.Viewport.ToLocal(View.Content.ToWorld(new(0, View.Content.Area.Top, 0))).Y;
+        float row = CellSize.Y + Spacing.Y;
+        int first = Math.Max(0, (int)MathF.Floor((-seenFrom - Padding.Top) / row)) * Columns;
+        int last = Math.Min(_data.Count - 1, ((int)MathF.Floor((-seenFrom + View.Viewport.Height - Padding.Top) / row) + 1) * Columns - 1);
+        for (int i = _cells.Count - 1; i >= 0; i--)
+        {
+            if (_cells[i].Index < first || _cells[i].Index > last)
+                PutAway(i);
+        }
+        for (int index = first; index <= last; index++)
+        {
+            if (!Shows(index))
+                Show(index);
+        }
+    }
+
+    bool Shows(int index)
+    {
+        foreach (var cell in _cells)
+        {
+            if (cell.Index == index)
+                return true;
+        }
+        return false;
+    }
+
+    void Show(int index)
+    {
+        CellView cell;
+        if (_idle.Count > 0)
+        {
+            cell = _idle[^1];
+            _idle.RemoveAt(_idle.Count - 1);
+            cell.Object.SetActive(true);
+        }
+        else
+        {
+            cell = Instantiate<CellView>(Cell, View.Content);
+        }
+        _cells.Add(cell);
+        cell.Index = index;
+        Place(cell.Object.Rect, index);
+        cell.SetData(_data[index]);
+    }
+
+    void Place(RectTransform rect, int index)
+    {
+        float width = Columns == 1 ? View.Content.Width - Padding.Across : CellSize.X;
+        float row = Columns * width + (Columns - 1) * Spacing.X;
+        float left = Padding.Left + (View.Content.Width - Padding.Across - row) / 2;
+        rect.SetFromEdge(0, left + index % Columns * (width + Spacing.X), width);
+        rect.SetFromEdge(1, TopOf(index), CellSize.Y);
+    }
+
+    void PutAway(int place)
+    {
+        var cell = _cells[place];
+        _cells.RemoveAt(place);
+        cell.Index = -1;
+        cell.Object.SetActive(false);
+        _idle.Add(cell);
+    }
+}

@@ -1,0 +1,359 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>How a text is set before any tag changes it.</summary>
+public readonly record struct TextStyle(FontFace Font, float Size)
+{
+    /// <summary>Where lines break; 0 or less: only where the text says so.</summary>
+    public float Width { get; init; }
+
+    public Anchor Alignment { get; init; }
+
+    /// <summary>Distance between two lines, as a share of the size.</summary>
+    public float LineHeight { get; init; } = 1;
+
+    /// <summary>More room between letters, as a share of the size.</summary>
+    public float LetterSpacing { get; init; }
+}
+
+/// <summary>One letter or inline picture where it is drawn: x from the left, baseline y down from the top.</summary>
+public record struct Letter(int Code, FontFace Font, float Size, float X, float Y, float Width)
+{
+    /// <summary>None: the label's own colour.</summary>
+    public Colour? Colour { get; set; }
+
+    /// <summary>Number of an inline sprite, or -1 for a letter.</summary>
+    public int Sprite { get; set; } = -1;
+
+    public readonly bool IsBlank => Sprite < 0 && Code is ' ' or 0xa0;
+}
+
+/// <summary>
+/// Text with tags, set into lines. Tags of different kinds may close in any order or never; everything inside a tag is read without
+/// regard to case; whatever is no tag stays text.
+/// </summary>
+public sealed class RichText
+{
+    /// <summary>An inline picture is as high as this share of the size, and a little wider than high.</summary>
+    const float SpriteHeight = .92f, SpriteWidth = 1;
+
+    readonly List<Letter> _letters = [];
+    readonly List<(int first, int end, float width)> _lines = [];
+
+    public IReadOnlyList<Letter> Letters => _letters;
+
+    public int LineCount => _lines.Count;
+
+    /// <summary>Width of the longest line.</summary>
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+
+    /// <summary>Sets the text anew into this object; lists are kept, so a running counter makes little garbage.</summary>
+    public void Set(string text, in TextStyle style)
+    {
+        _letters.Clear();
+        _lines.Clear();
+        (Width, Height) = (0, 0);
+        new Setter(this, style).Run(text);
+    }
+
+    /// <summary>The text as a player reads it: without tags, with line breaks.</summary>
+    public static string Strip(string text)
+    {
+        var plain = new System.Text.StringBuilder();
+        for (int i = 0; i < text.Length;)
+        {
+            if (text[i] == '<' && Tag.Read(text, i) is { } tag)
+            {
+                if (tag.Kind == Kind.Break)
+                    plain.Append('\n');
+                i = tag.End;
+            }
+            else
+            {
+                plain.Append(text[i++]);
+            }
+        }
+        return plain.ToString();
+    }
+
+    /// <summary>Keeps a text from having any effect: names of other players are shown as they were typed.</summary>
+    public static string Escape(string? text)
+    {
+        // A word joiner has no width; behind the bracket it keeps every tag from being one.
+        const char Joiner = '\u2060';
+        return (text ?? "").Replace("<", "<" + Joiner);
+    }
+
+    enum Kind { Colour, Size, Font, Raise, Spacing, Indent, LineHeight, NoBreak, Bold, Sprite, Space, Break }
+
+    static readonly Dictionary<string, Kind> Kinds = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["color"] = Kind.Colour,
+        ["size"] = Kind.Size,
+        ["font"] = Kind.Font,
+        ["voffset"] = Kind.Raise,
+        ["cspace"] = Kind.Spacing,
+        ["indent"] = Kind.Indent,
+        ["line-height"] = Kind.LineHeight,
+        ["nobr"] = Kind.NoBreak,
+        ["b"] = Kind.Bold,
+        ["sprite"] = Kind.Sprite,
+        ["space"] = Kind.Space,
+        ["br"] = Kind.Break,
+    };
+
+    readonly record struct Tag(Kind Kind, bool Closes, string Value, string Colour, int End)
+    {
+        /// <summary>None when this is no tag after all: an unknown name, or a value that makes no sense.</summary>
+        public static Tag? Read(string text, int start)
+        {
+            int end = text.IndexOf('>', start);
+            if (end < 0)
+                return null;
+            var inside = text.AsSpan(start + 1, end - start - 1).Trim();
+            bool closes = inside.StartsWith("/");
+            if (closes)
+                inside = inside[1..];
+            else if (inside.EndsWith("/"))
+                inside = inside[..^1].TrimEnd();
+            int nameEnd = inside.IndexOfAny(' ', '=');
+            var name = nameEnd < 0 ? inside : inside[..nameEnd];
+            if (!Kinds.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var kind))
+                return null;
+            var rest = nameEnd < 0 ? [] : inside[nameEnd..].Trim();
+            string value = "", colour = "";
+            if (kind == Kind.Sprite)
+            {
+                foreach (var range in rest.Split(' '))
+                {
+                    var part = rest[range];
+                    int equals = part.IndexOf('=');
+                    if (equals < 0)
+                        continue;
+                    if (part[..equals].Equals("color", StringComparison.OrdinalIgnoreCase))
+                        colour = Unquoted(part[(equals + 1)..]);
+                    else
+                        value = Unquoted(part[(equals + 1)..]);
+                }
+            }
+            else if (rest.StartsWith("="))
+            {
+                value = Unquoted(rest[1..]);
+            }
+            var tag = new Tag(kind, closes, value, colour, end + 1);
+            return closes || tag.MakesSense ? tag : null;
+        }
+
+        bool MakesSense => Kind switch
+        {
+            Kind.Colour => Engine.Colour.TryHtml(Value, out _),
+            Kind.Font => Fonts.Find(Value) is not null,
+            Kind.NoBreak or Kind.Bold or Kind.Break => true,
+            Kind.Sprite => int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out _),
+            _ => TryLength(1, 1, out _),
+        };
+
+        /// <summary>A number of units, or a share ("%" or "em") of something.</summary>
+        public bool TryLength(float percentOf, float em, out float length)
+        {
+            var number = Value.AsSpan().Trim();
+            float unit = 1;
+            if (number.EndsWith("%"))
+                unit = percentOf / 100;
+            else if (number.EndsWith("em", StringComparison.OrdinalIgnoreCase))
+                unit = em;
+            bool reads = float.TryParse(number.TrimEnd("%empxEMPX"), NumberStyles.Float, CultureInfo.InvariantCulture, out length);
+            length *= unit;
+            return reads && float.IsFinite(length);
+        }
+
+        static string Unquoted(ReadOnlySpan<char> value) => value.Trim().Trim('"').Trim('\'').ToString();
+    }
+
+    /// <summary>Walks through a text once. Every kind of tag has a stack of its own.</summary>
+    sealed class Setter(RichText into, TextStyle style)
+    {
+        readonly Stack<Colour> _colours = [];
+        readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
+        readonly Stack<FontFace> _fonts = [];
+        int _noBreak, _bold, _lineStart, _breakAt = -1;
+        float _pen, _top;
+
+        float Size => _sizes.TryPeek(out float size) ? size : style.Size;
+
+        FontFace Font => _bold > 0 ? Fonts.Bold : _fonts.TryPeek(out var font) ? font : style.Font;
+
+        float Margin => _indents.TryPeek(out float indent) ? indent : 0;
+
+        List<Letter> Letters => into._letters;
+
+        public void Run(string text)
+        {
+            for (int i = 0; i < text.Length;)
+            {
+                if (text[i] == '<' && Tag.Read(text, i) is { } tag)
+                {
+                    Apply(tag);
+                    i = tag.End;
+                }
+                else if (text[i] is '\n' or '\r' or '\v')
+                {
+                    i += text[i] == '\r' && i + 1 < text.Length && text[i + 1] == '\n' ? 2 : 1;
+                    EndLine();
+                }
+                else
+                {
+                    int code = char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i];
+                    i += code > 0xffff ? 2 : 1;
+                    // Signs without width: joiners and marks of order.
+                    if (code is not (0x2060 or 0x200b or 0x200d or 0xfeff or 0xad))
+                        Put(new(code, Font, Size, 0, 0, Font.Width(code)));
+                }
+            }
+            EndLine();
+            into.Height = _top;
+            Align();
+        }
+
+        void Apply(in Tag tag)
+        {
+            switch (tag.Kind)
+            {
+                case Kind.Break:
+                    EndLine();
+                    break;
+                case Kind.NoBreak:
+                    _noBreak = Math.Max(0, _noBreak + (tag.Closes ? -1 : 1));
+                    break;
+                case Kind.Bold:
+                    _bold = Math.Max(0, _bold + (tag.Closes ? -1 : 1));
+                    break;
+                case Kind.Sprite when !tag.Closes:
+                    Put(new Letter(' ', Font, Size, 0, 0, SpriteWidth)
+                    {
+                        Sprite = int.Parse(tag.Value, CultureInfo.InvariantCulture),
+                        Colour = Colour.TryHtml(tag.Colour, out var tint) ? tint : null,
+                    });
+                    break;
+                case Kind.Space when !tag.Closes:
+                    _pen += Length(tag);
+                    break;
+                case Kind.Colour:
+                    Change(_colours, tag, Colour.FromHtml(tag.Value));
+                    break;
+                case Kind.Font:
+                    Change(_fonts, tag, tag.Closes ? Font : Fonts.Find(tag.Value)!);
+                    break;
+                case Kind.Size:
+                    Change(_sizes, tag, Length(tag, style.Size));
+                    break;
+                case Kind.Raise:
+                    Change(_raises, tag, Length(tag));
+                    break;
+                case Kind.Spacing:
+                    Change(_spacings, tag, Length(tag));
+                    break;
+                case Kind.LineHeight:
+                    Change(_lineHeights, tag, Length(tag, style.Size));
+                    break;
+                case Kind.Indent:
+                    Change(_indents, tag, Length(tag, style.Width));
+                    if (!tag.Closes)
+                        _pen = Margin;
+                    break;
+            }
+        }
+
+        float Length(in Tag tag, float percentOf = 0) => tag.TryLength(percentOf == 0 ? Size : percentOf, Size, out float length) ? length : 0;
+
+        static void Change<T>(Stack<T> stack, in Tag tag, T value)
+        {
+            if (!tag.Closes)
+                stack.Push(value);
+            else if (stack.Count > 0)
+                stack.Pop();
+        }
+
+        void Put(Letter letter)
+        {
+            letter.Width *= letter.Size;
+            letter.X = _pen;
+            // The raise is kept in Y until the line is finished.
+            letter.Y = -(_raises.TryPeek(out float raise) ? raise : 0);
+            letter.Colour ??= letter.Sprite < 0 && _colours.TryPeek(out var colour) ? colour : null;
+            if (style.Width > 0 && _pen + letter.Width > style.Width + .01f && !letter.IsBlank && Letters.Count > _lineStart)
+                Wrap(ref letter);
+            _pen = letter.X + letter.Width + (_spacings.TryPeek(out float spacing) ? spacing : style.LetterSpacing * letter.Size);
+            Letters.Add(letter);
+            if (letter.Code == ' ' && letter.Sprite < 0 && _noBreak == 0)
+                _breakAt = Letters.Count;
+        }
+
+        /// <summary>Takes the last word to the next line. A word that is wider than the line is cut where it must be.</summary>
+        void Wrap(ref Letter next)
+        {
+            if (_noBreak > 0 && _breakAt <= _lineStart)
+                return;
+            int from = _breakAt > _lineStart ? _breakAt : Letters.Count;
+            float shift = Margin - (from < Letters.Count ? Letters[from].X : next.X);
+            FinishLine(from);
+            for (int i = from; i < Letters.Count; i++)
+                Letters[i] = Letters[i] with { X = Letters[i].X + shift };
+            next.X += shift;
+        }
+
+        void EndLine()
+        {
+            FinishLine(Letters.Count);
+            _pen = Margin;
+        }
+
+        void FinishLine(int end)
+        {
+            float tallest = 0, above = 0, width = 0;
+            for (int i = _lineStart; i < end; i++)
+            {
+                var letter = Letters[i];
+                tallest = MathF.Max(tallest, letter.Size);
+                above = MathF.Max(above, letter.Size * letter.Font.Ascent);
+                // Blanks at the end of a line don't count.
+                if (!letter.IsBlank)
+                    width = letter.X + letter.Width;
+            }
+            if (tallest == 0)
+                (tallest, above) = (Size, Size * Font.Ascent);
+            bool isFixed = _lineHeights.TryPeek(out float height);
+            if (!isFixed)
+                height = tallest * style.LineHeight;
+            // The first line keeps its full height, so that nothing is cut off at the top.
+            float baseline = into._lines.Count == 0 ? above : _top + above + (height - tallest) * (isFixed ? 1 : .5f);
+            for (int i = _lineStart; i < end; i++)
+                Letters[i] = Letters[i] with { Y = Letters[i].Y + baseline };
+            _top = into._lines.Count == 0 ? MathF.Max(tallest, isFixed ? 0 : height) : _top + height;
+            into._lines.Add((_lineStart, end, width));
+            into.Width = MathF.Max(into.Width, width);
+            (_lineStart, _breakAt) = (end, -1);
+        }
+
+        void Align()
+        {
+            float share = (int)style.Alignment % 3 * .5f;
+            if (share == 0)
+                return;
+            foreach (var (first, end, width) in into._lines)
+            {
+                // Lines are aligned in the label's width, or among each other.
+                float shift = ((style.Width > 0 ? style.Width : into.Width) - width) * share;
+                for (int i = first; i < end; i++)
+                    Letters[i] = Letters[i] with { X = Letters[i].X + shift };
+            }
+        }
+    }
+
+    /// <summary>Where an inline picture stands: its middle and its size.</summary>
+    public static (Vector2 middle, float size) SpritePlace(in Letter letter) =>
+        (new(letter.X + letter.Width / 2, letter.Y - letter.Size * letter.Font.CapitalHeight / 2), letter.Size * SpriteHeight);
+}

@@ -1,0 +1,215 @@
+namespace Engine;
+
+public enum ScrollEnds
+{
+    /// <summary>The content can be pulled over its end and springs back.</summary>
+    Elastic,
+
+    /// <summary>The content stops at its end.</summary>
+    Clamped,
+
+    /// <summary>The content can be moved anywhere.</summary>
+    Unrestricted,
+}
+
+/// <summary>Shows a part of something larger. It glides on after a push and stops by itself; the wheel moves it too.</summary>
+public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
+{
+    /// <summary>What is left of the speed after a second.</summary>
+    const float Friction = .06f;
+
+    const float WheelStep = 90, WheelSpeed = 14, SpringSeconds = .09f;
+
+    bool _dragging;
+    Vector2 _contentAtDrag, _pointerAtDrag, _wheelLeft, _before;
+
+    public RectTransform Content { get; set; } = null!;
+
+    public RectTransform Viewport { get; set; } = null!;
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    public ScrollEnds Ends { get; set; }
+
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>Units per second; zero stops it.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragged => _dragging;
+
+    /// <summary>Carries the normalised position.</summary>
+    public Listeners<Vector2> Changed { get; } = new();
+
+    /// <summary>0 to 1 on both axes: x from the left end, y from the bottom end; y is 1 at the top.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get => new(Normalized(0), Normalized(1));
+        set
+        {
+            if (Horizontal)
+                SetNormalized(0, value.X);
+            if (Vertical)
+                SetNormalized(1, value.Y);
+        }
+    }
+
+    public void SetNormalized(int axis, float share)
+    {
+        Layout.ForceUpdate();
+        var (view, content) = (View, Seen);
+        float hidden = content.Size[axis] - view.Size[axis];
+        float start = axis == 0 ? content.X : content.Y, wanted = (axis == 0 ? view.X : view.Y) - share * hidden;
+        var place = Content.AnchoredPosition;
+        place[axis] += wanted - start;
+        MoveTo(place);
+    }
+
+    public void PointerDown(PointerEvent pointer) => (Velocity, _wheelLeft) = (default, default);
+
+    public void DragBegan(PointerEvent pointer)
+    {
+        _dragging = true;
+        _contentAtDrag = Content.AnchoredPosition;
+        _pointerAtDrag = Local(pointer.Position);
+    }
+
+    public void Dragged(PointerEvent pointer)
+    {
+        if (!_dragging)
+            return;
+        var place = _contentAtDrag + Only(Local(pointer.Position) - _pointerAtDrag);
+        var over = Over(place - Content.AnchoredPosition);
+        if (Ends == ScrollEnds.Elastic)
+            place += new Vector2(over.X - Rubber(over.X, View.Width), over.Y - Rubber(over.Y, View.Height));
+        else
+            place += over;
+        MoveTo(place);
+    }
+
+    public void DragEnded(PointerEvent pointer) => _dragging = false;
+
+    public void WheelTurned(PointerEvent pointer)
+    {
+        Velocity = default;
+        var wheel = pointer.Wheel;
+        // A plain wheel moves whatever way there is to move.
+        if (Horizontal && !Vertical && wheel.X == 0)
+            wheel = new(-wheel.Y, 0);
+        _wheelLeft += Only(new(-wheel.X, -wheel.Y)) * WheelStep;
+    }
+
+    protected override void Disabled() => (_dragging, Velocity, _wheelLeft) = (false, default, default);
+
+    protected override void LateFrame()
+    {
+        if (!Content.Exists() || !Viewport.Exists())
+            return;
+        float time = Clock.RealDelta;
+        if (time <= 0)
+            return;
+        if (_dragging)
+        {
+            var speed = (Content.AnchoredPosition - _before) / time;
+            Velocity = Inertia ? Vector2.Lerp(Velocity, speed, MathF.Min(1, time * 14)) : default;
+        }
+        else
+        {
+            Glide(time);
+        }
+        if (Content.AnchoredPosition != _before)
+        {
+            _before = Content.AnchoredPosition;
+            Changed.Raise(NormalizedPosition, this);
+        }
+    }
+
+    void Glide(float time)
+    {
+        var place = Content.AnchoredPosition;
+        if (_wheelLeft != default)
+        {
+            var step = _wheelLeft * MathF.Min(1, time * WheelSpeed);
+            _wheelLeft = _wheelLeft.LengthSquared() < .25f ? default : _wheelLeft - step;
+            place += step;
+            place += Over(place - Content.AnchoredPosition);
+        }
+        for (int axis = 0; axis < 2; axis++)
+        {
+            float over = Ends == ScrollEnds.Unrestricted ? 0 : Over(place - Content.AnchoredPosition)[axis], speed = Velocity[axis];
+            if (over != 0 && (Ends == ScrollEnds.Clamped || MathF.Abs(over) < .3f))
+            {
+                place[axis] += over;
+                speed = 0;
+            }
+            else if (over != 0)
+            {
+                // Back like a spring that never swings.
+                place[axis] += over * (1 - MathF.Exp(-time / SpringSeconds)) + speed * time * .3f;
+                speed *= MathF.Exp(-time / SpringSeconds * 1.5f);
+            }
+            else if (speed != 0)
+            {
+                speed *= MathF.Pow(Friction, time);
+                speed = MathF.Abs(speed) < 4 ? 0 : speed;
+                place[axis] += speed * time;
+            }
+            var velocity = Velocity;
+            velocity[axis] = speed;
+            Velocity = velocity;
+        }
+        if (place != Content.AnchoredPosition)
+            MoveTo(place);
+    }
+
+    void MoveTo(Vector2 place) => Content.AnchoredPosition = place;
+
+    Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+
+    Vector2 Local(Vector2 pixel)
+    {
+        var seen = Viewport.ToLocal(new(PhoneFrame.ToCanvas(pixel), 0));
+        return new(seen.X, seen.Y);
+    }
+
+    Area View => Viewport.Area;
+
+    /// <summary>The content, seen from the viewport's pivot.</summary>
+    Area Seen
+    {
+        get
+        {
+            var corner = Viewport.ToLocal(Content.ToWorld(new(Content.Area.X, Content.Area.Y, 0)));
+            var (size, scale) = (Content.Size, Content.LocalScale);
+            return new(corner.X, corner.Y, size.X * scale.X, size.Y * scale.Y);
+        }
+    }
+
+    float Normalized(int axis)
+    {
+        if (!Content.Exists() || !Viewport.Exists())
+            return 0;
+        var (view, content) = (View, Seen);
+        float hidden = content.Size[axis] - view.Size[axis], gone = axis == 0 ? view.X - content.X : view.Y - content.Y;
+        // With nothing hidden there are only the two ends.
+        return hidden > .01f ? gone / hidden : gone > 0 ? 1 : axis == 1 ? 1 : 0;
+    }
+
+    /// <summary>How far the content must go back so that no gap opens, if it were moved by this much.</summary>
+    Vector2 Over(Vector2 moved)
+    {
+        if (Ends == ScrollEnds.Unrestricted)
+            return default;
+        var (view, content) = (View, Seen);
+        float left = content.X + moved.X, right = content.Right + moved.X, low = content.Y + moved.Y, top = content.Top + moved.Y;
+        float x = left > view.X ? view.X - left : right < view.Right ? MathF.Min(view.Right - right, view.X - left) : 0;
+        float y = top < view.Top ? view.Top - top : low > view.Y ? MathF.Max(view.Y - low, view.Top - top) : 0;
+        return new(Horizontal ? x : 0, Vertical ? y : 0);
+    }
+
+    /// <summary>The further it is pulled, the less it follows.</summary>
+    static float Rubber(float over, float size) =>
+        size <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * .55f / size + 1)) * size * MathF.Sign(over);
+}

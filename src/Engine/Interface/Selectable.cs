@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>Base of everything that can be pressed. A press lets it sink; locked, it looks dim.</summary>
+public abstract class Selectable : Component, IPointerDown, IPointerUp
+{
+    bool _held;
+
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Off for controls that show by themselves that they are locked.</summary>
+    public bool LooksDim { get; set; } = true;
+
+    /// <summary>Whether a press lets it sink.</summary>
+    public bool Sinks { get; set; } = true;
+
+    /// <summary>How deep it is pressed now, 0 to 1.</summary>
+    public float Sink { get; private set; }
+
+    /// <summary>Its own switch and those of all canvas groups above.</summary>
+    public bool CanBeUsed
+    {
+        get
+        {
+            if (!Interactable || !IsActiveAndEnabled)
+                return false;
+            for (var at = Transform; at is not null; at = at.Parent)
+            {
+                if (at.Object.Get<CanvasGroup>() is { IsEnabled: true, Interactable: false })
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    public virtual void PointerDown(PointerEvent pointer) => _held = CanBeUsed;
+
+    public virtual void PointerUp(PointerEvent pointer) => _held = false;
+
+    protected override void Disabled() => (_held, Sink) = (false, 0);
+
+    protected override void Frame()
+    {
+        // Down at once, up again within a tenth of a second: a quick tap is still seen.
+        const float DownPerSecond = 25, UpPerSecond = 9;
+        if (_held || Sink > 0)
+            Sink = Sinks ? MoveTowards(Sink, _held ? 1 : 0, Clock.RealDelta * (_held ? DownPerSecond : UpPerSecond)) : 0;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>A named, typed value of an item: its own when it has one, else that of its definition.</summary>
+public abstract class ItemAttribute(string name)
+{
+    public string Name => name;
+
+    public abstract Type Type { get; }
+
+    /// <summary>The value as an object, for saving.</summary>
+    public abstract object? Value { get; }
+
+    /// <summary>False when the value equals that of the definition, overridden or not.</summary>
+    public abstract bool IsChanged { get; }
+
+    /// <summary>
+    /// Overrides the value with one from a saved file: any number fits a number or an enumeration that can hold it.
+    /// What doesn't fit changes nothing and answers false.
+    /// </summary>
+    public abstract bool TrySet(object? value);
+
+    internal abstract ItemAttribute Copy();
+}
+
+sealed class ItemAttribute<T> : ItemAttribute
+{
+    readonly T _inherited;
+    object? _parsed;
+    string? _parsedText;
+
+    public ItemAttribute(string name, T inherited) : base(name) => Current = _inherited = inherited;
+
+    public T Current { get; set; }
+
+    public override Type Type => typeof(T);
+
+    public override object? Value => Current;
+
+    public override bool IsChanged => !EqualityComparer<T>.Default.Equals(Current, _inherited);
+
+    /// <summary>What the text means. It is parsed again only after it has changed.</summary>
+    public TParsed Parse<TParsed>(Func<string, TParsed> parse) where TParsed : class
+    {
+        string text = Current as string ?? "";
+        if (_parsed is not TParsed parsed || _parsedText != text)
+            (_parsed, _parsedText) = (parsed = parse(text), text);
+        return parsed;
+    }
+
+    public override bool TrySet(object? value)
+    {
+        if (value is not T && value is IConvertible and not (string or bool or char))
+            value = FromNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture));
+        if (value is not T fitting)
+            return false;
+        Current = fitting;
+        return true;
+    }
+
+    static object? FromNumber(double number)
+    {
+        if (typeof(T) == typeof(float))
+            return float.IsFinite((float)number) ? (float)number : null;
+        if (number != Math.Truncate(number) || number is < int.MinValue or > int.MaxValue)
+            return null;
+        if (typeof(T) == typeof(int))
+            return (int)number;
+        return typeof(T).IsEnum && Enum.ToObject(typeof(T), (int)number) is var member && Enum.IsDefined(typeof(T), member) ? member : null;
+    }
+
+    internal override ItemAttribute Copy() => new ItemAttribute<T>(Name, _inherited);
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>A kind of item. It may belong to several wider kinds.</summary>
+public sealed class ItemCategory : DataAsset
+{
+    /// <summary>Ends the search also in content that is not checked yet and may run in a circle.</summary>
+    const int MostLevels = 10;
+
+    public uint id;
+
+    /// <summary>The wider kinds directly above this one.</summary>
+    public List<ItemCategory> parents = [];
+
+    /// <summary>True for the category itself and for everything below it.</summary>
+    public bool Contains(ItemCategory? other) => Contains(other, MostLevels);
+
+    bool Contains(ItemCategory? other, int levels)
+    {
+        if (ReferenceEquals(this, other))
+            return true;
+        if (other is null || levels == 0)
+            return false;
+        foreach (var parent in other.parents)
+        {
+            if (Contains(parent, levels - 1))
+                return true;
+        }
+        return false;
+    }
+
+    protected internal override void Check()
+    {
+        if (ItemDatabase.FindCategory(id) is { } first && first != this)
+            throw new ContentException($"{Name}: the id {id} belongs to {first.Name}; give it another.");
+        if (parents.Exists(Contains))
+            throw new ContentException($"{Name}: it lies below itself; take it out of the parents of {parents.Find(Contains)!.Name}.");
+    }
+}

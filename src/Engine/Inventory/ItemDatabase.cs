@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>The definitions of all items, by id. By name they are found like every other asset.</summary>
+public static class ItemDatabase
+{
+    static readonly Dictionary<uint, ItemDefinition> ById = [];
+    static int _version;
+
+    /// <summary>In the order in which they were added.</summary>
+    public static IReadOnlyList<ItemDefinition> Definitions => Assets.All<ItemDefinition>();
+
+    public static ItemDefinition? Find(uint id)
+    {
+        if (_version != Assets.Version)
+        {
+            _version = Assets.Version;
+            ById.Clear();
+            foreach (var definition in Definitions)
+                ById.TryAdd(definition.id, definition);
+        }
+        return ById.GetValueOrDefault(id);
+    }
+
+    public static ItemCategory? FindCategory(uint id)
+    {
+        foreach (var category in Assets.All<ItemCategory>())
+        {
+            if (category.id == id)
+                return category;
+        }
+        return null;
+    }
+}

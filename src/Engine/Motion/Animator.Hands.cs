@@ -1,0 +1,96 @@
+namespace Engine;
+
+public sealed partial class Animator
+{
+    record struct HandGoal(Vector3 Position, Quaternion Rotation, float PositionWeight, float RotationWeight);
+
+    readonly HandGoal[] _hands = new HandGoal[2];
+    readonly List<Component> _guides = [];
+    int _guidesOf = -1;
+
+    /// <summary>Where the right (ForeR) or left hand (ForeL) should be in the world. Nothing happens until it is given weight.</summary>
+    public void SetHandGoal(Joint hand, Vector3 position, Quaternion rotation)
+    {
+        ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];
+        goal = goal with { Position = position, Rotation = rotation };
+    }
+
+    /// <summary>0 leaves the hand to the clips, 1 puts it on its goal.</summary>
+    public void SetHandGoalWeight(Joint hand, float position, float rotation)
+    {
+        ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];
+        goal = goal with { PositionWeight = position, RotationWeight = rotation };
+    }
+
+    /// <summary>Only components that really override the call are asked.</summary>
+    void AskForHands()
+    {
+        if (_guidesOf != Object.Components.Count)
+        {
+            _guidesOf = Object.Components.Count;
+            _guides.Clear();
+            foreach (var component in Object.Components)
+            {
+                if (GuidesHands(component.GetType()))
+                    _guides.Add(component);
+            }
+        }
+        for (int i = 0; i < _guides.Count; i++)
+        {
+            if (_guides[i].IsRunning)
+                _guides[i].RunHandGoals(this);
+        }
+    }
+
+    static readonly Dictionary<Type, bool> Guides = [];
+
+    static bool GuidesHands(Type type)
+    {
+        if (!Guides.TryGetValue(type, out bool guides))
+        {
+            var call = type.GetMethod("HandGoals", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic);
+            Guides[type] = guides = call!.DeclaringType != typeof(Component);
+        }
+        return guides;
+    }
+
+    /// <summary>Bends the elbow so that the palm comes to its goal, or as near as the arm is long.</summary>
+    void Reach(Joint arm, HandGoal goal)
+    {
+        if (goal is { PositionWeight: <= 0, RotationWeight: <= 0 })
+            return;
+        var fore = arm + 2;
+        ref var upper = ref _joints[(int)arm];
+        ref var lower = ref _joints[(int)fore];
+        var shoulder = upper.Translation;
+        var palm = Vector3.Transform(Palm, lower);
+        var target = Vector3.Lerp(palm, Transform.ToLocal(goal.Position), Math.Clamp(goal.PositionWeight, 0, 1));
+
+        float first = _skeleton!.PlaceOf(fore).Length(), second = -Palm.Y;
+        float far = Math.Clamp(Vector3.Distance(shoulder, target), MathF.Abs(first - second) + .01f, first + second - .001f);
+        var way = Vector3.Normalize(target - shoulder + new Vector3(0, 0, 1e-5f));
+        // Elbows point down, back and a little outwards.
+        var bend = new Vector3(arm == Joint.ArmL ? .5f : -.5f, -.8f, -.6f);
+        bend = Vector3.Normalize(bend - way * Vector3.Dot(bend, way));
+        float along = (first * first - second * second + far * far) / (2 * far);
+        var elbow = shoulder + way * along + bend * MathF.Sqrt(MathF.Max(0, first * first - along * along));
+        var end = shoulder + way * far;
+
+        var front = Vector3.TransformNormal(Vector3.UnitZ, lower);
+        var wanted = Transform.DirectionToLocal(Vector3.Transform(Vector3.UnitZ, goal.Rotation));
+        upper = Bone(shoulder, elbow, Vector3.TransformNormal(Vector3.UnitZ, upper));
+        lower = Bone(elbow, end, Vector3.Lerp(front, wanted, Math.Clamp(goal.RotationWeight, 0, 1)));
+    }
+
+    /// <summary>Arms hang down along -y when they are at rest.</summary>
+    static Matrix4x4 Bone(Vector3 from, Vector3 to, Vector3 front)
+    {
+        var up = Vector3.Normalize(from - to);
+        var side = Vector3.Cross(up, front);
+        if (side.LengthSquared() < 1e-6f)
+            side = Vector3.Cross(up, MathF.Abs(up.X) < .9f ? Vector3.UnitX : Vector3.UnitZ);
+        side = Vector3.Normalize(side);
+        front = Vector3.Cross(side, up);
+        return new(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, front.X, front.Y, front.Z, 0, from.X, from.Y, from.Z, 1);
+    }
+}

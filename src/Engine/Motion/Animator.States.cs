@@ -1,0 +1,215 @@
+namespace Engine;
+
+public sealed partial class Animator
+{
+    /// <summary>Where in a state a layer is. Time is in seconds of its clip.</summary>
+    struct Playing
+    {
+        public MoveState? State;
+        public float Time;
+        public int Rounds;
+    }
+
+    sealed class Layer
+    {
+        public Playing Now, Before;
+
+        /// <summary>Seconds since the state was entered.</summary>
+        public float Since;
+
+        /// <summary>The end of the stretch whose events were called. Below 0: not even those at the very start.</summary>
+        public float Called;
+
+        /// <summary>How often the parameter that ends this state had been raised when it began.</summary>
+        public int RaisedBefore;
+
+        public MoveState? State => Now.State;
+    }
+
+    readonly Layer[] _layers = [new(), new()];
+    bool _updating;
+
+    protected override void Enabled()
+    {
+        Animators.Add(this);
+        _rhythm = Animators.Count * .618034f % 1;
+        Begin();
+    }
+
+    protected override void Disabled()
+    {
+        Animators.Remove(this);
+        for (int i = 0; i < _values.Length; i++)
+        {
+            if (_moveset!.Parameters[i].Kind == ParameterKind.Trigger)
+                _values[i].Whole = 0;
+        }
+    }
+
+    /// <summary>Back to what the figure does when nothing is asked of it.</summary>
+    void Begin()
+    {
+        foreach (var layer in _layers)
+            (layer.Now, layer.Before) = (default, default);
+        _stand = IsRunning ? Transform.Position : null;
+        _pace = 0;
+        Changed();
+    }
+
+    internal void Step()
+    {
+        if (_shown is null)
+            Update(Clock.Delta);
+    }
+
+    /// <summary>Goes on by this many seconds, now. With 0 it only answers triggers, so that the new state can be seen at once.</summary>
+    public void Update(float seconds)
+    {
+        // A method that an event calls may ask for this again.
+        if (_moveset is null || _updating)
+            return;
+        _updating = true;
+        try
+        {
+            _now += seconds;
+            if (_layers[0].State is null)
+                Enter(0, _moveset.States[0]);
+            AnswerTriggers();
+            Walk(seconds);
+            for (int i = 0; i < (_moveset.IsLayered ? 2 : 1); i++)
+                Advance(i, seconds * Speed);
+        }
+        finally
+        {
+            _updating = false;
+        }
+        Changed();
+        AskForHands();
+    }
+
+    /// <summary>Begins a state by its name, whatever its numbers are.</summary>
+    public void Play(string state, int layer = 0)
+    {
+        if (_moveset is null)
+            return;
+        Enter(layer, _moveset.Find(state) ?? throw new ArgumentException($"{_moveset.Name} has no move called \"{state}\"."));
+        Changed();
+    }
+
+    void AnswerTriggers()
+    {
+        for (int i = 0; i < _values.Length; i++)
+        {
+            var parameter = _moveset!.Parameters[i];
+            if (parameter.Kind != ParameterKind.Trigger || _values[i].Whole == 0)
+                continue;
+            _values[i].Whole = 0;
+            int layer = parameter.Name == "SecondTrigger" ? 1 : 0;
+            if (layer == 1 && !_moveset.IsLayered)
+                continue;
+            int trigger = GetInteger("TriggerNumber"), action = GetInteger("ActionNumber");
+            if ((_moveset.FindByTrigger(parameter.Name) ?? _moveset.Find(trigger, action)) is { } state)
+                Enter(layer, state);
+            else
+                Log.Warning($"{_moveset.Name} has no move {trigger},{action}; its .motion text needs one.", this);
+        }
+    }
+
+    void Enter(int index, MoveState? state)
+    {
+        var layer = _layers[index];
+        var left = layer.State;
+        layer.Before = layer.Now;
+        layer.Now = new() { State = state };
+        layer.Since = 0;
+        layer.Called = -1;
+        layer.RaisedBefore = state?.Until is { } until && Find(until, out int at) ? _values[at].Raised : 0;
+        _flows = true;
+        _blend = state?.Blend ?? left?.Blend ?? 0;
+        Tell(left, static (behaviour, animator) => behaviour.Left(animator));
+        Tell(state, static (behaviour, animator) => behaviour.Entered(animator));
+    }
+
+    void Tell(MoveState? state, Action<IAnimationStateBehaviour, Animator> tell)
+    {
+        for (int i = 0; i < (state?.Behaviours.Count ?? 0); i++)
+        {
+            try
+            {
+                tell(state!.Behaviours[i], this);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, this);
+            }
+        }
+    }
+
+    /// <summary>
+    /// Whatever is left of the time when a state ends goes into the next one, so long frames come out like many short ones.
+    /// </summary>
+    void Advance(int index, float seconds)
+    {
+        var layer = _layers[index];
+        while (layer.State is { } state)
+        {
+            if (state.Until is { } until && Find(until, out int at) && _values[at].Whole != 0 && _values[at].Raised > layer.RaisedBefore)
+            {
+                Enter(index, After(index, state));
+                continue;
+            }
+            float rate = state.SpeedParameter is { } name ? MathF.Max(0, GetFloat(name)) : 1;
+            float length = state.Clip.Length, way = seconds * rate, left = length - layer.Now.Time;
+            if (way < left || length == 0)
+            {
+                layer.Now.Time += length == 0 ? 0 : way;
+                layer.Since += seconds;
+                CallEvents(layer, state, layer.Now.Time);
+                return;
+            }
+            if (!CallEvents(layer, state, length))
+                return;
+            float used = rate == 0 ? 0 : left / rate;
+            seconds -= used;
+            layer.Since += used;
+            if (state.Loops)
+            {
+                layer.Now.Time = 0;
+                layer.Now.Rounds++;
+                layer.Called = -1;
+            }
+            else if (state.Stays)
+            {
+                layer.Now.Time = length;
+                layer.Since += seconds;
+                return;
+            }
+            else
+            {
+                layer.Now.Time = length;
+                Enter(index, After(index, state));
+            }
+        }
+    }
+
+    /// <summary>The second layer has nothing of its own to go back to: arms and head join the rest again.</summary>
+    MoveState? After(int layer, MoveState state) =>
+        state.Next is var (trigger, action) ? _moveset!.Find(trigger, action) : layer == 0 ? _moveset!.States[0] : null;
+
+    /// <summary>Calls what lies between the last call and this moment, each once. False when a called method changed the state.</summary>
+    bool CallEvents(Layer layer, MoveState state, float until)
+    {
+        float from = layer.Called;
+        layer.Called = until;
+        for (int i = 0; i < state.Clip.Events.Count; i++)
+        {
+            var happening = state.Clip.Events[i];
+            if (happening.Time <= from || happening.Time > until)
+                continue;
+            AnimationEvents.Call(Object, happening.Name);
+            if (!IsRunning || layer.State != state || layer.Called != until)
+                return false;
+        }
+        return true;
+    }
+}

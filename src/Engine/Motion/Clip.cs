@@ -1,0 +1,161 @@
+namespace Engine;
+
+/// <summary>Something that happens at a moment of a clip: a method without arguments, called by its name.</summary>
+public readonly record struct ClipEvent(float Time, string Name);
+
+/// <summary>
+/// One movement: a short track of poses. Between two poses every joint takes the softest way that doesn't overshoot,
+/// or the ease that the later pose names.
+/// </summary>
+public sealed class Clip : EngineObject
+{
+    // Loose ends come after: nobody's head and hands start and stop together with the body.
+    const float HeadLag = .03f, HandLag = .025f, TailLag = .08f;
+
+    readonly float[] _times;
+    readonly Vector3[] _values, _slopes;
+    readonly Ease?[] _eases;
+    readonly float[] _lags = new float[Pose.Channels];
+    readonly Dictionary<Skeleton, float> _strides = [];
+
+    internal Clip(string frame, string name, float length, bool loops, List<(float time, Pose pose, Ease? ease)> keys, List<ClipEvent> events)
+    {
+        (Name, Frame, Length, Loops) = (name, frame, length, loops);
+        Events = [.. events.OrderBy(happening => happening.Time)];
+        if (loops && keys[^1].time < length)
+            keys.Add((length, keys[0].pose, null));
+        _times = [.. keys.Select(key => key.time)];
+        _eases = [.. keys.Select(key => key.ease)];
+        _values = [.. keys.SelectMany(key => key.pose.Values)];
+        _slopes = Slopes();
+        _lags[(int)Joint.Head] = _lags[(int)Joint.Jaw] = HeadLag;
+        _lags[(int)Joint.Tail] = TailLag;
+        if (frame is "biped" or "ghost")
+            _lags[(int)Joint.ForeL] = _lags[(int)Joint.ForeR] = HandLag;
+    }
+
+    /// <summary>The kind of skeleton it is made for.</summary>
+    public string Frame { get; }
+
+    public float Length { get; }
+
+    public bool Loops { get; }
+
+    public IReadOnlyList<ClipEvent> Events { get; }
+
+    /// <summary>Units that one round of a walk covers, for skeletons whose feet can't tell.</summary>
+    public float WrittenStride { get; internal init; }
+
+    /// <summary>The pose at this second. Before the start and after the end it holds still, or goes round if it loops.</summary>
+    public void Sample(float time, Pose into)
+    {
+        float lag = -1, moment = 0;
+        int key = 0;
+        for (int channel = 0; channel < Pose.Channels; channel++)
+        {
+            if (_lags[channel] != lag)
+            {
+                lag = _lags[channel];
+                // At the end of a single movement everything has arrived.
+                moment = Wrap(Loops || Length == 0 ? time - lag : time - lag * (1 - Math.Clamp(time / Length, 0, 1)));
+                key = KeyBefore(moment);
+            }
+            into.Values[channel] = Value(channel, key, moment);
+        }
+    }
+
+    /// <summary>
+    /// How far a body of this build gets in one round when its feet don't slide: the way that the standing foot goes back under it.
+    /// </summary>
+    public float StrideOf(Skeleton skeleton)
+    {
+        if (_strides.TryGetValue(skeleton, out float known))
+            return known;
+        return _strides[skeleton] = WrittenStride > 0 || skeleton.Feet.Length == 0 ? WrittenStride : Measure(skeleton);
+    }
+
+    float Measure(Skeleton skeleton)
+    {
+        const int Samples = 64;
+        var pose = new Pose();
+        var joints = new Matrix4x4[Skeleton.Joints];
+        Vector3[] before = new Vector3[skeleton.Feet.Length], feet = new Vector3[before.Length];
+        float way = 0;
+        int standing = 0;
+        for (int i = 0; i <= Samples; i++)
+        {
+            Sample(Length * i / Samples, pose);
+            skeleton.Stand(pose, joints);
+            float back = 0;
+            bool stands = false;
+            for (int foot = 0; foot < feet.Length; foot++)
+            {
+                feet[foot] = Vector3.Transform(skeleton.Sole(skeleton.Feet[foot]), joints[(int)skeleton.Feet[foot]]);
+                // Of all feet on the ground, the fastest one carries the body.
+                if (feet[foot].Y > .03f)
+                    continue;
+                stands = true;
+                back = MathF.Max(back, before[foot].Z - feet[foot].Z);
+            }
+            if (i > 0 && stands)
+            {
+                way += back;
+                standing++;
+            }
+            (before, feet) = (feet, before);
+        }
+        // While it flies it goes on as fast as before.
+        return standing == 0 ? 0 : way * Samples / standing;
+    }
+
+    float Wrap(float time) => Loops && Length > 0 ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
+
+    int KeyBefore(float time)
+    {
+        int key = 0;
+        while (key < _times.Length - 2 && time >= _times[key + 1])
+            key++;
+        return key;
+    }
+
+    Vector3 Value(int channel, int key, float time)
+    {
+        int at = key * Pose.Channels + channel, next = at + Pose.Channels;
+        if (_times.Length == 1 || _values[at] == _values[next])
+            return _values[at];
+        float span = _times[key + 1] - _times[key];
+        float share = Math.Clamp((time - _times[key]) / span, 0, 1);
+        if (_eases[key + 1] is { } ease)
+            return _values[at] + (_values[next] - _values[at]) * ease.At(share);
+        float square = share * share, cube = square * share;
+        return _values[at] * (2 * cube - 3 * square + 1) + _slopes[at] * (span * (cube - 2 * square + share))
+            + _values[next] * (3 * square - 2 * cube) + _slopes[next] * (span * (cube - square));
+    }
+
+    /// <summary>How fast every joint passes every key: not at all where it turns back, so that no pose is overshot.</summary>
+    Vector3[] Slopes()
+    {
+        int last = _times.Length - 1;
+        var slopes = new Vector3[_values.Length];
+        for (int key = 0; key <= last && last > 0; key++)
+        {
+            bool edge = key == 0 || key == last;
+            if ((edge && !Loops) || _eases[key] is not null || (key < last && _eases[key + 1] is not null))
+                continue;
+            int from = key == 0 ? last - 1 : key - 1, to = key == last ? 0 : key;
+            for (int channel = 0; channel < Pose.Channels; channel++)
+            {
+                var arriving = Slope(from, channel);
+                var leaving = Slope(to, channel);
+                slopes[key * Pose.Channels + channel] =
+                    new(Soft(arriving.X, leaving.X), Soft(arriving.Y, leaving.Y), Soft(arriving.Z, leaving.Z));
+            }
+        }
+        return slopes;
+
+        Vector3 Slope(int key, int channel) =>
+            (_values[(key + 1) * Pose.Channels + channel] - _values[key * Pose.Channels + channel]) / (_times[key + 1] - _times[key]);
+
+        static float Soft(float arriving, float leaving) => arriving * leaving <= 0 ? 0 : 2 * arriving * leaving / (arriving + leaving);
+    }
+}

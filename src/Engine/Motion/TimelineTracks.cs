@@ -1,0 +1,212 @@
+namespace Engine;
+
+/// <summary>One line of a <see cref="Timeline"/>: what happens to one object.</summary>
+public abstract class TimelineTrack(string name)
+{
+    public string Name { get; } = name;
+
+    /// <summary>What it acts on. Without one it does nothing.</summary>
+    public SceneObject? Binding { get; set; }
+
+    public abstract float End { get; }
+
+    internal abstract void Show(float time, float seconds);
+
+    /// <summary>Calls what lies after the first and up to the second moment.</summary>
+    internal virtual void Signal(float from, float until) { }
+
+    /// <summary>The play is over, or the track gets another object.</summary>
+    internal virtual void Release() { }
+}
+
+/// <summary>A stretch of a track.</summary>
+public record struct Span(float Start, float End)
+{
+    public readonly bool Holds(float time) => time >= Start && time <= End;
+}
+
+/// <summary>Its object is there during these stretches only. One that lasts to the end of the timeline leaves it there.</summary>
+public sealed class ActivationTrack(string name, params Span[] spans) : TimelineTrack(name)
+{
+    public List<Span> Spans { get; } = [.. spans];
+
+    public override float End => Spans.Count == 0 ? 0 : Spans.Max(static span => span.End);
+
+    internal override void Show(float time, float seconds)
+    {
+        bool active = false;
+        foreach (var span in Spans)
+            active |= span.Holds(time);
+        Binding.OrNull()?.SetActive(active);
+    }
+}
+
+/// <summary>Clips for the figure on its object or below. In between, the figure does what it would do.</summary>
+public sealed class AnimationTrack(string name) : TimelineTrack(name)
+{
+    readonly List<(Span span, string clip, float speed)> _clips = [];
+    Animator? _animator;
+
+    public override float End => _clips.Count == 0 ? 0 : _clips.Max(static entry => entry.span.End);
+
+    /// <summary>The clip goes round or holds its last pose until the stretch ends.</summary>
+    public AnimationTrack Clip(float start, float end, string clip, float speed = 1)
+    {
+        _clips.Add((new(start, end), clip, speed));
+        return this;
+    }
+
+    internal override void Show(float time, float seconds)
+    {
+        if (_animator.OrNull() is null)
+            _animator = Binding.OrNull()?.GetInChildren<Animator>(inactive: true);
+        if (_animator?.Skeleton is not { } skeleton)
+            return;
+        foreach (var (span, clip, speed) in _clips)
+        {
+            if (!span.Holds(time))
+                continue;
+            _animator.Show(MotionText.Get(skeleton.Frame, clip), (time - span.Start) * speed, seconds);
+            return;
+        }
+        _animator.Show(null, 0, seconds);
+    }
+
+    internal override void Release()
+    {
+        _animator.OrNull()?.Show(null, 0, 0);
+        _animator = null;
+    }
+}
+
+/// <summary>Leads its object through places, seen from its parent.</summary>
+public sealed class MoveTrack(string name) : TimelineTrack(name)
+{
+    readonly List<(float time, Vector3 place, Quaternion? turn, Ease ease)> _keys = [];
+
+    public override float End => _keys.Count == 0 ? 0 : _keys[^1].time;
+
+    /// <summary>Keys follow each other in time. The ease is that of the way to this key.</summary>
+    public MoveTrack Key(float time, Vector3 place, Quaternion? turn = null, Ease ease = Ease.InOutSine)
+    {
+        _keys.Add((time, place, turn, ease));
+        return this;
+    }
+
+    internal override void Show(float time, float seconds)
+    {
+        if (Binding.OrNull() is not { } thing || _keys.Count == 0)
+            return;
+        int next = 0;
+        while (next < _keys.Count - 1 && _keys[next].time <= time)
+            next++;
+        var to = _keys[next];
+        var from = _keys[Math.Max(0, next - 1)];
+        float share = to.time > from.time ? to.ease.At((time - from.time) / (to.time - from.time)) : 1;
+        thing.Transform.LocalPosition = Vector3.Lerp(from.place, to.place, share);
+        if ((from.turn ?? to.turn) is { } turn)
+            thing.Transform.LocalRotation = Quaternion.Slerp(turn, to.turn ?? turn, share);
+    }
+}
+
+/// <summary>Shows the scene through virtual cameras, whatever else would count. Their objects must be active.</summary>
+public sealed class CameraTrack(string name) : TimelineTrack(name)
+{
+    readonly List<(Span span, VirtualCamera camera, float blend)> _shots = [];
+
+    public override float End => _shots.Count == 0 ? 0 : _shots.Max(static shot => shot.span.End);
+
+    /// <summary>The blend lasts so many seconds; 0 is a cut.</summary>
+    public CameraTrack Shot(float start, float end, VirtualCamera camera, float blend = 0)
+    {
+        _shots.Add((new(start, end), camera, blend));
+        return this;
+    }
+
+    internal override void Show(float time, float seconds)
+    {
+        foreach (var (span, camera, blend) in _shots)
+            camera.Demanded = span.Holds(time) ? blend : null;
+    }
+
+    internal override void Release()
+    {
+        foreach (var (_, camera, _) in _shots)
+            camera.Demanded = null;
+    }
+}
+
+/// <summary>Calls something at its moments: an action, or a method of the bound object's components by its name.</summary>
+public sealed class SignalTrack(string name) : TimelineTrack(name)
+{
+    readonly List<(float time, Action? call, string? method)> _signals = [];
+
+    public override float End => _signals.Count == 0 ? 0 : _signals.Max(static signal => signal.time);
+
+    public SignalTrack Call(float time, Action call)
+    {
+        _signals.Add((time, call, null));
+        return this;
+    }
+
+    public SignalTrack Call(float time, string method)
+    {
+        _signals.Add((time, null, method));
+        return this;
+    }
+
+    internal override void Show(float time, float seconds) { }
+
+    internal override void Signal(float from, float until)
+    {
+        foreach (var (time, call, method) in _signals)
+        {
+            if (time <= from || time > until)
+                continue;
+            call?.Invoke();
+            if (method is not null && Binding.OrNull() is { } thing)
+                AnimationEvents.Call(thing, method);
+        }
+    }
+}
+
+/// <summary>A stretch of a <see cref="ControlTrack"/>. What it shows may be set while the game runs.</summary>
+public sealed class ControlClip(float start, float end, SceneObject? source = null)
+{
+    public Span Span { get; } = new(start, end);
+
+    public SceneObject? Source { get; set; } = source;
+
+    internal bool Shows { get; set; }
+}
+
+/// <summary>Shows effects and other timelines for a while: whatever plays when its object is shown.</summary>
+public sealed class ControlTrack(string name, params ControlClip[] clips) : TimelineTrack(name)
+{
+    public List<ControlClip> Clips { get; } = [.. clips];
+
+    public override float End => Clips.Count == 0 ? 0 : Clips.Max(static clip => clip.Span.End);
+
+    internal override void Show(float time, float seconds)
+    {
+        foreach (var clip in Clips)
+            Switch(clip, clip.Span.Holds(time));
+    }
+
+    internal override void Release()
+    {
+        foreach (var clip in Clips)
+            Switch(clip, false);
+    }
+
+    static void Switch(ControlClip clip, bool shows)
+    {
+        if (clip.Shows == shows || clip.Source.OrNull() is not { } source)
+            return;
+        clip.Shows = shows;
+        // Something that was there already starts anew.
+        if (shows)
+            source.SetActive(false);
+        source.SetActive(shows);
+    }
+}

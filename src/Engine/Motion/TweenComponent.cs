@@ -1,0 +1,170 @@
+namespace Engine;
+
+public enum TweenTarget
+{
+    /// <summary>The place seen from the parent; for rectangles of the interface, the anchored position.</summary>
+    Move,
+    Scale,
+    /// <summary>Degrees, seen from the parent.</summary>
+    Rotate,
+    /// <summary>What implements <see cref="IFades"/> on the object.</summary>
+    Fade,
+    /// <summary>What implements <see cref="IHasColour"/> on the object.</summary>
+    Colour,
+}
+
+/// <summary>One end of an authored tween: a number, a place, angles or a colour.</summary>
+public readonly record struct TweenValue(Vector4 Value)
+{
+    /// <summary>As a scale, the same along all axes.</summary>
+    public static implicit operator TweenValue(float value) => new(new(value));
+
+    public static implicit operator TweenValue(Vector2 value) => new(new(value, 0, 0));
+
+    public static implicit operator TweenValue(Vector3 value) => new(new(value, 0));
+
+    public static implicit operator TweenValue(Colour value) => new(new(value.R, value.G, value.B, value.A));
+}
+
+/// <summary>A movement of its own object, set up where the object is built and played by whoever finds it. An object may have several.</summary>
+public sealed class TweenComponent : Component
+{
+    /// <summary>Name by which <see cref="PlayAll(SceneObject, string?)"/> finds it among others.</summary>
+    public string id = "";
+
+    public TweenTarget target;
+
+    /// <summary>Where it starts. None: where the object is when it is first played.</summary>
+    public TweenValue? from;
+
+    public TweenValue to;
+
+    /// <summary>Seconds; the duration is that of one round.</summary>
+    public float delay, duration = .3f;
+
+    public Ease ease = Ease.OutQuad;
+
+    /// <summary>Rounds; -1 never ends.</summary>
+    public int loops = 1;
+
+    public bool yoyo;
+
+    public TweenClock clock;
+
+    /// <summary>Starts anew whenever the object is shown.</summary>
+    public bool playsWhenEnabled = true;
+
+    /// <summary>Switches the object off when it has played to its end, or back to its beginning.</summary>
+    public bool hidesAtEnd, hidesAtStart;
+
+    /// <summary>Hears every end of a forward play.</summary>
+    public event Action? Completed;
+
+    Tween? _tween;
+
+    /// <summary>Made when it is first needed, and kept.</summary>
+    public Tween Tween => _tween ??= Make();
+
+    public bool IsPlaying => _tween is { IsPlaying: true };
+
+    /// <summary>Delay and all rounds.</summary>
+    public float FullDuration => loops < 0 ? float.PositiveInfinity : delay + duration * loops;
+
+    public void Play() => Tween.Play();
+
+    public void PlayBackwards() => Tween.PlayBackwards();
+
+    public void Restart(bool withDelay = true) => Tween.Restart(withDelay);
+
+    public void Rewind(bool withDelay = true) => Tween.Rewind(withDelay);
+
+    public void Pause() => Tween.Pause();
+
+    public void Complete() => Tween.Complete();
+
+    /// <summary>Plays those of an object and everything below it that have this id, or all of them.</summary>
+    public static void PlayAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Play());
+
+    public static void RestartAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Restart());
+
+    public static void PlayAllBackwards(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.PlayBackwards());
+
+    public static void RewindAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Rewind());
+
+    public static void CompleteAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Complete());
+
+    static void ForAll(SceneObject top, string? id, Action<TweenComponent> call)
+    {
+        foreach (var tween in top.GetAllInChildren<TweenComponent>(inactive: true))
+        {
+            if (id is null || tween.id == id)
+                call(tween);
+        }
+    }
+
+    protected override void Enabled()
+    {
+        if (playsWhenEnabled)
+            Restart();
+    }
+
+    protected override void Destroyed() => _tween?.Kill();
+
+    Tween Make()
+    {
+        var start = from?.Value;
+        var tween = Tweens.To(() => 0f, share => Write(Vector4.Lerp(start ??= Read(), to.Value, share)), 1, duration).From(0);
+        tween.After(delay).With(ease).Loop(loops, yoyo).On(clock).LivesWith(this).Keep();
+        tween.OnComplete(() =>
+        {
+            Completed?.Invoke();
+            if (hidesAtEnd)
+                Object.SetActive(false);
+        });
+        tween.OnRewind(() =>
+        {
+            if (hidesAtStart)
+                Object.SetActive(false);
+        });
+        tween.Pause();
+        return tween;
+    }
+
+    Vector4 Read() => target switch
+    {
+        TweenTarget.Move when Transform is RectTransform rect => new(rect.AnchoredPosition, 0, 0),
+        TweenTarget.Move => new(Transform.LocalPosition, 0),
+        TweenTarget.Scale => new(Transform.LocalScale, 0),
+        TweenTarget.Rotate => new(Transform.LocalEulerAngles, 0),
+        TweenTarget.Fade => new(Find<IFades>().Opacity),
+        _ => Find<IHasColour>().Colour is var colour ? new(colour.R, colour.G, colour.B, colour.A) : default,
+    };
+
+    void Write(Vector4 value)
+    {
+        switch (target)
+        {
+            case TweenTarget.Move when Transform is RectTransform rect:
+                rect.AnchoredPosition = new(value.X, value.Y);
+                break;
+            case TweenTarget.Move:
+                Transform.LocalPosition = value.AsVector3();
+                break;
+            case TweenTarget.Scale:
+                Transform.LocalScale = value.AsVector3();
+                break;
+            case TweenTarget.Rotate:
+                Transform.LocalEulerAngles = value.AsVector3();
+                break;
+            case TweenTarget.Fade:
+                Find<IFades>().Opacity = value.X;
+                break;
+            case TweenTarget.Colour:
+                Find<IHasColour>().Colour = new(value.X, value.Y, value.Z, value.W);
+                break;
+        }
+    }
+
+    T Find<T>() where T : class =>
+        Object.Get<T>() ?? throw new InvalidOperationException($"{Object.Path} has nothing for its {target} tween: add a component that is {typeof(T).Name}.");
+}

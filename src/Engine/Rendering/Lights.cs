@@ -1,0 +1,59 @@
+namespace Engine;
+
+/// <summary>A source of light. The window shows the ones near to what it draws; the rest costs nothing.</summary>
+public abstract class Light : Component
+{
+    static readonly List<Light> Active = [];
+
+    /// <summary>Every light that is switched on.</summary>
+    public static IReadOnlyList<Light> All => Active;
+
+    public Colour Colour { get; set; } = Colour.White;
+
+    /// <summary>Multiplies the colour. Light is linear, so a torch may be much brighter than white.</summary>
+    public float Intensity { get; set; } = 1;
+
+    /// <summary>Units to where nothing is left of it.</summary>
+    public float Range { get; set; } = 10;
+
+    /// <summary>How a baked scene treats it; see <see cref="LightingData"/>.</summary>
+    public BakingOutput Baking { get; set; }
+
+    protected override void Enabled() => Active.Add(this);
+
+    protected override void Disabled() => Active.Remove(this);
+}
+
+/// <summary>Sun or moon, with the mood of its place. The one enabled last lights everything on layers that a camera sees it with.</summary>
+public sealed class Sunlight : Light
+{
+    public Mood Mood { get; set; } = Mood.Dungeon;
+}
+
+/// <summary>Shines evenly to all sides: torches, fires, spells.</summary>
+public sealed class Lamp : Light
+{
+    /// <summary>The visible light around it; without cover it has none.</summary>
+    public Colour Halo { get; set; } = Colour.Clear;
+
+    public float HaloSize { get; set; } = 3.2f;
+
+    /// <summary>0 is steady, 1 a restless fire.</summary>
+    public float Flicker { get; set; }
+
+    public static Lamp Torch(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(3.4f, 1.35f, .38f), Colour.Hex(0xffb050), .5f));
+
+    public static Lamp Campfire(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(4.6f, 1.8f, .45f), Colour.Hex(0xffa040), .6f));
+
+    public static Lamp Magic(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(.2f, 1.2f, 1), Colour.Hex(0x40ffe0), .1f));
+
+    void Set(Vector3 light, Colour halo, float flicker) =>
+        (Colour, Halo, Flicker) = (new(light.X, light.Y, light.Z), halo, flicker);
+}
+
+/// <summary>Shines along the object's forward axis.</summary>
+public sealed class Spotlight : Light
+{
+    /// <summary>Full opening of the cone, in degrees.</summary>
+    public float Angle { get; set; } = 40;
+}

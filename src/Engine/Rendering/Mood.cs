@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>
+/// The light of a place. Colours of light are linear and may exceed 1; distances are in units.
+/// Places start from one of the presets and change what they need with <c>with</c>.
+/// </summary>
+public sealed record Mood
+{
+    /// <summary>The way the sunlight (or moonlight) travels.</summary>
+    public required Vector3 Direction { get; init; }
+    public required Vector3 Sun { get; init; }
+
+    /// <summary>The light from below and from above that fills the shadows.</summary>
+    public required Vector3 Ground { get; init; }
+    public required Vector3 Sky { get; init; }
+
+    public Colour FogColour { get; init; } = Colour.Hex(0x080812);
+    public float FogFrom { get; init; } = 900;
+    public float FogTo { get; init; } = 1000;
+
+    /// <summary>Mist that lies on the ground; its cover says how thick.</summary>
+    public Colour Mist { get; init; } = Colour.Clear;
+
+    /// <summary>How strongly sky light wraps around the edges of figures.</summary>
+    public float Rim { get; init; } = .9f;
+
+    /// <summary>Fill light close to the ground, as a share of the rest. Below 1 it makes things stand firmly.</summary>
+    public float Foot { get; init; } = .72f;
+
+    /// <summary>Width of the ground that has shadows, around what the camera looks at. Smaller is sharper.</summary>
+    public float ShadowWidth { get; init; } = 26;
+
+    /// <summary>None: the camera's plain background.</summary>
+    public Backdrop? Backdrop { get; init; }
+
+    public static readonly Mood Dungeon = new()
+    {
+        Direction = new(-.45f, -1, -.35f),
+        Sun = new(.62f, .62f, .80f),
+        Ground = new(.07f, .05f, .12f),
+        Sky = new(.15f, .17f, .32f),
+        FogFrom = 18,
+        FogTo = 44,
+        Backdrop = new() { Top = Colour.Hex(0x08070f), Bottom = Colour.Hex(0x08070f) },
+    };
+
+    public static readonly Mood Night = new()
+    {
+        Direction = new(.42f, -.8f, .36f),
+        Sun = new(.30f, .42f, .84f),
+        Ground = new(.02f, .024f, .075f),
+        Sky = new(.045f, .07f, .19f),
+        FogColour = Colour.Hex(0x262b6b),
+        FogFrom = 22,
+        FogTo = 44,
+        Rim = .7f,
+        Backdrop = new() { Top = Colour.Hex(0x120f3c), Bottom = Colour.Hex(0x3a3f92), Stars = 90, Moon = new(.26f, .13f) },
+    };
+
+    public static readonly Mood Day = new()
+    {
+        Direction = new(.62f, -1, -.30f),
+        Sun = new(1.18f, 1.02f, .76f),
+        Ground = new(.15f, .17f, .15f),
+        Sky = new(.27f, .37f, .52f),
+        FogColour = Colour.Hex(0xa8d6db),
+        FogFrom = 24,
+        FogTo = 70,
+        Backdrop = new() { Top = Colour.Hex(0x5fb4e0), Bottom = Colour.Hex(0xd2eee6) },
+    };
+
+    /// <summary>For figures on a card or a stand: one warm key light, violet shadows.</summary>
+    public static readonly Mood Stage = new()
+    {
+        Direction = new(-.5f, -.9f, -.75f),
+        Sun = new(1.12f, 1.0f, .86f),
+        Ground = new(.17f, .13f, .27f),
+        Sky = new(.34f, .38f, .60f),
+        Backdrop = new() { Top = Colour.Hex(0x2a1c58), Bottom = Colour.Hex(0x4b3590), Rays = 22, RayColour = Colour.Hex(0xb070ff, .45f) },
+    };
+}
+
+/// <summary>What is painted behind the scene.</summary>
+public sealed record Backdrop
+{
+    public Colour Top { get; init; } = Colour.Hex(0x08070f);
+    public Colour Bottom { get; init; } = Colour.Hex(0x08070f);
+
+    /// <summary>How many stars stand in the upper half.</summary>
+    public int Stars { get; init; }
+
+    /// <summary>Where the moon stands, as shares of the picture from its upper left corner. None: there is no moon.</summary>
+    public Vector2? Moon { get; init; }
+
+    /// <summary>Its radius as a share of the picture's width.</summary>
+    public float MoonSize { get; init; } = .065f;
+
+    /// <summary>Sunbeams behind something worth looking at. They turn slowly.</summary>
+    public int Rays { get; init; }
+    public Colour RayColour { get; init; } = Colour.Hex(0xffd080, .5f);
+
+    /// <summary>Where the beams meet, as shares of the picture from its upper left corner.</summary>
+    public Vector2 RayMiddle { get; init; } = new(.5f, .4f);
+}

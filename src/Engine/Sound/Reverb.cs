@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>The echo of a room: delays that feed themselves, made dense by a few more.</summary>
+/// <param name="seconds">Until it is a thousandth as loud.</param>
+/// <param name="dull">0 is bare stone, .9 thick carpets.</param>
+public sealed class Reverb(float seconds, float dull = .35f)
+{
+    readonly Room[] _rooms = [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new Room(length, seconds, dull))];
+    readonly Dense[] _dense = [new(225), new(556), new(441)];
+
+    /// <summary>One sample goes in, the echo of all earlier ones comes out.</summary>
+    public float Next(float dry)
+    {
+        float wet = 0;
+        foreach (var room in _rooms)
+            wet += room.Next(dry * .25f);
+        foreach (var dense in _dense)
+            wet = dense.Next(wet);
+        return wet;
+    }
+
+    sealed class Room(int length, float seconds, float dull)
+    {
+        readonly float[] _line = new float[length];
+        readonly float _kept = MathF.Pow(10, -3 * length / (seconds * SoundClip.Rate));
+        int _at;
+        float _low;
+
+        public float Next(float dry)
+        {
+            float heard = _line[_at];
+            // Walls swallow the high notes first.
+            _low += (heard - _low) * (1 - dull);
+            _line[_at] = dry + _low * _kept;
+            _at = _at + 1 == _line.Length ? 0 : _at + 1;
+            return heard;
+        }
+    }
+
+    sealed class Dense(int length)
+    {
+        readonly float[] _line = new float[length];
+        int _at;
+
+        public float Next(float sample)
+        {
+            float heard = _line[_at] - sample * .5f;
+            _line[_at] = sample + heard * .5f;
+            _at = _at + 1 == _line.Length ? 0 : _at + 1;
+            return heard;
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Engine;
+
+/// <summary>A solid shape, or a trigger that only notices who enters it. It follows its object and grows with it.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>Middle of the shape, seen from the object.</summary>
+    public Vector3 Centre
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    }
+
+    /// <summary>Stops nobody. Both sides hear of entering and leaving; see <see cref="Component"/>.</summary>
+    public bool IsTrigger
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            bool wasIn = Index >= 0;
+            if (wasIn)
+                Space.Remove(this);
+            field = value;
+            if (wasIn)
+                Space.Add(this);
+        }
+    }
+
+    /// <summary>The body that carries this shape: on this object or above.</summary>
+    public Body? Body { get; internal set; }
+
+    /// <summary>Place in the list of all colliders that are switched on, -1 while it is off.</summary>
+    internal int Index { get; set; } = -1;
+
+    /// <summary>The bare shape, and how it hangs in the physics world: on a place of its own, or on a loose body.</summary>
+    internal RigidBodyShape? Shape, Hung;
+    internal RigidBody? Seat;
+
+    internal Vector3 Middle;
+    internal Quaternion Turn;
+
+    /// <summary>No part of the shape is further than this from its middle.</summary>
+    internal float Reach;
+
+    /// <summary>For triggers: who is inside.</summary>
+    internal readonly List<Collider> Inside = [];
+    internal HashSet<int>? Ignored;
+
+    /// <summary>Not yet looked at by the triggers; not yet known to the physics world.</summary>
+    internal bool IsMoved, IsAdrift;
+
+    Vector3 _size;
+    int _seen = -1;
+
+    protected override void Enabled() => Space.Add(this);
+
+    protected override void Disabled() => Space.Remove(this);
+
+    private protected abstract RigidBodyShape Form(Vector3 scale, out float reach);
+
+    private protected void Reshape()
+    {
+        Shape = null;
+        _seen = -1;
+        if (Index >= 0 && Body?.Rigid is not null)
+            Body.Reseat();
+    }
+
+    /// <summary>Takes over the object's place, if it has changed.</summary>
+    internal void Follow()
+    {
+        var at = Transform;
+        if (_seen == at.Version)
+            return;
+        _seen = at.Version;
+        Middle = at.ToWorld(Centre);
+        Turn = at.Rotation;
+        var size = at.Scale;
+        if (Shape is null || size != _size)
+        {
+            _size = size;
+            Shape = Form(Vector3.Max(Vector3.Abs(size), new(1e-4f)), out Reach);
+        }
+        IsMoved = IsAdrift = true;
+    }
+}
+
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = Vector3.One;
+
+    private protected override RigidBodyShape Form(Vector3 scale, out float reach)
+    {
+        var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
+        reach = size.Length() / 2;
+        return new BoxShape(size.X, size.Y, size.Z);
+    }
+}
+
+public sealed class SphereCollider : Collider
+{
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = .5f;
+
+    private protected override RigidBodyShape Form(Vector3 scale, out float reach)
+    {
+        reach = MathF.Max(MathF.Abs(Radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 1e-3f);
+        return new SphereShape(reach);
+    }
+}
+
+/// <summary>An upright capsule, as figures have.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = .5f;
+
+    /// <summary>From the sole to the crown, both round ends included.</summary>
+    public float Height
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = 2;
+
+    private protected override RigidBodyShape Form(Vector3 scale, out float reach)
+    {
+        float radius = MathF.Max(MathF.Abs(Radius) * MathF.Max(scale.X, scale.Z), 1e-3f);
+        reach = MathF.Max(MathF.Abs(Height) * scale.Y / 2, radius);
+        return new CapsuleShape(radius, MathF.Max((reach - radius) * 2, 1e-3f));
+    }
+}

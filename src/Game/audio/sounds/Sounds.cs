@@ -1,0 +1,81 @@
+namespace Game;
+
+/// <summary>
+/// Every sound effect, made in code. They are registered by name, and those that are picked by chance also under a label.
+/// What has a pitch takes it from one scale, so sounds that meet by accident still agree: bright ones rest on F, dark ones on D.
+/// Each family has one loudness; how loud a thing is in the game is set where it is played.
+/// </summary>
+public static partial class Sounds
+{
+    // Decibels, as the ear hears the loudest tenth of a second.
+    const float Steps = -25, Blows = -18, Magic = -19, Treasure = -21, Screens = -24, Rewards = -19;
+
+    static readonly List<SoundClip> All = [];
+
+    /// <summary>Makes all sounds known to <see cref="Assets"/>. Their samples are made when they are first heard.</summary>
+    public static void Register()
+    {
+        All.Clear();
+        AddSteps();
+        AddWeapons();
+        AddMagic();
+        AddCreatures();
+        AddTreasure();
+        AddPlaces();
+        AddScreens();
+        AddForge();
+        AddHeroes();
+        AddRewards();
+        AddBossFight();
+    }
+
+    /// <summary>Makes the samples of all sounds beside the game, so that the first blow of a fight doesn't wait for its sound.</summary>
+    public static Task Prepare()
+    {
+        var clips = All.ToArray();
+        return Task.Run(() => Array.ForEach(clips, static clip => _ = clip.Samples));
+    }
+
+    public static SoundClip Get(string name) => Assets.Get<SoundClip>(name);
+
+    /// <summary>"Click1", "Click2" and so on, as many as there are.</summary>
+    public static List<SoundClip> Row(string name)
+    {
+        var row = new List<SoundClip>();
+        while (Assets.Find<SoundClip>(name + (row.Count + 1)) is { } next)
+            row.Add(next);
+        return row;
+    }
+
+    static void Add(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)
+    {
+        int seed = name.Aggregate(17, static (sum, letter) => unchecked(sum * 31 + letter)) & 0xffffff;
+        var clip = new SoundClip(name, seconds, () =>
+        {
+            var synth = new Synth(seconds, seed);
+            recipe(synth);
+            return synth.Finish(loudness);
+        });
+        All.Add(clip);
+        Assets.Register(name, clip, labels);
+    }
+
+    /// <summary>Several takes of one sound, each with its own chance and a slightly different pitch, which the recipe gets as a factor.</summary>
+    static void AddTakes(string name, int takes, float seconds, float loudness, Action<Synth, float> recipe, params string[] labels)
+    {
+        ReadOnlySpan<float> pitches = [1, 1.07f, .93f, 1.13f, .88f];
+        for (int take = 0; take < takes; take++)
+        {
+            float pitch = pitches[take];
+            Add($"{name}{take + 1}", seconds, loudness, synth => recipe(synth, pitch), labels);
+        }
+    }
+
+    /// <summary>Steps of the scale D F G A C, counted from the D above middle C. Below 0 it goes down.</summary>
+    static float Note(int step)
+    {
+        ReadOnlySpan<int> semitones = [0, 3, 5, 7, 10];
+        int octave = (int)MathF.Floor(step / 5f);
+        return 293.66f * MathF.Pow(2, octave + semitones[step - octave * 5] / 12f);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Game;
+
+/// <summary>The panels, plates and frames that screens are put together from. Each is made once.</summary>
+public static class Pieces
+{
+    static readonly Dictionary<(string, Colour, Colour), Piece> Made = [];
+    static readonly Colour Shadow = Colour.Hex(0x06040e, .55f), Gloss = Colour.White.Cover(.055f);
+
+    /// <summary>What things lie on.</summary>
+    public static readonly Piece Panel = PanelOf(Theme.Panel, Theme.Edge);
+
+    /// <summary>A panel that wants to be looked at first.</summary>
+    public static readonly Piece GoldPanel = Framed("Gold Panel", Theme.Panel, Theme.Progress, 12, 2);
+
+    /// <summary>A sunken field for a value.</summary>
+    public static readonly Piece Inset = new("Inset", new Field(default, 8, Theme.Inset));
+
+    /// <summary>The window of a popup: a golden frame around a deep panel.</summary>
+    public static readonly Piece Window = new("Window",
+        new(new(-1, -1, 1, -5), 17, Shadow) { Softness = 8 },
+        new(new(-1.5f), 17, Theme.Ink),
+        new(default, 16, Colour.Hex(0xffcf70), Colour.Hex(0xb86a20)),
+        new(new(3), 13, Theme.Ink),
+        new(new(4), 12, Colour.Hex(0x372d58), Colour.Hex(0x1e1834)),
+        new(new(6, 6, 5, 6), 10, Gloss) { MostHeight = 14, HeightShare = .3f });
+
+    /// <summary>Background of a whole screen.</summary>
+    public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
+
+    /// <summary>Dims what lies behind a popup.</summary>
+    public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
+
+    /// <summary>Holds text off a picture, from the top edge downwards.</summary>
+    public static readonly Piece TopShade = new("Top Shade", new Field(new(-600, -600, 0, 0), 0, Colour.Hex(0x0e0818, .84f), Colour.Hex(0x0e0818, 0)));
+
+    public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
+
+    public static readonly Piece Badge = new("Badge",
+        new(new(-1.5f, -1.5f, -1, -2), 99, Theme.Ink), new(default, 99, Colour.Hex(0xf0383f), Colour.Hex(0xb8242e)));
+
+    public static readonly Piece BarBack = new("Bar Back", new Field(default, 99, Theme.Ink));
+
+    public static readonly Piece OpenTab = Tab(Colour.Hex(0x6a54a8), Colour.Hex(0x2a2342));
+
+    public static readonly Piece ClosedTab = Tab(Colour.Hex(0x332b50), Colour.Hex(0x211b36));
+
+    /// <summary>The raised body of everything that can be pressed.</summary>
+    public static Piece Plate(Colour colour) => Once("Plate", colour, default, static (colour, _) => new("Plate",
+        new(new(-1, -1, -1, -3), 10, Theme.Ink),
+        new(new(0, 0, 0, -1), 9, colour.Shade(.5f)),
+        new(new(0, 0, 0, 3), 9, colour.Lighter(.2f), colour.Shade(.92f)) { IsFace = true },
+        new(new(3, 3, 2, 5), 6.5f, Colour.White.Cover(.34f), Colour.White.Cover(.08f)) { IsFace = true, HeightShare = .46f, MostHeight = 20 }));
+
+    public static Piece PanelOf(Colour fill, Colour edge) => Once("Panel", fill, edge, static (fill, edge) => Framed("Panel", fill, edge, 10, 1.5f));
+
+    /// <summary>What a bar is filled with.</summary>
+    public static Piece Bar(Colour colour) => Once("Bar", colour, default, static (colour, _) => new("Bar",
+        new(new(1), 99, colour.Lighter(.06f), colour.Shade(.9f)),
+        new(new(4, 4, 1.8f, 1), 99, Colour.White.Cover(.3f)) { HeightShare = .38f }));
+
+    /// <summary>A round field with a coloured rim.</summary>
+    public static Piece Medallion(Colour rim, Colour field) => Once("Medallion", rim, field, static (rim, field) => new("Medallion",
+        new(new(-1.6f, -1.6f, -1, -2.6f), 99, Theme.Ink), new(default, 99, rim.Lighter(.12f), rim), new(new(2.3f), 99, field)));
+
+    /// <summary>The frame of a card in the colour of its rarity.</summary>
+    public static Piece CardFrame(int rarity) => Once("Card Frame", Theme.Rarity[rarity], default, static (colour, _) => new("Card Frame",
+        new(new(-1, -1, -1, -3), 10, Theme.Ink), new(default, 9, colour.Lighter(.28f), colour.Shade(.72f))));
+
+    /// <summary>The field inside of that frame, with a glow behind the picture.</summary>
+    public static Piece CardField(int rarity) => Once("Card Field", Theme.Rarity[rarity], default, static (colour, _) => new("Card Field",
+        new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
+        new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true }));
+
+    /// <summary>A coloured band across the top of a card, for a word.</summary>
+    public static Piece CardBand(int rarity) => Once("Card Band", Theme.Rarity[rarity], default, static (colour, _) => new("Card Band",
+        new Field(new(2.6f), 6.8f, colour.Shade(.82f), colour.Shade(.6f)) { MostHeight = 17 }));
+
+    /// <summary>A square for a skill, as deep as its colour.</summary>
+    public static Piece Skill(Colour colour) => Once("Skill", colour, default, static (colour, _) => new("Skill",
+        new(new(-1, -1, -1, -3), 10, Theme.Ink),
+        new(default, 9, colour.Lighter(.25f), colour.Shade(.8f)),
+        new(new(2.4f), 7, colour.Shade(1.05f), colour.Shade(.48f))));
+
+    static Piece Framed(string name, Colour fill, Colour edge, float radius, float border) => new(name,
+        new(new(0, 0, 2, -2), radius, Shadow),
+        new(default, radius, edge),
+        new(new(border), radius - border, fill),
+        new(new(border + 1, border + 1, border + .7f, border), radius - border, Gloss) { HeightShare = .4f, MostHeight = 12 });
+
+    static Piece Tab(Colour top, Colour bottom) => new("Tab",
+        new(new(0, 0, 0, -8), 9, Theme.Ink), new(new(1.5f, 1.5f, 1.5f, -8), 8, top, bottom));
+
+    static Piece Once(string kind, Colour first, Colour second, Func<Colour, Colour, Piece> make)
+    {
+        if (!Made.TryGetValue((kind, first, second), out var piece))
+            Made[(kind, first, second)] = piece = make(first, second);
+        return piece;
+    }
+}

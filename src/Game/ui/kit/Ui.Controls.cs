@@ -1,0 +1,256 @@
+namespace Game;
+
+public sealed partial class Ui
+{
+    /// <summary>What a plate keeps below its face: nothing lies there.</summary>
+    static readonly Padding Face = new(7, 7, 0, 3);
+
+    /// <summary>
+    /// The colour says what it does: <see cref="Theme.Confirm"/>, <see cref="Theme.Spend"/>, <see cref="Theme.Travel"/>,
+    /// <see cref="Theme.Danger"/>, or plain. More words and pictures can follow in <paramref name="more"/>, such as a price.
+    /// </summary>
+    public Button Button(string text, Action? click, Colour? colour = null, Sign? sign = null, float height = 44, Action? more = null)
+    {
+        var plate = Plate(text == "" ? sign?.Name ?? "Button" : RichText.Strip(text), colour ?? Theme.Plain, click, height);
+        float size = Math.Clamp(height * .46f, 15, 23);
+        Within(plate.Transform, () =>
+        {
+            var content = Row(() =>
+            {
+                if (sign is not null)
+                    Picture(sign, size * 1.05f, outline: 1.2f);
+                if (text != "")
+                    Label(text, Text.Value.Sized(size)).ShrinksTo = 11;
+                more?.Invoke();
+            }, name: "Content").Fill(Face);
+            var group = content.Object.Get<LineGroup>()!;
+            (group.ChildAlignment, group.FillsAcross) = (Anchor.MiddleCenter, false);
+        });
+        return plate;
+    }
+
+    /// <summary>A square button with only a sign on it.</summary>
+    public Button SignButton(Sign sign, Action? click, Colour? colour = null, float size = 40)
+    {
+        var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
+        plate.Object.Rect.SizeDelta = new(size);
+        Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
+        return plate;
+    }
+
+    /// <summary>A tall button with a picture above its name.</summary>
+    public Button PictureButton(string text, Sprite picture, Action? click, Colour? colour = null, float height = 60)
+    {
+        var plate = Plate(text, colour ?? Theme.Plain, click, height);
+        Within(plate.Transform, () =>
+        {
+            // The picture may look over the edge.
+            Picture(picture, outline: 1.4f).Fill(new(4, 4, -5, 20));
+            Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3).ShrinksTo = 11;
+        });
+        return plate;
+    }
+
+    Button Plate(string name, Colour colour, Action? click, float height)
+    {
+        var plate = New(name);
+        plate.SizeDelta = new(plate.SizeDelta.X, height);
+        plate.Tall(height, flexible: 0).Wide();
+        plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
+        return plate.Object.Add<Button>(button =>
+        {
+            if (click is not null)
+                button.Clicked.Bind(click);
+        });
+    }
+
+    /// <summary>A switch with its name on the left.</summary>
+    public Toggle Switch(string text, Action<bool>? changed = null, bool isOn = false)
+    {
+        Toggle toggle = null!;
+        var row = Box(text, () =>
+        {
+            Label(text, Text.Label, Anchor.MiddleLeft).Fill(new(12, 62, 0, 0));
+            var off = Box("Off", () => Shade(Pieces.Medallion(Theme.Quiet, Theme.Quiet)).At(Anchor.MiddleLeft, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
+            off.Object.Add<Image>(image => image.Sprite = Pieces.BarBack);
+            var on = Box("On", () => Shade(Pieces.Medallion(Theme.White, Theme.White)).At(Anchor.MiddleRight, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
+            on.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Confirm));
+            Here.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
+            toggle = Here.Object.Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on.Object, off.Object, false));
+        });
+        row.Tall(38).Wide();
+        toggle.SetSilently(isOn);
+        if (changed is not null)
+            toggle.Changed.Bind(changed);
+        return toggle;
+    }
+
+    /// <summary>A row of tabs, one of them open. Each has a sign, a name and what happens when it opens or closes.</summary>
+    public Toggle[] Tabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
+    {
+        var toggles = new Toggle[tabs.Length];
+        Row(() =>
+        {
+            var group = Here.Object.Add<ToggleGroup>();
+            for (int i = 0; i < tabs.Length; i++)
+                toggles[i] = Tab(tabs[i].sign, tabs[i].text, tabs[i].changed, group);
+        }, gap: 2.5f, name: "Tabs").Tall(41);
+        toggles[0].SetSilently(true);
+        return toggles;
+    }
+
+    Toggle Tab(Sign sign, string text, Action<bool> changed, ToggleGroup group)
+    {
+        SceneObject Face(string name, Piece piece, Colour signColour, Colour textColour, float down) => Box(name, () =>
+        {
+            Shade(piece).Fill(new(0, 0, down, 0));
+            Picture(sign, colour: signColour).At(Anchor.UpperCenter, 0, 6 + down * .6f, 16, 16);
+            Label(text, Text.Label.Of(textColour)).Top(16, down: 23, aside: 3).ShrinksTo = 11;
+        }).Fill().Object;
+
+        Toggle toggle = null!;
+        Box(text, () =>
+        {
+            var off = Face("Closed", Pieces.ClosedTab, Colour.Hex(0x9a8cc0), Colour.Hex(0xb4a8d4), 3);
+            var on = Face("Open", Pieces.OpenTab, Theme.Gold, Theme.White, 0);
+            toggle = Here.Object.Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on, off, false));
+            toggle.Group = group;
+            toggle.Changed.Bind(changed);
+        }).Wide();
+        return toggle;
+    }
+
+    /// <summary>Several choices beside each other, one of them lit.</summary>
+    public Toggle[] Choice(Action<int> chosen, params string[] texts)
+    {
+        var toggles = new Toggle[texts.Length];
+        Row(() =>
+        {
+            var group = Here.Object.Add<ToggleGroup>();
+            Shade(Pieces.Inset);
+            for (int i = 0; i < texts.Length; i++)
+            {
+                int index = i;
+                Box(texts[i], () =>
+                {
+                    var on = Shade(Pieces.Plate(Theme.Plain)).Object;
+                    Label(texts[i], Text.Label.Of(Theme.White)).Fill(Face).ShrinksTo = 11;
+                    toggles[i] = Here.Object.Add<Toggle>(made => (made.Mark, made.Group) = (on, group));
+                    toggles[i].Object.Add<Image>(image => image.Colour = Colour.Clear);
+                }).Wide();
+                toggles[i].Changed.Bind(on =>
+                {
+                    if (on)
+                        chosen(index);
+                });
+            }
+        }, gap: 3, padding: new(3), name: "Choice").Tall(36);
+        toggles[0].SetSilently(true);
+        return toggles;
+    }
+
+    /// <summary>A value to drag, with its name above.</summary>
+    public Slider Slider(string text, Action<float>? changed, float value = 1)
+    {
+        Slider slider = null!;
+        Box(text, () =>
+        {
+            Shade(Pieces.Inset);
+            Label(text, Text.Label, Anchor.MiddleLeft).Top(20, down: 4, aside: 12);
+            slider = Bar(Theme.Experience, 12).Bottom(12, up: 9, aside: 20);
+            slider.Named("Value");
+            Within(slider.Transform, () =>
+            {
+                // Easier to hit than the thin bar.
+                Box("Reach", () => { }).Fill(new(-14, -14, -12, -10)).Object.Add<Image>(image => image.Colour = Colour.Clear);
+                var handle = Shade(Pieces.Medallion(Theme.White, Theme.Experience)).At(Anchor.MiddleCenter, 0, 0, 22, 22);
+                slider.Handle = handle.Object.Rect;
+            });
+        }).Tall(48).Wide();
+        (slider.Interactable, slider.LooksDim) = (true, true);
+        slider.SetSilently(value);
+        if (changed is not null)
+            slider.Changed.Bind(changed);
+        return slider;
+    }
+
+    public Dropdown Dropdown(Action<Dropdown>? changed, params string[] options)
+    {
+        var plate = New("Dropdown");
+        plate.Tall(36).Wide();
+        plate.SizeDelta = new(plate.SizeDelta.X, 36);
+        plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(Theme.Plain));
+        Label caption = null!;
+        Within(plate, () =>
+        {
+            caption = Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(12, 28, 0, 3));
+            caption.ShrinksTo = 11;
+            Picture(Signs.Pointer).At(Anchor.MiddleRight, 10, -1.5f, 12, 12);
+        });
+        var dropdown = plate.Object.Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
+        dropdown.Add(options);
+        if (changed is not null)
+            dropdown.Changed.Bind(_ => changed(dropdown));
+        return dropdown;
+    }
+
+    static readonly Template DropdownPanel = new("Panel", static made => made.Add<Image>(image => image.Sprite = Pieces.Panel), isRect: true);
+
+    static readonly Template DropdownRow = Template<Toggle>("Option", static (ui, toggle) =>
+    {
+        toggle.Object.Add<Image>(image => image.Colour = Colour.Clear);
+        toggle.Mark = ui.Shade(Pieces.Plate(Theme.Plain)).Object;
+        ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2)).ShrinksTo = 11;
+    });
+
+    /// <summary>A field for typing.</summary>
+    public TextInput Input(string hint, int mostLetters = 0)
+    {
+        var field = New(hint);
+        field.Tall(38).Wide();
+        field.SizeDelta = new(field.SizeDelta.X, 38);
+        field.Object.Add<Image>(image => image.Sprite = Pieces.PanelOf(Theme.Inset, Theme.Edge));
+        Label text = null!, shown = null!;
+        Within(field, () =>
+        {
+            shown = Label(hint, Text.Sentence.Of(Theme.Edge.Lighter(.25f)), Anchor.MiddleLeft).Fill(new(12, 12, 0, 0));
+            text = Label("", Text.Sentence.Of(Theme.White), Anchor.MiddleLeft).Fill(new(12, 12, 0, 0));
+            shown.Wraps = text.Wraps = false;
+        });
+        return field.Object.Add<TextInput>(input => (input.Label, input.Hint, input.MostLetters) = (text, shown, mostLetters));
+    }
+
+    /// <summary>A thing in a frame of its rarity. Without a click it only shows.</summary>
+    public Card Card(int rarity, Sprite? picture, string level = "", string plus = "", Action? click = null)
+    {
+        var rect = New(picture?.Name ?? "Card");
+        rect.SizeDelta = new(64, 66);
+        var card = rect.Object.Add<Card>();
+        Within(rect, () =>
+        {
+            card.frame = Shade(Pieces.CardFrame(rarity));
+            card.field = Shade(Pieces.CardField(rarity));
+            card.picture = Picture(picture).Fill(new(5, 5, 3, 8));
+            card.level = Label("", Text.Label.Of(Theme.Cream), Anchor.LowerLeft).Fill(new(6, 6, 0, 3));
+            card.plus = Label("", Text.Label.Of(Theme.Gold), Anchor.LowerRight).Fill(new(6, 6, 0, 3));
+        });
+        card.Show(rarity, picture, level, plus);
+        if (click is not null)
+            rect.Object.Add<Button>(button => button.Clicked.Bind(click));
+        return card;
+    }
+}
+
+/// <summary>A thing in a frame of its rarity.</summary>
+public sealed class Card : Component
+{
+    public Image frame, field, picture;
+    public Label level, plus;
+
+    public void Show(int rarity, Sprite? sprite, string levelText = "", string plusText = "")
+    {
+        (frame.Sprite, field.Sprite) = (Pieces.CardFrame(rarity), Pieces.CardField(rarity));
+        (picture.Sprite, picture.IsEnabled) = (sprite, sprite is not null);
+        (level.Text, plus.Text) = (levelText, plusText);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Game;
+
+public sealed partial class Ui
+{
+    /// <summary>
+    /// A column that can be longer than the screen. It glides and stops like on a phone; the wheel works too.
+    /// Its column is "Scroll View/Viewport/Content".
+    /// </summary>
+    public ScrollView Scroll(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
+    {
+        content.Object.Add<LineGroup>(group =>
+            (group.IsVertical, group.Spacing, group.Padding, group.ChildAlignment) = (true, gap, padding, Anchor.UpperCenter));
+        content.Object.Add<FitToContent>();
+        Within(content, build);
+    }, horizontal: false);
+
+    /// <summary>The same from left to right.</summary>
+    public ScrollView ScrollAcross(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
+    {
+        content.Object.Add<LineGroup>(group => (group.Spacing, group.Padding, group.ChildAlignment) = (gap, padding, Anchor.MiddleLeft));
+        content.Object.Add<FitToContent>(fit => (fit.Width, fit.Height) = (true, false));
+        Within(content, build);
+    }, horizontal: true);
+
+    /// <summary>
+    /// Any number of entries with only as many cells as are seen. Hand it data with Initialize. One column: the cells are as wide as the list.
+    /// </summary>
+    public PooledList List(Template cell, float width, float height, int columns = 1, float gap = Theme.Gap, Padding padding = default)
+    {
+        var view = Scroll(static _ => { }, horizontal: false);
+        return view.Object.Add<PooledList>(list =>
+        {
+            (list.View, list.Cell, list.CellSize, list.Columns) = (view, cell, new(width, height), columns);
+            (list.Spacing, list.Padding) = (new(gap), padding);
+        });
+    }
+
+    ScrollView Scroll(Action<RectTransform> fill, bool horizontal)
+    {
+        var view = New("Scroll View").Tall().Wide();
+        // Takes the finger where no cell is.
+        view.Object.Add<Image>(image => image.Colour = Colour.Clear);
+        RectTransform viewport = null!, content = null!;
+        Within(view, () => viewport = Box("Viewport", () => content = New("Content")).Fill());
+        viewport.Object.Add<RectMask>();
+        if (horizontal)
+            (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.Zero, new(0, 1), new(0, .5f));
+        else
+            (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), Vector2.One, new(.5f, 1));
+        (content.SizeDelta, content.AnchoredPosition) = (default, default);
+        fill(content);
+        return view.Object.Add<ScrollView>(scroll =>
+            (scroll.Content, scroll.Viewport, scroll.Horizontal, scroll.Vertical) = (content, viewport, horizontal, !horizontal));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Benchmarks;
+
+/// <summary>From the start of the process to the first picture in the window. Needs a screen.</summary>
+sealed class FirstFrame : Benchmark
+{
+    public override void Run()
+    {
+        string picture = Path.GetTempFileName() + ".png";
+        for (int i = 0; i < 3; i++)
+        {
+            var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" --picture \"{picture}\" --after 0")
+            {
+                RedirectStandardOutput = true,
+            };
+            using var game = Process.Start(start)!;
+            Console.WriteLine(game.StandardOutput.ReadLine());
+            game.StandardOutput.ReadToEnd();
+            game.WaitForExit();
+        }
+        File.Delete(picture);
+    }
+}

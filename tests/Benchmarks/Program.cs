@@ -1,0 +1,26 @@
+using System.Reflection;
+
+namespace Benchmarks;
+
+/// <summary>Something worth measuring. Every class of this kind is found by its name; without a name all of them run.</summary>
+abstract class Benchmark
+{
+    public abstract void Run();
+}
+
+static class Program
+{
+    static int Main(string[] names)
+    {
+        var known = Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark))).OrderBy(type => type.Name).ToArray();
+        var wanted = known.Where(type => names.Length == 0 || names.Contains(type.Name, StringComparer.OrdinalIgnoreCase)).ToArray();
+        if (wanted.Length == 0)
+        {
+            Console.Error.WriteLine($"Known are: {string.Join(", ", known.Select(type => type.Name))}");
+            return 1;
+        }
+        foreach (var type in wanted)
+            ((Benchmark)Activator.CreateInstance(type)!).Run();
+        return 0;
+    }
+}

@@ -1,0 +1,56 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>
+/// A small scene to look at. Every class of this kind is in the gallery under its own name: adding one takes one file.
+/// It is built in a fresh world whose dice are seeded, and drawn when so many seconds have passed.
+/// </summary>
+public abstract class Exhibit
+{
+    /// <summary>The moment at which a picture is taken.</summary>
+    public virtual float Moment => 1;
+
+    public abstract void Build();
+
+    /// <summary>What moves without a component of its own. Called before every frame.</summary>
+    public virtual void Move(float time) { }
+
+    protected static SceneObject Thing(string name, Vector3 place = default, Transform? parent = null)
+    {
+        var made = new SceneObject(name, parent);
+        made.Transform.LocalPosition = place;
+        return made;
+    }
+
+    protected static Camera Look(Vector3 from, Vector3 at, float lens = 43)
+    {
+        var eye = Thing("Camera", from);
+        eye.Tag = "MainCamera";
+        eye.Transform.LookAt(at);
+        return eye.Add<Camera>(camera => camera.FieldOfView = lens);
+    }
+
+    protected static void Light(Mood mood) => Thing("Sun").Add<Sunlight>(sun => sun.Mood = mood);
+
+    /// <summary>Scenery. Flat ground needs to throw no shadow.</summary>
+    protected static MeshRenderer Still(Shape shape, Vector3 place = default, float turn = 0, float size = 1, ShadowMode shadows = ShadowMode.On)
+    {
+        var thing = Thing("Still", place);
+        thing.Transform.Rotation = Euler(0, turn, 0);
+        thing.Transform.LocalScale = new(size);
+        return thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (shape, true, shadows));
+    }
+
+    protected static void Prop(string model, float x, float z, float turn = 0, float size = 1, string? palette = null) =>
+        Still(Props.Get(model, palette), new(x, 0, z), turn, size);
+
+    protected static Animator Fighter(string model, Vector3 place, float turn, bool isHero = false, Rank rank = Rank.Minion, float ring = .5f)
+    {
+        var body = Figure.Add(model, null, rank);
+        body.Transform.Position = place;
+        body.Transform.Rotation = Euler(0, turn, 0);
+        body.Object.Add<GroundRing>(circle => (circle.Colour, circle.Radius) = (isHero ? GroundRing.Hero : GroundRing.Foe, ring * rank.Size()));
+        return body;
+    }
+}

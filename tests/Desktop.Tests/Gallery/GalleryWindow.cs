@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using Desktop.Drawing;
+using Raylib_cs;
+
+namespace Desktop.Tests;
+
+/// <summary>Shows exhibits: in a window, or hidden, as pictures and as frame times.</summary>
+public sealed class GalleryWindow : IDisposable
+{
+    /// <summary>The size that the game is measured at.</summary>
+    public const int Width = 720, Height = 1280;
+
+    readonly Stage _stage;
+    IDisposable? _world;
+
+    public GalleryWindow(bool isHidden = true)
+    {
+        if (Display.WhatIsMissing() is { } missing)
+            throw new InvalidOperationException(missing);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | (isHidden ? ConfigFlags.HiddenWindow : 0));
+        Raylib.InitWindow(Width, Height, "Gallery");
+        Engine.Model.ReadAll(Path.Combine(AppContext.BaseDirectory, "content"));
+        _stage = new();
+    }
+
+    public static IEnumerable<string> Names =>
+        typeof(Exhibit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract).Select(type => type.Name).Order();
+
+    /// <summary>Builds a scene and lets it run to its moment.</summary>
+    public Exhibit Open(string name, float? moment = null)
+    {
+        var type = typeof(Exhibit).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(Exhibit)) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new ArgumentException($"There is no scene called \"{name}\". There are: {string.Join(", ", Names)}.");
+        var exhibit = (Exhibit)Activator.CreateInstance(type)!;
+        Open(exhibit.Build);
+        for (float time = 0; time < (moment ?? exhibit.Moment); time += 1 / 60f)
+            Step(exhibit);
+        return exhibit;
+    }
+
+    /// <summary>Begins a fresh world with whatever the recipe puts there.</summary>
+    public void Open(Action build)
+    {
+        _world?.Dispose();
+        _world = World.Start(new() { Seed = 7 });
+        Input.ScreenSize = new(Width, Height);
+        build();
+        World.Step(1 / 60.0);
+    }
+
+    static void Step(Exhibit exhibit)
+    {
+        exhibit.Move(Clock.Time);
+        World.Step(1 / 60.0);
+    }
+
+    /// <summary>What the cameras see now. Drawn larger and shrunk, so edges are clean whatever the graphics driver offers.</summary>
+    public unsafe Picture Photograph(int width = Width, int height = Height, int oversize = 2)
+    {
+        var target = Raylib.LoadRenderTexture(width * oversize, height * oversize);
+        Raylib.BeginTextureMode(target);
+        Raylib.ClearBackground(Color.Black);
+        _stage.Draw(width * oversize, height * oversize);
+        Raylib.EndTextureMode();
+        var image = Raylib.LoadImageFromTexture(target.Texture);
+        Raylib.ImageFlipVertical(ref image);
+        if (oversize > 1)
+            Raylib.ImageResize(ref image, width, height);
+        var pixels = new Span<byte>(image.Data, width * height * 4).ToArray();
+        for (int i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
+        Raylib.UnloadImage(image);
+        Raylib.UnloadRenderTexture(target);
+        return new(width, height, pixels);
+    }
+
+    /// <summary>Milliseconds of each frame, everything moving, drawn at the size of the window and shown.</summary>
+    public double[] Measure(string name, int frames = 90)
+    {
+        var exhibit = Open(name);
+        var times = new double[frames];
+        for (int i = -5; i < frames; i++)
+        {
+            Step(exhibit);
+            long start = Stopwatch.GetTimestamp();
+            Show();
+            // Drawing runs behind; reading a pixel back waits for it.
+            WaitForPixels();
+            if (i >= 0)
+                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        return times;
+    }
+
+    static unsafe void WaitForPixels() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+
+    public void Play(string name)
+    {
+        var exhibit = Open(name, 0);
+        Raylib.SetTargetFPS(60);
+        while (!Raylib.WindowShouldClose())
+        {
+            exhibit.Move(Clock.Time);
+            World.Step(Math.Clamp(Raylib.GetFrameTime(), .001, .1));
+            Show();
+        }
+    }
+
+    void Show()
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
+        _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.EndDrawing();
+    }
+
+    public void Dispose()
+    {
+        _world?.Dispose();
+        Raylib.CloseWindow();
+    }
+}

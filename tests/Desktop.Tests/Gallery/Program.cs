@@ -1,0 +1,48 @@
+namespace Desktop.Tests;
+
+/// <summary>
+/// The gallery by hand. From the top of the repo:
+/// <code>
+/// dotnet run --project tests/Desktop.Tests                                  the names of all scenes
+/// dotnet run --project tests/Desktop.Tests -- DungeonFight                  a scene in a window
+/// dotnet run --project tests/Desktop.Tests -- DungeonFight --picture FOLDER writes FOLDER/DungeonFight.png; "all" takes every scene
+/// dotnet run --project tests/Desktop.Tests -c Release -- DungeonFight --time measures its frames
+/// </code>
+/// Without a screen, put xvfb-run in front.
+/// </summary>
+static class Program
+{
+    static int Main(string[] arguments)
+    {
+        if (arguments is [])
+        {
+            Console.WriteLine(string.Join('\n', GalleryWindow.Names));
+            return 0;
+        }
+        int picture = Array.IndexOf(arguments, "--picture");
+        bool isMeasured = arguments.Contains("--time");
+        string[] names = arguments[0] == "all" ? [.. GalleryWindow.Names] : [arguments[0]];
+        using var gallery = new GalleryWindow(isHidden: picture >= 0 || isMeasured);
+        foreach (string name in names)
+        {
+            if (picture >= 0)
+            {
+                gallery.Open(name);
+                string folder = arguments[picture + 1];
+                Directory.CreateDirectory(folder);
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), gallery.Photograph().ToPng());
+            }
+            else if (isMeasured)
+            {
+                var times = gallery.Measure(name);
+                Array.Sort(times);
+                Console.WriteLine($"{name}: {times[times.Length / 2]:0.0} ms a frame ({times[0]:0.0} to {times[^(times.Length / 20 + 1)]:0.0})");
+            }
+            else
+            {
+                gallery.Play(name);
+            }
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Diagnostics;
+
+namespace Desktop.Tests;
+
+/// <summary>The real program, started as a player starts it.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("program-").FullName;
+    readonly List<Process> _started = [];
+
+    public void Dispose()
+    {
+        foreach (var process in _started)
+        {
+            if (!process.HasExited)
+                process.Kill();
+            process.Dispose();
+        }
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    Process Start(string options, bool hasScreen = true)
+    {
+        var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" {options}")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        start.Environment[Options.FolderVariable] = Path.Combine(_folder, "saves");
+        if (!hasScreen)
+            start.Environment.Remove("DISPLAY");
+        var process = Process.Start(start)!;
+        _started.Add(process);
+        return process;
+    }
+
+    static int Wait(Process process) => process.WaitForExit(60_000) ? process.ExitCode : throw new TimeoutException("The program did not end.");
+
+    [WindowFact]
+    public void ItPlaysByItselfAndSavesAPicture()
+    {
+        string picture = Path.Combine(_folder, "picture.png");
+        var game = Start($"--size 360x640 --tap 10,10 --after 0.5 --picture \"{picture}\" --after 1");
+        Assert.Equal("", game.StandardError.ReadToEnd());
+        Assert.Equal(0, Wait(game));
+        // Width and height stand at a fixed place of every PNG file.
+        byte[] head = File.ReadAllBytes(picture)[16..24];
+        Assert.Equal([0, 0, 360 >> 8, 360 & 255, 0, 0, 640 >> 8, 640 & 255], head);
+    }
+
+    [WindowFact]
+    public void EndingTheProcessSavesAndASecondGameIsRefusedUntilThen()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (string signal in (string[])["TERM", "INT"])
+        {
+            var game = Start("");
+            Assert.StartsWith("First frame", game.StandardOutput.ReadLine());
+
+            var second = Start("");
+            Assert.Equal("Gloomkeep Delvers is running already.\n", second.StandardError.ReadToEnd());
+            Assert.Equal(1, Wait(second));
+
+            using (var kill = Process.Start("kill", $"-{signal} {game.Id}"))
+                kill.WaitForExit();
+            Assert.EndsWith("The game is saved.\n", game.StandardOutput.ReadToEnd());
+            Assert.Equal(0, Wait(game));
+        }
+    }
+
+    [Fact]
+    public void WithoutAScreenItSaysSoInOneLine()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var game = Start("", hasScreen: false);
+        Assert.Equal("There is no screen to draw on: start the game from a desktop session.\n", game.StandardError.ReadToEnd());
+        Assert.Equal(1, Wait(game));
+    }
+}

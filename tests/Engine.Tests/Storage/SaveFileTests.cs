@@ -1,0 +1,124 @@
+using System.Text;
+
+namespace Engine.Tests;
+
+public sealed class SaveFileTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("saves-").FullName;
+
+    string PreferencesFile => Path.Combine(_folder, "preferences");
+
+    public void Dispose()
+    {
+        Preferences.Close();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void AKilledProcessLosesNothingItWasSureOf()
+    {
+        var random = new Random(5);
+        for (int round = 0; round < 15; round++)
+        {
+            int saved = SavingProcess.RunAndKill(_folder, random.Next(60));
+            Preferences.Open(PreferencesFile);
+            int heroes = Preferences.GetInt("heroes");
+            string items = Preferences.Has("items") ? Preferences.GetText("items") : Encoding.ASCII.GetString(SavingProcess.Items(_folder).Read().Content!);
+            Assert.InRange(heroes, saved, saved + 1);
+            Assert.Equal(heroes, int.Parse(items.Trim('[', ']', '.')));
+        }
+        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*"));
+    }
+
+    [Theory]
+    [InlineData("emptied")]
+    [InlineData("cut short")]
+    [InlineData("one byte changed")]
+    [InlineData("gone")]
+    public void ADamagedFileIsKeptAsideAndTheCopyBeforeItLoads(string damage)
+    {
+        Save("first");
+        Save("second");
+        byte[] whole = File.ReadAllBytes(PreferencesFile);
+        byte[] damaged = damage switch
+        {
+            "emptied" => [],
+            "cut short" => whole[..^5],
+            _ => [.. whole[..^5], (byte)'x', .. whole[^4..]],
+        };
+        File.WriteAllBytes(PreferencesFile, damaged);
+        if (damage == "gone")
+            File.Delete(PreferencesFile);
+
+        Preferences.Open(PreferencesFile);
+        Assert.Equal("first", Preferences.GetText("state"));
+        Save("third");
+        Preferences.Open(PreferencesFile);
+        Assert.Equal("third", Preferences.GetText("state"));
+        if (damage != "gone")
+            Assert.Equal(damaged, File.ReadAllBytes(PreferencesFile + ".corrupt"));
+    }
+
+    [Fact]
+    public void WithoutAnyGoodCopyTheReaderLearnsOfTheDamage()
+    {
+        var file = new SafeFile(Path.Combine(_folder, "items"), content => content[0] == '[');
+        Assert.Equal(new(null, WasDamaged: false), file.Read());
+        File.WriteAllText(file.Path, "?1");
+        Assert.Equal(new(null, WasDamaged: true), file.Read());
+        File.WriteAllText(file.Path, "?2");
+        file.Read();
+        Assert.Equal(["?1", "?2"], Directory.GetFiles(_folder).Order().Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public void AFullDiskLeavesTheOldSaveAndSaysSo()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        Save("old");
+        File.CreateSymbolicLink(PreferencesFile + ".new", "/dev/full");
+        Preferences.Set("state", "new");
+        List<string> errors = [];
+        void Hear(LogLevel level, string text) => errors.Add($"{level}: {text}");
+        Log.Written += Hear;
+        Assert.False(Preferences.Flush());
+        Log.Written -= Hear;
+        Assert.StartsWith("Error: Save Failed: ", Assert.Single(errors));
+
+        Assert.Equal("new", Preferences.GetText("state"));
+        Assert.True(Preferences.Flush(), "room again: what was not saved is saved now");
+        File.Delete(PreferencesFile);
+        Preferences.Open(PreferencesFile);
+        Assert.Equal("old", Preferences.GetText("state"));
+    }
+
+    [Fact]
+    public void ValuesComeBackAsTheyWere()
+    {
+        Preferences.Open(PreferencesFile);
+        Preferences.Set("text", "2026-01-05T01:02:03Z \"Ä\"\n\0 😀");
+        Preferences.Set("number", int.MinValue);
+        Preferences.Set("whole", 2f);
+        Preferences.Set("tenth", .1f);
+        Preferences.Set("none", float.NaN);
+        Preferences.Set("gone", 1);
+        Preferences.Delete("gone");
+        for (int time = 0; time < 2; time++)
+        {
+            Assert.Equal("2026-01-05T01:02:03Z \"Ä\"\n\0 😀", Preferences.GetText("text"));
+            Assert.Equal(int.MinValue, Preferences.GetInt("number"));
+            Assert.Equal((2f, .1f, float.NaN), (Preferences.GetFloat("whole"), Preferences.GetFloat("tenth"), Preferences.GetFloat("none")));
+            Assert.Equal((false, "", 0, 7), (Preferences.Has("gone"), Preferences.GetText("gone"), Preferences.GetInt("text"), Preferences.GetInt("gone", 7)));
+            Preferences.Flush();
+            Preferences.Open(PreferencesFile);
+        }
+    }
+
+    void Save(string state)
+    {
+        Preferences.Open(PreferencesFile);
+        Preferences.Set("state", state);
+        Assert.True(Preferences.Flush());
+    }
+}

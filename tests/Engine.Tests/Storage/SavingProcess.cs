@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Engine.Tests;
+
+/// <summary>This assembly as a second process that saves as fast as it can until it is killed.</summary>
+static class SavingProcess
+{
+    const string FolderVariable = "SAVE_UNTIL_KILLED";
+
+    /// <summary>Starts it, lets it save for a while, kills it, and answers the last number that it was sure of.</summary>
+    public static int RunAndKill(string folder, int milliseconds)
+    {
+        string assembly = typeof(SavingProcess).Assembly.Location;
+        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, [FolderVariable] = folder },
+        };
+        using var process = Process.Start(start)!;
+        int saved = int.Parse(process.StandardOutput.ReadLine()!);
+        Thread.Sleep(milliseconds);
+        process.Kill();
+        while (process.StandardOutput.ReadLine() is { } line)
+            saved = int.TryParse(line, out int number) ? Math.Max(saved, number) : saved;
+        process.WaitForExit();
+        return saved;
+    }
+
+    public static SafeFile Items(string folder) => new(Path.Combine(folder, "items"), content => content is [(byte)'[', .., (byte)']']);
+
+    public static void SaveUntilKilled()
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            return;
+        Preferences.Open(Path.Combine(folder, "preferences"));
+        var items = Items(folder);
+        for (int number = Preferences.GetInt("heroes") + 1; ; number++)
+        {
+            string text = $"[{new string('.', 100_000)}{number}]";
+            Preferences.Set("heroes", number);
+            Preferences.Set("items", text);
+            Preferences.Flush();
+            Console.WriteLine(number);
+            items.Write(Encoding.ASCII.GetBytes(text));
+            Preferences.Delete("items");
+        }
+    }
+}
