@@ -3,8 +3,8 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Something on the command line is wrong. The message says what would be right.</summary>
-sealed class OptionException(string message) : Exception(message);
+/// <summary>The game can't start like this. The message tells the player why, in words for a terminal.</summary>
+sealed class RefusedException(string message) : Exception(message);
 
 /// <summary>What the command line and the environment ask for.</summary>
 sealed class Options
@@ -20,7 +20,8 @@ sealed class Options
         --tap X,Y --after TIME        the same, with a tap at this pixel; both can be given many times
         """;
 
-    public string DataFolder { get; private set; } = "";
+    /// <summary>None: a new one that is gone afterwards.</summary>
+    public string? DataFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
 
@@ -65,8 +66,7 @@ sealed class Options
             throw Wrong("--after");
         folder ??= Environment.GetEnvironmentVariable(FolderVariable);
         // A rehearsal must not touch the progress of whoever owns this machine.
-        options.DataFolder = !string.IsNullOrEmpty(folder) ? folder
-            : options.Rehearsal is null ? UsualFolder : Directory.CreateTempSubdirectory("gloomkeep-").FullName;
+        options.DataFolder = !string.IsNullOrEmpty(folder) ? folder : options.Rehearsal is null ? UsualFolder : null;
         return options;
     }
 
@@ -82,5 +82,5 @@ sealed class Options
             ? (first, second) : throw Wrong(option);
     }
 
-    static OptionException Wrong(string option) => new($"{option} is unknown or incomplete. These are the options:\n{Usage}");
+    static RefusedException Wrong(string option) => new($"{option} is unknown or incomplete. These are the options:\n{Usage}");
 }

@@ -13,10 +13,10 @@ static class Program
             var options = Options.Read(arguments);
             if (Display.WhatIsMissing() is { } missing)
                 return Fail(missing);
-            using var folder = OnlyOne(options.DataFolder);
+            using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
             return Play(options);
         }
-        catch (OptionException wrong)
+        catch (RefusedException wrong)
         {
             return Fail(wrong.Message);
         }
@@ -43,7 +43,7 @@ static class Program
         }
         catch (IOException) when (File.Exists(file))
         {
-            throw new OptionException($"{GameInfo.Title} is running already.");
+            throw new RefusedException($"{GameInfo.Title} is running already.");
         }
     }
 
@@ -56,10 +56,10 @@ static class Program
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
         });
-        using var ended = new ManualResetEventSlim();
-        using var window = new Window(GameInfo.Title, options.Size);
-        if (!window.IsOpen)
-            return Fail("No window could be opened: the graphics driver offers no OpenGL 3.3.");
+        var ended = new ManualResetEventSlim();
+        using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
+        using var speaker = options.Rehearsal is null ? new Speaker() : null;
+        Sound.Device = speaker;
 
         // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
         void End(PosixSignalContext signal)
@@ -75,6 +75,7 @@ static class Program
         try
         {
             window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
             if (options.Rehearsal is { } rehearsal)
                 rehearsal.Run(window);
             else

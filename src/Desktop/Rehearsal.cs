@@ -21,7 +21,6 @@ sealed class Rehearsal
 
     public void Run(Window window)
     {
-        World.FrameRate = 0;
         var draw = World.Draw;
         for (int frame = 0; _plan.TryPeek(out var next, out double time) && !World.WantsToQuit; frame++)
         {

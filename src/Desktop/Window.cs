@@ -1,3 +1,5 @@
+using Desktop.Drawing;
+using Desktop.Interface;
 using Raylib_cs;
 
 namespace Desktop;
@@ -13,28 +15,33 @@ sealed class Window : IDisposable
     /// <summary>Leaves room for title bar and task bar.</summary>
     const float PartOfScreen = .88f;
 
+    readonly Stage _stage;
+    readonly InterfacePainter _interface;
     int _frameRate;
     bool _hasShown;
 
+    /// <param name="size">None: as large as the screen allows.</param>
     public Window(string title, (int width, int height)? size)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Always running: a minimised window must still hear that the program shall end.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | ConfigFlags.Msaa4xHint);
         var (width, height) = size ?? (Across * 60, Down * 60);
         Raylib.InitWindow(width, height, title);
-        IsOpen = Raylib.IsWindowReady();
-        if (!IsOpen)
-            return;
+        if (!Raylib.IsWindowReady())
+            throw new RefusedException("No window could be opened: the graphics driver offers no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Across * 30, Down * 30);
         if (size is null)
             FitScreen();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        _stage = new();
+        _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));
         World.Draw = Draw;
     }
 
-    public bool IsOpen { get; }
+    /// <summary>Shows frames as fast as they come.</summary>
+    public bool IsHurried { get; init; }
 
     public event Action? FirstFrame;
 
@@ -65,8 +72,9 @@ sealed class Window : IDisposable
     /// <summary>Brings what the last step drew to the screen and waits for the next frame's turn.</summary>
     public void Show()
     {
-        if (_frameRate != World.FrameRate)
-            Raylib.SetTargetFPS(_frameRate = World.FrameRate);
+        int wanted = IsHurried ? 0 : World.FrameRate;
+        if (_frameRate != wanted)
+            Raylib.SetTargetFPS(_frameRate = wanted);
         if (World.KeepsScreenOn)
             Display.StayOn();
         Raylib.EndDrawing();
@@ -78,14 +86,17 @@ sealed class Window : IDisposable
 
     public void Dispose()
     {
-        if (IsOpen)
-            Raylib.CloseWindow();
+        Raylib.CloseWindow();
     }
 
-    static void Draw()
+    void Draw()
     {
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        _interface.Prepare(width, height);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
+        _stage.Draw(width, height);
+        _interface.Draw();
     }
 
     static void FitScreen()

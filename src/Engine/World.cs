@@ -81,6 +81,7 @@ public static class World
         Frames.Call();
         Routines.Run(Wait.Kind.Frame);
         MainThread.Run();
+        Space.ShowBetweenSteps();
         Animators.Step();
         Tweens.Step();
         ParticleSystems.Step();
@@ -91,6 +92,7 @@ public static class World
         Layout.Run();
         Sound.Step();
         Draw?.Invoke();
+        Space.ShowExact();
         Routines.Run(Wait.Kind.EndOfFrame);
         Graveyard.Bury();
     }

@@ -7,10 +7,9 @@ sealed class FirstFrame : Benchmark
 {
     public override void Run()
     {
-        string picture = Path.GetTempFileName() + ".png";
         for (int i = 0; i < 3; i++)
         {
-            var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" --picture \"{picture}\" --after 0")
+            var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" --tap 0,0 --after 0")
             {
                 RedirectStandardOutput = true,
             };
@@ -19,6 +18,5 @@ sealed class FirstFrame : Benchmark
             game.StandardOutput.ReadToEnd();
             game.WaitForExit();
         }
-        File.Delete(picture);
     }
 }

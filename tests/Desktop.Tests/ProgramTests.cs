@@ -56,13 +56,14 @@ public sealed class ProgramTests : IDisposable
         foreach (string signal in (string[])["TERM", "INT"])
         {
             var game = Start("");
-            Assert.StartsWith("First frame", game.StandardOutput.ReadLine());
+            while (game.StandardOutput.ReadLine()?.StartsWith("First frame") == false)
+                continue;
 
             var second = Start("");
             Assert.Equal("Gloomkeep Delvers is running already.\n", second.StandardError.ReadToEnd());
             Assert.Equal(1, Wait(second));
 
-            using (var kill = Process.Start("kill", $"-{signal} {game.Id}"))
+            using (var kill = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]))
                 kill.WaitForExit();
             Assert.EndsWith("The game is saved.\n", game.StandardOutput.ReadToEnd());
             Assert.Equal(0, Wait(game));

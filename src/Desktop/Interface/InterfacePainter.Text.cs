@@ -63,13 +63,13 @@ public sealed partial class InterfacePainter
     }
 
     /// <summary>What tools have written over everything.</summary>
-    void Write()
+    void Write(float ratio)
     {
         foreach (var line in Overlay.Lines)
         {
             _overlay.Set(line.Text, new(Fonts.Plain, line.Size) { Width = line.Area.Width });
-            (_scale, _alpha, _light, _grey, _tint) = (PhoneFrame.Scale, 1, 1, 0, line.Colour);
-            var origin = PhoneFrame.ToPixel(default);
+            (_scale, _alpha, _light, _grey, _tint) = (PhoneFrame.Scale * ratio, 1, 1, 0, line.Colour);
+            var origin = PhoneFrame.ToPixel(default) * ratio;
             _place = new(_scale, 0, 0, -_scale, origin.X, origin.Y);
             _clip = new(-1e6f, -1e6f, 2e6f, 2e6f);
             _batch.Continue(_clip, _pictures.Texture);

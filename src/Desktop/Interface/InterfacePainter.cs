@@ -4,7 +4,8 @@ using Image = Engine.Image;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Draws all canvases. <see cref="Prepare"/> works out what is seen and needs no open target; <see cref="Draw"/> brings it into one.
+/// Draws all canvases. <see cref="Prepare"/> works out what is seen and must not be called inside of an open target;
+/// <see cref="Draw"/> brings it into one, after the world.
 /// Make it after the window is open; it lives as long as the window.
 /// </summary>
 /// <param name="photographs">The picture of a model, portrait or camera, stored upside down as render textures are. None for other kinds.</param>
@@ -18,6 +19,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     readonly List<Appearance> _seen = [];
     readonly RichText _overlay = new();
 
+    int _width, _height;
+
     // How the thing is drawn that is looked at right now.
     Matrix3x2 _place;
     float _scale, _alpha, _light, _grey;
@@ -27,8 +30,10 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>How many draw calls the last frame needed.</summary>
     public int DrawCalls { get; private set; }
 
-    public void Prepare()
+    /// <summary>For a target of this size in pixels. It may be larger than the window that the engine knows.</summary>
+    public void Prepare(int width, int height)
     {
+        (_width, _height) = (width, height);
         Collect();
         if (!_pictures.IsFull)
             return;
@@ -38,39 +43,40 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         Collect();
     }
 
-    /// <summary>Draws what was prepared into the open target, of this size in pixels.</summary>
-    public void Draw(int width, int height)
+    /// <summary>Draws what was prepared into the open target.</summary>
+    public void Draw()
     {
         DrawCalls = _batch.DrawCalls;
-        _batch.Draw(width, height, _ink.Texture);
+        _batch.Draw(_width, _height, _ink.Texture);
         Overlay.Clear();
     }
 
     void Collect()
     {
         Appearances.Collect(_seen);
+        float ratio = Input.ScreenSize.X > 0 ? _width / Input.ScreenSize.X : 1;
         foreach (ref readonly var one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_seen))
         {
             var bounds = one.Graphic.Rect.Area;
             // What lies outside of its mask costs nothing; light and particles may leave their rectangle.
             if (one.Graphic is Image or Label && !Touches(one.Clip, bounds.Grow(12), one.ToPixel))
                 continue;
-            Begin(one);
+            Begin(one, ratio);
             Paint(one.Graphic, one.Sink);
         }
-        Write();
+        Write(ratio);
     }
 
-    void Begin(in Appearance one)
+    void Begin(in Appearance one, float ratio)
     {
         const float DimLight = .62f, DimGrey = .55f;
-        _place = one.ToPixel;
+        _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
         _light = float.Lerp(1, DimLight, one.Dim);
         _grey = MathF.Max(one.Dim * DimGrey, one.Graphic.Material?.GetFloat("_Grey") ?? 0);
         _tint = one.Graphic.Colour;
-        _clip = one.Clip;
+        _clip = new(one.Clip.X * ratio, one.Clip.Y * ratio, one.Clip.Width * ratio, one.Clip.Height * ratio);
         _batch.Continue(_clip, _pictures.Texture);
     }
 

@@ -81,10 +81,11 @@ sealed class VoiceMixer
                 slot = new();
             slot.Serial = voice.Serial;
             slot.Samples = voice.Clip.Samples;
-            slot.Position = voice.Position * SoundClip.Rate;
             slot.IsFading = false;
-            // The clip's own beginning is soft enough, unless it is entered in the middle.
-            (slot.LeftNow, slot.RightNow) = voice.Position < .05 ? (voice.Left, voice.Right) : (0, 0);
+            // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
+            bool isNew = voice.Position < .1;
+            slot.Position = isNew ? 0 : voice.Position * SoundClip.Rate;
+            (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
             _slots.Add(slot);
         }
         (slot.Left, slot.Right, slot.Echo) = (voice.Left, voice.Right, voice.Echo);

@@ -6,8 +6,8 @@ public sealed class CameraDrag : Component
     /// <summary>Degrees for a drag across the whole width of the window.</summary>
     public float degreesPerWidth = 120;
 
-    Vector2 _before;
-    Vector2 _speed;
+    Vector2 _before, _speed;
+    bool _turns;
 
     protected override void Enabled() => _speed = default;
 
@@ -15,7 +15,10 @@ public sealed class CameraDrag : Component
     {
         if (Object.Get<VirtualCamera>()?.Aim is not { } aim || Clock.RealDelta <= 0)
             return;
-        if (Input.PointerHeld && !Input.PointerPressed)
+        // A drag that begins on a button or a list belongs to the interface.
+        if (Input.PointerPressed)
+            _turns = !Pointer.IsOverInterface;
+        if (_turns && Input.PointerHeld && !Input.PointerPressed)
             _speed = (Input.Pointer - _before) / Clock.RealDelta;
         else
             _speed *= MathF.Exp(-6 * Clock.RealDelta);

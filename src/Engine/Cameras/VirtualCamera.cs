@@ -56,9 +56,10 @@ public sealed class VirtualCamera : Component
 
     public Transform? Follow { get; set; }
 
+    /// <summary>What it turns to, unless it frames what it follows or has a point of view.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>Where it stands, seen from what it follows, when nothing is framed.</summary>
+    /// <summary>How far from what it follows it stands, in the directions of the world, when nothing is framed.</summary>
     public Vector3 FollowOffset { get; set; }
 
     public Framing? Framing { get; set; }

@@ -29,14 +29,27 @@ public static class Appearances
         into.Clear();
         Spare.AddRange(Sheets);
         Sheets.Clear();
-        foreach (var canvas in Canvas.All)
+        for (int i = 0; i < Canvas.All.Count; i++)
         {
-            if (canvas.IsRoot)
+            if (Canvas.All[i] is { IsRoot: true } canvas)
                 Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, 0, true, true, true), NewSheet(canvas.SortingOrder), isSheetRoot: true);
         }
-        // Sorting keeps the order of equals, because sheets were made in the order of the hierarchy.
-        foreach (var sheet in Sheets.OrderBy(static sheet => sheet.Order))
+        SortSheets();
+        foreach (var sheet in Sheets)
             into.AddRange(sheet.Items);
+    }
+
+    /// <summary>Equals keep their order, which is that of the hierarchy. There are few, and they are nearly sorted already.</summary>
+    static void SortSheets()
+    {
+        for (int i = 1; i < Sheets.Count; i++)
+        {
+            var sheet = Sheets[i];
+            int place = i;
+            for (; place > 0 && Sheets[place - 1].Order > sheet.Order; place--)
+                Sheets[place] = Sheets[place - 1];
+            Sheets[place] = sheet;
+        }
     }
 
     static Sheet NewSheet(int order)
@@ -68,7 +81,7 @@ public static class Appearances
                     state.Catches = canvas.CatchesPointer;
                     break;
                 case CanvasGroup { IsEnabled: true } group:
-                    state.Alpha *= group.Alpha;
+                    state.Alpha *= group.Opacity;
                     state.GroupsCatch &= group.BlocksPointer;
                     state.Interactable &= group.Interactable;
                     break;

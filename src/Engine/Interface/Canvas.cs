@@ -21,9 +21,6 @@ public sealed class Canvas : Component
     static readonly List<Canvas> Running = [];
     CanvasMode _mode;
 
-    /// <summary>Where a point of the world appears in the window, in pixels with y down; none behind the camera. Set by whoever knows the camera.</summary>
-    public static Func<Vector3, Vector2?>? Project { get; set; }
-
     public CanvasMode Mode
     {
         get => _mode;
@@ -44,7 +41,7 @@ public sealed class Canvas : Component
     public bool CatchesPointer { get; set; } = true;
 
     /// <summary>The camera that a canvas of the world or of a camera is seen through. None: the main one.</summary>
-    public SceneObject? WorldCamera { get; set; }
+    public Camera? WorldCamera { get; set; }
 
     public bool IsRoot => Transform.Parent?.Object.GetInParents<Canvas>(inactive: true) is null;
 
@@ -63,8 +60,19 @@ public sealed class Canvas : Component
     public static void ForceUpdate() => Layout.ForceUpdate();
 
     /// <summary>Where a point on this canvas appears in the window, in pixels with y down.</summary>
-    public Vector2 ToPixel(Vector3 world) =>
-        Root._mode == CanvasMode.World ? Project?.Invoke(world) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
+    public Vector2 ToPixel(Vector3 world)
+    {
+        var root = Root;
+        return root._mode == CanvasMode.World ? SeenAt(world, root.WorldCamera) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
+    }
+
+    /// <summary>Where a point of the world appears in the window; none behind the camera.</summary>
+    internal static Vector2? SeenAt(Vector3 world, Camera? camera = null)
+    {
+        if ((camera.OrNull() ?? Camera.Main) is not { } eye || eye.WorldToScreen(world) is not { Z: > 0 } point)
+            return null;
+        return new(point.X, point.Y);
+    }
 
     internal static IReadOnlyList<Canvas> All => Running;
 
@@ -74,11 +82,7 @@ public sealed class Canvas : Component
             canvas.Fit();
     }
 
-    internal static void Forget()
-    {
-        Running.Clear();
-        Project = null;
-    }
+    internal static void Forget() => Running.Clear();
 
     protected override void Created() => Fit();
 
@@ -103,9 +107,9 @@ public sealed class Canvas : Component
 }
 
 /// <summary>Fades and locks everything below it.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, IFades
 {
-    public float Alpha { get; set; } = 1;
+    public float Opacity { get; set; } = 1;
 
     /// <summary>Off: buttons below look dim and do nothing.</summary>
     public bool Interactable { get; set; } = true;

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>Something visible on a canvas. It only describes; the window draws it.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Component, IHasColour, IFades
 {
-    Colour _colour = Colour.White;
-
     /// <summary>Multiplies everything that is drawn.</summary>
-    public virtual Colour Colour { get => _colour; set => _colour = value; }
+    public Colour Colour { get; set; } = Colour.White;
+
+    public float Opacity { get => Colour.A; set => Colour = Colour with { A = value }; }
 
     /// <summary>The number "_Grey" (0 to 1) takes the colour away.</summary>
     public Material? Material { get; set; }

@@ -72,7 +72,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected RectTransform Rect => Object.Rect;
 
     /// <summary>Active children that take part in the layout, in their order.</summary>
-    protected IReadOnlyList<RectTransform> LayoutChildren => _children;
+    protected List<RectTransform> LayoutChildren => _children;
 
     public float MinWidth { get; protected set; }
     public float PreferredWidth { get; protected set; }
@@ -85,9 +85,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     public virtual void CalculateLayoutInputHorizontal()
     {
         _children.Clear();
-        foreach (var child in Transform.Children)
+        for (int i = 0; i < Transform.ChildCount; i++)
         {
-            if (child is RectTransform rect && rect.Object.ActiveSelf && rect.Object.Get<LayoutElement>() is not { IgnoreLayout: true })
+            if (Transform.GetChild(i) is RectTransform rect && rect.Object.ActiveSelf && rect.Object.Get<LayoutElement>() is not { IgnoreLayout: true })
                 _children.Add(rect);
         }
     }

@@ -81,7 +81,7 @@ public sealed class MarkerLayer : Component
             MarkerCreated?.Invoke(marker);
         }
         var rect = Object.Rect;
-        var pixel = Canvas.Project?.Invoke(target.Transform.Position + target.Offset);
+        var pixel = Canvas.SeenAt(target.Transform.Position + target.Offset);
         var seen = pixel is { } place ? rect.ToLocal(new(PhoneFrame.ToCanvas(place), 0)) : new(0, -1e4f, 0);
         var point = new Vector2(seen.X, seen.Y);
         var inside = new Area(rect.Area.X + Margin.Left, rect.Area.Y + Margin.Bottom, rect.Width - Margin.Across, rect.Height - Margin.Down);

@@ -140,8 +140,8 @@ public sealed class RectTransform : Transform
         if (!resized && _pivot == _placedPivot)
             return;
         _placedPivot = _pivot;
-        foreach (var child in Children)
-            (child as RectTransform)?.Place();
+        for (int i = 0; i < ChildCount; i++)
+            (GetChild(i) as RectTransform)?.Place();
         if (resized)
             Layout.MarkDirty(this);
     }

@@ -3,13 +3,13 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Creatures, gear and props are described by a few lines of text in the .model files beside the code.
+/// Creatures, gear and props are described by a few lines of text in .model files.
 /// <code>
 /// Name: frame joint x,y,z ...      where the joints sit; only what differs from the frame (see Skeleton)
 /// paint name rrggbb ...            the palette
 /// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
 /// </code>
-/// The pieces of an "item" have no joint. README.md lists the shapes, colour signs and options.
+/// The pieces of an "item" have no joint. README.md beside the texts lists the shapes, colour signs and options.
 /// </summary>
 public sealed partial class Model
 {

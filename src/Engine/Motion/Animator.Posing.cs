@@ -12,7 +12,7 @@ public sealed partial class Animator
     record struct Mounted(Transform Transform, Joint Joint, Vector3 Place, Quaternion Turn);
 
     readonly Pose _pose = new(), _other = new(), _last = new(), _gap = new(), _gapSpeed = new(), _speed = new();
-    readonly Matrix4x4[] _joints = new Matrix4x4[Skeleton.Joints];
+    readonly Matrix4x4[] _joints = [.. Enumerable.Repeat(Matrix4x4.Identity, Skeleton.Joints)];
     readonly List<Overlaid> _overlays = [];
     readonly List<Mounted> _mounts = [];
     Skeleton? _skeleton;
@@ -25,7 +25,8 @@ public sealed partial class Animator
 
     // How far and how fast the gaits of a state carry this very body.
     MoveState? _measured;
-    float[] _strides = [], _paces = [];
+    Stride[] _strides = [];
+    float[] _paces = [];
 
     // A cut-scene shows this clip instead of what the figure would do.
     Clip? _shown;
@@ -140,7 +141,7 @@ public sealed partial class Animator
 
         var (slow, fast, share, weight) = GaitFor(state);
         float size = MathF.Max(.01f, Transform.Scale.X);
-        float length = float.Lerp(_strides[slow], _strides[fast], share) * weight * size;
+        float length = float.Lerp(_strides[slow].Length, _strides[fast].Length, share) * weight * size;
         bool backwards = false;
         if (far > 1e-5f)
         {
@@ -162,12 +163,12 @@ public sealed partial class Animator
     /// <summary>Footsteps and the like. However long the frame was, each of them is called once at most.</summary>
     void CallSteps(Clip gait, float from, float steps)
     {
-        for (int i = 0; i < gait.Events.Count; i++)
+        foreach (var happening in gait.Happenings)
         {
-            float away = gait.Events[i].Time / gait.Length - from;
+            float away = happening.Time / gait.Length - from;
             away -= MathF.Floor(away);
             if (away > 0 && away <= steps)
-                AnimationEvents.Call(Object, gait.Events[i].Name);
+                AnimationEvents.Call(Object, happening.Name);
         }
     }
 
@@ -178,7 +179,7 @@ public sealed partial class Animator
         {
             _measured = state;
             _strides = [.. state.Gaits.Select(gait => gait.StrideOf(_skeleton!))];
-            _paces = [.. state.Gaits.Select((gait, i) => MathF.Max(.3f, _strides[i] / gait.Length))];
+            _paces = [.. _strides.Select(static stride => MathF.Max(.3f, stride.Pace))];
         }
         float pace = _pace / MathF.Max(.01f, Transform.Scale.X);
         if (pace <= _paces[0] || _paces.Length == 1)
@@ -244,13 +245,15 @@ public sealed partial class Animator
         var (slow, fast, share, weight) = GaitFor(state);
         if (weight <= .01f)
             return;
-        state.Gaits[slow].Sample(_stride * state.Gaits[slow].Length, _other);
+        state.Gaits[slow].Sample(_strides[slow].TimeAt(_stride), _other);
         _pose.Blend(_other, weight);
         if (share > 0)
         {
-            state.Gaits[fast].Sample(_stride * state.Gaits[fast].Length, _other);
+            state.Gaits[fast].Sample(_strides[fast].TimeAt(_stride), _other);
             _pose.Blend(_other, share);
         }
+        if (_skeleton!.Frame != "biped")
+            return;
         // Sidesteps: the legs go where the body goes, chest and head keep looking ahead.
         _pose[Joint.Hips].Y += _heading * weight;
         _pose[Joint.Chest].Y -= _heading * weight * .8f;

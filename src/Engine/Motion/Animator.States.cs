@@ -27,7 +27,7 @@ public sealed partial class Animator
     }
 
     readonly Layer[] _layers = [new(), new()];
-    bool _updating;
+    bool _updating, _triggered;
 
     protected override void Enabled()
     {
@@ -41,7 +41,7 @@ public sealed partial class Animator
         Animators.Remove(this);
         for (int i = 0; i < _values.Length; i++)
         {
-            if (_moveset!.Parameters[i].Kind == ParameterKind.Trigger)
+            if (_moveset!.Listed[i].Kind == ParameterKind.Trigger)
                 _values[i].Whole = 0;
         }
     }
@@ -98,9 +98,12 @@ public sealed partial class Animator
 
     void AnswerTriggers()
     {
+        if (!_triggered)
+            return;
+        _triggered = false;
         for (int i = 0; i < _values.Length; i++)
         {
-            var parameter = _moveset!.Parameters[i];
+            var parameter = _moveset!.Listed[i];
             if (parameter.Kind != ParameterKind.Trigger || _values[i].Whole == 0)
                 continue;
             _values[i].Whole = 0;
@@ -201,9 +204,8 @@ public sealed partial class Animator
     {
         float from = layer.Called;
         layer.Called = until;
-        for (int i = 0; i < state.Clip.Events.Count; i++)
+        foreach (var happening in state.Clip.Happenings)
         {
-            var happening = state.Clip.Events[i];
             if (happening.Time <= from || happening.Time > until)
                 continue;
             AnimationEvents.Call(Object, happening.Name);

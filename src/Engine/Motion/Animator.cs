@@ -81,8 +81,10 @@ public sealed partial class Animator : Component
     /// <summary>Answered with the next frame, or with <see cref="Update"/>.</summary>
     public void SetTrigger(string name)
     {
-        if (Find(name, out int at))
-            _values[at].Whole = 1;
+        if (!Find(name, out int at))
+            return;
+        _values[at].Whole = 1;
+        _triggered = true;
     }
 
     public void ResetTrigger(string name) => SetInteger(name, 0);

@@ -16,12 +16,12 @@ public sealed class Clip : EngineObject
     readonly Vector3[] _values, _slopes;
     readonly Ease?[] _eases;
     readonly float[] _lags = new float[Pose.Channels];
-    readonly Dictionary<Skeleton, float> _strides = [];
+    readonly Dictionary<Skeleton, Stride> _strides = [];
 
     internal Clip(string frame, string name, float length, bool loops, List<(float time, Pose pose, Ease? ease)> keys, List<ClipEvent> events)
     {
         (Name, Frame, Length, Loops) = (name, frame, length, loops);
-        Events = [.. events.OrderBy(happening => happening.Time)];
+        Happenings = [.. events.OrderBy(happening => happening.Time)];
         if (loops && keys[^1].time < length)
             keys.Add((length, keys[0].pose, null));
         _times = [.. keys.Select(key => key.time)];
@@ -41,7 +41,9 @@ public sealed class Clip : EngineObject
 
     public bool Loops { get; }
 
-    public IReadOnlyList<ClipEvent> Events { get; }
+    public IReadOnlyList<ClipEvent> Events => Happenings;
+
+    internal ClipEvent[] Happenings { get; }
 
     /// <summary>Units that one round of a walk covers, for skeletons whose feet can't tell.</summary>
     public float WrittenStride { get; internal init; }
@@ -64,48 +66,46 @@ public sealed class Clip : EngineObject
         }
     }
 
-    /// <summary>
-    /// How far a body of this build gets in one round when its feet don't slide: the way that the standing foot goes back under it.
-    /// </summary>
-    public float StrideOf(Skeleton skeleton)
+    /// <summary>How a body of this build gets ahead when its feet don't slide.</summary>
+    public Stride StrideOf(Skeleton skeleton)
     {
-        if (_strides.TryGetValue(skeleton, out float known))
-            return known;
-        return _strides[skeleton] = WrittenStride > 0 || skeleton.Feet.Length == 0 ? WrittenStride : Measure(skeleton);
+        if (!_strides.TryGetValue(skeleton, out var stride))
+            _strides[skeleton] = stride = WrittenStride > 0 || skeleton.Feet.Length == 0 ? new(WrittenStride, Length, []) : Measure(skeleton);
+        return stride;
     }
 
-    float Measure(Skeleton skeleton)
+    /// <summary>The ground goes by as the standing foot goes back under the body.</summary>
+    Stride Measure(Skeleton skeleton)
     {
         const int Samples = 64;
         var pose = new Pose();
         var joints = new Matrix4x4[Skeleton.Joints];
         Vector3[] before = new Vector3[skeleton.Feet.Length], feet = new Vector3[before.Length];
-        float way = 0;
-        int standing = 0;
+        var ways = new float[Samples];
         for (int i = 0; i <= Samples; i++)
         {
             Sample(Length * i / Samples, pose);
             skeleton.Stand(pose, joints);
             float back = 0;
-            bool stands = false;
             for (int foot = 0; foot < feet.Length; foot++)
             {
                 feet[foot] = Vector3.Transform(skeleton.Sole(skeleton.Feet[foot]), joints[(int)skeleton.Feet[foot]]);
                 // Of all feet on the ground, the fastest one carries the body.
-                if (feet[foot].Y > .03f)
-                    continue;
-                stands = true;
-                back = MathF.Max(back, before[foot].Z - feet[foot].Z);
+                if (feet[foot].Y < .03f)
+                    back = MathF.Max(back, before[foot].Z - feet[foot].Z);
             }
-            if (i > 0 && stands)
-            {
-                way += back;
-                standing++;
-            }
+            if (i > 0)
+                ways[i - 1] = back;
             (before, feet) = (feet, before);
         }
-        // While it flies it goes on as fast as before.
-        return standing == 0 ? 0 : way * Samples / standing;
+        int standing = ways.Count(static way => way > 0);
+        if (standing == 0)
+            return new(0, Length, []);
+        // While it flies it goes on as fast as before. Nor may a foot that is just set down hold everything up.
+        float usual = ways.Sum() / standing;
+        return new(ways.Sum(Smoothed), Length, [.. ways.Select(Smoothed)]);
+
+        float Smoothed(float way) => way <= 0 ? usual : Math.Clamp(way, usual * .45f, usual * 2);
     }
 
     float Wrap(float time) => Loops && Length > 0 ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
@@ -157,5 +157,38 @@ public sealed class Clip : EngineObject
             (_values[(key + 1) * Pose.Channels + channel] - _values[key * Pose.Channels + channel]) / (_times[key + 1] - _times[key]);
 
         static float Soft(float arriving, float leaving) => arriving * leaving <= 0 ? 0 : 2 * arriving * leaving / (arriving + leaving);
+    }
+}
+
+/// <summary>One round of a walk for one build of body: how far it leads, and which moment belongs to which part of the way.</summary>
+public sealed class Stride
+{
+    readonly float[] _ends;
+    readonly float _seconds;
+
+    internal Stride(float length, float seconds, float[] ways)
+    {
+        (Length, _seconds, _ends) = (length, seconds, ways);
+        for (int i = 1; i < ways.Length; i++)
+            ways[i] += ways[i - 1];
+    }
+
+    /// <summary>Units. 0 for a clip that stays on its place.</summary>
+    public float Length { get; }
+
+    /// <summary>Units per second at its own speed.</summary>
+    public float Pace => _seconds > 0 ? Length / _seconds : 0;
+
+    /// <summary>The second of the clip at a share of the way.</summary>
+    public float TimeAt(float share)
+    {
+        if (_ends.Length == 0)
+            return share * _seconds;
+        float way = share * Length;
+        int part = 0;
+        while (part < _ends.Length - 1 && _ends[part] < way)
+            part++;
+        float start = part == 0 ? 0 : _ends[part - 1];
+        return (part + Math.Clamp((way - start) / (_ends[part] - start), 0, 1)) / _ends.Length * _seconds;
     }
 }

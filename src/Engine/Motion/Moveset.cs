@@ -106,9 +106,9 @@ public sealed class Moveset : EngineObject
             if (state.Next is { } next && !_byNumbers.ContainsKey(next))
                 throw new ContentException($"{name}: {state.Name} goes on to {next.trigger},{next.action}, which is no move.");
         }
-        Parameters = [.. (_byNumbers.Count > 0 ? Numbered : []).Concat(parameters).DistinctBy(parameter => parameter.Name)];
-        for (int i = 0; i < Parameters.Count; i++)
-            _places[Parameters[i].Name] = i;
+        Listed = [.. (_byNumbers.Count > 0 ? Numbered : []).Concat(parameters).DistinctBy(parameter => parameter.Name)];
+        for (int i = 0; i < Listed.Length; i++)
+            _places[Listed[i].Name] = i;
     }
 
     /// <summary>State behaviours that .motion texts may name. The game adds its own before it reads them.</summary>
@@ -117,7 +117,9 @@ public sealed class Moveset : EngineObject
     /// <summary>The first one is what a figure does when nothing is asked of it.</summary>
     public IReadOnlyList<MoveState> States { get; }
 
-    public IReadOnlyList<AnimatorParameter> Parameters { get; }
+    public IReadOnlyList<AnimatorParameter> Parameters => Listed;
+
+    internal AnimatorParameter[] Listed { get; }
 
     /// <summary>Arms and head have a layer of their own, which "SecondTrigger" starts.</summary>
     public bool IsLayered { get; }

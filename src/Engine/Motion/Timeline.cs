@@ -66,25 +66,24 @@ public sealed class Timeline : Component
         return found;
     }
 
-    /// <summary>On from where it is; from the beginning when it had ended.</summary>
+    /// <summary>From the moment that is set. After a stop that is the beginning.</summary>
     public void Play()
     {
-        if (IsPlaying)
+        if (IsPlaying || !IsActiveAndEnabled)
             return;
-        if (_time >= Duration)
-            Time = 0;
         // What happens at this very moment belongs to the play.
         _told = _time - 1e-4f;
         IsPlaying = true;
         Evaluate();
     }
 
-    /// <summary>Gives everything back and tells whoever waits for the end.</summary>
+    /// <summary>Gives everything back, goes to the beginning and tells whoever waits for the end.</summary>
     public void Stop()
     {
         if (!IsPlaying)
             return;
         IsPlaying = false;
+        Time = 0;
         foreach (var track in Tracks)
             track.Release();
         Stopped?.Invoke(this);

@@ -66,7 +66,7 @@ public sealed partial class Synth
     float Loudness()
     {
         var heard = new float[_samples.Length];
-        HighPass(_samples, heard, 250);
+        HighPass(_samples, heard, 140);
         int window = Math.Min(heard.Length, Rate / 10);
         double sum = 0, most = 0;
         for (int i = 0; i < heard.Length; i++)

@@ -110,16 +110,22 @@ public sealed partial class Synth(float seconds, int seed = 1)
         Span<float> line = stackalloc float[length + 1];
         for (int i = 0; i <= length; i++)
             line[i] = soft += (White() - soft) * bright;
-        int place = 0;
+        // The string has to swing around its rest.
+        float rest = 0;
+        foreach (float place in line)
+            rest += place / line.Length;
+        foreach (ref float place in line)
+            place -= rest;
+        int now = 0;
         float low = 0;
         for (int i = first; i < last; i++)
         {
-            int next = place == length ? 0 : place + 1;
-            float heard = line[place] * (1 - between) + line[next] * between;
+            int next = now == length ? 0 : now + 1;
+            float heard = line[now] * (1 - between) + line[next] * between;
             _samples[i] += heard * level;
-            line[place] = (heard + low) * .5f * kept;
+            line[now] = (heard + low) * .5f * kept;
             low = heard;
-            place = next;
+            now = next;
         }
         return this;
     }

@@ -46,6 +46,8 @@ public static partial class Space
     /// <summary>For the eye only: bodies between their last two steps, as far as game time has come.</summary>
     internal static void ShowBetweenSteps()
     {
+        if (World.Draw is null)
+            return;
         float part = Math.Clamp((Clock.GameTicks - _steps * Clock.StepTicks) / (float)Clock.StepTicks, 0, 1);
         foreach (var body in Bodies)
             body.ShowBetween(part);

@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>Marks a figure whose clips decide when its body moves: it runs in a charge, and stands while it swings or casts.</summary>
+public sealed class RootMotion : Component;
+
 /// <summary>
 /// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Derive from it to change one of its four steps.
 /// Speed and direction are asked for in every physics step, animation and input once per frame.
@@ -12,7 +15,10 @@ public class AgentController : Component
     /// <summary>The figure's animator: on this object or below, when the controller was created.</summary>
     public Animator? Animator { get; set; }
 
-    /// <summary>Lets the animation decide when the body may move.</summary>
+    /// <summary>Found like the animator. Without one, the body moves whatever the figure does.</summary>
+    public RootMotion? RootMotion { get; set; }
+
+    /// <summary>Follows the <see cref="RootMotion"/>, if there is one.</summary>
     public bool UsesRootMotion { get; set; }
 
     public float Speed
@@ -61,6 +67,7 @@ public class AgentController : Component
     {
         Agent = Get<WalkAgent>() ?? throw new InvalidOperationException($"{Object.Path} needs a {nameof(WalkAgent)} before its {GetType().Name}.");
         Animator = GetInChildren<Animator>(inactive: true);
+        RootMotion = GetInChildren<RootMotion>(inactive: true);
         Agent.Controller = this;
     }
 
@@ -87,7 +94,8 @@ public class AgentController : Component
 
     internal Vector3 Steer()
     {
-        MoveDirection = Agent.PathDirection;
+        bool isHeld = UsesRootMotion && RootMotion.Exists() && Animator.OrNull() is { AllowsMove: false };
+        MoveDirection = isHeld ? default : Agent.PathDirection;
         try
         {
             return DesiredVelocity();

@@ -6,13 +6,15 @@ static class Crowd
     /// <summary>Others are noticed from this far.</summary>
     const float Sight = 2.2f;
 
+    /// <summary>Nobody makes himself thinner than this part of his width.</summary>
+    const float Thinnest = .6f;
+
     internal static readonly List<WalkAgent> Members = [];
 
     /// <summary>Sorted from west to east, so that only neighbours meet. Stays nearly sorted from step to step.</summary>
     static readonly List<WalkAgent> Row = [];
     static readonly List<(WalkAgent, WalkAgent)> Close = [];
     static int _step;
-    public static float[] P = (Environment.GetEnvironmentVariable("P") ?? ".9 .9 .15 .5 1 .6 .2 .35 1").Split(' ').Select(float.Parse).ToArray();
 
     internal static void Step()
     {
@@ -80,33 +82,33 @@ static class Crowd
                 if (!one.IsWalking && !other.IsWalking || far < 1e-6f)
                     continue;
                 far = MathF.Sqrt(far);
-                KeepRight(one, other, between / far, far, ground);
-                KeepRight(other, one, between / -far, far, ground);
+                Avoid(one, other, between / far, far, ground);
+                Avoid(other, one, between / -far, far, ground);
             }
         }
     }
 
-    /// <summary>Whoever is ahead is passed on his left, clearly so when he comes the other way or stands.</summary>
-    static void KeepRight(WalkAgent who, WalkAgent other, Vector2 towards, float far, Surface ground)
+    /// <summary>Whoever comes towards him is passed on the right, whoever stands on the shorter side.</summary>
+    static void Avoid(WalkAgent who, WalkAgent other, Vector2 towards, float far, Surface ground)
     {
-        if (!who.IsWalking)
+        // Somebody at the end of the path is the goal, not an obstacle.
+        if (!who.IsWalking || far > who.Left - .3f)
             return;
         float ahead = Vector2.Dot(towards, who.Way);
         if (ahead < .2f)
             return;
-        var right = new Vector2(-who.Way.Y, who.Way.X);
         float strength = ahead * (Sight - far);
         if (!other.IsWalking)
-            strength *= P[0] * PassingSide(who, other, right, Vector2.Dot(towards, right) > 0, ground);
+            who.Bend += strength * .6f * PassingSide(who, other, towards, ground);
         else
-            strength *= Vector2.Dot(other.Way, who.Way) < 0 ? P[1] : P[2];
-        who.Bend += right * strength;
+            who.Bend += strength * (Vector2.Dot(other.Way, who.Way) < 0 ? .5f : .1f);
     }
 
-    /// <summary>1 to pass somebody who stands on the right, -1 on the left: the shorter way, unless there is a wall.</summary>
-    static float PassingSide(WalkAgent who, WalkAgent other, Vector2 right, bool standsRight, Surface ground)
+    /// <summary>1 for the right, -1 for the left: the shorter way round, unless there is a wall.</summary>
+    static float PassingSide(WalkAgent who, WalkAgent other, Vector2 towards, Surface ground)
     {
-        float side = standsRight ? -1 : 1;
+        var right = Right(who.Way);
+        float side = Vector2.Dot(towards, right) > 0 ? -1 : 1;
         var spot = other.Place + right * (side * (who.Width + other.Width));
         return ground.Find(spot, who.AreaMask) >= 0 ? side : -side;
     }
@@ -115,14 +117,26 @@ static class Crowd
     {
         if (!walker.IsWalking)
         {
-            walker.Going = walker.Bend = default;
+            walker.Going = default;
+            walker.Bend = 0;
             return;
         }
-        float speed = MathF.Min(walker.Wish.Length(), walker.Going.Length() + walker.Acceleration * Clock.StepLength);
-        walker.Going = Vector2.Normalize(walker.Way + walker.Bend * MathF.Max(1 - walker.Stuck * P[8], 0)) * speed;
+        // Whoever is stuck stops being polite.
+        var way = Vector2.Normalize(walker.Way + Right(walker.Way) * (walker.Bend * MathF.Max(1 - walker.Stuck, 0)));
+        float speed = walker.Going.Length();
+        // Turning right round means starting anew; all else is a curve.
+        if (Vector2.Dot(walker.Going, way) <= 0)
+            speed = 0;
+        else
+            way = Vector2.Normalize(Vector2.Lerp(walker.Going / speed, way, .25f));
+        walker.Going = way * MathF.Min(walker.Wish.Length(), speed + walker.Acceleration * Clock.StepLength);
         walker.Place = ground.Slide(walker.Place, walker.Place + walker.Going * Clock.StepLength, walker.AreaMask);
+        // The next step adds what it sees: a bend builds up and fades over a few steps.
         walker.Bend *= .5f;
     }
+
+    /// <summary>Seen from above, with x to the east and z to the north, a figure's right is what a map calls left.</summary>
+    static Vector2 Right(Vector2 way) => new(-way.Y, way.X);
 
     static void Part(WalkAgent one, WalkAgent other, Surface ground)
     {
@@ -132,18 +146,23 @@ static class Crowd
             return;
         far = MathF.Sqrt(far);
         var push = (far > 1e-3f ? between / far : Vector2.UnitX) * (room - far);
-        push += new Vector2(push.Y, -push.X) * P[6];
+        push += new Vector2(push.Y, -push.X) * .4f;
         float share = one.AvoidancePriority == other.AvoidancePriority ? .5f : one.AvoidancePriority < other.AvoidancePriority ? .1f : .9f;
         one.Place = ground.Slide(one.Place, one.Place + push * share, one.AreaMask);
         other.Place = ground.Slide(other.Place, other.Place - push * (1 - share), other.AreaMask);
     }
 
-    /// <summary>Whoever doesn't get on for half a second makes himself thin until he does.</summary>
+    /// <summary>
+    /// Whoever doesn't get on makes himself thin until he does. Going to and fro is no getting on:
+    /// what counts is how the way left shrinks.
+    /// </summary>
     static void Watch(WalkAgent walker)
     {
-        float got = Vector2.Dot(walker.Place - walker.Start, walker.Way);
-        bool isStuck = walker.IsWalking && got < walker.Wish.Length() * Clock.StepLength * P[7];
+        float most = walker.Wish.Length() * Clock.StepLength;
+        float got = Math.Clamp(walker.LeftBefore - walker.Left, most * -20, most);
+        walker.Pace += (got - walker.Pace) * .2f;
+        bool isStuck = walker.IsWalking && walker.Pace < most * .5f;
         walker.Stuck = isStuck ? MathF.Min(walker.Stuck + Clock.StepLength, 1.5f) : MathF.Max(walker.Stuck - Clock.StepLength * .5f, 0);
-        walker.Girth = walker.Width * Math.Clamp(1 - (walker.Stuck - P[3]) * P[4], P[5], 1);
+        walker.Girth = walker.Width * Math.Clamp(1.4f - walker.Stuck * 2, Thinnest, 1);
     }
 }

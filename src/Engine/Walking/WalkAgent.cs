@@ -129,13 +129,22 @@ public sealed class WalkAgent : Component
     // ------------------------------------------------------------ driven by the crowd
 
     internal AgentController? Controller;
-    internal Vector2 Place, Wish, Way, Bend, Going, Start;
+    internal Vector2 Place, Start;
+
+    /// <summary>The velocity that it asks for, its direction, and the velocity that came of it.</summary>
+    internal Vector2 Wish, Way, Going;
+
+    /// <summary>How far it leans to the right to pass others.</summary>
+    internal float Bend;
 
     /// <summary>Room that it takes right now: less while it is stuck.</summary>
     internal float Girth, Width;
 
     /// <summary>Seconds without getting on.</summary>
     internal float Stuck;
+
+    /// <summary>Metres of path left, now and one step ago, and how many a step takes off lately.</summary>
+    internal float Left, LeftBefore, Pace;
     internal bool IsWalking;
 
     internal static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
@@ -216,7 +225,8 @@ public sealed class WalkAgent : Component
             way = Flat(_path.Points[_next]) - Place;
         }
         float far = way.Length();
-        return far + _rest <= MathF.Max(StoppingDistance, .01f) ? default : way / far;
+        (LeftBefore, Left) = (Left, far + _rest);
+        return Left <= MathF.Max(StoppingDistance, .01f) ? default : way / far;
     }
 
     void Measure()

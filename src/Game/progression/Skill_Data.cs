@@ -23,4 +23,7 @@ public class Skill_Data
     /// <summary>Charge that an ultimate needs, and has.</summary>
     public int ultimateMaxFill;
     public float ultimateCurrentFill;
+
+    /// <summary>Becomes the skill of this definition, not learned yet.</summary>
+    public void SetSkillData(Skill_Data_SO definition) => skillId = definition.skillId;
 }

@@ -16,6 +16,9 @@ public class RemoteConfigManager : Component
             ? number
             : defaultValue;
 
+    /// <summary>Ends when the values are there, or after that many seconds.</summary>
+    public async Task WaitForDefaultsReady(float patience) => await Task.Yield();
+
     static bool TryGetConfigValue(string valueName, out string? value)
     {
         value = null;

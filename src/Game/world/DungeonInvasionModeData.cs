@@ -71,6 +71,19 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
             MyTools.Instance.WaitOneFrameToCallAction(SetDungeonValues);
     }
 
+    public DungeonInvasionSaveData CreateSaveData() => new()
+    {
+        isInInvasionMode = isInInvasionMode,
+        isInvaded = isInvaded,
+        invasionTime = invasionTime,
+        seed = seed,
+        lastCompletedTier = lastCompletedTier,
+        highestCompletedTier = highestCompletedTier,
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = highestCompletedDungeonIdAtTheTimeOfInvasionTier1,
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = highestCompletedDungeonIdAtTheTimeOfInvasionTier2,
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = highestCompletedDungeonIdAtTheTimeOfInvasionTier3,
+    };
+
     /// <summary>A run was won. At a tier as high as the best one so far, that ends the invasion.</summary>
     public void DungeonCompleted()
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Desktop.Drawing;
+using Desktop.Interface;
 using Raylib_cs;
 
 namespace Desktop.Tests;
@@ -11,6 +12,7 @@ public sealed class GalleryWindow : IDisposable
     public const int Width = 720, Height = 1280;
 
     readonly Stage _stage;
+    readonly InterfacePainter _interface;
     IDisposable? _world;
 
     public GalleryWindow(bool isHidden = true)
@@ -22,6 +24,7 @@ public sealed class GalleryWindow : IDisposable
         Raylib.InitWindow(Width, Height, "Gallery");
         Engine.Model.ReadAll(Path.Combine(AppContext.BaseDirectory, "content"));
         _stage = new();
+        _interface = new(_stage.Studio.Find);
     }
 
     public static IEnumerable<string> Names =>
@@ -58,10 +61,12 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>What the cameras see now. Drawn larger and shrunk, so edges are clean whatever the graphics driver offers.</summary>
     public unsafe Picture Photograph(int width = Width, int height = Height, int oversize = 2)
     {
+        _interface.Prepare(width * oversize, height * oversize);
         var target = Raylib.LoadRenderTexture(width * oversize, height * oversize);
         Raylib.BeginTextureMode(target);
         Raylib.ClearBackground(Color.Black);
         _stage.Draw(width * oversize, height * oversize);
+        _interface.Draw();
         Raylib.EndTextureMode();
         var image = Raylib.LoadImageFromTexture(target.Texture);
         Raylib.ImageFlipVertical(ref image);
@@ -75,22 +80,34 @@ public sealed class GalleryWindow : IDisposable
         return new(width, height, pixels);
     }
 
-    /// <summary>Milliseconds of each frame, everything moving, drawn at the size of the window and shown.</summary>
-    public double[] Measure(string name, int frames = 90)
+    /// <summary>Milliseconds from the beginning of a frame to its last pixel, and the work of all processors in it, which a busy machine changes less.</summary>
+    public readonly record struct FrameTimes(double Median, double Best, double Work)
     {
+        public override string ToString() => $"{Median:0.0} ms a frame, the best {Best:0.0} ms; {Work:0.0} ms of work on all processors together";
+    }
+
+    /// <summary>Everything moves, is drawn at the size of the window and shown.</summary>
+    public FrameTimes Measure(string name, int frames = 90)
+    {
+        const int WarmUp = 8;
         var exhibit = Open(name);
         var times = new double[frames];
-        for (int i = -5; i < frames; i++)
+        var work = TimeSpan.Zero;
+        for (int i = -WarmUp; i < frames; i++)
         {
             Step(exhibit);
+            var before = Process.GetCurrentProcess().TotalProcessorTime;
             long start = Stopwatch.GetTimestamp();
             Show();
             // Drawing runs behind; reading a pixel back waits for it.
             WaitForPixels();
-            if (i >= 0)
-                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (i < 0)
+                continue;
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            work += Process.GetCurrentProcess().TotalProcessorTime - before;
         }
-        return times;
+        Array.Sort(times);
+        return new(times[frames / 2], times[0], work.TotalMilliseconds / frames);
     }
 
     static unsafe void WaitForPixels() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
@@ -109,9 +126,11 @@ public sealed class GalleryWindow : IDisposable
 
     void Show()
     {
+        _interface.Prepare(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        _interface.Draw();
         Raylib.EndDrawing();
     }
 

@@ -34,9 +34,7 @@ static class Program
             }
             else if (isMeasured)
             {
-                var times = gallery.Measure(name);
-                Array.Sort(times);
-                Console.WriteLine($"{name}: {times[times.Length / 2]:0.0} ms a frame ({times[0]:0.0} to {times[^(times.Length / 20 + 1)]:0.0})");
+                Console.WriteLine($"{name}: {gallery.Measure(name)}");
             }
             else
             {

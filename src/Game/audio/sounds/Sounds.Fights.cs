@@ -26,7 +26,7 @@ partial class Sounds
             .Scatter(0, .17f, 22, (sound, at, share, random) => sound.Noise(at, .3f + .3f * share, .001f, .03f, random.Between(1100, 2600) * pitch, 0, .5f))
             .Noise(0, .3f, .01f, .18f, 900 * pitch, 600, 1.5f).Thump(0, .2f, .08f, 80), "FootstepSnow");
         AddTakes("FootstepHeavy", 3, .6f, Steps + 3, (sound, pitch) => sound
-            .Thump(0, 1, .35f, 46 * pitch).Noise(0, .6f, .002f, .2f, 420 * pitch, 160, 1.5f)
+            .Thump(0, .8f, .3f, 60 * pitch).Noise(0, 1, .002f, .25f, 560 * pitch, 210, 1.5f)
             .Scatter(.03f, .3f, 8, static (sound, at, share, random) => sound.Noise(at, .2f * share, .001f, .04f, random.Between(900, 2600)))
             .Room(.6f, .35f));
         AddTakes("Wingbeat", 2, .4f, Steps, (sound, pitch) => sound

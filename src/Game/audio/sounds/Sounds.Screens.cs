@@ -45,8 +45,8 @@ partial class Sounds
         Add("SkillUnlock", 1.4f, Rewards - 1, static sound => Shimmer(Rise(sound.Strike(0, .4f, .12f, 820, Timbre.Steel, 30).Noise(.04f, .5f, .15f, .35f, 600, 3400, .5f), .1f, .07f, .35f, [5, 7, 8, 10], Timbre.Bell),
             .4f, .5f, 6, 11, Timbre.Glass).Room(1.2f, .36f));
         Add("SkillUpgrade", 1, Rewards - 2, static sound => Rise(sound.Noise(0, .4f, .12f, .3f, 700, 2900, .5f), .05f, .065f, .4f, [5, 8, 10], Timbre.Glass).Room(.9f, .32f));
-        Add("RetireHero", 2.4f, Rewards - 1, static sound => Harp(sound, 0, .17f, [8, 6, 5, 3, 1]).Strike(.85f, .3f, 1.6f, Note(-4), Timbre.Bell).Horn(.2f, .2f, .5f, 1, Note(-4), .35f, .8f).Room(1.8f, .4f));
-        Add("RetireHeroLegendary", 3.2f, Rewards, static sound => Shimmer(Harp(Fanfare(sound, .85f, 1.3f, [-9, -4, 1, 3]), 0, .17f, [8, 6, 5, 3, 1]).Strike(.85f, .35f, 2, Note(-4), Timbre.Bell), 1.2f, 1.2f, 12, 11, Timbre.Glass).Room(2, .42f));
+        Add("RetireHero", 2.4f, Rewards - 1, static sound => Harp(sound, 0, .17f, [8, 6, 5, 3, 1]).Strike(.85f, .3f, 1.6f, Note(1), Timbre.Bell).Horn(.2f, .2f, .5f, 1, Note(-4), .35f, .8f).Room(1.8f, .4f));
+        Add("RetireHeroLegendary", 3.2f, Rewards, static sound => Shimmer(Harp(Fanfare(sound, .85f, 1.3f, [-9, -4, 1, 3]), 0, .17f, [8, 6, 5, 3, 1]).Strike(.85f, .35f, 2, Note(1), Timbre.Bell), 1.2f, 1.2f, 12, 11, Timbre.Glass).Room(2, .42f));
         Add("HeroAssign", .7f, Screens + 4, static sound => Harp(sound.Thump(0, .5f, .13f, 96).Noise(0, .3f, .004f, .08f, 1700, 900, 1.3f), .03f, .075f, [1, 3, 6]).Room(.6f, .25f));
         Add("HeroUnassign", .6f, Screens + 3, static sound => Harp(sound.Noise(0, .35f, .03f, .1f, 1700, 700, 1.1f), 0, .08f, [3, 0]).Room(.5f, .22f));
 
@@ -56,7 +56,7 @@ partial class Sounds
         AddGear("Shield", static sound => sound.Thump(0, .8f, .16f, 88).Strike(0, .5f, .14f, 205, Timbre.Wood, 20).Strike(.01f, .3f, .3f, 352, Timbre.Steel, 20));
         AddGear("Trinket", static sound => sound.Strike(0, .35f, .25f, Note(10), Timbre.Coin).Strike(.05f, .3f, .3f, Note(12), Timbre.Glass).Strike(.1f, .25f, .3f, Note(13), Timbre.Coin));
 
-        AddGreeting("Warrior", static sound => sound.Strike(0, .35f, .25f, 392, Timbre.Steel, 40).Thump(0, .6f, .14f, 84).Noise(0, .35f, .003f, .08f, 1300, 700, 1.3f), [-4, -2], Timbre.Marimba);
+        AddGreeting("Warrior", static sound => sound.Strike(0, .35f, .25f, 392, Timbre.Steel, 40).Thump(0, .35f, .12f, 96).Noise(0, .45f, .003f, .1f, 1300, 700, 1.3f), [-2, 1], Timbre.Marimba);
         AddGreeting("Mage", static sound => sound.Noise(0, .4f, .12f, .25f, 900, 3300, .35f), [5, 8], Timbre.Glass);
         AddGreeting("Rogue", static sound => sound.Noise(0, .6f, .03f, .08f, 2900, 6300, .5f).Strike(.04f, .16f, .25f, 1420, Timbre.Steel), [0, 3], Timbre.Wood);
     }
@@ -108,16 +108,16 @@ partial class Sounds
             Fanfare(sound, .2f, .13f, [-2, 1, 4]);
             Fanfare(sound, .4f, .13f, [-2, 3, 4]);
             Fanfare(sound, .6f, 2, [-9, -4, 1, 4, 6]);
-            Rise(sound.Thump(0, .7f, .3f, 62).Thump(.4f, .5f, .25f, 62).Thump(.6f, 1.2f, .7f, 49).Noise(.6f, .4f, .003f, 1.5f, 5200, 3800, 1.8f), .6f, .09f, .3f, [6, 8, 9, 11], Timbre.Bell, 1.6f);
+            Rise(sound.Thump(0, .7f, .3f, 62).Thump(.4f, .5f, .25f, 62).Thump(.6f, 1.2f, .7f, 49).Noise(.6f, .22f, .003f, 1.5f, 5200, 3800, 1.8f), .6f, .09f, .3f, [6, 8, 9, 11], Timbre.Bell, 1.6f);
             Shimmer(sound, 1, 1.3f, 14, 11, Timbre.Glass).Room(2, .38f);
         });
         Add("Defeat", 4.2f, Rewards, static sound =>
         {
-            ReadOnlySpan<int> fall = [-2, -3, -4, -5];
+            ReadOnlySpan<int> fall = [3, 2, 1, 0];
             for (int i = 0; i < fall.Length; i++)
             {
                 float length = i == 3 ? 1.5f : .42f;
-                sound.Horn(i * .5f, .45f, .09f, length, Note(fall[i]), .45f, .6f).Horn(i * .5f, .35f, .12f, length, Note(fall[i] - 5), .4f, .6f);
+                sound.Horn(i * .5f, .45f, .09f, length, Note(fall[i]), .9f, .6f).Horn(i * .5f, .25f, .12f, length, Note(fall[i] - 5), .9f, .6f);
             }
             sound.Horn(1.5f, .3f, .2f, 1.5f, Note(-9), .4f, .7f).Thump(0, .8f, .5f, 52).Thump(1.5f, 1.1f, .9f, 43).Strike(1.5f, .3f, 2, Note(-5), Timbre.Bell).LowPass(4500).Room(2.2f, .42f);
         });
@@ -129,7 +129,7 @@ partial class Sounds
         for (int tick = 0; tick < 4; tick++)
         {
             int step = tick - 5;
-            Add($"EnrageTick{tick + 1}", .7f, Blows - 3 + tick, sound => sound.Thump(0, .9f, .25f, 58).Strike(0, .5f, .14f, Note(step), Timbre.Wood).Strike(0, .3f, .5f, Note(step), Timbre.Steel)
+            Add($"EnrageTick{tick + 1}", .7f, Blows - 3 + tick, sound => sound.Thump(0, .6f, .2f, 76).Strike(0, .8f, .16f, Note(step), Timbre.Wood).Strike(0, .4f, .5f, Note(step), Timbre.Steel)
                 .Noise(0, .3f, .001f, .04f, 2600, 0, 1.2f).Room(.9f, .3f));
         }
         AddTakes("Enrage", 2, 2.4f, Blows + 2, (sound, pitch) => Growl(sound, .25f, 1.3f, 58 * pitch, 47 * pitch, 760).Thump(.2f, 1.2f, .7f, 41).Horn(.1f, .5f, .3f, 1.1f, Note(-10), .8f, .6f)
@@ -138,7 +138,7 @@ partial class Sounds
         Add("EdgePulse", 3.2f, Blows - 4, static sound =>
         {
             for (int beat = 0; beat < 4; beat++)
-                sound.Thump(beat * .8f, 1, .3f, 49).Noise(beat * .8f, .25f, .004f, .1f, 260, 130, 1.2f).Thump(beat * .8f + .2f, .65f, .26f, 44);
+                sound.Thump(beat * .8f, 1, .3f, 72).Noise(beat * .8f, .6f, .004f, .14f, 420, 190, 1.2f).Thump(beat * .8f + .2f, .65f, .26f, 62);
         });
     }
 

@@ -12,6 +12,8 @@ public static partial class Sounds
 
     static readonly List<SoundClip> All = [];
 
+    public static IReadOnlyList<SoundClip> Clips => All;
+
     /// <summary>Makes all sounds known to <see cref="Assets"/>. Their samples are made when they are first heard.</summary>
     public static void Register()
     {

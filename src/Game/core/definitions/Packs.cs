@@ -78,6 +78,12 @@ public class Pack_Item_Random_SO : Pack_Random_SO
         return (int)gold;
     }
 
+    protected override void Check()
+    {
+        if (dropAmount > 0 && dropData.GetDefaultList().Count == 0)
+            throw new ContentException($"{Name}: it has no items to give; name some in the first of its drop lists.");
+    }
+
     static float GetDifficultyOfProgress()
     {
         int tier = EventManager.GetHighestClearedTierOfIsland(0);

@@ -2,6 +2,92 @@ namespace Game;
 
 partial class MyTools
 {
+    /// <summary>The contract that counts new items.</summary>
+    const int NewItemContract = 9;
+
+    /// <summary>The player's items that can be worn, in the order in which they came.</summary>
+    public List<Item> GetItemsFromInventoryWithFilter(InventoryFilterClass? filter = null)
+    {
+        var found = new List<Item>();
+        if (Assets.Find<ItemCategory>("Equipable") is not { } equipable)
+            return found;
+        foreach (var stack in PlayerInventory.Items.Stacks)
+        {
+            if (equipable.Contains(stack.Item.Category) && Passes(stack.Item, filter))
+                found.Add(stack.Item);
+        }
+        return found;
+    }
+
+    public List<ItemDefinition> GetItemsFromItemListWithFilter(List<ItemDefinition> allItems, InventoryFilterClass? filter = null) =>
+        allItems.FindAll(item => Passes(item, filter));
+
+    /// <summary>Every item that there is in the game, owned or not.</summary>
+    public List<ItemDefinition> GetItemsFromAllItemsWithFilter(InventoryFilterClass? filter = null) =>
+        [.. ItemDatabase.Definitions.Where(item => Passes(item, filter))];
+
+    public List<ItemDefinition> GetAllItemsFromAllItems() => [.. ItemDatabase.Definitions];
+
+    /// <summary>Mythic items don't count.</summary>
+    public Rarity GetHighestRarityAvailableInInventory()
+    {
+        var highest = Rarity.Common;
+        foreach (var item in GetItemsFromInventoryWithFilter())
+        {
+            var rarity = item.Get<Rarity>("Rarity");
+            if (rarity > highest && rarity < Rarity.Mythic)
+                highest = rarity;
+        }
+        return highest;
+    }
+
+    public Item AddItemToInventory(ItemDefinition definition)
+    {
+        var item = new Item(definition);
+        PlayerInventory.Items.Add(item);
+        EventManager.ContractRequirementIncreased(NewItemContract, (int)definition.Get<Rarity>("Rarity"), "");
+        return item;
+    }
+
+    public void RemoveItemFromInventory(Item item) => PlayerInventory.Items.Remove(item);
+
+    /// <summary>The one number that items are compared by, always whole.</summary>
+    public double CalculateItemPower(Item item) =>
+        item.Get<int>("Damage") + item.Get<int>("Health") / 5 + item.Get<int>("Defence") / 3;
+
+    /// <summary>Puts what the hero wears before everything else; what it wears in this slot comes first of all.</summary>
+    /// <returns>The same list.</returns>
+    public List<Item> MoveEquippedItemToFirstPlace(
+        List<Item> items, Character_Data characterData, InventorySortType sortType, EquipmentSlotType slotType)
+    {
+        var worn = new List<Item>();
+        foreach (var slot in characterData.equippedItems.slotsAndItems)
+        {
+            if (slot.item is { } item && items.Remove(item))
+                worn.Add(item);
+        }
+        items.InsertRange(0, Sorter.Instance.SortItems(sortType, worn));
+        if (slotType != EquipmentSlotType.NA && characterData.equippedItems.GetItemBySlot(slotType) is { } first && items.Remove(first))
+            items.Insert(0, first);
+        return items;
+    }
+
+    /// <returns>The same list.</returns>
+    public List<ItemInfo> MoveEquippedItemToFirstPlace(List<ItemInfo> itemInfos, Character_Data characterData, InventorySortType sortType)
+    {
+        var worn = new List<ItemInfo>();
+        foreach (var slot in characterData.equippedItems.slotsAndItems)
+        {
+            int place = itemInfos.FindIndex(info => info.Item == slot.item);
+            if (place < 0)
+                continue;
+            worn.Add(itemInfos[place]);
+            itemInfos.RemoveAt(place);
+        }
+        itemInfos.InsertRange(0, Sorter.Instance.SortItems(sortType, worn));
+        return itemInfos;
+    }
+
     /// <summary>Every kind of weapon lies directly below the category of all weapons.</summary>
     public ItemType GetItemType(ItemCategory category)
     {
@@ -10,5 +96,61 @@ partial class MyTools
         return category.parents.Exists(parent => parent.Name == weapons)
             ? ItemType.Weapon
             : names.Find(row => row.itemCategoryName == category.Name).itemType;
+    }
+
+    public EquipmentSlotType GetOffhandSlotTypeOfCharacterClass(CharacterClass characterClass) => characterClass switch
+    {
+        CharacterClass.Warrior => EquipmentSlotType.Shield,
+        CharacterClass.Mage => EquipmentSlotType.TwoHandedSecondHand,
+        CharacterClass.Rogue => EquipmentSlotType.OffhandWeapon,
+        _ => EquipmentSlotType.NA,
+    };
+
+    /// <summary>The badge that counts new items for this slot.</summary>
+    public InGameNotificationType GetInGameNotificationTypeFromClassAndSlotType(CharacterClass characterClass, EquipmentSlotType slotType)
+    {
+        if (characterClass == CharacterClass.NA)
+            return InGameNotificationType.NA;
+        string? slot = (slotType, characterClass) switch
+        {
+            (EquipmentSlotType.Misc, _) => null,
+            (EquipmentSlotType.Offhand, CharacterClass.Warrior) => "Shield",
+            (EquipmentSlotType.Offhand, CharacterClass.Rogue) or (EquipmentSlotType.OffhandWeapon, _) => "Weapon",
+            _ => slotType.ToString(),
+        };
+        if (slot is null)
+            return InGameNotificationType.Cape;
+        return Enum.TryParse($"{characterClass}_{slot}", out InGameNotificationType badge) ? badge : InGameNotificationType.NA;
+    }
+
+    bool Passes(Item item, InventoryFilterClass? filter) =>
+        filter is null
+        || (PassesKind(item.Definition, item.Get<CharacterClass>("CharacterClass"), item.Get<Rarity>("Rarity"), filter)
+            && (!filter.useEquippedItemsFilter || filter.showEquippedItems || !IsWorn(item))
+            && (!filter.useBonusStatAffixFilter || filter.showItemsWithoutAffixes || ItemBonusStats.Of(item).statids.Count > 0));
+
+    bool Passes(ItemDefinition item, InventoryFilterClass? filter) =>
+        filter is null || PassesKind(item, item.Get<CharacterClass>("CharacterClass"), item.Get<Rarity>("Rarity"), filter);
+
+    bool PassesKind(ItemDefinition item, CharacterClass characterClass, Rarity rarity, InventoryFilterClass filter) =>
+        (!filter.useClassFilter || FitsClass(characterClass, filter.characterClass))
+        && (!filter.useRarityFilter || filter.rarity.Contains(rarity))
+        && (!filter.useTypeFilter || filter.itemType.Contains(GetItemType(item.category)));
+
+    // A list that its owner has emptied in the meantime lets nothing pass, not even items for every class.
+    static bool FitsClass(CharacterClass characterClass, List<CharacterClass> wanted) =>
+        wanted.Count > 0 && (characterClass == CharacterClass.NA || wanted.Contains(characterClass));
+
+    static bool IsWorn(Item item)
+    {
+        foreach (var hero in GlobalVariables.Instance.allCharacters)
+        {
+            foreach (var slot in hero.equippedItems.slotsAndItems)
+            {
+                if (slot.item == item)
+                    return true;
+            }
+        }
+        return false;
     }
 }

@@ -15,4 +15,7 @@ public sealed partial class MyTools : Component
         yield return Wait.EndOfFrame;
         method?.Invoke();
     }
+
+    /// <summary>The dungeon that the current main quest asks for.</summary>
+    public bool IsMainQuestDungeon(DungeonData_SO dungeonData) => EventManager.GetMainQuest()?.questSo.dungeonId == dungeonData.id;
 }

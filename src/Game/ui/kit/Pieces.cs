@@ -35,6 +35,12 @@ public static class Pieces
 
     public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
 
+    /// <summary>For the one number that counts on a screen.</summary>
+    public static readonly Piece GoldPill = new("Gold Pill",
+        new(new(-1.5f), 99, Theme.Ink),
+        new(default, 99, Colour.Hex(0xf0b440), Colour.Hex(0xa86818)),
+        new(new(2), 99, Colour.Hex(0x3c2a5c), Colour.Hex(0x1e1534)));
+
     public static readonly Piece Badge = new("Badge",
         new(new(-1.5f, -1.5f, -1, -2), 99, Theme.Ink), new(default, 99, Colour.Hex(0xf0383f), Colour.Hex(0xb8242e)));
 

@@ -175,19 +175,21 @@ public sealed partial class Ui(Transform parent)
 
     // ------------------------------------------------------------ values
 
-    /// <summary>A sunken field with a name on the left and a value on the right.</summary>
-    public Label Stat(Sign sign, Colour colour, string name, string value = "")
+    /// <summary>A sunken field with a name on the left and a value on the right. With gains, values of all rows stand below each other.</summary>
+    public StatField Stat(Sign sign, Colour colour, string name, string value = "", bool hasGains = false)
     {
-        Label shown = null!;
-        var field = Box(name, () =>
+        var stat = New(name).Tall(31).Wide().Object.Add<StatField>();
+        stat.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
+        Within(stat.Transform, () =>
         {
-            Picture(sign, 17, colour, 1).At(Anchor.MiddleLeft, 9, 0, 17, 17);
+            Picture(sign, colour: colour, outline: 1).At(Anchor.MiddleLeft, 8, 0, 17, 17);
             Label(name, Text.Label, Anchor.MiddleLeft).Fill(new(32, 6, 0, 0));
-            shown = Label(value, Text.Value, Anchor.MiddleRight).Fill(new(32, 10, 0, 0));
+            stat.value = Label(value, Text.Value, Anchor.MiddleRight).Fill(new(32, hasGains ? 60 : 10, 0, 0));
+            stat.arrow = Picture(Signs.Up, outline: .8f).At(Anchor.MiddleRight, 41, 0, 12, 12);
+            stat.gain = Label("", Text.Label, Anchor.MiddleRight).Fill(new(32, 7, 0, 0));
         });
-        field.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
-        field.Tall(31).Wide();
-        return shown;
+        stat.ShowGain("");
+        return stat;
     }
 
     /// <summary>How far something is. The slider is locked; set its value. A text stands in its middle.</summary>
@@ -219,6 +221,15 @@ public sealed partial class Ui(Transform parent)
             badge.At(Anchor.UpperRight, -5, -7, 19, 19);
         });
         return label;
+    }
+
+    /// <summary>The green arrow on the corner of a thing that would be an improvement.</summary>
+    public SceneObject BetterMark(Component on)
+    {
+        RectTransform mark = null!;
+        Within(on.Transform, () => mark = Box("Better", () => Picture(Signs.Up).At(Anchor.MiddleCenter, 0, 0, 11, 11)));
+        mark.Object.Add<Image>(image => (image.Sprite, image.CatchesPointer) = (Pieces.Medallion(Theme.Confirm, Theme.Confirm), false));
+        return mark.At(Anchor.UpperRight, -4, -4, 17, 17).Object;
     }
 
     /// <summary>A currency: its picture over the left end of a dark pill.</summary>
@@ -258,5 +269,20 @@ public sealed partial class Ui(Transform parent)
             Within(thing.Transform, () => build(made));
         }, isRect: true), _parent);
         return made;
+    }
+}
+
+/// <summary>A name with its value, and how much better or worse it would become.</summary>
+public sealed class StatField : Component
+{
+    public Label value, gain;
+    public Image arrow;
+
+    /// <summary>Empty: no change.</summary>
+    public void ShowGain(string text, bool isBetter = true)
+    {
+        (gain.Text, arrow.IsEnabled) = (text, text != "");
+        gain.Colour = arrow.Colour = isBetter ? Theme.Better : Theme.Worse;
+        arrow.Sprite = isBetter ? Signs.Up : Signs.Down;
     }
 }

@@ -33,16 +33,17 @@ public sealed class ItemBonusStats
             else
                 ReadCompact(Convert.FromBase64String(data));
         }
-        catch (Exception error) when (error is FormatException or EndOfStreamException or Newtonsoft.Json.JsonException)
+        catch (Exception error)
         {
             CustomDebug.LogError("[ItemBonusStats] Failed to decode binary: " + error.Message);
         }
+        MakeSound();
     }
 
     /// <summary>What the affix at this place gives: its first amount (0) or the second one of a mythic affix (1).</summary>
     public float GetStatValue(int index, int bonusValueIndex)
     {
-        float roll = statValues[index] > .99f ? 1 : statValues[index];
+        float roll = statValues[index] > .99f ? 1 : Math.Max(statValues[index], 0);
         return (GameConstants.Instance.FindAffix(statids[index]), bonusValueIndex) switch
         {
             ({ } affix, 0) => affix.minBonusAmount + roll * (affix.maxBonusAmount - affix.minBonusAmount),
@@ -77,6 +78,19 @@ public sealed class ItemBonusStats
         var stats = new ItemBonusStats();
         stats.SetFromJson(text);
         return stats;
+    }
+
+    /// <summary>The text may come from a damaged file or another player: every affix needs a roll, and every roll must be a number.</summary>
+    void MakeSound()
+    {
+        int count = Math.Min(statids.Count, statValues.Count);
+        statids.RemoveRange(count, statids.Count - count);
+        statValues.RemoveRange(count, statValues.Count - count);
+        for (int i = 0; i < count; i++)
+        {
+            if (!float.IsFinite(statValues[i]))
+                statValues[i] = 0;
+        }
     }
 
     /// <summary>Version, count, then an id and a roll for each affix. Whatever was read before the bytes run out is kept.</summary>

@@ -1,0 +1,84 @@
+namespace Game;
+
+/// <summary>The sources of one kind of sound. Each is in exactly one of the lists.</summary>
+public class SfxPool
+{
+    public List<AudioSource> activePool = [];
+    public List<AudioSource> inactivePool = [];
+}
+
+/// <summary>Sources that are used again and again, by the number of their pool. A pool grows when all of its sources are busy, and never shrinks.</summary>
+public class AudioPooler : Component
+{
+    const string EmptyName = "Empty Audio Source";
+
+    public Dictionary<int, SfxPool> pooledAudios = [];
+
+    /// <summary>One for each label.</summary>
+    public List<AssetHandle<IReadOnlyList<SoundClip>>> loadHandle = [];
+
+    /// <summary>Fills a pool with so many sources for each clip under the label, once the clips have arrived.</summary>
+    public void LoadAudiousFromAdressables(string label, int poolAmount, int id, MixerGroup? mixerGroup) =>
+        StartRoutine(Load(label, poolAmount, id, mixerGroup));
+
+    public void CreateEmptyAudioSourcePools(int id) => CreatePoolObj(null, id, null);
+
+    public AudioSource CreatePoolObj(SoundClip? clip, int id, MixerGroup? mixerGroup)
+    {
+        var made = new SceneObject(clip.OrNull()?.Name ?? EmptyName, Transform);
+        made.SetActive(false);
+        var source = made.Add<AudioSource>(source =>
+        {
+            source.Clip = clip;
+            source.Group = mixerGroup;
+            source.PlaysWhenShown = clip != null;
+        });
+        made.Add<AudioPoolObj>(pooled => (pooled.id, pooled.audioSource) = (id, source));
+        if (!pooledAudios.TryGetValue(id, out var pool))
+            pooledAudios[id] = pool = new();
+        pool.inactivePool.Add(source);
+        return source;
+    }
+
+    /// <summary>Any source of the pool that is free: chance varies the clips of a label. None when there is no such pool.</summary>
+    public AudioSource? GetAudioSource(int id)
+    {
+        if (!pooledAudios.TryGetValue(id, out var pool))
+        {
+            CustomDebug.LogError("B?yle bir audio source id yok");
+            return null;
+        }
+        if (pool.inactivePool.Count == 0)
+        {
+            // An empty source holds whatever it played last; its twin is empty again.
+            var twin = Dice.Pick(pool.activePool);
+            CreatePoolObj(twin.PlaysWhenShown ? twin.Clip : null, id, pool.activePool[0].Group);
+        }
+        int picked = Dice.Range(0, pool.inactivePool.Count);
+        var source = pool.inactivePool[picked];
+        pool.inactivePool.RemoveAt(picked);
+        pool.activePool.Add(source);
+        return source;
+    }
+
+    public void AudioFinishedPlaying(AudioPoolObj pooled)
+    {
+        var pool = pooledAudios[pooled.id];
+        if (pool.activePool.Remove(pooled.audioSource))
+            pool.inactivePool.Add(pooled.audioSource);
+    }
+
+    protected override void Destroyed() => loadHandle.ForEach(handle => handle.Release());
+
+    IEnumerator<Wait> Load(string label, int poolAmount, int id, MixerGroup? mixerGroup)
+    {
+        var handle = Assets.LoadAll<SoundClip>(label);
+        loadHandle.Add(handle);
+        yield return Wait.Until(handle.Task);
+        foreach (var clip in handle.Result ?? [])
+        {
+            for (int i = 0; i < poolAmount; i++)
+                CreatePoolObj(clip, id, mixerGroup);
+        }
+    }
+}

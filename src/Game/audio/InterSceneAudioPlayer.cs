@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>Sounds that outlive the scene in which they start. Lives in the tree that is kept.</summary>
+public class InterSceneAudioPlayer : Component
+{
+    public static InterSceneAudioPlayer? Instance;
+
+    public AudioSource source;
+
+    public static InterSceneAudioPlayer Build(Transform parent) => new SceneObject("Inter Scene Audio Player", parent).Add<InterSceneAudioPlayer>(player =>
+        player.source = SoundSources.OneShots(parent, "Inter Scene Source"));
+
+    public void PlayAudioClip(SoundClip clip, float volume)
+    {
+        source.Volume = volume;
+        source.PlayOneShot(clip);
+    }
+
+    protected override void Created() => Instance = this;
+}

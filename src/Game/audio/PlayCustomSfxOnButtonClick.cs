@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>A sound of its own for one button.</summary>
+public class PlayCustomSfxOnButtonClick : Component, IPointerClick
+{
+    public SoundClip clip;
+
+    /// <summary>The sound goes on when the click leads to another scene.</summary>
+    public bool playInterScene;
+    public float volume = 1;
+
+    public void PointerClick(PointerEvent pointer)
+    {
+        if (Get<Button>() is { Interactable: false })
+            return;
+        var state = playInterScene ? GameState.NA : GlobalVariables.Instance.GameState;
+        if (state == GameState.InMainScene)
+            MainSceneAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, volume);
+        else if (state == GameState.InGameScene)
+            InGameAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, volume);
+        else
+            InterSceneAudioPlayer.Instance.OrNull()?.PlayAudioClip(clip, volume);
+    }
+}

@@ -1,0 +1,174 @@
+namespace Game;
+
+// The names and the order of the fields are the saved form. Other players read it too, in posted parties.
+
+public sealed class UpgradeSaveData
+{
+    public int upgradeLevel;
+    public int upgradeType;
+}
+
+public sealed class SkillSaveData
+{
+    public int skillId;
+    public int skillLevel;
+}
+
+public sealed class SelectedSkillSaveData
+{
+    public int skillId;
+    public int skillSlot;
+}
+
+public sealed class CharacterEquippedItemSaveData
+{
+    public int slotType;
+
+    /// <summary>0 for an empty slot.</summary>
+    public uint itemId;
+}
+
+/// <summary>One hero. Its stats, prices and highest level follow from these when it is initialised.</summary>
+public sealed class CharacterSaveData
+{
+    public int characterId;
+    public int characterClass;
+    public int characterLevel;
+    public float xpAmount;
+    public int characterRarity;
+    public string characterName = "";
+    public int skillPoints;
+    public int modularCharacterId;
+    public float stageCharacterCreatedAt;
+    public int skillResetUsedAmount;
+    public List<UpgradeSaveData> upgradeSaveDatas = [];
+    public List<SkillSaveData> skillSaveDatas = [];
+    public List<SelectedSkillSaveData> selectedSkillSaveDatas = [];
+    public List<CharacterEquippedItemSaveData> equippedItemsSaveDatas = [];
+
+    public void CreateSaveData(Character_Data character)
+    {
+        characterId = character.characterId;
+        characterClass = (int)character.characterClass;
+        characterLevel = character.levelData.currentLevel;
+        xpAmount = character.levelData.currentXpAmount;
+        characterRarity = (int)character.characterRarity;
+        characterName = character.characterName;
+        skillPoints = character.skillPoints;
+        modularCharacterId = character.modularCharacterId;
+        stageCharacterCreatedAt = character.stageCharacterCreatedAt;
+        skillResetUsedAmount = character.skillResetUsedAmount;
+        upgradeSaveDatas = character.upgrades.ConvertAll(
+            upgrade => new UpgradeSaveData { upgradeLevel = upgrade.upgradeLevel, upgradeType = (int)upgrade.upgradeType });
+        skillSaveDatas = character.skillDatas.ConvertAll(skill => new SkillSaveData { skillId = skill.skillId, skillLevel = skill.skillLevel });
+        selectedSkillSaveDatas = [];
+        for (int slot = 0; slot < character.selectedSkills.Count; slot++)
+        {
+            if (character.selectedSkills[slot] is { } skill)
+                selectedSkillSaveDatas.Add(new() { skillId = skill.skillId, skillSlot = slot });
+        }
+        equippedItemsSaveDatas = character.equippedItems.slotsAndItems.ConvertAll(
+            slot => new CharacterEquippedItemSaveData { slotType = (int)slot.slotType, itemId = slot.item?.Id ?? 0 });
+    }
+}
+
+/// <summary>All heroes of the player.</summary>
+public sealed class CharacterSaveDatas
+{
+    internal const string Key = "characterSaveDatas";
+
+    /// <summary>Levels drive loops: one wrong number must not keep the game busy for ever.</summary>
+    const int MostSkillLevels = 10_000;
+
+    public List<CharacterSaveData> characterSaveDatas = [];
+
+    public void CreateSaveData(List<Character_Data> characters)
+    {
+        characterSaveDatas = characters.ConvertAll(character =>
+        {
+            var saved = new CharacterSaveData();
+            saved.CreateSaveData(character);
+            return saved;
+        });
+    }
+
+    /// <summary>None when there is nothing to load. The items must be loaded before, because the heroes put them on.</summary>
+    public List<Character_Data>? LoadData(string json)
+    {
+        if (!SavedText.TryRead(Json.Records, Key, json, out CharacterSaveDatas? saved))
+            return null;
+        characterSaveDatas = saved.characterSaveDatas;
+        var characters = new List<Character_Data>();
+        foreach (var data in characterSaveDatas)
+        {
+            if (Enum.IsDefined((CharacterClass)data.characterClass) && data.characterClass != 0 && Enum.IsDefined((Rarity)data.characterRarity))
+                characters.Add(Load(data, json));
+            else
+                SavedText.Skip(Key, json, $"the hero {data.characterId} of an unknown class or rarity");
+        }
+        return characters;
+    }
+
+    /// <summary>Gives a hero the whole skill tree of its class, nothing of it learned.</summary>
+    public void SetSkillDatas(Character_Data character_SO)
+    {
+        foreach (var tree in GlobalVariables.Instance.skillDatas)
+        {
+            if (tree.characterClass != character_SO.characterClass)
+                continue;
+            foreach (var definition in tree.attacks)
+            {
+                var skill = new Skill_Data();
+                skill.SetSkillData(definition);
+                character_SO.skillDatas.Add(skill);
+            }
+        }
+    }
+
+    Character_Data Load(CharacterSaveData data, string json)
+    {
+        var character = new Character_Data
+        {
+            characterId = data.characterId,
+            characterClass = (CharacterClass)data.characterClass,
+            levelData = new() { currentLevel = data.characterLevel, currentXpAmount = data.xpAmount },
+            characterName = data.characterName,
+            characterRarity = (Rarity)data.characterRarity,
+            skillPoints = data.skillPoints,
+            modularCharacterId = data.modularCharacterId,
+            stageCharacterCreatedAt = data.stageCharacterCreatedAt,
+            skillResetUsedAmount = data.skillResetUsedAmount,
+            upgrades = data.upgradeSaveDatas.ConvertAll(upgrade => new Upgrade(upgrade.upgradeLevel, (UpgradeType)upgrade.upgradeType)),
+        };
+        character.equippedItems.Init(character);
+        SetSkillDatas(character);
+        LoadSkills(character, data, json);
+        foreach (var equipped in data.equippedItemsSaveDatas)
+        {
+            if (equipped.itemId != 0)
+                character.equippedItems.EquipItem((EquipmentSlotType)equipped.slotType, PlayerInventory.Items.Find(equipped.itemId));
+        }
+        return character;
+    }
+
+    static void LoadSkills(Character_Data character, CharacterSaveData data, string json)
+    {
+        foreach (var saved in data.skillSaveDatas)
+        {
+            var skill = Find(saved.skillId);
+            if (skill is not null && saved.skillLevel is >= 0 and <= MostSkillLevels)
+                skill.skillLevel = saved.skillLevel;
+            else
+                SavedText.Skip(Key, json, $"level {saved.skillLevel} of the skill {saved.skillId} for the hero {data.characterId}");
+        }
+        foreach (var selected in data.selectedSkillSaveDatas)
+        {
+            if (selected.skillSlot >= 0 && selected.skillSlot < character.selectedSkills.Count)
+                character.selectedSkills[selected.skillSlot] = Find(selected.skillId);
+            else
+                SavedText.Skip(Key, json, $"the skill slot {selected.skillSlot} of the hero {data.characterId}");
+        }
+
+        Skill_Data? Find(int id) => character.skillDatas.Find(skill => skill.skillId == id);
+    }
+}

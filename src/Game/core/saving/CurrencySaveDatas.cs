@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace Game;
+
+// The names and the order of the fields are the saved form.
+
+public sealed class CurrencySaveData
+{
+    public int currencyType;
+
+    /// <summary>Up to 15 digits, the same in every country.</summary>
+    public string currencyAmount = "";
+}
+
+/// <summary>The wallet.</summary>
+public sealed class CurrencySaveDatas
+{
+    internal const string Key = "currencySaveDatas";
+
+    public List<CurrencySaveData> currencySaveDatas = [];
+
+    public void CreateSaveData(List<Currency> currencies)
+    {
+        currencySaveDatas = currencies.ConvertAll(currency => new CurrencySaveData
+        {
+            currencyType = (int)currency.currencyType,
+            currencyAmount = currency.amount.ToString("G15", CultureInfo.InvariantCulture),
+        });
+    }
+
+    /// <summary>None when there is nothing to load.</summary>
+    public List<Currency>? LoadData(string json)
+    {
+        if (!SavedText.TryRead(Json.Records, Key, json, out CurrencySaveDatas? saved))
+            return null;
+        currencySaveDatas = saved.currencySaveDatas;
+        return currencySaveDatas.ConvertAll(data => new Currency((CurrencyType)data.currencyType) { amount = ReadAmount(data) });
+    }
+
+    static double ReadAmount(CurrencySaveData data)
+    {
+        // Very old saves wrote the amount as the player's country does.
+        foreach (var culture in (ReadOnlySpan<CultureInfo>)[CultureInfo.InvariantCulture, CultureInfo.CurrentCulture])
+        {
+            if (double.TryParse(data.currencyAmount, NumberStyles.Float, culture, out double amount) && double.IsFinite(amount))
+                return amount;
+        }
+        CustomDebug.LogWarning("[CurrencySaveDatas] Failed to parse currency amount for type "
+            + $"{data.currencyType}: '{data.currencyAmount}' → defaulting to 0");
+        return 0;
+    }
+}

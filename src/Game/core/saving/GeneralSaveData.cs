@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>The party and what else belongs to the player as a whole. The names and the order of the fields are the saved form.</summary>
+public sealed class GeneralSaveData
+{
+    internal const string Key = "generalSaveData";
+    internal const string LastCloseTimeKey = "LastCloseTime";
+
+    const int NoHero = -1;
+
+    /// <summary>One for each place in the party; -1 for an empty one.</summary>
+    public List<int> selectedCharacterIds = [];
+    public List<PackBoughtCount> packBoughtCounts = [];
+
+    /// <summary>Only old saves fill it.</summary>
+    public string closeTime = "";
+    public bool isNoAdsBought;
+
+    /// <summary>Seconds.</summary>
+    public float totalPlayTime;
+    public int lastEnteredDungeonId;
+
+    public void CreateSaveData()
+    {
+        var state = GlobalVariables.Instance;
+        selectedCharacterIds = state.selectedCharacterGroup.ConvertAll(hero => hero?.characterId ?? NoHero);
+        packBoughtCounts = [.. state.packBoughtCounts];
+        isNoAdsBought = state.isNoAdsBought;
+        totalPlayTime = state.totalPlayTimeFloat;
+        lastEnteredDungeonId = state.lastEnteredDungeonId;
+    }
+
+    /// <summary>The heroes must be loaded before, because the party is chosen from them.</summary>
+    public void LoadData(string json)
+    {
+        if (!SavedText.TryRead(Json.Records, Key, json, out GeneralSaveData? saved))
+            return;
+        var state = GlobalVariables.Instance;
+        for (int place = 0; place < state.selectedCharacterGroup.Count; place++)
+        {
+            int id = saved.selectedCharacterIds.ElementAtOrDefault(place);
+            state.AddCharacterToSelectedCharacters(id is NoHero or 0 ? null : state.allCharacters.Find(hero => hero.characterId == id), place);
+        }
+        state.packBoughtCounts = [.. saved.packBoughtCounts];
+
+        string closed = Preferences.GetText(LastCloseTimeKey, saved.closeTime);
+        if (closed.Length > 0)
+            state.lastCloseTime = PackedDate.Read(closed);
+        state.isNoAdsBought = saved.isNoAdsBought;
+        state.totalPlayTimeFloat = saved.totalPlayTime;
+        state.lastEnteredDungeonId = saved.lastEnteredDungeonId;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Game;
+
+// What older versions of the game saved otherwise. It runs at every load and changes only what needs it.
+partial class InventorySaverCustom
+{
+    /// <summary>1 once affixes are saved as rolls from 0 to 1. Very old saves hold the amounts themselves.</summary>
+    const string AffixesAreRolls = "IsAffixValuesChangedForUpdate";
+
+    /// <summary>Rolls may lie this far above their limit, because they were rounded.</summary>
+    const float Tolerance = .001f;
+
+    const int MostLegendaryForgeLevels = 20;
+    const int MythicForgeLevelsWithoutUpgrade = 29;
+    const int MythicForgeUpgrade = 23;
+
+    static void BringUpToDate(List<Item> items)
+    {
+        // Before the stats are worked out from the rolls. The next save keeps both the rolls and the mark. Without saved heroes the mark
+        // is missing because the preference store was lost, not because the items are old.
+        if (items.Count > 0 && Preferences.GetInt(AffixesAreRolls) == 0 && Preferences.Has(CharacterSaveDatas.Key))
+            items.ForEach(TurnAmountsIntoRolls);
+        else
+            Preferences.Set(AffixesAreRolls, 1);
+
+        double refund = 0;
+        foreach (var item in items)
+        {
+            ItemLevels.Mend(item);
+            LimitRolls(item);
+            refund += LimitMythicForgeLevel(item);
+            LimitLegendaryForgeLevel(item);
+            new ItemCreator().SetStats(item);
+            EventManager.RecalculateItemStats(item);
+        }
+        // The wallet is loaded after the items, and would overwrite what is paid in now.
+        if (refund > 0)
+            MyTools.Instance.WaitOneFrameToCallAction(() => EventManager.IncreaseCurrency(CurrencyType.Darizavare, refund));
+    }
+
+    static void TurnAmountsIntoRolls(Item item) => ChangeRolls(item, (amount, affix) =>
+    {
+        if (affix is null)
+            return amount;
+        float range = affix.maxBonusAmount - affix.minBonusAmount;
+        float roll = range == 0 ? 0 : (amount - affix.minBonusAmount) / range;
+        CustomDebug.Log("recalculated : " + roll);
+        return roll;
+    });
+
+    static void LimitRolls(Item item)
+    {
+        float limit = 1 / ItemBonusStats.GetDivisor(item.Get<Rarity>("Rarity"));
+        ChangeRolls(item, (roll, affix) =>
+        {
+            float most = affix is ItemStatBonusMythicSO ? 1 : limit;
+            return roll > most + Tolerance ? most : roll >= 0 ? roll : 0;
+        });
+    }
+
+    static void ChangeRolls(Item item, Func<float, ItemStatBonusSO_Base?, float> change)
+    {
+        if (!item.HasAttribute("ItemBonusStats"))
+            return;
+        var stats = new ItemBonusStats();
+        stats.SetFromJson(item.Get<string>("ItemBonusStats"));
+        bool isChanged = false;
+        for (int i = 0; i < Math.Min(stats.statids.Count, stats.statValues.Count); i++)
+        {
+            float roll = change(stats.statValues[i], GameConstants.Instance.FindAffix(stats.statids[i]));
+            isChanged |= roll != stats.statValues[i];
+            stats.statValues[i] = roll;
+        }
+        if (isChanged)
+            item.Set("ItemBonusStats", stats.ToJson());
+    }
+
+    /// <summary>Answers the Darizavare that the lost levels had cost.</summary>
+    static double LimitMythicForgeLevel(Item item)
+    {
+        if (item.Get<Rarity>("Rarity") != Rarity.Mythic)
+            return 0;
+        double upgrade = EventManager.GetRetireUpgradeValue(MythicForgeUpgrade, -1);
+        int level = item.Get<int>("ForgeLevelUpgradeLevel");
+        if (upgrade + MythicForgeLevelsWithoutUpgrade >= level)
+            return 0;
+        int most = (int)upgrade + MythicForgeLevelsWithoutUpgrade;
+        double refund = 0;
+        for (int lost = most + 1; lost <= level; lost++)
+            refund += MathF.Pow(1.1f, lost) * item.Get<float>("StageMultiplier");
+        item.Set("ForgeLevelUpgradeLevel", most);
+        return refund;
+    }
+
+    static void LimitLegendaryForgeLevel(Item item)
+    {
+        if (item.Get<Rarity>("Rarity") != Rarity.Legendary || item.Get<int>("ForgeLevelUpgradeLevel") <= MostLegendaryForgeLevels)
+            return;
+        item.Set("ForgeLevelUpgradeLevel", MostLegendaryForgeLevels);
+        item.Set("Upgrade", Math.Min(item.Get<int>("Upgrade"), GameConstants.Instance.GetItemMaxEnhanceLevel(item)));
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game;
+
+// The names and the order of the fields are the saved form. Other players read it too, in posted parties.
+
+public sealed class ItemAttributeSaveData
+{
+    public string name = "";
+    public object? value;
+}
+
+public sealed class ItemSaveData
+{
+    public List<ItemAttributeSaveData> attributes = [];
+    public uint itemDefinitionId;
+    public uint itemId;
+}
+
+/// <summary>
+/// The player's items as text. Only what sets an item apart from its kind is saved; the stats of things to wear follow from their rolls and
+/// are worked out at every load.
+/// </summary>
+public sealed partial class InventorySaverCustom
+{
+    const string Key = SaveManager.InventoryName;
+
+    static readonly HashSet<string> WorkedOut = ["Damage", "Health", "Defence", "BaseDamage", "BaseHealth", "BaseDefence"];
+
+    public string CreateSaveData()
+    {
+        Preferences.Set("ItemsLastRecalculatedVersion", typeof(InventorySaverCustom).Module.ModuleVersionId.ToString());
+        Preferences.Set(AffixesAreRolls, 1);
+        var equipable = Assets.Find<ItemCategory>("Equipable");
+        var saved = new List<ItemSaveData>();
+        foreach (var stack in PlayerInventory.Items.Stacks)
+        {
+            bool isWearable = equipable?.Contains(stack.Item.Category) == true;
+            saved.Add(Describe(stack.Item, attribute => attribute.IsChanged && !(isWearable && WorkedOut.Contains(attribute.Name))));
+        }
+        return Json.General.Write(saved);
+    }
+
+    /// <summary>With all attributes, for those who don't know the item's kind.</summary>
+    public ItemSaveData CreateItemSaveData(Item item) => Describe(item, _ => true);
+
+    /// <summary>None when the game has no such item.</summary>
+    public Item? CreateItem(ItemSaveData itemSaveData)
+    {
+        if (ItemDatabase.Find(itemSaveData.itemDefinitionId) is not { } definition)
+            return null;
+        var item = new Item(definition, itemSaveData.itemId);
+        foreach (var attribute in item.Attributes)
+        {
+            if (itemSaveData.attributes.Find(saved => saved.name == attribute.Name) is { } saved && !attribute.TrySet(saved.value))
+                CustomDebug.LogError($"{item}: the saved \"{saved.name}\" can't be {saved.value}; it stays {attribute.Value}.");
+        }
+        return item;
+    }
+
+    /// <summary>Adds the saved items to the inventory and brings them up to date.</summary>
+    public void LoadData(string json)
+    {
+        if (SavedText.TryRead(Json.General, Key, json, out List<ItemSaveData>? saved))
+        {
+            CustomDebug.Log("loading saved items : " + saved.Count);
+            foreach (var record in saved)
+            {
+                if (CreateItem(record) is { } item)
+                    PlayerInventory.Items.Add(item);
+                else
+                    SavedText.Skip(Key, json, $"an item of the kind {record.itemDefinitionId}, which is not in the game");
+            }
+        }
+        BringUpToDate(MyTools.Instance.GetItemsFromInventoryWithFilter());
+    }
+
+    static ItemSaveData Describe(Item item, Func<ItemAttribute, bool> isWanted) => new()
+    {
+        itemDefinitionId = item.Definition.id,
+        itemId = item.Id,
+        attributes = [.. item.Attributes.Where(isWanted).Select(attribute => new ItemAttributeSaveData { name = attribute.Name, value = attribute.Value })],
+    };
+}

@@ -1,0 +1,28 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Game;
+
+/// <summary>Reads what an earlier session wrote. Damaged text costs its own section only, and it is kept for whoever may mend it.</summary>
+static class SavedText
+{
+    /// <summary>False for an empty text, and for one that can't be read.</summary>
+    public static bool TryRead<T>(JsonForm form, string key, string text, [NotNullWhen(true)] out T? record) where T : class
+    {
+        record = null;
+        if (text.Length == 0 || form.TryRead(text, out record))
+            return record is not null;
+        CustomDebug.LogError($"The saved \"{key}\" can't be read, so its defaults hold.");
+        KeepAside(key, text);
+        return false;
+    }
+
+    /// <summary>Part of the text means nothing to this version of the game. The next save would drop it for good.</summary>
+    public static void Skip(string key, string text, string what)
+    {
+        CustomDebug.LogError($"The saved \"{key}\" holds {what}, which is left out.");
+        KeepAside(key, text);
+    }
+
+    /// <summary>Keeps the text under a key of its own, where no save overwrites it.</summary>
+    public static void KeepAside(string key, string text) => Preferences.Set(key + ".corrupt", text);
+}

@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>The countdowns that run on while the game is closed.</summary>
+public sealed class TimerSaveDatas
+{
+    internal const string Key = "timerSaveDatas";
+
+    public List<TimerData> timerDatas = [];
+
+    public void CreateSaveData() => timerDatas = TimerManager.Instance.GetTimersToSave();
+
+    public void LoadData(string json)
+    {
+        if (SavedText.TryRead(Json.Records, Key, json, out TimerSaveDatas? saved))
+            saved.timerDatas.ForEach(TimerManager.Instance.SetTimersFromLoad);
+    }
+}

@@ -1,0 +1,196 @@
+namespace Game;
+
+/// <summary>The tickets of one kind. How many there can be and how fast they come back is written with the scene.</summary>
+public sealed class TicketData
+{
+    public TicketType ticketType;
+    public int maxTicketCount;
+    public int currentTicketCount = 10;
+
+    /// <summary>Above 0.</summary>
+    public int refillTimeOfSingleTicketInMinutes;
+
+    /// <summary>A ticket is on its way.</summary>
+    public bool isTimerActive;
+
+    /// <summary>When that ticket's time began, by the server's clock.</summary>
+    public DateTime timerStartTime;
+
+    public TicketType TicketType => ticketType;
+    public int CurrentTicketCount { get => currentTicketCount; set => currentTicketCount = value; }
+    public bool IsTimerActive { get => isTimerActive; set => isTimerActive = value; }
+}
+
+/// <summary>The names and the order of the fields are the saved form.</summary>
+public sealed class TicketSaveData
+{
+    public int currentTicketCount;
+    public TicketType ticketType;
+    public bool isTimerActive;
+    public DateTime timerStartTime;
+}
+
+/// <summary>Some dungeons cost a ticket. Tickets come back one by one, also while the game is closed.</summary>
+public sealed class TicketManager : Component
+{
+    const string Key = "TicketSaveDatas";
+
+    public List<TicketData> ticketDatas = [];
+    Routine? _refill;
+
+    static DateTime Now => ServerTimeManager.Instance.serverTime;
+
+    protected override void Enabled()
+    {
+        EventManager.OnGetCurrentTicketCount += GetCurrentTicketCount;
+        EventManager.OnGetMaxTicketCount += GetMaxTicketCount;
+        EventManager.OnGetTicketRemainingTime += GetTicketRemainingTime;
+        EventManager.OnSpendTicket += SpendTicket;
+        EventManager.OnRefillTickets += RefillTickets;
+        EventManager.OnSaveGame += Save;
+        EventManager.OnTimeFetchFromServerComplete += TimeFetched;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnGetCurrentTicketCount -= GetCurrentTicketCount;
+        EventManager.OnGetMaxTicketCount -= GetMaxTicketCount;
+        EventManager.OnGetTicketRemainingTime -= GetTicketRemainingTime;
+        EventManager.OnSpendTicket -= SpendTicket;
+        EventManager.OnRefillTickets -= RefillTickets;
+        EventManager.OnSaveGame -= Save;
+        EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
+    }
+
+    /// <summary>Until the server's clock is known again, no ticket comes back.</summary>
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+            StopAllRoutines();
+    }
+
+    public void Init() => Load();
+
+    public void Load()
+    {
+        if (!SavedText.TryRead(Json.General, Key, Preferences.GetText(Key), out List<TicketSaveData>? saved))
+            return;
+        foreach (var data in saved)
+        {
+            if (Find(data.ticketType) is not { } tickets)
+                continue;
+            tickets.timerStartTime = data.timerStartTime;
+            tickets.currentTicketCount = data.currentTicketCount;
+            tickets.isTimerActive = data.isTimerActive;
+        }
+    }
+
+    public void Save(SaveType saveType)
+    {
+        if (saveType != SaveType.SaveAll)
+            return;
+        Preferences.Set(Key, Json.General.Write(ticketDatas.ConvertAll(tickets => new TicketSaveData
+        {
+            currentTicketCount = tickets.currentTicketCount,
+            ticketType = tickets.ticketType,
+            isTimerActive = tickets.isTimerActive,
+            timerStartTime = tickets.timerStartTime,
+        })));
+    }
+
+    /// <summary>Gives the tickets that came back while nobody looked.</summary>
+    public void CheckTicketTimersOnFirstStart()
+    {
+        foreach (var tickets in ticketDatas)
+        {
+            if (!tickets.isTimerActive)
+                continue;
+            double elapsed = (Now - tickets.timerStartTime).TotalMinutes;
+            if (elapsed < 0)
+            {
+                // The clock was moved back: nothing is lost, and the time of the next ticket begins now.
+                StartTicketTimer(tickets);
+                continue;
+            }
+            int refill = tickets.refillTimeOfSingleTicketInMinutes;
+            double gained = Math.Truncate(elapsed / refill);
+            if (tickets.currentTicketCount + gained >= tickets.maxTicketCount)
+            {
+                tickets.currentTicketCount = tickets.maxTicketCount;
+                tickets.isTimerActive = false;
+                continue;
+            }
+            tickets.currentTicketCount += (int)gained;
+            tickets.timerStartTime = tickets.timerStartTime.AddMinutes(gained * refill);
+        }
+        Save(SaveType.SaveAll);
+    }
+
+    public IEnumerator<Wait> TicketTimer()
+    {
+        while (true)
+        {
+            foreach (var tickets in ticketDatas)
+            {
+                if (tickets.isTimerActive)
+                    CheckIfTimerFinished(tickets);
+            }
+            yield return Wait.Real(1);
+        }
+    }
+
+    public void CheckIfTimerFinished(TicketData ticketData)
+    {
+        if (TimeLeft(ticketData) > TimeSpan.Zero)
+            return;
+        ticketData.currentTicketCount = Math.Min(ticketData.currentTicketCount + 1, ticketData.maxTicketCount);
+        if (ticketData.currentTicketCount < ticketData.maxTicketCount)
+            StartTicketTimer(ticketData);
+        else
+            ticketData.isTimerActive = false;
+        Save(SaveType.SaveAll);
+    }
+
+    public void StartTicketTimer(TicketData ticketData)
+    {
+        ticketData.isTimerActive = true;
+        ticketData.timerStartTime = Now;
+    }
+
+    void TimeFetched()
+    {
+        CheckTicketTimersOnFirstStart();
+        StopRoutine(_refill);
+        _refill = StartRoutine(TicketTimer());
+    }
+
+    /// <summary>Without a ticket nothing happens: whoever lets the player in has asked for the number before.</summary>
+    void SpendTicket(TicketType ticketType)
+    {
+        if (Find(ticketType) is not { currentTicketCount: > 0 } tickets)
+            return;
+        tickets.currentTicketCount--;
+        if (!tickets.isTimerActive)
+            StartTicketTimer(tickets);
+        Save(SaveType.SaveAll);
+    }
+
+    void RefillTickets(TicketType ticketType)
+    {
+        if (Find(ticketType) is not { } tickets)
+            return;
+        tickets.currentTicketCount = tickets.maxTicketCount;
+        tickets.isTimerActive = false;
+    }
+
+    int GetCurrentTicketCount(TicketType ticketType) => Find(ticketType)!.currentTicketCount;
+
+    int GetMaxTicketCount(TicketType ticketType) => Find(ticketType)!.maxTicketCount;
+
+    TimeSpan GetTicketRemainingTime(TicketType ticketType) => TimeLeft(Find(ticketType)!);
+
+    static TimeSpan TimeLeft(TicketData tickets) =>
+        tickets.timerStartTime.AddMinutes(tickets.refillTimeOfSingleTicketInMinutes) - Now;
+
+    TicketData? Find(TicketType ticketType) => ticketDatas.Find(tickets => tickets.ticketType == ticketType);
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.IO.Compression;
+using System.Text;
+
+namespace Game;
+
+partial class MyTools
+{
+    static readonly CultureInfo TurkishCulture = new("tr-TR");
+
+    readonly StringBuilder sb = new(512);
+
+    /// <summary>Packs a text into letters that any other text can hold.</summary>
+    public string CompressString(string str)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionMode.Compress))
+            gzip.Write(Encoding.UTF8.GetBytes(str));
+        return Convert.ToBase64String(packed.ToArray());
+    }
+
+    /// <summary>Throws when the text was not made by <see cref="CompressString"/>.</summary>
+    public string DecompressString(string str)
+    {
+        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(str)), CompressionMode.Decompress);
+        using var plain = new MemoryStream();
+        gzip.CopyTo(plain);
+        return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
+    }
+
+    // The work is done beside the game; whoever awaits it goes on within it.
+
+    public async Task<string> CompressStringAsync(string str) => await Task.Run(() => CompressString(str));
+
+    public async Task<string> DecompressStringAsync(string str) => await Task.Run(() => DecompressString(str));
+
+    /// <summary>The two largest units of a duration, such as 1h 5m. A second unit of 1 is left out, except after minutes.</summary>
+    /// <param name="withoutSize">Otherwise the units are written smaller than the numbers.</param>
+    /// <param name="getFullNames">Whole words instead of letters.</param>
+    public string GetTimeStringFromTimespan(TimeSpan remaining, bool withoutSize, bool getFullNames)
+    {
+        if (remaining.TotalHours >= 24)
+            return Part(remaining.Days, "Days") + (remaining.Hours >= 2 ? " " + Part(remaining.Hours, "Hours") : "");
+        if (remaining.TotalHours >= 1)
+            return Part(remaining.Hours, "Hours") + (remaining.Minutes >= 2 ? " " + Part(remaining.Minutes, "Minutes") : "");
+        if (remaining.TotalMinutes > 1)
+            return Part(remaining.Minutes, "Minutes") + " " + Part(remaining.Seconds, "Seconds");
+        return Part((long)remaining.TotalSeconds, "Seconds");
+
+        string Part(long number, string unit)
+        {
+            string word = getFullNames ? " " + UnitName(unit) : UnitName(unit + "_Short");
+            return number.ToString(CultureInfo.InvariantCulture) + (withoutSize ? word : $"<size=85%>{word}</size>");
+        }
+    }
+
+    /// <summary>Upper case by the rules of a language. Turkish and Azeri have an i of their own, which would break tags, so those are left out there.</summary>
+    public string ToUpperOptimized(string rawText, CultureInfo cultureInfo)
+    {
+        if (!cultureInfo.Name.StartsWith("tr", StringComparison.Ordinal) && !cultureInfo.Name.StartsWith("az", StringComparison.Ordinal))
+            return rawText.ToUpper(cultureInfo);
+        sb.Clear();
+        bool inTag = false;
+        foreach (char letter in rawText)
+        {
+            inTag |= letter == '<';
+            sb.Append(inTag ? letter : char.ToUpper(letter, TurkishCulture));
+            inTag &= letter != '>';
+        }
+        return sb.ToString();
+    }
+
+    /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and the common names. Anything else is transparent black.</summary>
+    public Colour GetColorFromHex(string hexCode) => Colour.FromHtml(hexCode);
+
+    static string UnitName(string key) => key.EndsWith("_Short") ? key[..1].ToLowerInvariant() : key;
+}

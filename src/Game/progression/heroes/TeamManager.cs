@@ -1,0 +1,6 @@
+namespace Game;
+
+public sealed class TeamManager : Component
+{
+    public void Init() { }
+}

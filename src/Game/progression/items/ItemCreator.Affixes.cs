@@ -1,0 +1,83 @@
+namespace Game;
+
+partial class ItemCreator
+{
+    /// <summary>Per cent.</summary>
+    const float PerfectMythicChance = 5;
+
+    /// <summary>Rolls the affixes of a new item. Those that its definition names come first and count as rolled ones.</summary>
+    public void SetBonusStats(Item item)
+    {
+        var rarity = item.Get<Rarity>("Rarity");
+        var rolls = RarityRolls.Of(rarity);
+        var stats = ReadAffixes(item);
+        int missing = Dice.Range(rolls.LeastAffixes, rolls.MostAffixes + 1);
+        for (int i = 0; i < stats.statids.Count; i++)
+        {
+            if (stats.statValues[i] != 0 || stats.statids[i] == 0)
+                continue;
+            stats.statValues[i] = Dice.Range(0f, 1f) / ItemBonusStats.GetDivisor(rarity);
+            missing--;
+        }
+        for (; missing > 0; missing--)
+            AddAffix(stats, item);
+
+        if (rarity == Rarity.Mythic && GameConstants.Instance.GetRandomItemBonusStatMythic(item) is { } mythic)
+        {
+            float roll = Dice.Range(0f, 1f);
+            Add(stats, mythic, Dice.Range(0f, 100f) <= PerfectMythicChance ? 1 : roll);
+        }
+        item.Set("ItemBonusStats", stats.ToJson());
+    }
+
+    /// <summary>One new affix for the reforge to offer; none when no affix fits. The item doesn't change.</summary>
+    public ItemBonusStats CreateNewBonusStat(Item item)
+    {
+        var stats = new ItemBonusStats();
+        AddAffix(stats, item);
+        return stats;
+    }
+
+    /// <summary>
+    /// Puts the offered affix in the place of another one and answers with all affixes of the item. Raise
+    /// <see cref="EventManager.RecalculateItemStats"/> next.
+    /// </summary>
+    public ItemBonusStats ApplyNewBonusStatForReroll(Item item, ItemBonusStats newBonusStats, int bonusStatIndex)
+    {
+        var stats = ReadAffixes(item);
+        if (newBonusStats.statids.Count == 0)
+            return stats;
+        stats.statids[bonusStatIndex] = newBonusStats.statids[0];
+        stats.statValues[bonusStatIndex] = newBonusStats.statValues[0];
+        item.Set("ItemBonusStats", stats.ToJson());
+
+        SetStatWithStageMultiplier(item, "BaseDamage");
+        SetElementalMultiplierToDamage(item);
+        SetBonusStatsToStats(item);
+        return stats;
+    }
+
+    /// <summary>An ordinary affix. An item that none fits goes without.</summary>
+    static void AddAffix(ItemBonusStats stats, Item item)
+    {
+        if (GameConstants.Instance.GetRandomItemBonusStat(item) is not { } affix)
+            return;
+        float roll = Dice.Range(0f, 1f);
+        bool isPerfect = MyTools.Instance.ControlledRandom(0, 100, "ItemAffixPerfectChance", 0, false);
+        Add(stats, affix, (isPerfect ? 1 : roll) / ItemBonusStats.GetDivisor(item.Get<Rarity>("Rarity")));
+    }
+
+    static void Add(ItemBonusStats stats, ItemStatBonusSO_Base affix, float roll)
+    {
+        stats.statids.Add(affix.id);
+        stats.statValues.Add(roll);
+    }
+
+    /// <summary>A copy that may be changed.</summary>
+    static ItemBonusStats ReadAffixes(Item item)
+    {
+        var stats = new ItemBonusStats();
+        stats.SetFromJson(item.Get<string>("ItemBonusStats"));
+        return stats;
+    }
+}

@@ -1,0 +1,140 @@
+namespace Game;
+
+// An item's numbers, from its level to the damage it deals. Each step builds on those before it, all in single precision.
+partial class ItemCreator
+{
+    /// <summary>Weapons that can have an element.</summary>
+    const uint ElementalCategory = 1491605235;
+
+    const int WeaponDamageAffix = 2;
+
+    /// <summary>Up to here, an item counts as having no elemental multiplier.</summary>
+    const float NoMultiplier = 1.0001f;
+
+    const float LevelBeforeTheFirstVictory = .6f;
+    const float HighestStage = 200;
+
+    /// <summary>Rolls all numbers of a new item.</summary>
+    public void SetItemStatsForFirstTime(Item item, float customStageMultiplierStage, bool addAffix)
+    {
+        CalculateStageMultiplier(item, customStageMultiplierStage);
+        item.Set("Level", CalculateItemLevelFromStageMultiplier(item));
+        SetBaseStats(item);
+        if (addAffix)
+            SetBonusStats(item);
+        SetBonusStatsToStats(item);
+        SetStatFromBaseStat(item);
+    }
+
+    /// <summary>
+    /// Works out a loaded item's numbers from what it was rolled with. Enhancement is not in them yet: raise
+    /// <see cref="EventManager.RecalculateItemStats"/> next.
+    /// </summary>
+    public void SetStats(Item item)
+    {
+        SetBaseStats(item);
+        SetBonusStatsToStats(item);
+        SetStatFromBaseStat(item);
+        CustomDebug.Log("Setting Stats Again At Start for Item");
+    }
+
+    /// <summary>How strong the item is. Only rolled while it is exactly 1; some definitions fix it.</summary>
+    public void CalculateStageMultiplier(Item item, float customStageMultiplierStage)
+    {
+        if (item.Get<float>("StageMultiplier") != 1)
+            return;
+        float stage = 2 * (customStageMultiplierStage != 0 ? customStageMultiplierStage : GetBestItemLevel());
+        float spread = Math.Max(stage / 40, .6f);
+        item.Set("StageMultiplier", Math.Min(stage, HighestStage) + Dice.Range(-spread, spread));
+    }
+
+    public int CalculateItemLevelFromStageMultiplier(Item item) => Math.Max((int)(item.Get<float>("StageMultiplier") * .5f), 1);
+
+    /// <summary>A base stat from the definition, never from the item: it can be worked out again and again. 0 stays 0.</summary>
+    public void SetStatWithStageMultiplier(Item item, string statString)
+    {
+        float value = item.Definition.Get<float>(statString) * RarityRolls.Of(item).BaseStats;
+        if (value != 0)
+            value = Math.Max(value * item.Get<float>("StageMultiplier"), 1);
+        item.Set(statString, value);
+    }
+
+    /// <summary>Decides once whether a weapon has an element. Common ones stay undecided.</summary>
+    public void SetElementalType(Item item)
+    {
+        if (!IsElemental(item))
+            return;
+        if (OldItemShouldBeSetElementalMultiplier(item))
+            SetElementalMultiplier(item, true);
+
+        var rolls = RarityRolls.Of(item);
+        if (item.Get<float>("ElementalMultiplier") > NoMultiplier || item.Get<ElementType>("ElementType") != ElementType.NA
+            || rolls.ElementChance == 0)
+            return;
+
+        if (Dice.Range(0f, 100f) > rolls.ElementChance)
+        {
+            item.Set("ElementType", ElementType.Normal);
+            return;
+        }
+        item.Set("ElementType", (ElementType)Dice.Range((int)ElementType.Fire, (int)ElementType.Poison + 1));
+        SetElementalMultiplier(item, false);
+    }
+
+    /// <summary>It has an element from the time when elements had no multiplier.</summary>
+    public bool OldItemShouldBeSetElementalMultiplier(Item item) =>
+        item.Get<ElementType>("ElementType") >= ElementType.Fire && item.Get<float>("ElementalMultiplier") <= NoMultiplier;
+
+    /// <param name="forceMid">The middle of what the rarity allows, instead of a roll.</param>
+    public void SetElementalMultiplier(Item item, bool forceMid)
+    {
+        var rolls = RarityRolls.Of(item);
+        item.Set("ElementalMultiplier",
+            forceMid ? (rolls.LeastElement + rolls.MostElement) / 2 : Dice.Range(rolls.LeastElement, rolls.MostElement));
+    }
+
+    public void SetElementalMultiplierToDamage(Item item)
+    {
+        if (IsElemental(item) && item.Get<ElementType>("ElementType") >= ElementType.Fire
+            && item.Get<float>("ElementalMultiplier") is > NoMultiplier and var multiplier)
+            item.Set("BaseDamage", item.Get<float>("BaseDamage") * multiplier);
+    }
+
+    /// <summary>The affix of more weapon damage is the one that becomes part of the base stats.</summary>
+    public void SetBonusStatsToStats(Item item)
+    {
+        if (!MyTools.Instance.DoesItemBonusStatExistsOnItem(item, WeaponDamageAffix))
+            return;
+        float damage = item.Get<float>("BaseDamage");
+        item.Set("BaseDamage", damage + damage / 100 * MyTools.Instance.GetItemBonusStatValueFromItem(item, WeaponDamageAffix, 0));
+    }
+
+    public void SetStatFromBaseStat(Item item)
+    {
+        item.Set("Damage", (int)item.Get<float>("BaseDamage"));
+        item.Set("Defence", (int)item.Get<float>("BaseDefence"));
+        item.Set("Health", (int)item.Get<float>("BaseHealth"));
+    }
+
+    void SetBaseStats(Item item)
+    {
+        SetStatWithStageMultiplier(item, "BaseDamage");
+        SetStatWithStageMultiplier(item, "BaseDefence");
+        SetStatWithStageMultiplier(item, "BaseHealth");
+        SetElementalType(item);
+        SetElementalMultiplierToDamage(item);
+    }
+
+    static float GetBestItemLevel()
+    {
+        float best = 0;
+        foreach (var dungeon in GlobalVariables.Instance.allDungeons)
+        {
+            if (dungeon.isCompleted)
+                best = Math.Max(best, (float)dungeon.ItemLevelToDrop);
+        }
+        return best > 0 ? best : LevelBeforeTheFirstVictory;
+    }
+
+    static bool IsElemental(Item item) => ItemDatabase.FindCategory(ElementalCategory)?.Contains(item.Category) == true;
+}

@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>Makes every new item. Make one where you need it: it keeps nothing.</summary>
+public sealed partial class ItemCreator
+{
+    const int ItemObtained = 9;
+
+    // Each form answers none when there is no such item.
+
+    public Item? CreateAndAddItemToInventory(string item) => CreateAndAddItemToInventory(item, 0);
+
+    /// <param name="customStageMultiplierStage">Item level of the place it comes from; 0 takes the player's progress.</param>
+    public Item? CreateAndAddItemToInventory(string item, float customStageMultiplierStage) =>
+        CreateAndAdd(Assets.Find<ItemDefinition>(item), item, customStageMultiplierStage);
+
+    public Item? CreateAndAddItemToInventory(uint item, float customStageMultiplierStage) =>
+        CreateAndAdd(ItemDatabase.Find(item), item, customStageMultiplierStage);
+
+    /// <summary>The item belongs to nobody yet.</summary>
+    public Item? CreateItem(string item) => Create(Assets.Find<ItemDefinition>(item), 0, true);
+
+    public Item? CreateItem(uint item, float stageMult, bool addAffix) => Create(ItemDatabase.Find(item), stageMult, addAffix);
+
+    Item? CreateAndAdd(ItemDefinition? definition, object wanted, float stage)
+    {
+        if (definition is null)
+        {
+            CustomDebug.LogError("Bu isimde bir item yok : " + wanted);
+            return null;
+        }
+        var item = new Item(definition);
+        PlayerInventory.Items.Add(item);
+        SetItemStatsForFirstTime(item, stage, true);
+        EventManager.ContractRequirementIncreased(ItemObtained, (int)item.Get<Rarity>("Rarity"), "");
+        return item;
+    }
+
+    Item? Create(ItemDefinition? definition, float stage, bool addAffix)
+    {
+        if (definition is null)
+            return null;
+        var item = new Item(definition);
+        SetItemStatsForFirstTime(item, stage, addAffix);
+        return item;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Game;
+
+/// <summary>
+/// Enhances items for gold, one level at a time. Base stats never change by it: what an item has at a level always follows from them,
+/// so it can be worked out anew after loading, repair and reforging.
+/// </summary>
+public sealed class ItemUpgradeManager : Component
+{
+    const int ItemEnhanced = 11;
+
+    protected override void Enabled()
+    {
+        EventManager.OnUpgradeItemLevel += UpgradeItem;
+        EventManager.OnGetUpgradeItemLevelPrice += CalculateItemUpgradePrice;
+        EventManager.OnGetItemStatValuesForNextLevelUpgrade += GetItemStatValuesForNextLevelUpgrade;
+        EventManager.OnRecalculateItemStats += RecalculateCurrentStatsFromBase;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnUpgradeItemLevel -= UpgradeItem;
+        EventManager.OnGetUpgradeItemLevelPrice -= CalculateItemUpgradePrice;
+        EventManager.OnGetItemStatValuesForNextLevelUpgrade -= GetItemStatValuesForNextLevelUpgrade;
+        EventManager.OnRecalculateItemStats -= RecalculateCurrentStatsFromBase;
+    }
+
+    /// <summary>One level more. Price and highest level are up to the caller.</summary>
+    void UpgradeItem(Item item)
+    {
+        UpgradeStat(item, StatType.Damage);
+        UpgradeStat(item, StatType.Health);
+        UpgradeStat(item, StatType.Defence);
+
+        int level = item.Get<int>("Upgrade") + 1;
+        item.Set("Upgrade", level);
+        AnalyticsManager.Instance.ItemUpgrade(level);
+        EventManager.ContractRequirementIncreased(ItemEnhanced, (int)item.Get<Rarity>("Rarity"), "");
+        EventManager.ItemUpgraded(item);
+    }
+
+    void UpgradeStat(Item item, StatType stat)
+    {
+        if (item.Get<int>(stat.ToString()) > 0)
+            item.Set(stat.ToString(), GetItemStatValuesForNextLevelUpgrade(item, stat));
+    }
+
+    double CalculateItemUpgradePrice(Item item)
+    {
+        var rarity = item.Get<Rarity>("Rarity");
+        double price = item.Get<float>("StageMultiplier") * 10 * ((int)rarity + 1);
+        if (rarity == Rarity.Mythic)
+            price *= 5;
+        double growth = item.Get<int>("Upgrade") / 5.0;
+        return price * (1 + growth * growth) * RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
+    }
+
+    /// <summary>The stat one level higher. Stats that enhancing doesn't change stay as they are.</summary>
+    int GetItemStatValuesForNextLevelUpgrade(Item item, StatType statType)
+    {
+        if (statType is not (StatType.Damage or StatType.Defence or StatType.Health))
+            return item.Get<int>(statType.ToString());
+
+        int upgrade = item.Get<int>("Upgrade");
+        if (statType == StatType.Damage)
+            CustomDebug.Log($"[ItemUpgradeManager] CalculateNextDamageValue -> Upgrade val ={upgrade}");
+        return Enhance(item, statType, upgrade);
+    }
+
+    /// <summary>Level 1 is the item as it was made. What it lacks, it never gets.</summary>
+    void RecalculateCurrentStatsFromBase(Item item)
+    {
+        ItemLevels.Mend(item);
+        Recalculate(item, StatType.Damage);
+        Recalculate(item, StatType.Defence);
+        Recalculate(item, StatType.Health);
+    }
+
+    static void Recalculate(Item item, StatType stat)
+    {
+        if (item.Get<float>("Base" + stat) <= 0)
+            return;
+        int value = Enhance(item, stat, item.Get<int>("Upgrade") - 1);
+        item.Set(stat.ToString(), value);
+        CustomDebug.Log($"[ItemUpgradeManager] {stat} recalculated -> {value}");
+    }
+
+    /// <summary>The stat after so many enhancements, in single precision all the way: saved items rely on every digit.</summary>
+    static int Enhance(Item item, StatType stat, int times)
+    {
+        float value = item.Get<float>("Base" + stat);
+        var rarity = item.Get<Rarity>("Rarity");
+        float root = MathF.Sqrt(item.Get<float>("StageMultiplier") * ((int)rarity + 1));
+        int step = Math.Max((int)(stat == StatType.Health ? root * 10 : root), 1);
+        for (int i = 1; i <= times; i++)
+            value += rarity == Rarity.Mythic ? Math.Max((int)(value / 100 * GetMythicGrowth(i)), 1) : step;
+        return (int)value;
+    }
+
+    /// <summary>Per cent of itself that a mythic stat gains: 1.35 at first, 0.4 far beyond level 95.</summary>
+    static float GetMythicGrowth(int level) => .95f / (MathF.Pow(level / 95f, 10) + 1) + .4f;
+}

@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>Tells a service what players do. Nothing waits for it; while no service is connected, the debug log is all that hears of it.</summary>
+public class AnalyticsManager
+{
+    public static AnalyticsManager Instance { get; } = new();
+
+    public void CharacterLevelUp(int level) => Design($"Character:Level:{level}");
+
+    public void CharacterUpgrade(int level) => Design($"Character:Upgrade:{level}");
+
+    public void ItemUpgrade(int level) => Design($"Item:Upgrade:{level}");
+
+    public void SkillUpgraded(int id, int level) => Design($"Skill:Assign:{id}:{level}");
+
+    /// <summary>The player has gained money.</summary>
+    public void ResourceFlow(CurrencyType currency, double amount, string source, string source2) =>
+        Resource("Source", currency, amount, source, source2);
+
+    /// <summary>The player has spent money.</summary>
+    public void ResourceSink(CurrencyType currency, double amount, string source, string source2) =>
+        Resource("Sink", currency, amount, source, source2);
+
+    static void Design(string name) => CustomDebug.Log("[Analytics] " + name);
+
+    static void Resource(string flow, CurrencyType currency, double amount, string itemType, string itemId)
+    {
+        if (amount != 0)
+            CustomDebug.Log($"[Analytics] {flow}:{currency}:{itemType}:{itemId} {amount}");
+    }
+}

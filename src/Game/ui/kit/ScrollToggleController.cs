@@ -1,0 +1,95 @@
+namespace Game;
+
+public static class ScrollRectExtensions
+{
+    /// <summary>Scrolls so that the target stands at the view's origin plus the offset.</summary>
+    public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
+    {
+        Canvas.ForceUpdate();
+        Vector3 content = scrollView.Transform.ToLocal(scrollView.Content.Position), wanted = scrollView.Transform.ToLocal(target.Position);
+        scrollView.Velocity = default;
+        scrollView.Content.AnchoredPosition = new(
+            scrollView.Horizontal ? content.X - (wanted.X + offsetX) : 0,
+            scrollView.Vertical ? content.Y - (wanted.Y + offsetY) : 0);
+    }
+}
+
+/// <summary>Lights the tab of the section that a scroll view shows.</summary>
+public sealed class ScrollToggleController : Component
+{
+    /// <summary>One section: its tab, and what belongs to it from top to bottom.</summary>
+    public sealed class ScrollToggleData
+    {
+        public Toggle toggle;
+        public List<RectTransform> rectTransforms = [];
+        public Image image;
+        public float startLocation, endLocation;
+
+        public float StartLocation => startLocation;
+        public float EndLocation => endLocation;
+    }
+
+    public ScrollView scrollRect;
+    public List<ScrollToggleData> scrollToggles = [];
+
+    protected override void Enabled()
+    {
+        // Places are known once the layout of this frame is done.
+        MyTools.Instance.WaitOneFrameToCallAction(UpgdateRectPositions);
+        scrollRect.Changed.Add(ScrollRectValueChanged);
+    }
+
+    protected override void Disabled() => scrollRect.Changed.Remove(ScrollRectValueChanged);
+
+    /// <summary>To be called when sections were rebuilt.</summary>
+    public void UpgdateRectPositions()
+    {
+        RemoveDisabledUis();
+        foreach (var section in scrollToggles)
+        {
+            if (section.rectTransforms.Count == 0)
+                continue;
+            section.startLocation = GetRectStartPosition(section.rectTransforms[0]);
+            section.endLocation = GetRectEndPosition(section.rectTransforms[^1]);
+        }
+    }
+
+    public void ScrollRectValueChanged(Vector2 position)
+    {
+        float at = scrollRect.Content.AnchoredPosition.Y;
+        foreach (var section in scrollToggles)
+        {
+            if (at < section.startLocation || at > section.endLocation)
+                continue;
+            if (section.toggle.IsOn)
+                return;
+            section.toggle.SetSilently(true);
+            foreach (var other in scrollToggles)
+                other.image.IsEnabled = other == section;
+        }
+    }
+
+    /// <summary>They don't come back.</summary>
+    public void RemoveDisabledUis()
+    {
+        foreach (var section in scrollToggles)
+            section.rectTransforms.RemoveAll(static rect => !rect.Exists() || !rect.Object.ActiveInHierarchy);
+    }
+
+    public float GetRectStartPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) - rect.Height / 2 - Lead;
+
+    public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
+
+    /// <summary>A tab lights up a little before its section reaches the top.</summary>
+    float Lead
+    {
+        get
+        {
+            Transform root = Transform;
+            while (root.Parent is { } above)
+                root = above;
+            float height = ((RectTransform)root).SizeDelta.Y + 2 * scrollRect.Object.Rect.SizeDelta.Y;
+            return height * .5f + height * .125f;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Desktop.Tests;
+
+public sealed class VoiceMixerTests : IDisposable, ISoundDevice
+{
+    const int Buffer = 735;
+
+    readonly IDisposable _world = World.Start();
+    readonly VoiceMixer _mixer = new();
+    readonly List<float> _heard = [];
+
+    public VoiceMixerTests() => Engine.Sound.Device = this;
+
+    public void Dispose() => _world.Dispose();
+
+    void ISoundDevice.Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
+
+    /// <summary>A low tone that never stands still: whatever jumps by more than its slope is a crackle.</summary>
+    static SoundClip Hum(float seconds, float level) => new("Hum", [.. Enumerable.Range(0, (int)(seconds * SoundClip.Rate)).Select(i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate))]);
+
+    void Listen(double seconds)
+    {
+        var buffer = new float[2 * Buffer];
+        for (double at = 0; at < seconds - .001; at += Buffer / (double)SoundClip.Rate)
+        {
+            World.Step(Buffer / (double)SoundClip.Rate);
+            _mixer.Mix(buffer);
+            _heard.AddRange(buffer.Where((_, i) => i % 2 == 0));
+        }
+    }
+
+    float LargestJump() => _heard.Zip(_heard.Skip(1), static (a, b) => MathF.Abs(a - b)).Max();
+
+    [Fact]
+    public void StoppingTurningAndLoopingMakeNoCrackle()
+    {
+        var source = new SceneObject("Source").Add<AudioSource>(source => (source.Clip, source.Loops) = (Hum(.5f, .5f), true));
+        Listen(1.3);
+        source.Volume = .2f;
+        Listen(.1);
+        source.Volume = 1;
+        Listen(.1);
+        Assert.Equal(.5f, _heard.TakeLast(1000).Max(), .01f);
+        source.Stop();
+        Listen(.1);
+        Assert.True(LargestJump() < .03f, $"a jump of {LargestJump()}");
+        Assert.All(_heard.TakeLast(1000), sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
+    public void ACrowdOfSoundsStaysWithinBounds()
+    {
+        var source = new SceneObject("Source").Add<AudioSource>();
+        for (int i = 0; i < 60; i++)
+            source.PlayOneShot(Hum(.5f, .5f));
+        Listen(.3);
+        Assert.InRange(_heard.Max(), .8f, .96f);
+    }
+
+    [Fact]
+    public void ASoundIsHeardToItsEnd()
+    {
+        new SceneObject("Source").Add<AudioSource>(source => source.Clip = new("Step", [.. Enumerable.Repeat(.25f, 10_000)]));
+        Listen(.5);
+        Assert.Equal(10_000, _heard.Count(static sample => sample > .1f));
+    }
+
+    [Fact]
+    public void TheGameStartsWithOrWithoutADevice()
+    {
+        using var speaker = new Speaker();
+        Engine.Sound.Device = speaker;
+        new SceneObject("Source").Add<AudioSource>(source => source.Clip = Hum(.1f, .1f));
+        for (int i = 0; i < 10; i++)
+        {
+            World.Step(.016);
+            Thread.Sleep(5);
+        }
+        Assert.Empty(Engine.Sound.Playing);
+    }
+}

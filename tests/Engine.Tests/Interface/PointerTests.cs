@@ -1,0 +1,147 @@
+namespace Engine.Tests;
+
+public class PointerTests
+{
+    [Fact]
+    public void ATapReachesWhatIsSeenThereAndNothingBehindIt()
+    {
+        using var screen = new Screen();
+        var heard = new List<string>();
+        screen.Button("Behind", 10, 10, () => heard.Add("behind"));
+        var front = screen.Button("Front", 10, 10, () => heard.Add("front"));
+        var behind = Hand.PixelOf(front.Object);
+
+        Hand.Tap(behind);
+        front.Object.Add<CanvasGroup>(group => group.BlocksPointer = false);
+        Hand.Tap(behind);
+        Assert.Equal(["front", "behind"], heard);
+    }
+
+    [Fact]
+    public void AHiddenCanvasTakesNoInputWhileItsObjectsGoOn()
+    {
+        using var screen = new Screen();
+        int clicks = 0;
+        var menu = screen.Field("Menu", 0, 0, 300, 300);
+        var canvas = menu.Object.Add<Canvas>();
+        var button = screen.Button("Play", 10, 10, () => clicks++, menu);
+        canvas.IsEnabled = false;
+        Hand.Tap(button.Object);
+        Assert.True(button.IsRunning);
+        Assert.Equal(0, clicks);
+
+        canvas.IsEnabled = true;
+        Hand.Tap(button.Object);
+        canvas.CatchesPointer = false;
+        Hand.Tap(button.Object);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void OverriddenSortingBringsSomethingAboveAnOverlay()
+    {
+        using var screen = new Screen();
+        int clicks = 0;
+        var target = screen.Button("Target", 10, 10, () => clicks++);
+        screen.Field("Overlay", 0, 0, 400, 800);
+        Hand.Tap(target.Object);
+        Assert.Equal(0, clicks);
+
+        target.Object.Add<Canvas>(canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, 1));
+        Hand.Tap(target.Object);
+        Assert.Equal(1, clicks);
+    }
+
+    sealed class Listener : Component, IPointerDown, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public readonly List<string> Heard = [];
+        public void PointerDown(PointerEvent pointer) => Heard.Add("down");
+        public void PointerClick(PointerEvent pointer) => Heard.Add("click");
+        public void PointerEnter(PointerEvent pointer) => Heard.Add("enter");
+        public void PointerExit(PointerEvent pointer) => Heard.Add("exit");
+    }
+
+    [Fact]
+    public void AllHandlersOfTheFirstObjectThatHasOneAreCalled()
+    {
+        using var screen = new Screen();
+        int clicks = 0;
+        var button = screen.Button("Button", 10, 10, () => clicks++);
+        var beside = button.Object.Add<Listener>();
+        var above = screen.Root.Object.Add<Listener>();
+        // The picture on the button handles nothing itself.
+        var picture = screen.Field("Picture", 5, 5, 20, 20, button.Transform);
+
+        Hand.Tap(picture.Object);
+        Hand.Tap(new Vector2(390, 790));
+        Assert.Equal(1, clicks);
+        Assert.Equal(["enter", "down", "click", "exit"], beside.Heard);
+        Assert.DoesNotContain("click", above.Heard);
+    }
+
+    [Fact]
+    public void RemovingCodeListenersKeepsWhatTheLayoutBound()
+    {
+        using var screen = new Screen();
+        var heard = new List<string>();
+        var button = screen.Button("Button", 10, 10, () => heard.Add("layout"));
+        button.Clicked.Add(() => heard.Add("code"));
+        button.Clicked.RemoveAll();
+        Hand.Tap("Button");
+        button.Interactable = false;
+        Hand.Tap("Button");
+        Assert.Equal(["layout"], heard);
+    }
+
+    [Fact]
+    public void SwitchingOneToggleOnFirstSwitchesTheOtherOffAndTellsIt()
+    {
+        using var screen = new Screen();
+        var heard = new List<string>();
+        var group = screen.Root.Object.Add<ToggleGroup>();
+        Toggle Tab(string name, float x)
+        {
+            var tab = screen.Field(name, x, 0, 50, 30).Object.Add<Toggle>(toggle => toggle.Group = group);
+            tab.Changed.Bind(on => heard.Add($"{name} {on}"));
+            return tab;
+        }
+        Toggle first = Tab("First", 0), second = Tab("Second", 60);
+        Hand.Tap("First");
+        Hand.Tap("First");
+        Hand.Tap("Second");
+        Assert.Equal(["First True", "First False", "Second True"], heard);
+
+        first.SetSilently(true);
+        Assert.False(second.IsOn);
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void ASliderFollowsTheFingerAndTellsOnlyRealChanges()
+    {
+        using var screen = new Screen();
+        var heard = new List<float>();
+        var slider = screen.Field("Volume", 100, 100, 200, 20).Object.Add<Slider>(made => made.Max = 10);
+        slider.Changed.Bind(heard.Add);
+        slider.Value = 99;
+        slider.Value = 10;
+        Hand.Drag("Volume", -50, 0);
+        Assert.Equal(2.5f, slider.Value, 3);
+        Assert.Equal(10, heard[0]);
+        Assert.Equal(heard.Distinct().Count(), heard.Count);
+    }
+
+    [Fact]
+    public void TypingGoesToTheFieldThatWasTapped()
+    {
+        using var screen = new Screen();
+        var label = new SceneObject("Text", screen.Field("Name", 0, 0, 200, 40), isRect: true).Add<Label>();
+        var input = label.Transform.Parent!.Object.Add<TextInput>(made => (made.Label, made.MostLetters) = (label, 6));
+        string confirmed = "";
+        input.Confirmed.Bind(text => confirmed = text);
+        Hand.Type("Name", "Ilvaneee\b\n");
+        Assert.Equal("Ilvan", confirmed);
+        Hand.Type("Canvas", "x");
+        Assert.Equal("Ilvan", input.Text);
+    }
+}

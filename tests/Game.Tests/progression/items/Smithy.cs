@@ -1,0 +1,70 @@
+namespace Game.Tests;
+
+/// <summary>Makes kinds of items to measure, and listens to what their makers say.</summary>
+sealed class Smithy : IDisposable
+{
+    readonly ItemShop _shop = new();
+    uint _lastId = 1000;
+
+    public Smithy()
+    {
+        EventManager.OnContractRequirementIncreased += (id, amount, _) => Contracts.Add((id, amount));
+        Log.Written += Hear;
+        Tables.controlledRandomValues = [new() { randomName = "ItemAffixPerfectChance", increaseValue = .5f, successPercentage = 1 }];
+        new SceneObject("Upgrades").Add<ItemUpgradeManager>();
+    }
+
+    public CoreGame Game => _shop.Game;
+
+    public GameConstants Tables => Game.Tables;
+
+    public List<(int Id, double Amount)> Contracts { get; } = [];
+
+    public List<string> Errors { get; } = [];
+
+    public ItemDefinition Define(
+        string name, Rarity rarity = Rarity.Common, string category = "Sword", CharacterClass characterClass = CharacterClass.Warrior,
+        float damage = 0, float defence = 0, float health = 0, string affixes = "")
+    {
+        var kind = new ItemDefinition { Name = name, id = ++_lastId, category = Assets.Get<ItemCategory>(category) }
+            .With("Rarity", rarity)
+            .With("CharacterClass", characterClass)
+            .With("StageMultiplier", 1f)
+            .With("Level", 1)
+            .With("BaseDamage", damage)
+            .With("BaseDefence", defence)
+            .With("BaseHealth", health)
+            .With("Damage", 0)
+            .With("Defence", 0)
+            .With("Health", 0)
+            .With("Upgrade", 1)
+            .With("ForgeLevelUpgradeLevel", 0)
+            .With("ItemBonusStats", affixes)
+            .With("ElementType", ElementType.NA)
+            .With("ElementalMultiplier", 1f);
+        Assets.Add(kind);
+        return kind;
+    }
+
+    /// <summary>An item of a kind of its own, as strong as wanted. Nobody has worked out its stats yet.</summary>
+    public Item Forge(
+        Rarity rarity = Rarity.Common, float stage = 1, int upgrade = 1, float damage = 0, float defence = 0, float health = 0)
+    {
+        var item = new Item(Define($"Item {_lastId}", rarity, damage: damage, defence: defence, health: health));
+        item.Set("StageMultiplier", stage);
+        item.Set("Upgrade", upgrade);
+        return item;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        _shop.Dispose();
+    }
+
+    void Hear(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            Errors.Add(text);
+    }
+}

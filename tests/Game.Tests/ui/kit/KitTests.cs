@@ -1,0 +1,133 @@
+namespace Game.Tests;
+
+public sealed class KitTests : IDisposable
+{
+    readonly IDisposable _world = World.Start(new() { Seed = 1 });
+
+    public void Dispose() => _world.Dispose();
+
+    sealed class Menu : Component
+    {
+        public Label title;
+        public Button leave;
+        public Label? hint = null;
+        public List<Image> marks = [];
+        public int LettersAtStart = -1;
+
+        protected override void Created() => LettersAtStart = title.Text.Length;
+    }
+
+    [Fact]
+    public void AScreenIsCompleteBeforeAnythingOfItRuns()
+    {
+        int left = 0;
+        var ui = Ui.Canvas("Canvas");
+        var menu = ui.Popup<Menu>("Pause Menu", menu =>
+        {
+            menu.title = ui.Label("Paused", Text.Title);
+            menu.leave = ui.Button("Leave", () => left++, Theme.Danger);
+        });
+        Assert.Equal(6, menu.LettersAtStart);
+        Assert.Empty(LayoutCheck.Of(menu.Object));
+        Hand.Tap("Leave");
+        Assert.Equal(1, left);
+        Assert.Equal("Paused Leave", Hand.Read("Pause Menu"));
+    }
+
+    [Fact]
+    public void TheLayoutCheckNamesEmptyFieldsAndIdleButtons()
+    {
+        var ui = Ui.Canvas("Canvas");
+        var menu = ui.Screen<Menu>("Menu", menu =>
+        {
+            menu.leave = ui.Button("Leave", null);
+            menu.marks = [null!];
+        }, hidden: true);
+        Assert.Equal(
+            ["Canvas/Menu: Menu.title is not set.", "Canvas/Menu: Menu.marks[0] is not set.", "Canvas/Menu/Leave: the button does nothing."],
+            LayoutCheck.Of(menu.Object));
+    }
+
+    [Fact]
+    public void AHeldButtonRepeatsItsClickFasterAndFaster()
+    {
+        var times = new List<double>();
+        var ui = Ui.Canvas("Canvas");
+        var button = ui.Button("Upgrade", () => times.Add(Clock.RealTime)).At(100, 100, 100, 40);
+        button.Object.Add<ButtonHoldPress>();
+        World.Step(.01);
+        double start = Clock.RealTime;
+        Hand.Hold("Upgrade", 2);
+        int heard = times.Count;
+        World.Advance(1);
+
+        Assert.Equal(heard, times.Count);
+        Assert.InRange(times[0] - start, .5, .56);
+        // The last one is the button's own click at the release.
+        var gaps = times.Zip(times.Skip(1), static (a, b) => b - a).SkipLast(1).ToArray();
+        Assert.InRange(gaps[0], .25, .29);
+        Assert.True(gaps[^1] < gaps[0] - .1);
+    }
+
+    [Fact]
+    public void OnlyTheLastImageThatWasAskedForIsShown()
+    {
+        Sprite first = new("First"), second = new("Second");
+        Assets.Register("First", first);
+        Assets.Register("Second", second);
+        var ui = Ui.Canvas("Canvas");
+        var loader = ui.Part<AddressableImage>("Icon", made =>
+        {
+            made.image = ui.Picture(null);
+            made.loadingImage = ui.Picture(Signs.Cog);
+            made.loadingParent = made.loadingImage.Object;
+        });
+        loader.LoadImageAsync(new("First"));
+        loader.LoadImageAsync(new("Second"));
+        Assert.True(loader.loadingParent!.ActiveSelf);
+        Assert.False(loader.image.IsEnabled);
+        World.Advance(.1);
+        Assert.Same(second, loader.image.Sprite);
+        Assert.True(loader.image.IsEnabled);
+
+        loader.LoadImageAsync(new("Nobody"));
+        World.Advance(.1);
+        Assert.False(loader.image.IsEnabled);
+        Assert.False(loader.loadingParent!.ActiveSelf);
+    }
+
+    [Fact]
+    public void AScrolledSectionLightsItsTab()
+    {
+        new SceneObject("Tools").Add<MyTools>();
+        var ui = Ui.Canvas("Canvas");
+        var sections = new List<RectTransform>();
+        var view = ui.Scroll(() =>
+        {
+            for (int i = 0; i < 3; i++)
+                sections.Add(ui.Box($"Section {i}", static () => { }).Tall(900));
+        }, gap: 0).Fill();
+        var group = ui.Here.Object.Add<ToggleGroup>();
+        var controller = view.Object.Add<ScrollToggleController>(made =>
+        {
+            made.scrollRect = view;
+            foreach (var section in sections)
+            {
+                var tab = ui.Box("Tab", static () => { }).Object;
+                made.scrollToggles.Add(new()
+                {
+                    toggle = tab.Add<Toggle>(toggle => toggle.Group = group),
+                    image = tab.Add<Image>(),
+                    rectTransforms = [section],
+                });
+            }
+        });
+        World.Advance(.1);
+        // Its middle stands half of its height below the top of the view.
+        view.SnapTo(sections[1], 0, sections[1].Height / 2);
+        World.Advance(.1);
+        Assert.Equal([false, true, false], controller.scrollToggles.Select(static section => section.toggle.IsOn));
+        Assert.Equal([false, true, false], controller.scrollToggles.Select(static section => section.image.IsEnabled));
+        Assert.Equal(0, view.Content.AnchoredPosition.X);
+    }
+}
