@@ -22,7 +22,7 @@ public sealed class ContractManager : Component
     public void Init() { }
 }
 
-public sealed class OfflineEarningsDungeon
+public sealed class OfflineEarningsDungeonData
 {
     public DungeonData_SO dungeonSO;
 }
@@ -32,7 +32,7 @@ public sealed class OfflineEarningsManager : Component
     public static OfflineEarningsManager Instance { get; private set; }
 
     /// <summary>The steps of the expedition, in order.</summary>
-    public List<OfflineEarningsDungeon> dungeons = [];
+    public List<OfflineEarningsDungeonData> dungeons = [];
 
     protected override void Created() => Instance = this;
 
