@@ -3,6 +3,13 @@ namespace Game;
 /// <summary>An attack or skill of anybody who fights.</summary>
 public class Attack_Base_SO : DataAsset
 {
+    /// <summary>The same as its id and its skill's name, unless those are written.</summary>
+    public override string Name
+    {
+        get => base.Name;
+        set => (base.Name, id, skillName) = (value, id ?? value, skillName ?? value);
+    }
+
     public string id;
 
     /// <summary>Names the cooldown and finds the skill's level.</summary>

@@ -52,12 +52,14 @@ public class Character_Data
 
     public void SetCharacterId(int id) => characterId = id;
 
-    public double GetStatValue(StatType statType)
+    public double GetStatValue(StatType statType) => GetStat(statType).value;
+
+    public Stat GetStat(StatType statType)
     {
         foreach (var stat in stats)
         {
             if (stat.statType == statType)
-                return stat.value;
+                return stat;
         }
         throw new InvalidOperationException($"{characterName} has no {statType}; give the hero its stats first.");
     }

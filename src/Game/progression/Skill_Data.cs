@@ -25,5 +25,31 @@ public class Skill_Data
     public float ultimateCurrentFill;
 
     /// <summary>Becomes the skill of this definition, not learned yet.</summary>
-    public void SetSkillData(Skill_Data_SO definition) => skillId = definition.skillId;
+    public void SetSkillData(Skill_Data_SO skillDataSO)
+    {
+        skillId = skillDataSO.skillId;
+        requiredPointsToUpgrade = skillDataSO.requiredPointsToUpgrade;
+        skill_SO = skillDataSO.skill_SO;
+        prequisites = skillDataSO.prequisites;
+        skillImage = skillDataSO.skillImage;
+        skillName = skillDataSO.skillName;
+        skillNameLocalizationKey = skillDataSO.skillNameLocalizationKey;
+        skillExplnation = skillDataSO.skillExplanation;
+        skillExplanationLocalizationKey = skillDataSO.skillExplanationLocalizationKey;
+        isUltimate = skillDataSO.isUltimate;
+        skillType = skillDataSO.skillType;
+        attackType = skillDataSO.attackType;
+        ultimateMaxFill = skillDataSO.ultimateMaxFill;
+    }
+
+    /// <summary>Becomes a plain attack, which everybody who has it knows.</summary>
+    public void SetSkillData(Attack_Base_SO attackBaseSO)
+    {
+        skill_SO = attackBaseSO;
+        skillId = requiredPointsToUpgrade = -1;
+        skillLevel = 1;
+        skillName = attackBaseSO.skillName;
+        isUltimate = false;
+        skillType = SkillType.Melee;
+    }
 }

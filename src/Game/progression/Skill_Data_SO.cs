@@ -6,7 +6,9 @@ public enum SkillUpgradeType { Main, Duration, Cooldown, Range, MainStatusEffect
 /// <summary>Colour of an ultimate's button.</summary>
 public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple }
 
-/// <summary>A skill in the tree of a hero class.</summary>
+/// <summary>
+/// A skill in the tree of a hero class. Its levels improve it in turn: the second level one thing, the third the next, and so on around.
+/// </summary>
 public class Skill_Data_SO : DataAsset
 {
     /// <summary>Unique over all trees; saved heroes refer to it.</summary>
@@ -15,7 +17,7 @@ public class Skill_Data_SO : DataAsset
     public string skillName, skillNameLocalizationKey;
     public string skillExplanation, skillExplanationLocalizationKey, skillNextLevelExplanation;
 
-    /// <summary>Skill points for one level.</summary>
+    /// <summary>Skill points for one level. Always 1: a reset gives one back for each.</summary>
     public int requiredPointsToUpgrade;
 
     /// <summary>One of these must be learned first.</summary>
@@ -31,7 +33,112 @@ public class Skill_Data_SO : DataAsset
     /// <summary>Charge that an ultimate needs.</summary>
     public int ultimateMaxFill = 100;
 
+    /// <summary>What levels improve, in turn. Follows from the attack.</summary>
+    [NonSerialized] public List<SkillUpgradeType> upgradeTypes = [];
+
     public int UltimateMaxFill => ultimateMaxFill;
+
+    /// <summary>Works out anew what levels improve.</summary>
+    public void SetUpgradeTypeLevels()
+    {
+        var attack = skill_SO;
+        var kind = attack.GetType();
+        var effect = Definition(attack.statusEffect);
+        upgradeTypes.Clear();
+        AddIf(attack.upgradeDuration, SkillUpgradeType.Duration);
+        AddIf(attack.upgradeCooldown, SkillUpgradeType.Cooldown);
+        AddIf(attack.upgradeRange, SkillUpgradeType.Range);
+        AddIf(attack.useStatusEffectTimer && GetTiming(effect).increase != 0, SkillUpgradeType.DurationStatusEffect);
+        AddIf(attack.dealDamage && attack.damagePercentageIncreaseWithSkillLevelUp != 0, SkillUpgradeType.Main);
+        AddIf(kind == typeof(Attack_Active_Buff_Self_SO) || kind == typeof(Attack_Passive_SO), SkillUpgradeType.Main);
+        AddIf(effect is { percentageIncreaseOnLevelUp: not 0 }, SkillUpgradeType.MainStatusEffect);
+        AddIf(kind == typeof(Attack_Heal_SO), SkillUpgradeType.Main);
+
+        void AddIf(bool grows, SkillUpgradeType type)
+        {
+            if (grows)
+                upgradeTypes.Add(type);
+        }
+    }
+
+    /// <summary>How often this has been improved on the way to the level.</summary>
+    public int GetUpgradeLevel(SkillUpgradeType upgradeType, int skillLevel)
+    {
+        SetUpgradeTypeLevels();
+        int times = 0;
+        for (int place = 0; place < upgradeTypes.Count; place++)
+        {
+            // Learning the skill improves nothing, so levels count from the second on.
+            if (upgradeTypes[place] == upgradeType && skillLevel > 1)
+                times += LevelsAt(place, skillLevel) - LevelsAt(place, 1);
+        }
+        return times;
+
+        // Of the levels from 0 to the last one, those whose turn it is. Counted without a loop: fights ask for every hit.
+        int LevelsAt(int place, int last) => last < place ? 0 : (last - place) / upgradeTypes.Count + 1;
+    }
+
+    /// <summary>What the next level improves.</summary>
+    public SkillUpgradeType GetSkillUpgradeTypeToUpgrade(int skillLevel)
+    {
+        SetUpgradeTypeLevels();
+        return upgradeTypes.Count == 0 ? SkillUpgradeType.Main : upgradeTypes[(skillLevel + 1) % upgradeTypes.Count];
+    }
+
+    public float ReturnUpgradeValue(SkillUpgradeType upgradeType, int timesUpgraded)
+    {
+        int times = Math.Max(timesUpgraded, 0);
+        switch (upgradeType)
+        {
+            case SkillUpgradeType.Main:
+                return GetMainValue(times);
+            case SkillUpgradeType.Duration:
+                return skill_SO.duration + skill_SO.durationIncreasePerLevel * times;
+            case SkillUpgradeType.Cooldown:
+                return skill_SO.cooldown - skill_SO.cooldoownReductionPerLevel * times;
+            case SkillUpgradeType.Range:
+                return skill_SO.baseRange + skill_SO.rangeIncreasePerLevel * times;
+            case SkillUpgradeType.MainStatusEffect:
+                return GetStatusEffect() is { } effect ? effect.percentage + effect.percentageIncreaseOnLevelUp * times : 0;
+            case SkillUpgradeType.DurationStatusEffect:
+                var (duration, increase) = GetTiming(GetStatusEffect());
+                return duration + increase * times;
+            default:
+                CustomDebug.LogError("Buraya Girmemeli");
+                return 0;
+        }
+    }
+
+    /// <summary>What a fight reckons with at this level.</summary>
+    public float GetUpgradedValueTotal(SkillUpgradeType upgradeType, int skillLevel) =>
+        ReturnUpgradeValue(upgradeType, GetUpgradeLevel(upgradeType, skillLevel));
+
+    public float GetUpgradedValueNextLevel(SkillUpgradeType upgradeType, int skillLevel) =>
+        ReturnUpgradeValue(upgradeType, GetUpgradeLevel(upgradeType, skillLevel + 1));
+
+    float GetMainValue(int times) => skill_SO switch
+    {
+        Attack_Passive_SO passive when skillType == SkillType.Passive => passive.passiveBuffPercentage + passive.percentageIncreaseOnLevelUp * times,
+        Attack_Active_Buff_Self_SO buff => buff.buffPercentage + buff.buffIncreaseWithLevelPercentage * times,
+        Attack_Heal_SO heal => heal.healPercentage + heal.healPercentageIncrease * times,
+        var attack => attack.damagePercentage + attack.damagePercentageIncreaseWithSkillLevelUp * times,
+    };
+
+    /// <summary>Of a buff, what it does to those who are hit counts first.</summary>
+    StatusEffect_Base_SO? GetStatusEffect() => Definition(
+        skill_SO is Attack_Active_Buff_Self_SO { statusEffectOnHitOrGetHit: not StatusEffect.None } buff
+            ? buff.statusEffectOnHitOrGetHit
+            : skill_SO.statusEffect);
+
+    static StatusEffect_Base_SO? Definition(StatusEffect effect) =>
+        effect == StatusEffect.None ? null : GameConstants.Instance.GetStatusEffectSO(effect);
+
+    static (float duration, float increase) GetTiming(StatusEffect_Base_SO? effect) => effect switch
+    {
+        StatusEffect_Timed_Damage_SO damage => (damage.duration, damage.durationIncrease),
+        StatusEffect_Timed_SO timed => (timed.duration, timed.durationIncrease),
+        _ => (0, 0),
+    };
 }
 
 /// <summary>The skill tree of a hero class.</summary>

@@ -1,8 +1,138 @@
 namespace Game;
 
+/// <summary>
+/// Completes a hero that was made, loaded or unpacked: gives it something to wear if it has nothing, and works out what isn't saved.
+/// There is one way in for each way in which heroes come into the game. Coming twice does no harm.
+/// </summary>
 public sealed class Character_Initer : Component
 {
-    public void InitCharacter(Character_Data hero, bool isFirstRun) { }
+    /// <summary>Kinds of items that new heroes wear: weapon, chest and boots.</summary>
+    internal static readonly Dictionary<CharacterClass, uint[]> StartingItems = new()
+    {
+        [CharacterClass.Warrior] = [0x5A010001, 0x5A010002, 0x5A010003],
+        [CharacterClass.Mage] = [0x5A020001, 0x5A020002, 0x5A020003],
+        [CharacterClass.Rogue] = [0x5A030001, 0x5A030002, 0x5A030003],
+    };
 
-    public void InitCharacterForFirstScene(Character_Data hero, List<uint> items) { }
+    static readonly EquipmentSlotType[] StartingSlots = [EquipmentSlotType.Weapon, EquipmentSlotType.Chest, EquipmentSlotType.Boots];
+
+    protected override void Enabled()
+    {
+        EventManager.OnInitCharacterAfterGameStarted += InitCharacterAfterGameStarted;
+        EventManager.OnInitCharacterForPurchase += InitCharacterForSale;
+        EventManager.OnInitCharacterForInspection += InitCharacterForInspection;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnInitCharacterAfterGameStarted -= InitCharacterAfterGameStarted;
+        EventManager.OnInitCharacterForPurchase -= InitCharacterForSale;
+        EventManager.OnInitCharacterForInspection -= InitCharacterForInspection;
+    }
+
+    /// <summary>A hero of the player, at the start of the game.</summary>
+    public void InitCharacter(Character_Data character_SO, bool isFirstRun)
+    {
+        if (isFirstRun)
+            SetStartingItems(character_SO, true);
+        Complete(character_SO);
+    }
+
+    /// <summary>A hero of the staged first fight. Its items never reach the inventory.</summary>
+    public void InitCharacterForFirstScene(Character_Data character_SO, List<uint>? itemsToWear)
+    {
+        if (itemsToWear is null)
+            SetStartingItems(character_SO, false);
+        else
+            SetSpecificItems(character_SO, itemsToWear, addItemsToInventory: false, addAffix: false);
+        Complete(character_SO);
+    }
+
+    /// <summary>A hero won during play. What it wears already comes with it.</summary>
+    public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
+    {
+        var worn = character_SO.equippedItems.slotsAndItems.FindAll(slot => slot.item is not null);
+        if (itemsToWear is not null)
+            SetSpecificItems(character_SO, itemsToWear, addItemsToInventory: true, addAffix: true);
+        else if (worn.Count > 0)
+            worn.ForEach(slot => PlayerInventory.Items.Add(slot.item!));
+        else
+            SetStartingItems(character_SO, true);
+        Complete(character_SO);
+    }
+
+    /// <summary>A hero that the player may buy. Its items come into the inventory with it, not before.</summary>
+    public void InitCharacterForSale(Character_Data character_SO, List<uint>? itemsToWear)
+    {
+        if (itemsToWear is null)
+            SetStartingItems(character_SO, false);
+        else
+            SetSpecificItems(character_SO, itemsToWear, addItemsToInventory: false, addAffix: true);
+        Complete(character_SO);
+    }
+
+    /// <summary>A hero of another player.</summary>
+    public void InitCharacterForInspection(Character_Data character_SO) => Complete(character_SO);
+
+    public void SetStartingItems(Character_Data character_SO, bool shouldAddItemsToInventory)
+    {
+        if (!StartingItems.TryGetValue(character_SO.characterClass, out uint[]? items))
+            return;
+        for (int i = 0; i < items.Length; i++)
+        {
+            if (Make(items[i], shouldAddItemsToInventory, addAffix: true) is { } item)
+                character_SO.equippedItems.EquipItem(StartingSlots[i], item);
+        }
+    }
+
+    /// <summary>A second weapon goes to the other hand.</summary>
+    public void SetSpecificItems(Character_Data character_Data, List<uint> itemsToWear, bool addItemsToInventory, bool addAffix)
+    {
+        bool hasWeapon = false;
+        foreach (uint id in itemsToWear)
+        {
+            if (Make(id, addItemsToInventory, addAffix) is not { } item)
+                continue;
+            var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
+            bool isWeapon = slot == EquipmentSlotType.Weapon;
+            character_Data.equippedItems.EquipItem(isWeapon && hasWeapon ? EquipmentSlotType.OffhandWeapon : slot, item);
+            hasWeapon |= isWeapon;
+        }
+    }
+
+    public void InitializeStats(Character_Data character_SO)
+    {
+        character_SO.stats.Clear();
+        foreach (var type in Enum.GetValues<StatType>())
+            character_SO.stats.Add(new(type, 1));
+    }
+
+    public void InitializeUpgrades(Character_Data character_SO)
+    {
+        foreach (var upgrade in character_SO.upgrades)
+            EventManager.SetCharacterUpgradeValuesAtStart(upgrade, character_SO);
+    }
+
+    public void SetMaxLevel(Character_Data character_SO) =>
+        character_SO.levelData.maxLevel = GameConstants.Instance.rarityCharacterMaxLevels[(int)character_SO.characterRarity];
+
+    /// <summary>Stats need the training, and the training its values.</summary>
+    void Complete(Character_Data hero)
+    {
+        InitializeStats(hero);
+        InitializeUpgrades(hero);
+        SetMaxLevel(hero);
+        EventManager.CalculateCharacterStats(hero);
+        EventManager.SetRequiredXpForNextLevelAtStart(hero);
+    }
+
+    static Item? Make(uint kind, bool addToInventory, bool addAffix)
+    {
+        if (addToInventory)
+            return new ItemCreator().CreateAndAddItemToInventory(kind, 0);
+        var item = new ItemCreator().CreateItem(kind, 0, addAffix);
+        if (item is null)
+            CustomDebug.LogError($"There is no item of the kind {kind}, so a hero goes without it.");
+        return item;
+    }
 }

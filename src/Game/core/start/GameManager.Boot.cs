@@ -22,7 +22,9 @@ partial class GameManager
         catch (Exception error)
         {
             Log.Error(error, this);
-            LoadMainScene();
+            // Nobody may be left with the first picture. Whoever is on the way already gets there.
+            if (State.gameState == GameState.NA)
+                LoadMainScene();
         }
     }
 

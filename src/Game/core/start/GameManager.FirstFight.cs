@@ -4,7 +4,7 @@ namespace Game;
 partial class GameManager
 {
     /// <summary>Kinds of items. The Rogue's second dagger goes to the other hand.</summary>
-    static readonly (CharacterClass characterClass, List<uint> items)[] FirstParty =
+    internal static readonly (CharacterClass characterClass, List<uint> items)[] FirstParty =
     [
         (CharacterClass.Mage, [0xAB97998E, 0xF9B2BD98, 0xA5831A0E, 0xDB9B5A86, 0x2275E2FB, 0x8355FFC3]),
         (CharacterClass.Warrior, [0x320B8CC2, 0xD28E28F3, 0x4C7A4470, 0xA9FF77C3, 0xA095F87B, 0xA9873842, 0xEB7A068E]),

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class GameManager : Component
 {
-    const string MainScene = "MainScene";
+    internal const string MainScene = "MainScene";
 
     /// <summary>Physics steps in a second.</summary>
     const int StepsPerSecond = 50;
@@ -52,12 +52,13 @@ public sealed partial class GameManager : Component
         {
             InitManagers();
         }
-        finally
+        catch (Exception error)
         {
-            // Whatever went wrong above is logged; the player still gets past the first picture.
-            Scenes.Loaded += OnSceneLoaded;
-            _ = LoadFromFirstScene();
+            // The player still gets past the first picture.
+            Log.Error(error, this);
         }
+        Scenes.Loaded += OnSceneLoaded;
+        _ = LoadFromFirstScene();
         serverTimeManager.Init();
     }
 

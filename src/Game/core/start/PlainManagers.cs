@@ -1,10 +1,51 @@
 namespace Game;
 
-// Managers that the start wakes and that have nothing to do yet.
+// What the start needs and the game doesn't have yet: answers to questions, managers without work, scenes without content.
+// Whoever brings the real one takes the plain one out of here, and nothing else changes. Events that aren't listed need their owner.
+
+/// <summary>One line for each event. Whatever calls back does so in the next frame, never inside the call.</summary>
+public sealed class PlainAnswers : Component
+{
+    protected override void Enabled() => Answer(true);
+
+    protected override void Disabled() => Answer(false);
+
+    void Answer(bool listens)
+    {
+        Use(ref EventManager.OnAddPopupToShowList, (_, _) => { }, listens);
+        Use(ref EventManager.OnOpenLoadingPanel, LoadScene, listens);
+        Use(ref EventManager.OnCloseLoadingPanel, () => { }, listens);
+        Use(ref EventManager.OnOpenMainMenu, () => { }, listens);
+        Use(ref EventManager.OnOpenNetworkStatusPanelForTimeFetch, tell => CallLater(0, () => tell(Clock.UtcNow)), listens);
+        Use(ref EventManager.OnGetHighestClearedTierOfIsland, _ => 0, listens);
+        Use(ref EventManager.OnContractRequirementIncreased, (_, _, _) => { }, listens);
+        Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
+        Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
+        Use(ref EventManager.OnGetMainQuest, () => null, listens);
+        Use(ref EventManager.OnAddItemNotification, _ => { }, listens);
+        Use(ref EventManager.OnAddNotification, (_, _, _) => { }, listens);
+        Use(ref EventManager.OnIsRewardedAdReady, () => false, listens);
+        Use(ref EventManager.OnShowInterstitialAd, () => { }, listens);
+        Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
+        Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
+        Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
+    }
+
+    static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate =>
+        handlers = (T?)(listens ? Delegate.Combine(handlers, answer) : Delegate.Remove(handlers, answer));
+
+    void LoadScene(string sceneName, DungeonData_SO? dungeonData) => CallLater(0, () =>
+    {
+        if (sceneName == GameManager.MainScene)
+            GlobalVariables.Instance.gameState = GameState.LoadingMainScene;
+        GlobalVariables.Instance.currentDungeon_SO = dungeonData;
+        Scenes.Load(sceneName);
+    });
+}
 
 public sealed class TutorialManager : Component
 {
-    /// <summary>Set by <see cref="Init"/>; the first steps play inside the first fight.</summary>
+    /// <summary>The first steps play inside the first fight.</summary>
     const int LastStepOfFirstFight = 3;
 
     public void Init() { }
@@ -37,6 +78,8 @@ public sealed class OfflineEarningsManager : Component
     protected override void Created() => Instance = this;
 
     public void Init() { }
+
+    public bool IsCharacterSelectedInOfflineEarnings(Character_Data character_Data) => false;
 }
 
 public sealed class QuestManager : Component
@@ -89,5 +132,38 @@ public sealed class CloudSavePanel : Component
     public void SkipStartupCheck() { }
 
     /// <summary>True when a save from elsewhere has been taken over.</summary>
-    public Task<bool> CheckAtStartup(int shortest, int longest) => Task.FromResult(false);
+    public async Task<bool> CheckAtStartup(int shortest, int longest)
+    {
+        await Task.Yield();
+        return false;
+    }
+}
+
+/// <summary>A scene that is entered and left, and has nothing in it yet.</summary>
+public sealed class PlainScene : Component
+{
+    /// <summary>The scenes that nobody has described: the camp, and one for each landscape.</summary>
+    public static void DescribeMissing()
+    {
+        Describe(GameManager.MainScene, EventManager.MainSceneLoaded);
+        foreach (var biome in GameConstants.Instance.biomes)
+            Describe(biome.sceneName, EventManager.StartDungeonGameplay);
+    }
+
+    Action _ready;
+
+    protected override void Started() => _ready();
+
+    static void Describe(string name, Action ready)
+    {
+        if (Scenes.Knows(name))
+            return;
+        Scenes.Describe(name, () =>
+        {
+            new SceneObject(name).Add<PlainScene>(scene => scene._ready = ready);
+            var ui = Ui.Canvas("Canvas");
+            ui.Shade(Pieces.Backdrop);
+            ui.Label(name, Text.Heading).At(Anchor.MiddleCenter, 0, 0, 380, 30);
+        });
+    }
 }

@@ -1,10 +1,123 @@
 namespace Game;
 
-public sealed class RetireManager : Component
+/// <summary>The lasting bonuses that Medals buy. Everybody asks for their values by id; whoever sells a level takes the price.</summary>
+public sealed partial class RetireManager : Component
 {
+    /// <summary>Higher than any upgrade goes. Levels drive a loop: one wrong number in a saved file must not keep the game busy for ever.</summary>
+    const int MostLevels = 10_000;
+
+    /// <summary>The main quests are all done.</summary>
+    const int LastChapter = 999;
+
+    /// <summary>One for each definition, in their order.</summary>
     public List<RetireUpgrade> retireUpgrades = [];
 
-    public void Init() { }
+    static List<RetireUpgrade_SO> RetireUpgradeSOs => GameConstants.Instance.retireUpgrades;
 
-    public void Load(List<RetireUpgradeSaveData> saved) { }
+    protected override void Enabled()
+    {
+        EventManager.OnGetRetireUpgrade += GetRetireUpgrade;
+        EventManager.OnGetRetireUpgrades += GetRetireUpgrades;
+        EventManager.OnIsRetireUpgradeUnlocked += IsUnlocked;
+        EventManager.OnIsRetireUpgradeUnlockable += IsUnlockable;
+        EventManager.OnIsRetireUpgradeUpgradable += IsUpgradeable;
+        EventManager.OnGetRetireUpgradeCost += CalculatePrice;
+        EventManager.OnGetRetireUpgradeValue += CalculateValue;
+        EventManager.OnGetRetireUpgradeSO += GetRetireUpgradeSO;
+        EventManager.OnIncreaseRetireUpgradeLevel += IncreaseLevel;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnGetRetireUpgrade -= GetRetireUpgrade;
+        EventManager.OnGetRetireUpgrades -= GetRetireUpgrades;
+        EventManager.OnIsRetireUpgradeUnlocked -= IsUnlocked;
+        EventManager.OnIsRetireUpgradeUnlockable -= IsUnlockable;
+        EventManager.OnIsRetireUpgradeUpgradable -= IsUpgradeable;
+        EventManager.OnGetRetireUpgradeCost -= CalculatePrice;
+        EventManager.OnGetRetireUpgradeValue -= CalculateValue;
+        EventManager.OnGetRetireUpgradeSO -= GetRetireUpgradeSO;
+        EventManager.OnIncreaseRetireUpgradeLevel -= IncreaseLevel;
+    }
+
+    /// <summary>Upgrades that the save lacks stand at level 0.</summary>
+    public void Load(List<RetireUpgradeSaveData> retireUpgradeSaveDatas)
+    {
+        retireUpgrades.Clear();
+        foreach (var definition in RetireUpgradeSOs)
+            retireUpgrades.Add(new() { id = definition.ID });
+        const string key = RetireUpgradeSaveDatas.Key;
+        foreach (var saved in retireUpgradeSaveDatas)
+        {
+            if (GetRetireUpgrade(saved.ID) is { } upgrade && saved.level is >= 0 and <= MostLevels)
+                upgrade.level = saved.level;
+            else
+                SavedText.Skip(key, Preferences.GetText(key), $"level {saved.level} of the retire upgrade {saved.ID}");
+        }
+    }
+
+    public RetireUpgrade? GetRetireUpgrade(int id)
+    {
+        foreach (var upgrade in retireUpgrades)
+        {
+            if (upgrade.id == id)
+                return upgrade;
+        }
+        return null;
+    }
+
+    public List<RetireUpgrade> GetRetireUpgrades() => retireUpgrades;
+
+    public RetireUpgrade_SO? GetRetireUpgradeSO(int id)
+    {
+        foreach (var definition in RetireUpgradeSOs)
+        {
+            if (definition.ID == id)
+                return definition;
+        }
+        return null;
+    }
+
+    /// <summary>Bought at least once.</summary>
+    public bool IsUnlocked(int id) => GetRetireUpgrade(id) is { level: not 0 };
+
+    /// <summary>The player has come far enough for it.</summary>
+    public bool IsUnlockable(int id)
+    {
+        if (GetRetireUpgrade(id) is null || GetRetireUpgradeSO(id) is not { } definition)
+            return false;
+        if (definition.unlockWithChapter)
+            return definition.unlockChapter <= (EventManager.GetMainQuest()?.questSo.index ?? LastChapter);
+        return GlobalVariables.Instance.allDungeons.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= definition.unlockTier)
+            >= definition.unlockTierDungeonCompletionCount;
+    }
+
+    /// <summary>There is another level, and the player has the Medals for it.</summary>
+    public bool IsUpgradeable(int id) =>
+        HasNextLevel(id) && CalculatePrice(id, -1) <= EventManager.GetCurrency(CurrencyType.Medal).amount;
+
+    /// <summary>Medals for the step from this level to the next; -1 stands for the current one.</summary>
+    public double CalculatePrice(int id, int level) => GetRetireUpgradeSO(id) is not { } definition ? 0 : Math.Round(
+        MyTools.Instance.CalculateIncreaseUsingFormula(
+            definition.priceCalculationFormula, definition.basePrice, definition.priceIncrease, OrCurrent(id, level),
+            definition.forceMinIncrease_Price),
+        MidpointRounding.AwayFromZero);
+
+    /// <summary>Fights ask for it all the time. An upgrade that the game lacks gives nothing.</summary>
+    public double CalculateValue(int id, int level)
+    {
+        level = OrCurrent(id, level);
+        return level == 0 || GetRetireUpgradeSO(id) is not { } definition ? 0 : MyTools.Instance.CalculateIncreaseUsingFormula(
+            definition.valueCalculationFormula, definition.baseValue, definition.valueIncrease, level, definition.forceMinIncrease_Value);
+    }
+
+    public void IncreaseLevel(int id)
+    {
+        if (HasNextLevel(id))
+            GetRetireUpgrade(id)!.level++;
+    }
+
+    bool HasNextLevel(int id) => GetRetireUpgrade(id) is { } upgrade && upgrade.level < GetRetireUpgradeSO(id)?.maxLevel;
+
+    int OrCurrent(int id, int level) => level == -1 ? GetRetireUpgrade(id)?.level ?? 0 : level;
 }

@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>Raises one of the fighter's own stats for a while.</summary>
+public class Attack_Active_Buff_Self_SO : Attack_Base_SO
+{
+    public Template? particle;
+    public float buffPercentage;
+    public float buffIncreaseWithLevelPercentage;
+    public StatType buffType;
+
+    /// <summary>Told in the skill's description only.</summary>
+    public StatusEffect statusEffectOnHitOrGetHit;
+    public bool destroyParticleOnTimeEnd;
+}

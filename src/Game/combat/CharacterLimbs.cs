@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>The places on a fighter's model where weapons, attacks and effects go.</summary>
+public sealed class CharacterLimbs : Component
+{
+    public SceneObject root, leftHand, chest, head, weapon;
+
+    /// <summary>The models of what is held hang here.</summary>
+    public SceneObject weaponSlot, offHandSlot;
+    public SceneObject rightHand, jaw;
+}
+
+/// <summary>The parts of a fighter's model that light up when it is hit and take the colour of its state.</summary>
+public sealed class Character_Object_References : Component
+{
+    public List<Renderer> shader = [];
+}
+
+/// <summary>Marks a fighter's model. It has nothing to do.</summary>
+public sealed class CharacterAnimatorController : Component;

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using static System.FormattableString;
+
+namespace Game;
+
+// What affixes add to a stat for a while during a run.
+partial class CharacterStatCalculator
+{
+    /// <summary>What each hero has left of timed attack speed. Anything but 0 after a run is a mistake; only the log tells it.</summary>
+    static readonly Dictionary<string, double> TimedStatNetDelta = [];
+
+    /// <summary>Added whenever the stat is worked out. By hero and not by id, which the heroes of the first fight share.</summary>
+    readonly Dictionary<(Character_Data, StatType), double> timedPercentageOffsets = [];
+
+    /// <param name="isPercentage">True stays until it is removed. False lasts until the stat is worked out the next time.</param>
+    public void AddTimedItemBonusStatToStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
+        ChangeTimedBonus("ADD", 1, stat, character, bonusAmount, isPercentage);
+
+    public void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
+        ChangeTimedBonus("REMOVE", -1, stat, character, bonusAmount, isPercentage);
+
+    void ChangeTimedBonus(string operation, int sign, StatType type, Character_Data hero, float amount, bool isPercentage)
+    {
+        var stat = hero.GetStat(type);
+        double before = stat.value;
+        double delta = sign * (isPercentage && type == StatType.AttackSpeed ? amount / 100.0 : amount);
+        if (isPercentage)
+        {
+            timedPercentageOffsets[(hero, type)] = GetTimedOffset(hero, type) + delta;
+            CalculateStat(type, hero);
+        }
+        else
+        {
+            stat.value += delta;
+        }
+        if (type == StatType.AttackSpeed)
+            LogTimedAttackSpeedChange(operation, hero, amount, isPercentage, delta, before);
+    }
+
+    double GetTimedOffset(Character_Data hero, StatType stat) => timedPercentageOffsets.GetValueOrDefault((hero, stat));
+
+    static void LogTimedAttackSpeedChange(string operation, Character_Data hero, float raw, bool isPercentage, double delta, double before)
+    {
+        string name = $"{hero.characterName}#{hero.characterId}", key = $"{name}:{StatType.AttackSpeed}";
+        double net = TimedStatNetDelta[key] = TimedStatNetDelta.GetValueOrDefault(key) + delta;
+        if (!CustomDebug.shouldDebug)
+            return;
+        CustomDebug.Log(Invariant($"[AttackSpeedTimedBonus:{operation}] char={name} raw={raw} isPct={isPercentage} ")
+            + Invariant($"delta={delta:F4} before={before:F4} after={before + delta:F4} net={net:F4}\ncaller:\n{new StackTrace(2, true)}"));
+    }
+}

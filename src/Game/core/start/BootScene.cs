@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>
+/// The scene that a launch begins in: the first picture, and everything that lives as long as the program. All of it is there and listens
+/// before <see cref="GameManager"/> starts the game.
+/// </summary>
+static class BootScene
+{
+    public const string Name = "FirstScene";
+
+    public static void Describe() => Scenes.Describe(Name, () =>
+    {
+        Splash();
+        var root = new SceneObject("Persistent Objects").Transform;
+        new SceneObject("Plain Answers", root).Add<PlainAnswers>();
+        Tools(root);
+        Managers(root);
+        new SceneObject("Cloud Save", root).Add<CloudSavePanel>();
+        InterSceneAudioPlayer.Build(root);
+    });
+
+    static void Tools(Transform root)
+    {
+        var tools = new SceneObject("Tools", root);
+        tools.Add<MyTools>();
+        tools.Add<TimerManager>();
+        tools.Add<Sorter>();
+    }
+
+    static void Managers(Transform root)
+    {
+        var wallet = new SceneObject("Wallet", root).Add<CurrencyManager>();
+        new SceneObject("Items", root).Add<ItemUpgradeManager>();
+
+        var heroes = new SceneObject("Heroes", root);
+        heroes.Add<CharacterStatCalculator>();
+        heroes.Add<UpgradeManager>();
+        heroes.Add<SkillsManager>();
+        heroes.Add<CharacterLevelManager>();
+
+        var managers = new SceneObject("Managers", root);
+        managers.Add<QuestManager>();
+        managers.Add<SideQuestManager>();
+        managers.Add<InvasionManager>();
+        managers.Add<InAppManager>();
+        managers.Add<RetireManager>();
+        managers.Add<RemoteConfigManager>();
+        managers.Add<PopupManager>();
+        managers.Add<GameSettingsManager>();
+        managers.Add<LeaderboardManager>();
+        managers.Add<IslandsMineManager>();
+        managers.Add<DailyRewardManager>();
+        managers.Add<Character_Initer>();
+        managers.Add<GameManager>(game =>
+        {
+            game.saveManager = managers.Add<SaveManager>(save => save.currencyManager = wallet);
+            game.teamManager = managers.Add<TeamManager>();
+            game.tutorialManager = managers.Add<TutorialManager>();
+            game.soundtrackManager = managers.Add<SoundtrackManager>();
+            game.contractManager = managers.Add<ContractManager>();
+            game.serverTimeManager = managers.Add<ServerTimeManager>();
+            game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition => expedition.dungeons = ExpeditionLadder());
+            game.ticketManager = managers.Add<TicketManager>(tickets => tickets.ticketDatas =
+                [new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 }]);
+        });
+    }
+
+    /// <summary>The dungeons of the expedition lie outside the campaign. Their ids count its steps.</summary>
+    static List<OfflineEarningsDungeonData> ExpeditionLadder() =>
+    [
+        .. Assets.All<DungeonData_SO>()
+            .Where(dungeon => dungeon.biome == Biome.OfflineEarnings)
+            .OrderBy(dungeon => dungeon.id)
+            .Select(dungeon => new OfflineEarningsDungeonData { dungeonSO = dungeon }),
+    ];
+
+    static void Splash()
+    {
+        var ui = Ui.Canvas("Splash");
+        ui.Shade(Pieces.Backdrop);
+        ui.Label(GameInfo.Title, Text.Title).At(Anchor.MiddleCenter, 0, 0, 380, 40);
+    }
+}

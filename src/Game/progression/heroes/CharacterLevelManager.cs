@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>Turns experience into levels. Each level gives a skill point.</summary>
+public sealed class CharacterLevelManager : Component
+{
+    protected override void Enabled()
+    {
+        EventManager.OnAddXp += AddXp;
+        EventManager.OnSetRequiredXpForNextLevelAtStart += SetRequiredXpForNextLevel;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnAddXp -= AddXp;
+        EventManager.OnSetRequiredXpForNextLevelAtStart -= SetRequiredXpForNextLevel;
+    }
+
+    /// <summary>As many levels as it is enough for. At the highest one, experience is lost.</summary>
+    public void AddXp(Character_Data character_Data, float amount)
+    {
+        var level = character_Data.levelData;
+        if (level.currentLevel >= level.maxLevel)
+            return;
+        level.currentXpAmount += amount;
+        if (ShouldLevelUp(character_Data))
+            LevelUp(character_Data);
+    }
+
+    public bool ShouldLevelUp(Character_Data character_Data) =>
+        character_Data.levelData.currentXpAmount >= character_Data.levelData.requiredXpAmountToLevelUp;
+
+    /// <summary>What is left of the experience counts for the next level.</summary>
+    public void LevelUp(Character_Data character_Data)
+    {
+        var level = character_Data.levelData;
+        float left = level.currentXpAmount - level.requiredXpAmountToLevelUp;
+        character_Data.skillPoints++;
+        level.currentLevel++;
+        level.currentXpAmount = 0;
+        SetRequiredXpForNextLevel(character_Data);
+
+        EventManager.HeroLeveledUp(character_Data);
+        EventManager.AddNotification(InGameNotificationType.SkillPointAvailable, 1, (uint)character_Data.characterId);
+        AnalyticsManager.Instance.CharacterLevelUp(level.currentLevel);
+        AddXp(character_Data, left);
+    }
+
+    public void SetRequiredXpForNextLevel(Character_Data character_Data)
+    {
+        // Nobody is below level 1, but a damaged save may say so, and levels that need nothing would never end.
+        float level = Math.Max(character_Data.levelData.currentLevel, 1);
+        character_Data.levelData.requiredXpAmountToLevelUp = (int)(MathF.Sqrt(level) * level * 100);
+    }
+}

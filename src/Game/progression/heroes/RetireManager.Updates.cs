@@ -1,0 +1,62 @@
+namespace Game;
+
+// What players of older versions get once. Each step is marked as done only after its result is saved, so that no crash can lose it.
+partial class RetireManager
+{
+    const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
+    const string MedalRefundKey = "retire_refund_done_0";
+
+    /// <summary>The upgrade that gives more Medals, which was dearer once: its price began at 10 and grew by 5.</summary>
+    const int MedalBonus = 13;
+    const double OldMedalBonusPrice = 10;
+    const double OldMedalBonusPriceIncrease = 5;
+
+    /// <summary>Damage of fighters, damage of mages, health and defence.</summary>
+    static readonly int[] StatUpgrades = [1, 2, 4, 5];
+
+    /// <summary>After everything is loaded and initialised.</summary>
+    public void Init()
+    {
+        TurnProgressOfHeroesIntoUpgrades();
+        RefundMedalBonus();
+    }
+
+    /// <summary>The dungeons behind the best three heroes once made all heroes stronger; retire upgrades have taken their place.</summary>
+    void TurnProgressOfHeroesIntoUpgrades()
+    {
+        if (Preferences.Has(Top3HeroesAvgMigrationKey))
+            return;
+        var stages = GlobalVariables.Instance.allCharacters.Select(hero => hero.stageCharacterCreatedAt).OrderDescending().Take(3).ToList();
+        if (stages.Count > 0)
+        {
+            int level = (int)(stages.Average() / 1.9);
+            foreach (int id in StatUpgrades)
+            {
+                if (GetRetireUpgrade(id) is { } upgrade)
+                    upgrade.level = level;
+            }
+            EventManager.SaveGame(SaveType.SaveRetire);
+        }
+        Preferences.Set(Top3HeroesAvgMigrationKey, 1);
+    }
+
+    void RefundMedalBonus()
+    {
+        if (Preferences.GetInt(MedalRefundKey) == 1 || GetRetireUpgrade(MedalBonus) is not { } upgrade)
+            return;
+        var formula = GetRetireUpgradeSO(MedalBonus)!.priceCalculationFormula;
+        double refund = 0;
+        for (int level = 1; level <= upgrade.level; level++)
+        {
+            refund += MyTools.Instance.CalculateIncreaseUsingFormula(formula, OldMedalBonusPrice, OldMedalBonusPriceIncrease, level, false)
+                - CalculatePrice(MedalBonus, level);
+        }
+        if (refund > 0)
+        {
+            EventManager.IncreaseCurrency(CurrencyType.Medal, (float)refund);
+            EventManager.SaveGame(SaveType.SaveCurrencies);
+        }
+        Preferences.Set(MedalRefundKey, 1);
+        Preferences.Flush();
+    }
+}

@@ -1,0 +1,116 @@
+namespace Game.Tests;
+
+/// <summary>A house full of heroes: three classes with short skill trees, and everybody who answers for them.</summary>
+sealed class Guild : IDisposable
+{
+    public Guild()
+    {
+        Tables.rarityCharacterMaxLevels = [50, 60, 70, 80, 100];
+        Tables.modularCharacters = [new() { ID = 1, gender = Gender.Male }, new() { ID = 2, gender = Gender.Female }];
+        Tables.characterNames = new() { characterNames = [.. Classes.SelectMany(_ => new[] { Gender.Male, Gender.Female }, Names)] };
+        Tables.characterEquipmentSlots = [.. Classes.Select(Slots)];
+        Tables.equipmentSlotTypeItemTypeByCharacterClasses =
+        [
+            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. Classes] },
+            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. Classes] },
+        ];
+        Tables.itemCategoryNamesByEnums.Add(new() { itemType = ItemType.Weapon, itemCategoryName = "Sword" });
+        State.skillDatas = [.. Classes.Select(characterClass => new SkillDatas_SO { characterClass = characterClass })];
+
+        foreach (var (characterClass, items) in Character_Initer.StartingItems)
+        {
+            foreach (uint id in items)
+                Smithy.Define($"Starting Item {id}", characterClass: characterClass, damage: 5).id = id;
+        }
+
+        EventManager.OnAddNotification += (type, amount, id) => Badges.Add((type, amount, (int)id));
+        EventManager.OnSaveGame += Saves.Add;
+        EventManager.OnGetCurrentTutorialStep += () => TutorialStep;
+        EventManager.OnGetMainQuest += () => Quest;
+        House.Add<CurrencyManager>();
+        House.Add<UpgradeManager>();
+        House.Add<CharacterStatCalculator>();
+        House.Add<CharacterLevelManager>();
+        House.Add<SkillsManager>();
+        House.Add<OfflineEarningsManager>();
+        Retired = House.Add<RetireManager>();
+        Initer = House.Add<Character_Initer>();
+    }
+
+    static CharacterClass[] Classes => [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
+
+    public Smithy Smithy { get; } = new();
+
+    public GlobalVariables State => Smithy.Game.State;
+
+    public GameConstants Tables => Smithy.Tables;
+
+    /// <summary>All managers sit on it.</summary>
+    public SceneObject House { get; } = new("House", new SceneObject("Managers").Transform);
+
+    public RetireManager Retired { get; }
+
+    public Character_Initer Initer { get; }
+
+    public List<(InGameNotificationType Type, int Amount, int Hero)> Badges { get; } = [];
+
+    public List<SaveType> Saves { get; } = [];
+
+    public Tutorial_SO? TutorialStep { get; set; }
+
+    public MainQuest? Quest { get; set; }
+
+    /// <summary>A hero ready for everything, who wears nothing.</summary>
+    public Character_Data Hero(CharacterClass characterClass = CharacterClass.Warrior, Rarity rarity = Rarity.Common)
+    {
+        var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
+        Initer.InitCharacterForInspection(hero);
+        return hero;
+    }
+
+    /// <summary>Adds a skill to the tree of a class. Heroes made before don't have it.</summary>
+    public Skill_Data_SO Teach(
+        int id, Attack_Base_SO attack, SkillType type = SkillType.Melee, CharacterClass characterClass = CharacterClass.Warrior)
+    {
+        var skill = new Skill_Data_SO
+        {
+            skillId = id,
+            requiredPointsToUpgrade = 1,
+            skill_SO = attack,
+            skillType = type,
+            isUltimate = type == SkillType.Ultimate,
+        };
+        State.skillDatas.Find(tree => tree.characterClass == characterClass)!.attacks.Add(skill);
+        return skill;
+    }
+
+    /// <summary>An upgrade whose value is its level times this one.</summary>
+    public RetireUpgrade_SO OfferUpgrade(int id, double valuePerLevel, int maxLevel = 100)
+    {
+        var upgrade = new RetireUpgrade_SO
+        {
+            ID = id,
+            valueIncrease = valuePerLevel,
+            valueCalculationFormula = CalculationFormula.Addition,
+            priceCalculationFormula = CalculationFormula.Addition,
+            maxLevel = maxLevel,
+        };
+        Tables.retireUpgrades.Add(upgrade);
+        return upgrade;
+    }
+
+    public void Dispose() => Smithy.Dispose();
+
+    static CharacterNames Names(CharacterClass characterClass, Gender gender) =>
+        new() { characterClass = characterClass, gender = gender, names = [$"{gender}"], surnames = [$"{characterClass}"] };
+
+    static CharacterEquipmentSlots_SO Slots(CharacterClass characterClass) => new()
+    {
+        characterClass = characterClass,
+        equipmentSlots =
+        [
+            EquipmentSlotType.Weapon, EquipmentSlotType.Chest, EquipmentSlotType.Boots, EquipmentSlotType.Misc,
+            MyTools.Instance.GetOffhandSlotTypeOfCharacterClass(characterClass),
+        ],
+    };
+}
