@@ -29,6 +29,9 @@ static partial class Display
         return _x11 != 0 ? null : "There is no screen to draw on: start the game from a desktop session.";
     }
 
+    /// <summary>Whether a graphics chip draws. Without one the processor does, and needs an easier way to smooth edges.</summary>
+    public static bool HasGraphicsChip { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+
     /// <summary>Keeps the screen from going dark while somebody only watches. To be called in every frame.</summary>
     public static void StayOn()
     {

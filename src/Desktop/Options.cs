@@ -18,6 +18,9 @@ sealed class Options
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
         --tap X,Y --after TIME        the same, with a tap at this pixel; both can be given many times
+        --check content               names every broken rule of the content; no window is needed
+        --check growth                shows how heroes, items and prices grow over the campaign
+        --check texts                 lists the texts that are missing, and those whose variables differ
         """;
 
     /// <summary>None: a new one that is gone afterwards.</summary>
@@ -27,6 +30,9 @@ sealed class Options
 
     /// <summary>None: a person plays.</summary>
     public Rehearsal? Rehearsal { get; private set; }
+
+    /// <summary>Only looks at this part of the game, and tells. None: the game starts.</summary>
+    public string? Check { get; private set; }
 
     public static Options Read(string[] arguments)
     {
@@ -46,6 +52,9 @@ sealed class Options
                     break;
                 case "--seed":
                     options.Seed = int.TryParse(value, CultureInfo.InvariantCulture, out int seed) ? seed : throw Wrong(option);
+                    break;
+                case "--check" when value is "content" or "growth" or "texts":
+                    options.Check = value;
                     break;
                 case "--picture" when planned is null:
                     planned = time => options.Rehearse().Picture(value, time);

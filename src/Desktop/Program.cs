@@ -11,6 +11,8 @@ static class Program
         try
         {
             var options = Options.Read(arguments);
+            if (options.Check is { } part)
+                return Check(part);
             if (Display.WhatIsMissing() is { } missing)
                 return Fail(missing);
             using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
@@ -24,6 +26,35 @@ static class Program
         {
             return Fail($"The folder for saved games can't be used: {error.Message}");
         }
+    }
+
+    static string Content => Path.Combine(AppContext.BaseDirectory, "content");
+
+    static int Check(string part)
+    {
+        using var world = World.Start(new() { Seed = 1 });
+        var problems = ContentCheck.Problems(Content);
+        if (problems.Count == 0 && part == "growth")
+        {
+            foreach (string line in Forecast.Table(step: 6))
+                Console.WriteLine(line);
+            return 0;
+        }
+        if (problems.Count == 0 && part == "texts")
+            problems = TextCheck.Problems(FindSources());
+        foreach (string problem in problems)
+            Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? $"Nothing is wrong with the {part}." : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Beside the code, its own words are checked too.</summary>
+    static string? FindSources()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (folder is not null && !File.Exists(Path.Combine(folder.FullName, "All.slnx")))
+            folder = folder.Parent;
+        return folder is null ? null : Path.Combine(folder.FullName, "src", "Game");
     }
 
     static int Fail(string reason)
@@ -75,7 +106,7 @@ static class Program
         try
         {
             window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
-            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.Begin(Content);
             if (options.Rehearsal is { } rehearsal)
                 rehearsal.Run(window);
             else

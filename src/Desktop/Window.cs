@@ -16,6 +16,7 @@ sealed class Window : IDisposable
     const float PartOfScreen = .88f;
 
     readonly Stage _stage;
+    readonly EdgeSmoother? _edges;
     readonly InterfacePainter _interface;
     int _frameRate;
     bool _hasShown;
@@ -25,7 +26,9 @@ sealed class Window : IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Always running: a minimised window must still hear that the program shall end.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | ConfigFlags.Msaa4xHint);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        if (Display.HasGraphicsChip)
+            Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         var (width, height) = size ?? (Across * 60, Down * 60);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
@@ -36,6 +39,8 @@ sealed class Window : IDisposable
             FitScreen();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         _stage = new();
+        _edges = Display.HasGraphicsChip ? null : new();
+        Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
         _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));
         World.Draw = Draw;
     }
@@ -92,10 +97,13 @@ sealed class Window : IDisposable
     void Draw()
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        _stage.Prepare();
         _interface.Prepare(width, height);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
+        _edges?.Begin(width, height);
         _stage.Draw(width, height);
+        _edges?.End();
         _interface.Draw();
     }
 

@@ -24,6 +24,7 @@ public static class World
     static readonly CallList Frames = new(Callbacks.Frame, static component => component.RunFrame());
     static readonly CallList LateFrames = new(Callbacks.LateFrame, static component => component.RunLateFrame());
     static readonly CallList PhysicsSteps = new(Callbacks.PhysicsStep, static component => component.RunPhysicsStep());
+    static readonly CallList Onlookers = new(Callbacks.BecameVisible, static component => component.LookWhetherVisible());
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
@@ -81,13 +82,15 @@ public static class World
         Frames.Call();
         Routines.Run(Wait.Kind.Frame);
         MainThread.Run();
-        Space.ShowBetweenSteps();
         Animators.Step();
+        Space.ShowBetweenSteps();
+        Animators.Follow();
         Tweens.Step();
         ParticleSystems.Step();
         StartNewcomers();
         LateFrames.Call();
         CameraDirector.Step();
+        Onlookers.Call();
         Graveyard.Bury();
         Layout.Run();
         Sound.Step();
@@ -162,6 +165,7 @@ public static class World
         Frames.Add(component);
         LateFrames.Add(component);
         PhysicsSteps.Add(component);
+        Onlookers.Add(component);
     }
 
     internal static void Dismiss(Component component)
@@ -169,6 +173,7 @@ public static class World
         Frames.Remove(component);
         LateFrames.Remove(component);
         PhysicsSteps.Remove(component);
+        Onlookers.Remove(component);
     }
 
     static void StartNewcomers()
@@ -187,6 +192,7 @@ public static class World
         Frames.Clear();
         LateFrames.Clear();
         PhysicsSteps.Clear();
+        Onlookers.Clear();
         Unstarted.Clear();
         Writers.Clear();
         MainThread.Reset();

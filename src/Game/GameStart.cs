@@ -3,15 +3,50 @@ namespace Game;
 /// <summary>The door into the game, for the program and for tests of the whole.</summary>
 public static class GameStart
 {
-    /// <summary>Where a launch begins.</summary>
-    const string FirstScene = "FirstScene";
-
     /// <summary>Reads the content and opens the first scene. A world must have been started.</summary>
     public static void Begin(string contentFolder)
     {
+        ReadContent(contentFolder);
+        Begin();
+    }
+
+    /// <summary>The same with the content that is there already.</summary>
+    internal static void Begin()
+    {
+        RequireContent();
+        BootScene.Describe();
+        PlainScene.DescribeMissing();
+        Scenes.Load(BootScene.Name);
+    }
+
+    /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
+    static void RequireContent()
+    {
+        List<string> missing = [];
+        Require<GlobalVariables>(GlobalVariables.AssetName);
+        Require<GameConstants>(GameConstants.AssetName);
+        Require<SaveSettings>(SaveSettings.AssetName);
+        if (missing.Count > 0)
+            throw new ContentException(missing);
+
+        void Require<T>(string name) where T : DataAsset
+        {
+            if (Assets.Find<T>(name) is null)
+                missing.Add($"The content has no {typeof(T).Name} called \"{name}\"; add a family of that kind with this entry.");
+        }
+    }
+
+    /// <summary>Texts, models and definitions, without starting anything.</summary>
+    public static void ReadContent(string contentFolder)
+    {
+        StringTables.Load(contentFolder);
         Model.ReadAll(contentFolder);
+        // The definitions name them by address.
+        Figures.Register();
+        Effects.Register();
+        Sounds.Register();
+        Icons.Register();
+        Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);
-        if (Scenes.Knows(FirstScene))
-            Scenes.Load(FirstScene);
     }
 }

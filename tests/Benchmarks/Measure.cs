@@ -4,8 +4,8 @@ namespace Benchmarks;
 
 static class Measure
 {
-    /// <summary>Warms up, then prints time and garbage of one call.</summary>
-    public static void Each(string what, Action call, int times = 5000)
+    /// <summary>Warms up, then prints time and garbage of one call. Answers the seconds.</summary>
+    public static double Each(string what, Action call, int times = 5000)
     {
         // Twice with a rest in between, so that the compiler has finished its best version.
         for (int round = 0; round < 2; round++)
@@ -20,5 +20,6 @@ static class Measure
         var taken = Stopwatch.GetElapsedTime(start);
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Console.WriteLine($"{what}: {taken.TotalMicroseconds / times:0.0} µs, {(double)bytes / times:0.#} bytes");
+        return taken.TotalSeconds / times;
     }
 }

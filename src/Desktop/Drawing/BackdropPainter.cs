@@ -15,6 +15,8 @@ static class BackdropPainter
             Rays(backdrop, width, height);
     }
 
+    public static void Draw(Colour plain, int width, int height) => Raylib.DrawRectangle(0, 0, width, height, Pixels(plain));
+
     /// <summary>Darker edges, as told by a profile.</summary>
     public static void Draw(PostProfile profile, int width, int height)
     {
@@ -78,12 +80,13 @@ static class BackdropPainter
             {
                 for (int j = 0; j < 3; j++)
                 {
+                    // Against the clock: the other side of a triangle is not drawn.
                     Corner(across[j], strength[j], step);
-                    Corner(across[j + 1], strength[j + 1], step + 1);
                     Corner(across[j + 1], strength[j + 1], step);
-                    Corner(across[j], strength[j], step);
-                    Corner(across[j], strength[j], step + 1);
                     Corner(across[j + 1], strength[j + 1], step + 1);
+                    Corner(across[j], strength[j], step);
+                    Corner(across[j + 1], strength[j + 1], step + 1);
+                    Corner(across[j], strength[j], step + 1);
                 }
             }
 

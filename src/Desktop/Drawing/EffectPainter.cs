@@ -6,6 +6,9 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>Shines by adding light, or covers what is behind.</summary>
     const float Adds = 0, Covers = 1;
 
+    /// <summary>The light of particles hides some of the ground, or its colour would grow pale there.</summary>
+    const float AddsRichly = .5f;
+
     const int RingSides = 40;
 
     static readonly Colour Ink = Colour.Hex(0x120c1a);
@@ -39,7 +42,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
         if (!painter.Sees(middle, ring.Radius))
             return;
         float inner = ring.Radius * (1 - ring.Width);
-        uint colour = Corner.PackColour(ring.Colour);
+        // Flat light on a dark floor looks duller than it is.
+        uint colour = Corner.PackColour(ring.Colour.Lighter(.16f));
         for (int i = 0; i < RingSides; i++)
         {
             Vector3 from = new(Circle[i].X, 0, Circle[i].Y), to = new(Circle[i + 1].X, 0, Circle[i + 1].Y);
@@ -96,6 +100,11 @@ sealed class EffectPainter(Painter painter, Letters letters)
         var points = trail.Points;
         if (points.Length < 2)
             return;
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (ref readonly var point in points)
+            (low, high) = (Vector3.Min(low, point.Position), Vector3.Max(high, point.Position));
+        if (!painter.Sees(low - new Vector3(trail.Width), high + new Vector3(trail.Width)))
+            return;
         var wash = Wash(trail);
         var before = default(Edge);
         for (int i = points.Length - 1; i >= 0; i--)
@@ -126,6 +135,28 @@ sealed class EffectPainter(Painter painter, Letters letters)
             else if (i > 0)
                 Ribbon(before, edge, line.Shines);
             before = edge;
+        }
+    }
+
+    /// <summary>Triangle by triangle: the ground below may be anything but flat.</summary>
+    public void Decal(DecalRenderer decal)
+    {
+        if (decal.SharedMesh is not { Order.Length: > 0 } mesh || decal.Bounds is var bounds && !painter.Sees(bounds.Low, bounds.High))
+            return;
+        var corners = mesh.Corners;
+        var places = mesh.PicturePlaces;
+        var order = mesh.Order;
+        var cell = LookAtlas.Of((ParticleLook)(int)(decal.SharedMaterial?.GetFloat("_Look") ?? 0));
+        uint colour = Corner.PackColour(Wash(decal));
+        var place = decal.Transform.Matrix;
+        for (int i = 0; i + 2 < order.Length; i += 3)
+        {
+            var (a, b, c) = (order[i], order[i + 1], order[i + 2]);
+            if (Math.Max(a, Math.Max(b, c)) < Math.Min(corners.Length, places.Length))
+            {
+                painter.Under.Add(Vector3.Transform(corners[a], place), Vector3.Transform(corners[b], place), Vector3.Transform(corners[c], place),
+                    cell.At(places[a]), cell.At(places[b]), cell.At(places[c]), colour, Covers);
+            }
         }
     }
 
@@ -169,9 +200,12 @@ sealed class EffectPainter(Painter painter, Letters letters)
         float scale = system.IsLocal ? system.Transform.Scale.X : 1;
         ref readonly var view = ref painter.View;
         var (viewRight, viewUp) = (view.Right, Up);
+        var level = system.IsLocal ? system.Transform.Rotation : Quaternion.Identity;
+        var (levelRight, levelFront) = (Vector3.Transform(-Vector3.UnitX, level), Vector3.Transform(Vector3.UnitZ, level));
         var cell = LookAtlas.Of(system.Look);
-        float cover = system.Shines ? Adds : Covers;
+        float cover = system.Shines ? AddsRichly : Covers;
         var shape = system is { Look: ParticleLook.Mesh, Mesh: { } mesh } ? Packed.Of(mesh) : null;
+        var turn = Matrix4x4.CreateFromQuaternion(level);
         if (system.Look == ParticleLook.Mesh && shape is null)
             return;
 
@@ -184,10 +218,13 @@ sealed class EffectPainter(Painter painter, Letters letters)
                 continue;
             if (shape is not null)
             {
-                var turned = Scale(half * 2) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * Move(at);
-                painter.Add(shape, turned, new() { Wash = colour with { A = 1 }, Opacity = colour.A });
+                var turned = Scale(half * 2) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * turn * Move(at);
+                var look = new Look { Wash = colour with { A = 1 }, Opacity = colour.A, Adds = system.Shines, Bright = system.Shines ? 1 : 0 };
+                painter.Add(shape, turned, look, system.Shines ? ShadowMode.Off : ShadowMode.On);
                 continue;
             }
+            if (system.Nearer != 0)
+                at += Vector3.Normalize(view.Eye - at) * system.Nearer;
             Vector3 side, up;
             if (system.Facing == ParticleFacing.Motion && particle.Velocity.LengthSquared() > 1e-6f)
             {
@@ -199,9 +236,16 @@ sealed class EffectPainter(Painter painter, Letters letters)
             else
             {
                 var (sine, cosine) = MathF.SinCos(particle.Turn);
-                var (x, y) = system.Facing == ParticleFacing.Ground ? (Vector3.UnitX, -Vector3.UnitZ) : (viewRight, viewUp);
+                var (x, y) = system.Facing switch
+                {
+                    ParticleFacing.Ground => (levelRight, levelFront),
+                    ParticleFacing.Upright => (viewRight, Vector3.UnitY),
+                    _ => (viewRight, viewUp),
+                };
                 side = (x * cosine + y * sine) * half;
-                up = (y * cosine - x * sine) * half;
+                up = (y * cosine - x * sine) * (half * system.Tall);
+                if (system.Facing == ParticleFacing.Upright)
+                    at += up;
             }
             painter.Effects.Add(at, side, up, cell, colour, cover);
         }

@@ -23,6 +23,9 @@ sealed unsafe class GpuMesh
     /// <summary>Meshes made so far, for a test that nothing is made twice.</summary>
     public static int Made { get; private set; }
 
+    /// <summary>Draws so far, for a test that nobody draws what isn't seen.</summary>
+    public static int Drawn { get; private set; }
+
     public GpuMesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> order)
     {
         Made++;
@@ -67,6 +70,7 @@ sealed unsafe class GpuMesh
 
     public void Draw(int first, int count)
     {
+        Drawn++;
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArrayElements(first, count, null);
     }

@@ -5,35 +5,35 @@ namespace Desktop.Drawing;
 /// <summary>One texture with the pictures of all particles, painted by formula.</summary>
 sealed unsafe class LookAtlas
 {
-    const int Size = 128, Across = 4;
+    const int Size = 192, Across = 5, DiscCell = 23, SolidCell = 24;
 
     public readonly uint Texture;
 
     /// <summary>All white, for flat surfaces.</summary>
-    public static readonly Cell Solid = Middle(11);
+    public static readonly Cell Solid = Middle(SolidCell);
 
-    public static readonly Cell Glow = Whole((int)ParticleLook.Glow), Disc = Whole(10);
+    public static readonly Cell Glow = Whole((int)ParticleLook.Glow), Disc = Whole(DiscCell);
 
     public static Cell Of(ParticleLook look) => Whole((int)look);
 
     public LookAtlas()
     {
         var pixels = new byte[Size * Across * Size * Across * 4];
-        for (int cell = 0; cell < 12; cell++)
+        Parallel.For(0, Across * Across, cell =>
         {
             for (int y = 0; y < Size; y++)
             {
                 for (int x = 0; x < Size; x++)
                 {
                     // From -1 to 1, y up, and a clear border so that neighbours never shine through.
-                    var at = new Vector2(x + .5f - Size / 2, Size / 2 - y - .5f) / (Size / 2 - 2);
+                    var at = new Vector2(x + .5f - Size / 2, Size / 2 - y - .5f) / (Size / 2 - 3);
                     var (tone, cover) = Paint(cell, at);
                     int pixel = ((cell / Across * Size + y) * Size * Across + cell % Across * Size + x) * 4;
                     pixels[pixel] = pixels[pixel + 1] = pixels[pixel + 2] = (byte)(Math.Clamp(tone, 0, 1) * 255);
                     pixels[pixel + 3] = (byte)(Math.Clamp(cover, 0, 1) * 255);
                 }
             }
-        }
+        });
         fixed (byte* first = pixels)
             Texture = Rlgl.LoadTexture(first, Size * Across, Size * Across, PixelFormat.UncompressedR8G8B8A8, 1);
         int mipmaps = 0;
@@ -86,13 +86,107 @@ sealed unsafe class LookAtlas
                 float half = .46f * (1 - at.Y * at.Y) - MathF.Abs(at.X);
                 return (MathF.Abs(at.X) < .04f ? .66f : at.X < 0 ? 1 : .84f, Edge(half));
             case (int)ParticleLook.Ring:
-                return (1, MathF.Max(0, 1 - MathF.Abs(far - .86f) / .12f));
-            case 10:
+                // Sharp outside, soft inside, like a wave that runs.
+                return (1, far > .9f ? Edge(.97f - far, .06f) : MathF.Pow(Math.Clamp((far - .62f) / .28f, 0, 1), 3));
+            case DiscCell:
                 return (1, Edge(.98f - far));
-            case 11:
+            case SolidCell:
                 return (1, 1);
+            default:
+                return PaintSign((ParticleLook)cell, at, far);
+        }
+    }
+
+    /// <summary>Looks that are known by their outline.</summary>
+    static (float tone, float cover) PaintSign(ParticleLook look, Vector2 at, float far)
+    {
+        const float Soft = .035f;
+        static float Inside(float depth) => Math.Clamp(depth / Soft, 0, 1);
+        var (x, y) = (at.X, at.Y);
+        float side = MathF.Abs(x);
+        switch (look)
+        {
+            case ParticleLook.Slash:
+                // From the left around the front: thin where the blade began, broad before its edge.
+                float along = (MathF.Atan2(x, y) / MathF.PI + .68f) / 1.3f;
+                if (along is <= 0 or >= 1)
+                    return (1, 0);
+                float broad = .34f * MathF.Pow(along, .8f) * MathF.Min(1, (1 - along) * 5);
+                float depth = (.97f - far) / MathF.Max(broad, .001f);
+                return (1, depth is < 0 or > 1 ? 0 : MathF.Min(1, depth * broad * 24) * MathF.Min(1, (1 - depth) * 2.2f) * MathF.Min(1, along * 1.7f));
+            case ParticleLook.Bolt:
+                float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);
+                float twig = Nearest(at, [new(.24f, .3f), new(.66f, .02f), new(.5f, -.3f)]);
+                return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig)) + .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6));
+            case ParticleLook.Flame:
+                float height = (y + 1) / 2, lean = .16f * MathF.Sin(height * 5) * height;
+                float wide = 1.25f * MathF.Pow(height, .55f) * MathF.Pow(MathF.Max(0, 1 - height), .95f) - MathF.Abs(x - lean);
+                return (.78f + .22f * Math.Clamp(wide * 3, 0, 1), Inside(wide));
+            case ParticleLook.Flake:
+                float arm = MathF.Atan2(y, x) / (MathF.PI / 3);
+                arm = MathF.Abs(arm - MathF.Round(arm)) * (MathF.PI / 3);
+                var folded = new Vector2(MathF.Cos(arm), MathF.Sin(arm)) * far;
+                float ice = MathF.Min(Distance(folded, default, new(.94f, 0)), MathF.Min(Distance(folded, new(.5f, 0), new(.74f, .24f)), Distance(folded, new(.2f, 0), new(.36f, .16f))));
+                return (1, Inside(.085f - ice));
+            case ParticleLook.Beam:
+                float risen = (y + 1) / 2;
+                return (1, MathF.Pow(MathF.Max(0, 1 - side), 1.7f) * MathF.Pow(1 - risen, 1.25f) * MathF.Min(1, risen * 14));
+            case ParticleLook.Rune:
+                float star = MathF.Min(Triangle(at), Triangle(-at));
+                float circles = MathF.Max(Inside(.045f - MathF.Abs(far - .93f)), Inside(.022f - MathF.Abs(far - .78f)));
+                return (1, MathF.Max(circles, Inside(.026f - star)) + .12f * MathF.Max(0, 1 - far));
+            case ParticleLook.Cracks:
+                float crack = 0;
+                for (int i = 0; i < 7; i++)
+                {
+                    var way = new Vector2(MathF.Cos(i * .9f + .3f), MathF.Sin(i * .9f + .3f));
+                    var across = new Vector2(-way.Y, way.X);
+                    float length = .72f + .25f * MathF.Sin(i * 2.4f);
+                    Vector2 knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1), bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2), end = way * length;
+                    float gap = Nearest(at, [default, knee, bend, end]);
+                    gap = MathF.Min(gap, Distance(at, bend, bend + (way + across * (i % 2 == 0 ? 1 : -1)) * .16f) + .025f);
+                    crack = MathF.Max(crack, Inside(.062f * (1 - far * .85f) - gap));
+                }
+                return (1, crack);
+            case ParticleLook.Plus:
+                return (1, Inside(MathF.Max(MathF.Min(.3f - side, .92f - MathF.Abs(y)), MathF.Min(.92f - side, .3f - MathF.Abs(y)))));
+            case ParticleLook.Chevron:
+                float roof = y + side * .75f;
+                return (1, side > .8f ? 0 : MathF.Max(Inside(.17f - MathF.Abs(roof - .62f)), Inside(.17f - MathF.Abs(roof + .08f))));
+            case ParticleLook.Bubble:
+                float rim = MathF.Pow(Math.Clamp(far / .95f, 0, 1), 5), gleam = MathF.Max(0, 1 - Vector2.Distance(at, new(-.38f, .48f)) / .2f);
+                return (1, Inside(.97f - far) * MathF.Min(1, .13f + .75f * rim + gleam));
+            case ParticleLook.Drop:
+                float tip = (y + 1) / 2;
+                return (MathF.Max(0, 1 - Vector2.Distance(at, new(-.2f, -.35f)) / .2f) > 0 ? 1 : .82f, Inside(1.35f * MathF.Pow(tip, .5f) * MathF.Pow(MathF.Max(0, 1 - tip), 1.15f) - side));
+            case ParticleLook.Skull:
+                float head = MathF.Max(.68f - Vector2.Distance(at, new(0, .24f)), MathF.Min(.4f - side, MathF.Min(y + .86f, .2f - y)));
+                float eyes = .2f - Vector2.Distance(new(side, y), new(.29f, .12f)), teeth = MathF.Min(.035f - MathF.Abs(side - .14f), -.5f - y);
+                return (1, Inside(head) * (1 - Inside(MathF.Max(eyes, teeth))));
+            case ParticleLook.Shout:
+                return (1, MathF.Max(Inside(MathF.Min(.2f + .11f * y - side, MathF.Min(.95f - y, y + .3f))), Inside(.22f - Vector2.Distance(at, new(0, -.7f)))));
+            case ParticleLook.Shield:
+                float edge = MathF.Min(.88f - y - side * .12f, y > 0 ? .76f - side : .76f * MathF.Sqrt(MathF.Max(0, 1 - y * y)) - side);
+                return (edge < .14f ? 1 : x < 0 ? .74f : .6f, Inside(edge));
             default:
                 return (0, 0);
         }
     }
+
+    static float Distance(Vector2 at, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1));
+    }
+
+    static float Nearest(Vector2 at, ReadOnlySpan<Vector2> path)
+    {
+        float near = 9;
+        for (int i = 1; i < path.Length; i++)
+            near = MathF.Min(near, Distance(at, path[i - 1], path[i]));
+        return near;
+    }
+
+    /// <summary>Distance to the sides of a triangle that stands in the inner circle.</summary>
+    static float Triangle(Vector2 at) => Nearest(at, [new(0, .78f), new(-.675f, -.39f), new(.675f, -.39f), new(0, .78f)]);
 }

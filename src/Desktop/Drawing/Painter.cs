@@ -15,6 +15,11 @@ struct Look()
 
     /// <summary>1 shines by itself.</summary>
     public float Bright;
+
+    /// <summary>Adds its light to what is behind, and hides nothing.</summary>
+    public bool Adds;
+
+    public readonly bool IsSolid => Opacity >= 1 && !Adds;
 }
 
 /// <summary>
@@ -86,6 +91,9 @@ sealed partial class Painter
 
     public bool Sees(Vector3 middle, float radius) => _inside.Sees(middle, radius);
 
+    /// <summary>A box, by its lowest and its highest corner.</summary>
+    public bool Sees(Vector3 low, Vector3 high) => _inside.Sees(low, high);
+
     /// <summary>In the picture, or where a shadow may fall into it.</summary>
     public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || _shadowed.Sees(middle, radius);
 
@@ -155,7 +163,7 @@ sealed partial class Painter
         SetMood();
         for (int i = 0; i < _solids.Count; i++)
         {
-            if (_solids[i] is { Seen: true, Look.Opacity: >= 1 } solid)
+            if (_solids[i] is { Seen: true, Look.IsSolid: true } solid)
                 Draw(solid);
         }
         if (_scenery is not null)
@@ -190,11 +198,18 @@ sealed partial class Painter
         bool ready = false;
         for (int i = _solids.Count - 1; i >= 0; i--)
         {
-            if (_solids[i] is not { Seen: true, Look.Opacity: < 1 } ghost)
+            if (_solids[i] is not { Seen: true, Look.IsSolid: false } ghost)
                 continue;
             if (!ready)
                 SetMood();
             ready = true;
+            if (ghost.Look.Adds)
+            {
+                Rlgl.DisableDepthMask();
+                Draw(ghost);
+                Rlgl.EnableDepthMask();
+                continue;
+            }
             Rlgl.ColorMask(false, false, false, false);
             Draw(ghost);
             Rlgl.ColorMask(true, true, true, true);
@@ -210,7 +225,7 @@ sealed partial class Painter
         ShaderProgram.Set(_shadowSeenAt, _shadowSeen);
         for (int i = 0; i < _solids.Count; i++)
         {
-            if (_solids[i] is { Shadows: not ShadowMode.Off, Look.Opacity: > .3f } solid && _shadowed.Sees(solid.Low, solid.High))
+            if (_solids[i] is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } solid && _shadowed.Sees(solid.Low, solid.High))
             {
                 SetJoints(_shadowJointsAt, solid);
                 solid.Mesh.Draw();
@@ -260,7 +275,7 @@ sealed partial class Painter
         ShaderProgram.Set(_at.Rim, _mood.Rim);
         ShaderProgram.Set(_at.Foot, _mood.Foot);
         ShaderProgram.Set(_at.Mist, _mood.Mist.ToVector4());
-        ShaderProgram.Set(_at.Pixel, 1f / ShadowMap.Pixels);
+        ShaderProgram.Set(_at.Pixel, 1f / _shadows.Pixels);
         _shadows.Bind(_at.ShadowMap);
     }
 
@@ -272,6 +287,7 @@ sealed partial class Painter
         ShaderProgram.Set(_at.Bright, look.Bright);
         ShaderProgram.Set(_at.Grey, look.Grey);
         ShaderProgram.Set(_at.Opacity, look.Opacity);
+        ShaderProgram.Set(_at.Cover, look.Adds ? 0f : 1);
     }
 
     /// <summary>The lamps that give the most light to a box.</summary>
@@ -338,7 +354,7 @@ sealed partial class Painter
             Sky = program.Find("sky"), FogColour = program.Find("fogColour"), Fog = program.Find("fog"), Rim = program.Find("rim"),
             Foot = program.Find("foot"), Mist = program.Find("mist"), Lamps = program.Find("lamps"), LampPlaces = program.Find("lampPlaces"),
             LampColours = program.Find("lampColours"), LampCones = program.Find("lampCones"), Status = program.Find("status"), Wash = program.Find("wash"), Flash = program.Find("flash"),
-            Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"),
+            Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"), Cover = program.Find("cover"),
             ShadowMap = program.Find("shadowMap"), Pixel = program.Find("pixel");
     }
 }

@@ -44,7 +44,8 @@ sealed class Scenery
             {
                 var part = parts[i];
                 var renderer = part.Renderer;
-                if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer)
+                // What has a look of its own is drawn by itself.
+                if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer) || renderer.SharedMaterial is { IsPlain: false }
                     || renderer.Shadows == (shadows ? ShadowMode.Off : ShadowMode.ShadowsOnly))
                     continue;
                 if (first + count != part.First)
@@ -81,10 +82,12 @@ sealed class Scenery
         // One chunk per frame is enough to find the empty ones in time.
         if (_chunks.Count > 0 && _chunks[_sweep = (_sweep + 1) % _chunks.Count].IsGone)
             _chunks.RemoveAt(_sweep);
-        if (_newcomers.Count == 0)
-            return;
+        if (_newcomers.Count > 0)
+            BuildIn(-view.Forward);
+    }
 
-        var towardsEye = -view.Forward;
+    void BuildIn(Vector3 towardsEye)
+    {
         // What casts no shadow is mostly floor. It comes last, because so much stands on it.
         foreach (var block in _newcomers.GroupBy(static renderer => Block(renderer.Transform.Position)))
         {

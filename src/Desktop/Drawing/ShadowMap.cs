@@ -5,19 +5,31 @@ namespace Desktop.Drawing;
 /// <summary>The depth of the world as the sun sees it.</summary>
 sealed class ShadowMap
 {
-    public const int Pixels = 2048;
     const int Slot = 5;
     const float Far = 40;
 
-    readonly uint _buffer, _map;
+    uint _buffer, _map;
 
-    public ShadowMap()
+    /// <summary>Its width and height.</summary>
+    public int Pixels { get; private set; }
+
+    /// <summary>Made anew only when the player asks for another quality.</summary>
+    void Fit(int pixels)
     {
+        if (pixels == Pixels)
+            return;
+        if (Pixels > 0)
+        {
+            Rlgl.UnloadFramebuffer(_buffer);
+            Rlgl.UnloadTexture(_map);
+        }
+        Pixels = pixels;
+        uint target = Rlgl.GetActiveFramebuffer();
         _buffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_buffer);
         _map = Rlgl.LoadTextureDepth(Pixels, Pixels, false);
         Rlgl.FramebufferAttach(_buffer, _map, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.DisableFramebuffer();
+        Rlgl.EnableFramebuffer(target);
     }
 
     /// <summary>
@@ -26,6 +38,7 @@ sealed class ShadowMap
     /// </summary>
     public Matrix4x4 Look(in View view, Mood mood)
     {
+        Fit(Quality.Level switch { 0 => 1024, 1 => 2048, _ => 3072 });
         var way = Vector3.Normalize(mood.Direction);
         var up = MathF.Abs(way.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY;
         var side = Vector3.Normalize(Vector3.Cross(way, up));

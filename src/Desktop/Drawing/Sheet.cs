@@ -99,6 +99,18 @@ sealed unsafe class Sheet
         _all[_count++] = new(d, new(cell.Left, cell.Top), far, cover);
     }
 
+    /// <summary>A triangle, with the places of its corners in the texture.</summary>
+    public void Add(Vector3 a, Vector3 b, Vector3 c, Vector2 pictureA, Vector2 pictureB, Vector2 pictureC, uint colour, float cover)
+    {
+        if (_count + 4 > _all.Length)
+            return;
+        _all[_count++] = new(a, pictureA, colour, cover);
+        _all[_count++] = new(b, pictureB, colour, cover);
+        // The second half of the piece has no width.
+        _all[_count++] = new(c, pictureC, colour, cover);
+        _all[_count++] = new(c, pictureC, colour, cover);
+    }
+
     /// <summary>Draws all that was added and forgets it. Colours are mixed as if the picture's own were multiplied with its cover.</summary>
     public void Draw(in Matrix4x4 seen)
     {
@@ -118,4 +130,8 @@ sealed unsafe class Sheet
 }
 
 /// <summary>Part of a texture, as shares of it.</summary>
-readonly record struct Cell(float Left, float Top, float Right, float Bottom);
+readonly record struct Cell(float Left, float Top, float Right, float Bottom)
+{
+    /// <summary>A place in this part, told in shares from its lower left.</summary>
+    public Vector2 At(Vector2 place) => new(float.Lerp(Left, Right, place.X), float.Lerp(Bottom, Top, place.Y));
+}

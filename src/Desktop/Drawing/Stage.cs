@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world that the engine's components describe. The window calls <see cref="Draw(int, int)"/> once per frame, after it has begun
-/// its own picture and before the interface. Make one after the window is open; it lives as long as the window.
+/// Draws the world that the engine's components describe. Once per frame the window calls <see cref="Prepare"/> and then, after it has begun
+/// its own picture and before the interface, <see cref="Draw(int, int)"/>. Make one after the window is open; it lives as long as the window.
 /// </summary>
 public sealed class Stage
 {
@@ -29,10 +29,8 @@ public sealed class Stage
     /// <summary>What cameras drew for images of the interface.</summary>
     public RenderTextures Textures { get; } = new();
 
-    /// <summary>
-    /// Draws through every active camera: first into textures, then into the target that is open now, which has this size.
-    /// </summary>
-    public void Draw(int width, int height)
+    /// <summary>Draws through every active camera that has a texture. Must not be called inside of an open target.</summary>
+    public void Prepare()
     {
         GpuMesh.FreeAbandoned();
         for (int i = 0; i < Camera.All.Count; i++)
@@ -40,6 +38,11 @@ public sealed class Stage
             if (Camera.All[i].Target is not null)
                 Draw(Camera.All[i]);
         }
+    }
+
+    /// <summary>Draws through all other cameras into the target that is open now, which has this size.</summary>
+    public void Draw(int width, int height)
+    {
         bool isFirst = true;
         for (int i = 0; i < Camera.All.Count; i++)
         {
@@ -50,9 +53,11 @@ public sealed class Stage
             Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height), height, isFirst);
             isFirst = false;
         }
+        if (PostVolume.All is { Count: > 0 } volumes && volumes[^1].Profile is { } profile)
+            Flat(0, 0, width, height, height, profile, BackdropPainter.Draw);
     }
 
-    /// <summary>Draws once into the camera's texture. The window's own picture goes on afterwards.</summary>
+    /// <summary>Draws once into the camera's texture.</summary>
     public void Draw(Camera camera)
     {
         if (camera.Target is not { } target)
@@ -75,8 +80,10 @@ public sealed class Stage
             Layers = camera.CullingMask,
         };
         var mood = MoodFor(view.Layers);
-        if (camera.Background.A > 0)
-            Flat(x, y, width, height, targetHeight, mood.Backdrop ?? new() { Top = camera.Background, Bottom = camera.Background }, BackdropPainter.Draw);
+        if (camera.Background is null && mood.Backdrop is { } backdrop)
+            Flat(x, y, width, height, targetHeight, backdrop, BackdropPainter.Draw);
+        else if ((camera.Background ?? mood.FogColour) is { A: > 0 } plain)
+            Flat(x, y, width, height, targetHeight, plain, BackdropPainter.Draw);
         if (!isFirst)
             ForgetDepth();
 
@@ -87,9 +94,6 @@ public sealed class Stage
         _scenery.Update(view);
         _painter.Finish(x, y, width, height);
         Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), targetHeight);
-
-        if (PostVolume.All is { Count: > 0 } volumes && volumes[^1].Profile is { } profile)
-            Flat(x, y, width, height, targetHeight, profile, BackdropPainter.Draw);
     }
 
     /// <summary>Lets a flat painter work in an area, as if its upper left corner were the target's.</summary>
@@ -137,7 +141,7 @@ public sealed class Stage
                 strength *= 1 - lamp.Flicker * .22f * Restless(Clock.Time, lamp.InstanceId);
                 if (lamp.Halo.A > 0)
                 {
-                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * strength), lamp.Halo with { A = lamp.Halo.A * .43f });
+                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * strength), lamp.Halo with { A = lamp.Halo.A * .52f });
                     _effects.Glow(place, lamp.HaloSize * .32f, lamp.Halo);
                 }
             }
@@ -165,7 +169,8 @@ public sealed class Stage
             if (renderer is MeshRenderer { IsStill: true } still)
             {
                 _scenery.Keep(still);
-                continue;
+                if (still.SharedMaterial is not { IsPlain: false })
+                    continue;
             }
             if (!Layers.Contains(layers, renderer.Object.Layer))
                 continue;
@@ -178,7 +183,7 @@ public sealed class Stage
                     _painter.Add(Packed.Of(shape), thing.Transform.Matrix, LookOf(thing), thing.Shadows);
                     break;
                 case Glow glow:
-                    _effects.Glow(glow.Transform.Position, glow.Size, glow.Colour);
+                    _effects.Glow(glow.Transform.Position + _painter.View.Ahead * glow.Behind, glow.Size, glow.Colour);
                     break;
                 case Patch patch:
                     _effects.Patch(patch.Transform.Position, patch.Size, patch.Colour);
@@ -197,6 +202,9 @@ public sealed class Stage
                     break;
                 case LineRenderer line:
                     _effects.Line(line);
+                    break;
+                case DecalRenderer decal:
+                    _effects.Decal(decal);
                     break;
             }
         }
@@ -235,7 +243,8 @@ public sealed class Stage
             look.Opacity = opacity;
         look.Flash = material.GetFloat("_FresnelPower");
         look.Grey = material.GetFloat("_Grey");
-        look.Bright = material.Shader == Engine.Shader.Unlit ? 1 : 0;
+        look.Adds = material.Shader == Engine.Shader.Glowing;
+        look.Bright = look.Adds || material.Shader == Engine.Shader.Unlit ? 1 : 0;
         return look;
     }
 }

@@ -19,6 +19,9 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
 
     public Vector3 Right => Vector3.Normalize(Vector3.Cross(Forward, Up));
 
+    /// <summary>Into the picture, but level.</summary>
+    public Vector3 Ahead => Vector3.Cross(Vector3.UnitY, Right);
+
     /// <summary>From the world to the picture, in the way the graphics chip counts depth (-1 to 1).</summary>
     public Matrix4x4 Seen(float aspect)
     {

@@ -68,6 +68,56 @@ public sealed partial class InterfacePainter
         }
     }
 
+    /// <summary>A band of light along the edges of the screen, as <see cref="Engine.Shader.ScreenEdge"/> tells.</summary>
+    void Paint(Material edge, Area area)
+    {
+        const int Steps = 5, Bends = 6;
+        float strength = edge.GetFloat("_EffectOpacity"), width = edge.GetFloat("_EdgeWidth");
+        if (strength <= 0 || width <= 0)
+            return;
+        var reference = edge.GetVector("_ReferenceResolution");
+        if (reference is { X: > 0, Y: > 0 })
+        {
+            // As a canvas of this resolution grows with its screen; back into units of this one.
+            float match = edge.GetFloat("_MatchWidthOrHeight");
+            width *= MathF.Pow(_width / reference.X, 1 - match) * MathF.Pow(_height / reference.Y, match) / _scale;
+        }
+        double time = edge.GetFloat("_PulseUseExternalTime") > .5f ? edge.GetFloat("_PulseExternalTime") : Clock.RealTime;
+        // A beat swells at once and fades slowly.
+        float beat = (float)(time * edge.GetFloat("_PulseRate") / 60 % 1), pulse = edge.GetFloat("_PulseRate") > 0 ? (1 - beat) * (1 - beat) : 0;
+        width *= .85f + .3f * pulse;
+        strength *= .7f + .3f * pulse;
+        var colour = edge.TryGet("_Color", out Colour own) ? own : Colour.White;
+
+        // Frames within frames, ever rounder and weaker.
+        Vector2 Corner(int corner, int bend, int step)
+        {
+            float inset = width * step / Steps, round = inset * 1.6f;
+            var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (corner + (float)bend / Bends));
+            float x = corner is 0 or 3 ? area.Right - inset - round : area.X + inset + round, y = corner < 2 ? area.Top - inset - round : area.Y + inset + round;
+            return Place(x + cosine * round, y + sine * round);
+        }
+        uint Light(int step)
+        {
+            float left = 1 - (float)step / Steps;
+            return Paint(colour.Cover(colour.A * strength * left * left));
+        }
+        var box = new Vector4(1e5f, 1e5f, 0, 1);
+        uint way = Way(Kind.Box);
+        for (int step = 0; step < Steps; step++)
+        {
+            uint outer = Light(step), inner = Light(step + 1);
+            for (int i = 0; i < 4 * (Bends + 1); i++)
+            {
+                int next = (i + 1) % (4 * (Bends + 1));
+                var (corner, bend, corner2, bend2) = (i / (Bends + 1), i % (Bends + 1), next / (Bends + 1), next % (Bends + 1));
+                Emit(
+                    new(Corner(corner, bend, step), default, box, outer, way), new(Corner(corner2, bend2, step), default, box, outer, way),
+                    new(Corner(corner2, bend2, step + 1), default, box, inner, way), new(Corner(corner, bend, step + 1), default, box, inner, way));
+            }
+        }
+    }
+
     void Paint(CanvasParticles graphic)
     {
         foreach (var system in graphic.Systems)

@@ -47,10 +47,11 @@ public sealed partial class InterfacePainter
     /// <summary>Pictures keep their own colours unless the text names one.</summary>
     void PaintInline(in Letter letter, Vector2 corner, Colour label)
     {
-        if (InlineSprites.Get(letter.Sprite) is not { } sprite)
+        if (InlineSprites.Get(letter.Sprite) is not var (sprite, own))
             return;
         var (middle, size) = RichText.SpritePlace(letter);
-        _tint = (letter.Colour ?? Colour.White) with { A = (letter.Colour?.A ?? 1) * label.A };
+        var tint = letter.Colour ?? own;
+        _tint = tint with { A = tint.A * label.A };
         Paint(sprite, new(corner.X + middle.X - size / 2, corner.Y - middle.Y - size / 2, size, size), outline: size * .05f);
     }
 
@@ -65,8 +66,9 @@ public sealed partial class InterfacePainter
     /// <summary>What tools have written over everything.</summary>
     void Write(float ratio)
     {
-        foreach (var line in Overlay.Lines)
+        for (int i = 0; i < Overlay.Lines.Count; i++)
         {
+            var line = Overlay.Lines[i];
             _overlay.Set(line.Text, new(Fonts.Plain, line.Size) { Width = line.Area.Width });
             (_scale, _alpha, _light, _grey, _tint) = (PhoneFrame.Scale * ratio, 1, 1, 0, line.Colour);
             var origin = PhoneFrame.ToPixel(default) * ratio;

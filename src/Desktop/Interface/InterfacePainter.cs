@@ -105,6 +105,11 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     void Paint(Image image, float sink)
     {
         var area = image.Rect.Area;
+        if (image.Material is { } material && material.Shader == Engine.Shader.ScreenEdge)
+        {
+            Paint(material, area);
+            return;
+        }
         if (image is { Form: ImageForm.Filled, Fill: < 1 })
         {
             if (image.Fill <= 0)

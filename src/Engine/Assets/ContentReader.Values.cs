@@ -108,19 +108,35 @@ partial class ContentReader
 
     object? ReadList(Type type, JToken token, object? now)
     {
-        if (token is not JArray parts)
-            return Wrong(token, "a list, [ … ]", now);
         var element = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
-        var list = type.IsArray ? Array.CreateInstance(element, parts.Count) : (IList)Activator.CreateInstance(type)!;
-        for (int i = 0; i < parts.Count; i++)
+        if (token is not JArray && SeriesOf(element, token) is null)
+            return Wrong(token, "a list, [ … ]", now);
+        List<object?> values = [];
+        foreach (var part in token is JArray parts ? (IEnumerable<JToken>)parts : [token])
         {
-            object? value = Read(element, parts[i], element.IsValueType ? Activator.CreateInstance(element) : null);
-            if (type.IsArray)
-                list[i] = value;
+            if (SeriesOf(element, part) is { } series)
+                values.AddRange(series);
             else
-                list.Add(value);
+                values.Add(Read(element, part, element.IsValueType ? Activator.CreateInstance(element) : null));
+        }
+        var list = type.IsArray ? Array.CreateInstance(element, values.Count) : (IList)Activator.CreateInstance(type)!;
+        for (int i = 0; i < values.Count; i++)
+        {
+            if (type.IsArray)
+                list[i] = values[i];
+            else
+                list.Add(values[i]);
         }
         return list;
+    }
+
+    /// <summary>In a list of assets, the name of a table stands for all that it has made, and "all" for every asset of the type.</summary>
+    IEnumerable<DataAsset>? SeriesOf(Type element, JToken token)
+    {
+        if (!element.IsAssignableTo(typeof(DataAsset)) || Text(token) is not { } name)
+            return null;
+        var series = name == "all" ? _entries.Select(entry => entry.Asset) : _made.GetValueOrDefault(name);
+        return series?.Where(element.IsInstanceOfType);
     }
 
     object? ReadMap(Type type, JToken token, object? now)

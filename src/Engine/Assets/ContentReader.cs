@@ -15,12 +15,16 @@ namespace Engine;
 ///   }
 /// }
 /// </code>
+/// In a list of assets, "all" stands for every one of the type, and the name of an <see cref="AssetTable"/> for those that it made.
 /// A JSON file with neither a kind nor entries holds something else and is left alone.
 /// </summary>
 sealed partial class ContentReader(string folder, Assembly[] assemblies)
 {
     readonly List<Entry> _entries = [];
     readonly List<string> _problems = [];
+
+    /// <summary>By the name of the table.</summary>
+    readonly Dictionary<string, List<DataAsset>> _made = [];
 
     /// <summary>Where the value stands that is being read: file and entry.</summary>
     Entry _at = null!;
@@ -32,7 +36,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         Assets.ForgetContent();
         foreach (string file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             ReadFile(file);
-        foreach (var table in _entries.Where(entry => entry.Asset is AssetTable).ToArray())
+        foreach (var table in _entries.Where(entry => entry.Asset is AssetTable).OrderBy(entry => ((AssetTable)entry.Asset).Turn).ToArray())
         {
             Fill(table);
             Guard(table, () => MakeAssets(table));
@@ -101,11 +105,13 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
 
     void MakeAssets(Entry table)
     {
+        var made = _made[table.Name] = [];
         foreach (var asset in ((AssetTable)table.Asset).Make())
         {
             var entry = new Entry(table.File, $"{table.Name}, {asset.Name}", asset, [], []);
             Guard(entry, () => Assets.Add(asset));
             _entries.Add(entry);
+            made.Add(asset);
         }
     }
 

@@ -16,6 +16,9 @@ public abstract class DataAsset : EngineObject
 /// <summary>A short table that stands for a long series of assets.</summary>
 public abstract class AssetTable : DataAsset
 {
+    /// <summary>Tables with a lower turn make theirs first, so that this one can refer to them. Within a turn, files go in order.</summary>
+    protected internal virtual int Turn => 0;
+
     /// <summary>
     /// The assets that follow from the table. It runs before the other assets are filled, so they can refer to what it makes;
     /// those that the table refers to exist already, but may still be empty.

@@ -40,8 +40,8 @@ public sealed class Camera : Component
     /// <summary>One bit for every layer that is drawn.</summary>
     public int CullingMask { get; set; } = -1;
 
-    /// <summary>Painted first. A clear colour keeps what cameras before this one drew.</summary>
-    public Colour Background { get; set; } = Colour.Black;
+    /// <summary>Painted first. None: the backdrop of the mood. A clear colour keeps what cameras before this one drew.</summary>
+    public Colour? Background { get; set; }
 
     /// <summary>The part of the window that it fills, from the lower left, in shares.</summary>
     public Area Viewport { get; set; } = new(0, 0, 1, 1);
@@ -144,6 +144,19 @@ public sealed class Camera : Component
         Span<Plane> planes = stackalloc Plane[6];
         GetPlanes(planes);
         return Touches(planes, box);
+    }
+
+    /// <summary>Whether any camera has the renderer in its picture. Walls in between don't count.</summary>
+    public static bool AnySees(Renderer renderer)
+    {
+        if (!renderer.IsRunning)
+            return false;
+        foreach (var camera in Active)
+        {
+            if (camera.Draws(renderer.Object.Layer) && camera.Sees(renderer.Bounds))
+                return true;
+        }
+        return false;
     }
 
     public static bool Touches(ReadOnlySpan<Plane> planes, Bounds box)

@@ -125,9 +125,8 @@ public sealed class ShineEffect : Component
         if (_time < 0)
             return;
         _time += Clock.RealDelta;
-        if (_time >= Duration && Pause < 0)
-            Stop();
-        else if (_time >= Duration + Pause)
-            _time = 0;
+        if (_time < Duration + MathF.Max(0, Pause))
+            return;
+        _time = Pause < 0 ? -1 : 0;
     }
 }

@@ -190,13 +190,23 @@ public sealed class PooledList : Component
         cell.SetData(_data[index]);
     }
 
+    /// <summary>Seen from the list's middle or its two edges, so that a cell keeps its place when the list becomes wider.</summary>
     void Place(RectTransform rect, int index)
     {
-        float width = Columns == 1 ? View.Content.Width - Padding.Across : CellSize.X;
-        float row = Columns * width + (Columns - 1) * Spacing.X;
-        float left = Padding.Left + (View.Content.Width - Padding.Across - row) / 2;
-        rect.SetFromEdge(0, left + index % Columns * (width + Spacing.X), width);
-        rect.SetFromEdge(1, TopOf(index), CellSize.Y);
+        float aside = (Padding.Left - Padding.Right) / 2;
+        if (Columns == 1)
+        {
+            (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
+            rect.SizeDelta = new(-Padding.Across, CellSize.Y);
+        }
+        else
+        {
+            rect.AnchorMin = rect.AnchorMax = new(.5f, 1);
+            rect.SizeDelta = CellSize;
+            aside += (index % Columns - (Columns - 1) / 2f) * (CellSize.X + Spacing.X);
+        }
+        rect.Pivot = new(.5f, 1);
+        rect.AnchoredPosition = new(aside, -TopOf(index));
     }
 
     void PutAway(int place)

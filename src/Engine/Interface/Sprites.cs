@@ -42,12 +42,15 @@ public sealed class Piece : Sprite
     public IReadOnlyList<Field> Fields { get; }
 }
 
+/// <summary>A picture within a text, and its colour unless the text names one.</summary>
+public readonly record struct InlineSprite(Sprite Sprite, Colour Colour);
+
 /// <summary>The pictures that texts name by number.</summary>
 public static class InlineSprites
 {
-    static readonly Dictionary<int, Sprite> Known = [];
+    static readonly Dictionary<int, InlineSprite> Known = [];
 
-    public static void Set(int number, Sprite sprite) => Known[number] = sprite;
+    public static void Set(int number, Sprite sprite, Colour? colour = null) => Known[number] = new(sprite, colour ?? Colour.White);
 
-    public static Sprite? Get(int number) => Known.GetValueOrDefault(number);
+    public static InlineSprite? Get(int number) => Known.TryGetValue(number, out var sprite) ? sprite : null;
 }

@@ -8,8 +8,9 @@ namespace Engine;
 /// Name: frame joint x,y,z ...      where the joints sit; only what differs from the frame (see Skeleton)
 /// paint name rrggbb ...            the palette
 /// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
+/// Name: like Other                 another creature with some changes; what it holds takes the place of the other's weapons
 /// </code>
-/// The pieces of an "item" have no joint. README.md beside the texts lists the shapes, colour signs and options.
+/// The pieces of an "item" have no joint. A "part" is a piece of dress or body that bipeds "wear": Plate.Torso is the torso of the set Plate. README.md beside the texts lists the shapes, colour signs and options.
 /// </summary>
 public sealed partial class Model
 {
@@ -21,6 +22,7 @@ public sealed partial class Model
     readonly Dictionary<string, string> _words = [];
     readonly Dictionary<string, Colour> _paint = [];
     readonly List<string[]> _pieces = [];
+    bool _isArmedLikeAnother;
 
     public static Model Get(string name) =>
         All.TryGetValue(name, out var model) ? model : throw new ArgumentException($"No .model file describes \"{name}\".");
@@ -42,6 +44,12 @@ public sealed partial class Model
     public float[]? Note(string name) => _notes.GetValueOrDefault(name);
 
     public string? Word(string name) => _words.GetValueOrDefault(name);
+
+    /// <summary>The palette.</summary>
+    public IReadOnlyDictionary<string, Colour> Paints => _paint;
+
+    /// <summary>The names of the parts that it wears.</summary>
+    public IEnumerable<string> Worn => _pieces.Where(static piece => piece[0] == "wear").SelectMany(static piece => piece[1..]);
 
     /// <summary>True size compared with a human, before any rank.</summary>
     public float Size => Note("size")?[0] ?? 1;
@@ -65,11 +73,11 @@ public sealed partial class Model
             try
             {
                 if (words[0].EndsWith(':'))
-                    All.Add(words[0][..^1], model = new Model(words[0][..^1], words[1], words[2..]));
+                    All.Add(words[0][..^1], model = new Model(words[0][..^1], words[1..]));
                 else if (words[0] == "paint")
                     model!.ReadPaint(words);
                 else
-                    model!._pieces.Add(model.Skeleton.Frame == "item" ? ["hips", .. words] : words);
+                    model!.ReadPiece(words);
             }
             catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)
             {
@@ -78,17 +86,41 @@ public sealed partial class Model
         }
     }
 
-    Model(string name, string frame, string[] notes)
+    Model(string name, string[] notes)
     {
         Name = name;
-        Skeleton = new Skeleton(frame);
-        for (int i = 0; i < notes.Length; i += 2)
+        int first = 1;
+        if (notes[0] == "like")
+        {
+            var other = Get(notes[1]);
+            Skeleton = new(other.Skeleton);
+            (_notes, _words, _paint, _pieces) = (new(other._notes), new(other._words), new(other._paint), [.. other._pieces]);
+            _isArmedLikeAnother = true;
+            first = 2;
+        }
+        else
+        {
+            Skeleton = new(notes[0]);
+        }
+        for (int i = first; i < notes.Length; i += 2)
         {
             if (char.IsLetter(notes[i + 1][0]))
                 _words[notes[i]] = notes[i + 1];
             else if (Numbers(notes[i + 1]) is not [var x, var y, var z] || !Skeleton.TryPlace(notes[i], new(x, y, z)))
                 _notes[notes[i]] = Numbers(notes[i + 1]);
         }
+    }
+
+    void ReadPiece(string[] words)
+    {
+        if (Skeleton.Frame == "item")
+            words = ["hips", .. words];
+        if (_isArmedLikeAnother && words[1] == "hold")
+        {
+            _pieces.RemoveAll(static piece => piece[1] == "hold");
+            _isArmedLikeAnother = false;
+        }
+        _pieces.Add(words);
     }
 
     void ReadPaint(string[] words)

@@ -41,6 +41,8 @@ public sealed partial class Shape
                 ? rings[Math.Min(j + 1, rings.Length - 1)].Middle - rings[Math.Max(j - 1, 0)].Middle
                 : main;
             along = Vector3.Normalize(along);
+            if (MathF.Abs(Vector3.Dot(up, along)) > .999f)
+                up = MathF.Abs(along.Y) > .5f ? Vector3.UnitZ : Vector3.UnitY;
             // The upward direction is carried from ring to ring, so a bent tube never twists.
             up = Vector3.Normalize(up - along * Vector3.Dot(up, along));
             var side = Vector3.Cross(along, up);

@@ -65,6 +65,16 @@ public sealed partial class Shape
 
     public Shape Add(Shape other) => Add(other, Matrix4x4.Identity);
 
+    /// <summary>Copies another figure into this one as it is: its faces stay on their joints.</summary>
+    public Shape Join(Shape other)
+    {
+        Corners.AddRange(other.Corners);
+        Normals.AddRange(other.Normals);
+        Colours.AddRange(other.Colours);
+        Joints.AddRange(other.Joints);
+        return this;
+    }
+
     public (Vector3 low, Vector3 high) Bounds(Matrix4x4 seenThrough)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);

@@ -24,6 +24,7 @@ public sealed class Skeleton
         ["box"] = "hips 0,.16,0 chest 0,0,0 head 0,.42,-.34 jaw 0,.0,.3 arm .36,0,.22 leg .36,0,-.22 tail 0,.36,.05",
         ["item"] = "hips 0,0,0",
         ["palette"] = "hips 0,0,0",
+        ["part"] = "hips 0,0,0",
     };
 
     // What a body lies or sits on: round places on its joints.
@@ -51,12 +52,22 @@ public sealed class Skeleton
             TryPlace(words[i], Model.Place(words[i + 1]));
     }
 
+    /// <summary>A copy, to be changed.</summary>
+    public Skeleton(Skeleton other)
+    {
+        (Frame, _soles) = (other.Frame, other._soles);
+        other._places.CopyTo(_places, 0);
+    }
+
     /// <summary>"arm", "fore", "leg" and "shin" name both sides; the place given is the left one.</summary>
     public static int[] Find(string name)
     {
         // A spider's eight legs hang on the joints of arms and legs. Left ones first, as mirroring expects.
         if (name == "legs")
             return [5, 7, 9, 11, 4, 6, 8, 10];
+        // Whatever lies on the shoulders doesn't go up with the arms.
+        if (name == "shoulder")
+            return [1, 1];
         int joint = Array.IndexOf(Names, name);
         if (joint >= 0)
             return [joint];

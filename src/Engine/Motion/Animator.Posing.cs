@@ -201,14 +201,14 @@ public sealed partial class Animator
         if (_shown is not null)
             _shown.Sample(_shownTime, _pose);
         else
-            Act();
+            TakePose();
         Flow();
         _skeleton.Stand(_pose, _joints);
         for (int i = 0; i < _hands.Length; i++)
             Reach(i == 0 ? Joint.ArmR : Joint.ArmL, _hands[i]);
     }
 
-    void Act()
+    void TakePose()
     {
         var playing = _layers[0].Now;
         if ((playing.State ?? _moveset?.States[0]) is not { } state)

@@ -56,14 +56,37 @@ public sealed partial class Animator
         Changed();
     }
 
+    /// <summary>Once per frame, with every body exactly where the game has it.</summary>
     internal void Step()
     {
         if (_shown is null)
-            Update(Clock.Delta);
+            Act(Clock.Delta);
+    }
+
+    /// <summary>Later in the frame, with every body where it is going to be drawn.</summary>
+    internal void Follow()
+    {
+        if (_shown is null)
+            Follow(Clock.Delta);
     }
 
     /// <summary>Goes on by this many seconds, now. With 0 it only answers triggers, so that the new state can be seen at once.</summary>
     public void Update(float seconds)
+    {
+        Act(seconds);
+        Follow(seconds);
+    }
+
+    void Follow(float seconds)
+    {
+        if (_moveset is null || _updating)
+            return;
+        Walk(seconds);
+        Changed();
+        AskForHands();
+    }
+
+    void Act(float seconds)
     {
         // A method that an event calls may ask for this again.
         if (_moveset is null || _updating)
@@ -75,7 +98,6 @@ public sealed partial class Animator
             if (_layers[0].State is null)
                 Enter(0, _moveset.States[0]);
             AnswerTriggers();
-            Walk(seconds);
             for (int i = 0; i < (_moveset.IsLayered ? 2 : 1); i++)
                 Advance(i, seconds * Speed);
         }
@@ -84,7 +106,6 @@ public sealed partial class Animator
             _updating = false;
         }
         Changed();
-        AskForHands();
     }
 
     /// <summary>Begins a state by its name, whatever its numbers are.</summary>

@@ -157,6 +157,13 @@ static class Animators
         int count = All.Count;
         for (int i = 0; i < count && i < All.Count; i++)
             All[i]?.Step();
+    }
+
+    public static void Follow()
+    {
+        int count = All.Count;
+        for (int i = 0; i < count && i < All.Count; i++)
+            All[i]?.Follow();
         All.RemoveAll(static animator => animator is null);
     }
 

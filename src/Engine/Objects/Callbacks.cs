@@ -9,6 +9,7 @@ enum Callbacks
     LateFrame = 2,
     PhysicsStep = 4,
     Started = 8,
+    BecameVisible = 16,
 }
 
 static class CallbackTable
@@ -19,7 +20,7 @@ static class CallbackTable
     {
         if (Known.TryGetValue(type, out var found))
             return found;
-        foreach (var callback in (ReadOnlySpan<Callbacks>)[Callbacks.Frame, Callbacks.LateFrame, Callbacks.PhysicsStep, Callbacks.Started])
+        foreach (var callback in Enum.GetValues<Callbacks>().AsSpan(1))
         {
             var method = type.GetMethod(callback.ToString(), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic, []);
             if (method!.DeclaringType != typeof(Component))

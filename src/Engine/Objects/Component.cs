@@ -18,7 +18,7 @@ namespace Engine;
 public abstract class Component : EngineObject
 {
     readonly List<Routine> _routines = [];
-    bool _switchedOn = true, _created, _started;
+    bool _switchedOn = true, _created, _started, _wasVisible;
 
     protected Component() => Wanted = CallbackTable.Of(GetType());
 
@@ -66,6 +66,9 @@ public abstract class Component : EngineObject
 
     /// <summary>The program ends. Everything written to the preference store in here is still kept.</summary>
     protected virtual void Quitting() { }
+
+    /// <summary>A camera begins to see the renderer on this object.</summary>
+    protected virtual void BecameVisible() { }
 
     protected virtual void TriggerEntered(Collider other) { }
     protected virtual void TriggerLeft(Collider other) { }
@@ -179,20 +182,31 @@ public abstract class Component : EngineObject
     internal void RunFrame() => Frame();
     internal void RunLateFrame() => LateFrame();
     internal void RunPhysicsStep() => PhysicsStep();
-    internal void RunPaused(bool paused) => Run(component => component.Paused(paused));
-    internal void RunQuitting() => Run(static component => component.Quitting());
-    internal void RunTriggerEntered(Collider other) => Run(component => component.TriggerEntered(other));
-    internal void RunTriggerLeft(Collider other) => Run(component => component.TriggerLeft(other));
-    internal void RunCollided(Collision collision) => Run(component => component.Collided(collision));
-    internal void RunParticlesHit(ParticleHit hit) => Run(component => component.ParticlesHit(hit));
-    internal void RunParticlesStopped() => Run(static component => component.ParticlesStopped());
-    internal void RunHandGoals(Animator animator) => Run(component => component.HandGoals(animator));
 
-    void Run(Action<Component> callback)
+    internal void LookWhetherVisible()
+    {
+        bool wasVisible = _wasVisible;
+        _wasVisible = Get<Renderer>() is { } renderer && Camera.AnySees(renderer);
+        if (_wasVisible && !wasVisible)
+            BecameVisible();
+    }
+
+    internal void RunPaused(bool paused) => Run(static (component, paused) => component.Paused(paused), paused);
+    internal void RunQuitting() => Run(static component => component.Quitting());
+    internal void RunTriggerEntered(Collider other) => Run(static (component, other) => component.TriggerEntered(other), other);
+    internal void RunTriggerLeft(Collider other) => Run(static (component, other) => component.TriggerLeft(other), other);
+    internal void RunCollided(Collision collision) => Run(static (component, collision) => component.Collided(collision), collision);
+    internal void RunParticlesHit(ParticleHit hit) => Run(static (component, hit) => component.ParticlesHit(hit), hit);
+    internal void RunParticlesStopped() => Run(static component => component.ParticlesStopped());
+    internal void RunHandGoals(Animator animator) => Run(static (component, animator) => component.HandGoals(animator), animator);
+
+    void Run(Action<Component> callback) => Run(static (component, callback) => callback(component), callback);
+
+    void Run<T>(Action<Component, T> callback, T news)
     {
         try
         {
-            callback(this);
+            callback(this, news);
         }
         catch (Exception error)
         {

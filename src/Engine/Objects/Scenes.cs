@@ -25,7 +25,7 @@ public sealed class SceneLoad(string scene)
 public static class Scenes
 {
     static readonly OrderedDictionary<string, Action> Recipes = [];
-    static SceneLoad? _asked;
+    static readonly Queue<SceneLoad> Asked = [];
 
     /// <summary>Holds the objects that stay when scenes change.</summary>
     public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
@@ -44,12 +44,14 @@ public static class Scenes
 
     public static bool Knows(string name) => Recipes.ContainsKey(name);
 
-    /// <summary>Replaces the current scene at the start of the next frame.</summary>
+    /// <summary>Replaces the current scene at the start of the next frame. Of several loads, each gets a frame.</summary>
     public static SceneLoad Load(string name)
     {
         if (!Recipes.ContainsKey(name))
             throw new ArgumentException($"No scene is called \"{name}\".");
-        return _asked = new SceneLoad(name);
+        var load = new SceneLoad(name);
+        Asked.Enqueue(load);
+        return load;
     }
 
     public static void ReleaseUnusedAssets() => UnusedAssetsReleased?.Invoke();
@@ -120,16 +122,13 @@ public static class Scenes
     /// <summary>Carries out the load that was asked for, if any.</summary>
     internal static void Change()
     {
-        if (_asked is not { } load)
-            return;
-        _asked = null;
-        Change(load);
+        if (Asked.TryDequeue(out var load))
+            Change(load);
     }
 
     static void Change(SceneLoad load)
     {
-        foreach (var root in Current.Roots.ToArray())
-            root.End();
+        Empty(Current);
         Current.IsLoaded = false;
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>
@@ -158,14 +157,24 @@ public static class Scenes
         }
     }
 
+    static void Empty(Scene scene)
+    {
+        // A last callback may leave something new behind, such as smoke.
+        for (int round = 0; scene.Roots.Count > 0 && round < 5; round++)
+        {
+            foreach (var root in scene.Roots.ToArray())
+                root.End();
+        }
+    }
+
     internal static void Reset()
     {
-        foreach (var root in Current.Roots.Concat(Kept.Roots).ToArray())
-            root.End();
+        Empty(Current);
+        Empty(Kept);
         Kept = new("Kept") { IsLoaded = true };
         Current = new("") { IsLoaded = true };
         Recipes.Clear();
-        _asked = null;
+        Asked.Clear();
         Loaded = null;
         UnusedAssetsReleased = null;
     }

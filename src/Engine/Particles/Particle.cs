@@ -15,18 +15,45 @@ public enum ParticleLook : byte
     Star,
     Coin,
     Leaf,
-    /// <summary>A thin soft circle line.</summary>
+    /// <summary>A circle line, sharp outside and soft inside.</summary>
     Ring,
     /// <summary>The system's own <see cref="ParticleSystem.Mesh"/>.</summary>
     Mesh,
+    /// <summary>A blade's way through the air: a crescent from the left around the front, sharp where the blade is now.</summary>
+    Slash,
+    /// <summary>Lightning from top to bottom.</summary>
+    Bolt,
+    /// <summary>A tongue of fire.</summary>
+    Flame,
+    /// <summary>Six arms of ice.</summary>
+    Flake,
+    /// <summary>Light that rises from the ground and fades.</summary>
+    Beam,
+    /// <summary>Signs in a double circle, for the ground.</summary>
+    Rune,
+    /// <summary>Broken ground.</summary>
+    Cracks,
+    /// <summary>A thick cross, for healing.</summary>
+    Plus,
+    /// <summary>Two arrowheads that point up.</summary>
+    Chevron,
+    /// <summary>A clear ball with a bright rim.</summary>
+    Bubble,
+    Drop,
+    Skull,
+    /// <summary>An exclamation mark.</summary>
+    Shout,
+    Shield,
 }
 
 /// <summary>Where the flat face of a particle looks.</summary>
 public enum ParticleFacing : byte
 {
     Camera,
-    /// <summary>Lies flat, seen from above.</summary>
+    /// <summary>Lies level, its upper edge to the front. That of a local system lies as its object lies.</summary>
     Ground,
+    /// <summary>Stands on its place and turns to the camera around its own height.</summary>
+    Upright,
     /// <summary>Its long side follows its way; see <see cref="ParticleSystem.Stretch"/>.</summary>
     Motion,
 }

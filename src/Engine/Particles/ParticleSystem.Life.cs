@@ -145,7 +145,7 @@ public sealed partial class ParticleSystem
         float start = Shape == ParticleShape.Box ? Box.Length() / 2 : Radius;
         float flown = Drag > .001f ? speed * (1 - MathF.Exp(-Drag * seconds)) / Drag : speed * seconds;
         float fallen = MathF.Abs(Gravity) * Fall * seconds * (Drag > .001f ? Math.Min(seconds / 2, 1 / Drag) : seconds / 2);
-        return (start + StartSize.Most) * MathF.Abs(Transform.Scale.X) + flown + fallen + Turbulence * 2 * grown;
+        return (start + StartSize.Most * MathF.Max(1, Tall)) * MathF.Abs(Transform.Scale.X) + flown + fallen + Turbulence * 2 * grown + MathF.Abs(Nearer);
     }
 
     void RemoveAll()

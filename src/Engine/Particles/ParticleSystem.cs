@@ -144,6 +144,12 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Seconds of its way that a particle covers at once. Only for <see cref="ParticleFacing.Motion"/>.</summary>
     public float Stretch { get; set; } = .05f;
 
+    /// <summary>Times as high as wide. One that follows its way has <see cref="Stretch"/> instead.</summary>
+    public float Tall { get; set; } = 1;
+
+    /// <summary>Units that particles are drawn closer to the camera than they are: so a body doesn't hide what happens to it.</summary>
+    public float Nearer { get; set; }
+
     /// <summary>Adds its light to what is behind it, instead of covering it.</summary>
     public bool Shines { get; set; } = true;
 

@@ -6,6 +6,9 @@ public sealed class Glow : Renderer
     public float Size { get; set; } = 1;
 
     public Colour Colour { get; set; } = Colour.Hex(0xffb050);
+
+    /// <summary>Units that it stands behind its object, seen from the camera.</summary>
+    public float Behind { get; set; }
 }
 
 /// <summary>A soft level disc: a patch of mist over the ground, or the shadow of a cloud.</summary>

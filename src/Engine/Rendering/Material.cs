@@ -8,7 +8,9 @@ namespace Engine;
 /// <item>"_Opacity": 1 solid to 0 unseen; a ghost lies between. "_Grey": 0 to 1, takes the colour away.</item>
 /// <item>"_Health": 0 to 100, how full a <see cref="BarRenderer"/> is.</item>
 /// <item>"_Color": multiplies the colours of a shape, line or trail. "_Dots": units between the dots that a line is made of; 0 is a ribbon.</item>
+/// <item>"_Look": the <see cref="ParticleLook"/> that a <see cref="DecalRenderer"/> lays on the ground.</item>
 /// <item>"_Color_…": colour of one kind of surface of a hero, such as "_Color_Skin".</item>
+/// <item>"_EffectOpacity", "_EdgeWidth" and the others of <see cref="Shader.ScreenEdge"/>, for an image of the interface.</item>
 /// </list>
 /// </summary>
 public sealed class Material : EngineObject
@@ -29,6 +31,9 @@ public sealed class Material : EngineObject
     }
 
     public Shader Shader { get; set; } = Shader.Lit;
+
+    /// <summary>Nothing is set, so things look as they were built.</summary>
+    public bool IsPlain => Shader == Shader.Lit && _colours.Count == 0 && _numbers.Count == 0;
 
     public bool Has(string name) => _colours.ContainsKey(name) || _numbers.ContainsKey(name) || _vectors.ContainsKey(name);
 
@@ -62,6 +67,13 @@ public sealed class Shader : EngineObject
 
     /// <summary>Adds its colour to what lies behind.</summary>
     public static readonly Shader Glowing = new("Glowing");
+
+    /// <summary>
+    /// For an image that fills the screen: a soft band along its edges that beats like a heart. "_EdgeWidth" counts pixels of a screen of
+    /// "_ReferenceResolution", and "_MatchWidthOrHeight" says whether its width (0) or its height (1) is compared. "_PulseRate" is beats a
+    /// minute. They follow the clock, or "_PulseExternalTime" in seconds once "_PulseUseExternalTime" is 1.
+    /// </summary>
+    public static readonly Shader ScreenEdge = new("ScreenEdge");
 
     Shader(string name)
     {

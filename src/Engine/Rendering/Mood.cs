@@ -30,7 +30,7 @@ public sealed record Mood
     /// <summary>Width of the ground that has shadows, around what the camera looks at. Smaller is sharper.</summary>
     public float ShadowWidth { get; init; } = 26;
 
-    /// <summary>None: the camera's plain background.</summary>
+    /// <summary>Seen by cameras without a background of their own. None: the colour of the fog.</summary>
     public Backdrop? Backdrop { get; init; }
 
     public static readonly Mood Dungeon = new()

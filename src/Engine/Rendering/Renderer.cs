@@ -53,8 +53,15 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Shared between all that look the same; it is sent to the graphics chip once.</summary>
     public Shape? Shape { get; set; }
 
-    /// <summary>Never moves. The window merges such things into few meshes. They may still be switched off, hidden and shown.</summary>
+    /// <summary>Never moves. The window merges such things into few meshes. They may still be switched off, hidden, shown and coloured.</summary>
     public bool IsStill { get; set; }
+
+    /// <summary>From now on nothing on or below an object moves any more.</summary>
+    public static void KeepStill(SceneObject root)
+    {
+        foreach (var renderer in root.GetAllInChildren<MeshRenderer>(inactive: true))
+            renderer.IsStill = true;
+    }
 
     public override Bounds Bounds => Shape is null ? base.Bounds : Bounds.Around(Shape.Bounds(Transform.Matrix));
 }

@@ -10,12 +10,22 @@ public sealed class Body : Component
 {
     /// <summary>Colliders of a loose body hang around their common middle, so that it turns about its centre.</summary>
     internal readonly List<Collider> Parts = [];
+
+    /// <summary>The colliders that are being hung anew.</summary>
+    static readonly List<Collider> Below = [];
+
     internal RigidBody? Rigid;
     Vector3 _middle;
     Vector3? _goal;
     Quaternion? _turn;
     int _written;
-    (Vector3 position, Quaternion rotation) _before, _now;
+    bool _wakes;
+
+    /// <summary>Where the last physics step, or the game, put a loose body.</summary>
+    (Vector3 position, Quaternion rotation) _placed;
+
+    // For the window: the last two steps, and what to give back after drawing.
+    (Vector3 position, Quaternion rotation) _before, _now, _exact;
     int _shown = -1;
 
     public bool IsKinematic
@@ -55,22 +65,39 @@ public sealed class Body : Component
     public Vector3 Velocity
     {
         get => Rigid is null ? default : Rigid.Velocity.Ours();
-        set => Rigid?.Velocity = value.Theirs();
+        set
+        {
+            Rigid?.Velocity = value.Theirs();
+            WakeUp();
+        }
     }
 
     /// <summary>Radians per second about each axis.</summary>
     public Vector3 Spin
     {
         get => Rigid is null ? default : Rigid.AngularVelocity.Ours();
-        set => Rigid?.AngularVelocity = value.Theirs();
+        set
+        {
+            Rigid?.AngularVelocity = value.Theirs();
+            WakeUp();
+        }
     }
 
     /// <summary>True for a loose body that has come to rest, and for all that are not loose.</summary>
-    public bool IsSleeping => Rigid is null || !Rigid.IsActive;
+    public bool IsSleeping => Rigid is null || !Rigid.IsActive && !_wakes;
 
-    public void Sleep() => Rigid?.SetActivationState(false);
+    public void Sleep()
+    {
+        _wakes = false;
+        Rigid?.SetActivationState(false);
+    }
 
-    public void WakeUp() => Rigid?.SetActivationState(true);
+    public void WakeUp()
+    {
+        // The physics world follows in its next step, and would never take one while all are asleep.
+        _wakes = true;
+        Rigid?.SetActivationState(true);
+    }
 
     /// <summary>Goes there in this physics step, or in the next one.</summary>
     public void MovePosition(Vector3 to)
@@ -100,7 +127,6 @@ public sealed class Body : Component
         var way = middle - centre + new Vector3(0, lift, 0);
         way = way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
         var push = way * (force * Clock.StepLength / Mass * (1 - far / radius));
-        Rigid.SetActivationState(true);
         Velocity += push;
         // The blast catches the near side first, so the top tips away from it.
         Spin += Vector3.Cross(Vector3.UnitY, push) * 2;
@@ -124,15 +150,16 @@ public sealed class Body : Component
     {
         if (Object is null || !Object.IsAwake)
             return;
-        var below = Object.GetAllInChildren<Collider>().FindAll(static part => part.Index >= 0);
-        foreach (var part in below)
+        Object.GetAllInChildren(Below);
+        Below.RemoveAll(static part => part.Index < 0);
+        foreach (var part in Below)
             Space.Remove(part, leaves: false);
         if (Rigid is not null)
             Space.Physics.Remove(Rigid);
         Rigid = null;
         if (IsRunning && !IsKinematic && !Get<WalkAgent>().Exists())
-            BecomeLoose(below);
-        foreach (var part in below)
+            BecomeLoose(Below);
+        foreach (var part in Below)
             Space.Add(part);
     }
 
@@ -154,7 +181,7 @@ public sealed class Body : Component
         Rigid.DeactivationTime = TimeSpan.FromSeconds(.4);
         Rigid.DeactivationThreshold = (.3f, .2f);
         Rigid.BeginCollide += Space.Touched;
-        _written = -1;
+        (_written, _placed) = (-1, default);
         Place();
     }
 
@@ -163,9 +190,14 @@ public sealed class Body : Component
     {
         if (Rigid is null || _written == Transform.Version)
             return;
+        _written = Transform.Version;
+        var place = (Transform.Position, Transform.Rotation);
+        if (place == _placed)
+            return;
+        _placed = place;
         Rigid.Position = Transform.ToWorld(_middle).Theirs();
         Rigid.Orientation = Transform.Rotation.Theirs();
-        _written = Transform.Version;
+        WakeUp();
     }
 
     /// <summary>After a step: the object goes where the piece fell.</summary>
@@ -173,10 +205,11 @@ public sealed class Body : Component
     {
         Transform.Rotation = Rigid!.Orientation.Ours();
         Transform.Position = Rigid.Position.Ours() - Transform.DirectionToWorld(_middle * Transform.Scale);
-        _written = Transform.Version;
+        (_written, _placed) = (Transform.Version, (Transform.Position, Transform.Rotation));
+        _wakes = false;
         // Nothing below stops it any more.
         if (Transform.Position.Y < -100)
-            Rigid.SetActivationState(false);
+            Sleep();
     }
 
     internal void CarryOutMove()
@@ -197,6 +230,7 @@ public sealed class Body : Component
         // A leap is no glide.
         if (!Interpolates || _before == _now || Vector3.DistanceSquared(_before.position, _now.position) > 1 || Transform.Position != _now.position)
             return;
+        _exact = (Transform.LocalPosition, Transform.LocalRotation);
         Transform.Position = Vector3.Lerp(_before.position, _now.position, part);
         Transform.Rotation = Quaternion.Slerp(_before.rotation, _now.rotation, part);
         _shown = Transform.Version;
@@ -206,7 +240,7 @@ public sealed class Body : Component
     {
         // Whoever was moved meanwhile stays where he was put.
         if (_shown == Transform.Version)
-            (Transform.Position, Transform.Rotation) = _now;
+            (Transform.LocalPosition, Transform.LocalRotation) = _exact;
         _shown = -1;
     }
 }

@@ -19,6 +19,9 @@ public static partial class Space
     static readonly List<Collider> Moved = [];
     static readonly List<Body> Moving = [];
     static readonly List<Arbiter> Touches = [];
+
+    /// <summary>Places in the physics world that colliders have left. The next ones take them over.</summary>
+    static readonly Stack<RigidBody> FreeSeats = [];
     static List<(Collider, Collider, bool)> _news = [], _told = [];
     static Jitter2.World? _physics;
     static long _steps;
@@ -68,6 +71,7 @@ public static partial class Space
         Triggers.Clear();
         Moving.Clear();
         Touches.Clear();
+        FreeSeats.Clear();
         _news.Clear();
         _physics?.Dispose();
         _physics = null;
@@ -135,14 +139,15 @@ public static partial class Space
 
     static void Unhang(Collider collider, RigidBodyShape hung)
     {
-        if (collider.Seat!.Tag is Body body)
+        collider.Seat!.RemoveShape(hung);
+        if (collider.Seat.Tag is Body body)
         {
             body.Parts.Remove(collider);
-            collider.Seat.RemoveShape(hung);
         }
         else
         {
-            Physics.Remove(collider.Seat);
+            collider.Seat.Tag = null;
+            FreeSeats.Push(collider.Seat);
         }
         (collider.Seat, collider.Hung) = (null, null);
     }
@@ -160,9 +165,9 @@ public static partial class Space
             collider.IsAdrift = false;
             if (collider.Seat is null)
             {
-                collider.Seat = Physics.CreateRigidBody();
+                if (!FreeSeats.TryPop(out collider.Seat))
+                    (collider.Seat = Physics.CreateRigidBody()).MotionType = MotionType.Static;
                 collider.Seat.Tag = collider;
-                collider.Seat.MotionType = MotionType.Static;
             }
             if (!ReferenceEquals(collider.Hung, collider.Shape))
             {

@@ -42,6 +42,8 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Takes what was asked for before this frame, so that whatever the frame itself asks for waits for the next one.</summary>
     internal static void BeginFrame()
     {
+        // A test runner brings its own context back between two calls, and what was awaited under it would never go on.
+        SetSynchronizationContext(_current);
         _current.EndDelays();
         lock (_current._lock)
             (_current._now, _current._next) = (_current._next, _current._now);

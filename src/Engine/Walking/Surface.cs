@@ -156,12 +156,16 @@ sealed partial class Surface
         var across = Stretches(_depth, _width, _width, 1);
         var up = Stretches(_width, _depth, 1, _width);
         int most = (int)(Narrow / _cell);
+        var known = new Dictionary<(ushort, bool), ushort>();
         for (int place = 0; place < zone.Length; place++)
         {
             if (zone[place] == 0 || Math.Min(across[place], up[place]) > most)
                 continue;
-            var along = across[place] < up[place] ? Vector2.UnitY : Vector2.UnitX;
-            zone[place] = ZoneOf(_zones[zone[place]] with { Along = along });
+            ref ushort mark = ref zone[place];
+            bool isUp = across[place] < up[place];
+            if (!known.TryGetValue((mark, isUp), out ushort door))
+                known[(mark, isUp)] = door = ZoneOf(_zones[mark] with { Along = isUp ? Vector2.UnitY : Vector2.UnitX });
+            mark = door;
         }
 
         int[] Stretches(int lines, int count, int line, int step)
@@ -189,6 +193,7 @@ sealed partial class Surface
         float reach = new Vector2(size.X, size.Z).Length() + radius;
         var low = Cell(new(middle.X - reach, middle.Z - reach));
         var high = Cell(new(middle.X + reach, middle.Z + reach));
+        var known = new Dictionary<ushort, ushort>();
         for (int y = Math.Max(low.y, 0); y <= Math.Min(high.y, _depth - 1); y++)
         {
             for (int x = Math.Max(low.x, 0); x <= Math.Min(high.x, _width - 1); x++)
@@ -200,8 +205,9 @@ sealed partial class Surface
                 var seen = Vector3.Abs(at.DirectionToLocal(new(place.X - middle.X, 0, place.Y - middle.Z)));
                 if (MathF.Max(seen.X - size.X, seen.Z - size.Z) >= radius)
                     continue;
-                var below = _zones[mark];
-                mark = ZoneOf(below with { Obstacles = [.. below.Obstacles, obstacle] });
+                if (!known.TryGetValue(mark, out ushort cut))
+                    known[mark] = cut = ZoneOf(_zones[mark] with { Obstacles = [.. _zones[mark].Obstacles, obstacle] });
+                mark = cut;
             }
         }
     }

@@ -105,8 +105,15 @@ public sealed class WalkAgent : Component
         ResetPath();
         (Place, IsOnMesh) = (Flat(found), true);
         Velocity = default;
-        Transform.Position = _written = found;
+        Put(found);
         return true;
+    }
+
+    /// <summary>Below a parent the object may come to stand a hair beside the place, so that is what it is known by.</summary>
+    void Put(Vector3 place)
+    {
+        Transform.Position = place;
+        _written = Transform.Position;
     }
 
     protected override void Enabled()
@@ -175,7 +182,7 @@ public sealed class WalkAgent : Component
         var moved = (Place - Start) / Clock.StepLength;
         Velocity = new(moved.X, 0, moved.Y);
         if (Place != Start)
-            Transform.Position = _written = ground.Lift(Place);
+            Put(ground.Lift(Place));
         if (Controller is not null)
             Controller.Follow();
         else if (IsWalking)
@@ -197,15 +204,21 @@ public sealed class WalkAgent : Component
         Transform.Rotation = new(0, MathF.Sin(half), 0, MathF.Cos(half));
     }
 
-    /// <summary>Something else moved the object, or the ground is new: find the place below its feet.</summary>
+    /// <summary>
+    /// Something else moved the object, or the ground is new: find the place below its feet. While it is carried through the air,
+    /// the crowd goes on seeing it where it was.
+    /// </summary>
     void Stand()
     {
+        bool isNewGround = _groundVersion != Ground.Version;
         _written = Transform.Position;
         _groundVersion = Ground.Version;
         if (Ground.Surface is not { } ground)
             IsOnMesh = false;
         else if (ground.Nearest(_written, Grasp, AreaMask, out var place))
             (Place, IsOnMesh) = (place, true);
+        else if (isNewGround)
+            IsOnMesh &= ground.Find(Place, AreaMask) >= 0;
     }
 
     Vector2 PathDirectionOn(Surface ground, bool looksAgain)

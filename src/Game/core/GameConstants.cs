@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>The game's tables, from the content. Every look-up takes the first row that fits.</summary>
 public partial class GameConstants : DataAsset
 {
+    internal const string AssetName = "Game Constants";
+
     static GameConstants? _instance;
 
     // ------------------------------------------------------------ heroes
@@ -67,7 +69,7 @@ public partial class GameConstants : DataAsset
     /// <summary>Read from the content when it is first asked for.</summary>
     public static GameConstants Instance
     {
-        get => _instance.OrNull() ?? (_instance = Assets.Get<GameConstants>("Game Constants"));
+        get => _instance.OrNull() ?? (_instance = Assets.Get<GameConstants>(AssetName));
         internal set => _instance = value;
     }
 

@@ -13,6 +13,8 @@ public struct PackBoughtCount
 /// </summary>
 public class GlobalVariables : DataAsset
 {
+    internal const string AssetName = "Global Variables";
+
     const int PartySize = 3;
 
     public static GlobalVariables? instance;
@@ -61,7 +63,7 @@ public class GlobalVariables : DataAsset
     public int lastEnteredDungeonId;
 
     /// <summary>Read from the content when it is first asked for.</summary>
-    public static GlobalVariables Instance => instance.OrNull() ?? (instance = Assets.Get<GlobalVariables>("Global Variables"));
+    public static GlobalVariables Instance => instance.OrNull() ?? (instance = Assets.Get<GlobalVariables>(AssetName));
 
     public List<Character_Data?> SelectedCharacterGroup => selectedCharacterGroup;
     public List<Stat_SO> Stats => stats;

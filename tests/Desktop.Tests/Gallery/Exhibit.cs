@@ -11,14 +11,20 @@ public abstract class Exhibit
     /// <summary>The moment at which a picture is taken.</summary>
     public virtual float Moment => 1;
 
+    /// <summary>Several moments make a strip of small pictures, three in a row.</summary>
+    public virtual float[] Moments => [Moment];
+
     public abstract void Build();
 
     /// <summary>What moves without a component of its own. Called before every frame.</summary>
     public virtual void Move(float time) { }
 
+    /// <summary>Everything that is made lies on this layer.</summary>
+    protected static int Layer { get; set; }
+
     protected static SceneObject Thing(string name, Vector3 place = default, Transform? parent = null)
     {
-        var made = new SceneObject(name, parent);
+        var made = new SceneObject(name, parent) { Layer = Layer };
         made.Transform.LocalPosition = place;
         return made;
     }
@@ -48,9 +54,14 @@ public abstract class Exhibit
     protected static Animator Fighter(string model, Vector3 place, float turn, bool isHero = false, Rank rank = Rank.Minion, float ring = .5f)
     {
         var body = Figure.Add(model, null, rank);
+        body.Object.SetLayer(Layer);
         body.Transform.Position = place;
         body.Transform.Rotation = Euler(0, turn, 0);
         body.Object.Add<GroundRing>(circle => (circle.Colour, circle.Radius) = (isHero ? GroundRing.Hero : GroundRing.Foe, ring * rank.Size()));
         return body;
     }
+
+    /// <summary>Words in the world.</summary>
+    protected static TextMesh Words(string text, Vector3 place, float size = .45f, uint colour = 0xffffff, Transform? parent = null) =>
+        Thing(text, place, parent).Add<TextMesh>(words => (words.Text, words.Size, words.Colour) = (text, size, Colour.Hex(colour)));
 }

@@ -12,6 +12,7 @@ public sealed class GalleryWindow : IDisposable
     public const int Width = 720, Height = 1280;
 
     readonly Stage _stage;
+    readonly EdgeSmoother? _edges;
     readonly InterfacePainter _interface;
     IDisposable? _world;
 
@@ -20,11 +21,15 @@ public sealed class GalleryWindow : IDisposable
         if (Display.WhatIsMissing() is { } missing)
             throw new InvalidOperationException(missing);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | (isHidden ? ConfigFlags.HiddenWindow : 0));
+        if (Display.HasGraphicsChip)
+            Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
+        if (isHidden)
+            Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Width, Height, "Gallery");
         Engine.Model.ReadAll(Path.Combine(AppContext.BaseDirectory, "content"));
         _stage = new();
-        _interface = new(_stage.Studio.Find);
+        _edges = Display.HasGraphicsChip ? null : new();
+        _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));
     }
 
     public static IEnumerable<string> Names =>
@@ -37,9 +42,36 @@ public sealed class GalleryWindow : IDisposable
             ?? throw new ArgumentException($"There is no scene called \"{name}\". There are: {string.Join(", ", Names)}.");
         var exhibit = (Exhibit)Activator.CreateInstance(type)!;
         Open(exhibit.Build);
-        for (float time = 0; time < (moment ?? exhibit.Moment); time += 1 / 60f)
-            Step(exhibit);
+        Advance(exhibit, moment ?? exhibit.Moments[0]);
         return exhibit;
+    }
+
+    static void Advance(Exhibit exhibit, float moment)
+    {
+        while (Clock.Time < moment)
+            Step(exhibit);
+    }
+
+    /// <summary>A scene as it wants to be seen.</summary>
+    public Picture Photograph(string name)
+    {
+        const int Across = 3;
+        var exhibit = Open(name);
+        if (exhibit.Moments is [_])
+            return Photograph();
+        var strip = new Picture(Width, Height, new byte[Width * Height * 4]);
+        for (int i = 3; i < strip.Pixels.Length; i += 4)
+            strip.Pixels[i] = 255;
+        int width = Width / Across, height = Height / Across;
+        for (int i = 0; i < exhibit.Moments.Length; i++)
+        {
+            Advance(exhibit, exhibit.Moments[i]);
+            var picture = Photograph(width - 2, height - 2, 3);
+            int corner = (i / Across * height * Width + i % Across * width) * 4, row = picture.Width * 4;
+            for (int y = 0; y < picture.Height; y++)
+                picture.Pixels.AsSpan(y * row, row).CopyTo(strip.Pixels.AsSpan(corner + y * Width * 4));
+        }
+        return strip;
     }
 
     /// <summary>Begins a fresh world with whatever the recipe puts there.</summary>
@@ -52,7 +84,7 @@ public sealed class GalleryWindow : IDisposable
         World.Step(1 / 60.0);
     }
 
-    static void Step(Exhibit exhibit)
+    public static void Step(Exhibit exhibit)
     {
         exhibit.Move(Clock.Time);
         World.Step(1 / 60.0);
@@ -61,6 +93,7 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>What the cameras see now. Drawn larger and shrunk, so edges are clean whatever the graphics driver offers.</summary>
     public unsafe Picture Photograph(int width = Width, int height = Height, int oversize = 2)
     {
+        _stage.Prepare();
         _interface.Prepare(width * oversize, height * oversize);
         var target = Raylib.LoadRenderTexture(width * oversize, height * oversize);
         Raylib.BeginTextureMode(target);
@@ -124,12 +157,17 @@ public sealed class GalleryWindow : IDisposable
         }
     }
 
-    void Show()
+    /// <summary>One frame as the game's window draws it.</summary>
+    public void Show()
     {
-        _interface.Prepare(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        _stage.Prepare();
+        _interface.Prepare(width, height);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
-        _stage.Draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        _edges?.Begin(width, height);
+        _stage.Draw(width, height);
+        _edges?.End();
         _interface.Draw();
         Raylib.EndDrawing();
     }

@@ -27,10 +27,9 @@ static class Program
         {
             if (picture >= 0)
             {
-                gallery.Open(name);
                 string folder = arguments[picture + 1];
                 Directory.CreateDirectory(folder);
-                File.WriteAllBytes(Path.Combine(folder, name + ".png"), gallery.Photograph().ToPng());
+                File.WriteAllBytes(Path.Combine(folder, name + ".png"), gallery.Photograph(name).ToPng());
             }
             else if (isMeasured)
             {

@@ -80,7 +80,8 @@ public sealed class ContentTests : IDisposable
                   "strike": { "teeth": 42 }, "colour": "#ff0000", "size": [1, 2, 3], "growth": [[0, 1], [10, 3]],
                   "model": "models/wolf", "picture": "pictures/wolf"
                 },
-                "Smok": { "kind": "Dragon", "enemy": "Wolf", "mood": "Calm" }
+                "Smok": { "kind": "Dragon", "enemy": "Wolf", "mood": "Calm", "friends": ["Wolf", "Sheep"] },
+                "Vila": { "friends": "all" }
               }
             }
             """),
@@ -98,7 +99,9 @@ public sealed class ContentTests : IDisposable
         Assert.NotSame(wolf.strike, dragon.strike);
         Assert.Equal((2f, Colour.Hex(0xff0000), new Vector3(1, 2, 3), 3f), (wolf.speeds[Mood.Angry], wolf.colour, wolf.size, wolf.growth!.Evaluate(10)));
         Assert.Equal((new AssetReference("models/wolf"), "wolf"), (wolf.model, wolf.picture!.Name));
-        Assert.Equal(["Wolf", "Smok", "Sheep 1", "Sheep 2", "Sheep 3"], Assets.All<Beast>().Select(beast => beast.Name));
+        Assert.Equal(["Wolf", "Sheep 1", "Sheep 2", "Sheep 3"], dragon.friends.Select(friend => friend.Name));
+        Assert.Equal(["Wolf", "Smok", "Vila", "Sheep 1", "Sheep 2", "Sheep 3"], Assets.All<Beast>().Select(beast => beast.Name));
+        Assert.Equal(Assets.All<Beast>(), Assets.Get<Beast>("Vila").friends);
         Assert.Same(wolf, Assets.Get<Beast>("Sheep 3").enemy);
         Assert.Null(Assets.Find<Dragon>("Wolf"));
     }

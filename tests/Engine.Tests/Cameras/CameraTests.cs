@@ -52,6 +52,31 @@ public sealed class CameraTests : IDisposable
         Assert.False(_camera.Sees(new(new(40, 0, 0), Vector3.One)));
     }
 
+    sealed class Cage : Component
+    {
+        public int Sights { get; private set; }
+
+        protected override void BecameVisible() => Sights++;
+    }
+
+    [Fact]
+    public void AThingHearsWhenItComesIntoAPicture()
+    {
+        var cage = new SceneObject("Cage") { Layer = 4, Transform = { Position = At(0, 0, -5) } }.Add<Cage>();
+        var renderer = cage.Object.Add<MeshRenderer>();
+        World.Advance(.1);
+        Assert.Equal((0, false), (cage.Sights, Camera.AnySees(renderer)));
+        cage.Transform.Position = At(0, 0, 5);
+        World.Advance(.1);
+        Assert.Equal((1, true), (cage.Sights, Camera.AnySees(renderer)));
+        _camera.ShowLayer(4, false);
+        World.Advance(.1);
+        Assert.False(Camera.AnySees(renderer));
+        _camera.ShowLayer(4, true);
+        World.Advance(.1);
+        Assert.Equal(2, cage.Sights);
+    }
+
     [Fact]
     public void AGroupStaysInThePictureHoweverItSpreads()
     {

@@ -4,7 +4,7 @@ public sealed class FigureTests
 {
     public FigureTests() => Models.Read();
 
-    static IEnumerable<Model> Creatures => Model.Everything.Where(model => model.Skeleton.Frame is not ("item" or "palette"));
+    static IEnumerable<Model> Creatures => Model.Everything.Where(model => model.Skeleton.Frame is not ("item" or "palette" or "part"));
 
     [Fact]
     public void EveryCreatureHasItsSignsInEveryRank()

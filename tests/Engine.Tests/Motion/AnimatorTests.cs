@@ -198,6 +198,7 @@ public sealed class AnimatorTests : IDisposable
     [InlineData("Bandit", 2.8f)]
     [InlineData("Bandit", 5)]
     [InlineData("Giant", 3)]
+    [InlineData("Hero", 4)]
     [InlineData("Goblin", 2)]
     [InlineData("Wolf", 1)]
     [InlineData("Wolf", 5)]

@@ -56,6 +56,19 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void OnThePhysicsClockItMovesInWholeSteps()
+    {
+        To(100, 1).With(Ease.Linear).On(TweenClock.Physics);
+        var seen = new HashSet<float>();
+        for (int i = 0; i < 50; i++)
+        {
+            World.Step(.005);
+            seen.Add(MathF.Round(_value, 3));
+        }
+        Assert.Equal(Enumerable.Range(0, 13).Select(static step => step * 2f), seen.Order());
+    }
+
+    [Fact]
     public void ItEndsWithWhatItBelongsTo()
     {
         var owner = new SceneObject("Owner");

@@ -27,6 +27,20 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void NothingOfAnOldSceneIsLeftAndEveryLoadIsDone()
+    {
+        using var stage = new Stage();
+        Scenes.Describe("Fight", () => Witness.On("Bomb").on["disabled"] = () => Witness.On("Smoke"));
+        Scenes.Describe("Camp", () => Witness.On("Fire"));
+        Scenes.Load("Fight");
+        World.Step(.001);
+        var loads = (SceneLoad[])[Scenes.Load("Camp"), Scenes.Load("Fight"), Scenes.Load("Camp")];
+        World.Advance(.003, .001);
+        Assert.All(loads, load => Assert.True(load.IsDone));
+        Assert.Equal("Fire", Assert.Single(Scenes.Everything()).Name);
+    }
+
+    [Fact]
     public void ThingsAreFoundByNamePathTagAndKind()
     {
         using var stage = new Stage();

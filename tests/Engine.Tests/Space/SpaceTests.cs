@@ -141,4 +141,27 @@ public sealed class SpaceTests : IDisposable
     }
 
     static Vector3? ShardsRestAt;
+
+    [Fact]
+    public void APieceThatSleepsWakesWhenItIsHitOrLifted()
+    {
+        Block("floor", At(0, -.5f, 0), At(40, 1, 40));
+        var shard = Block("shard", At(0, .2f, 0), new(.25f)).Add<Body>();
+        World.Advance(3);
+        Assert.True(shard.IsSleeping);
+        shard.AddExplosionForce(100, At(-.5f, 0, 0), 2);
+        Assert.False(shard.IsSleeping);
+        World.Advance(3);
+        Assert.True(shard.IsSleeping);
+        Assert.True(shard.Transform.Position.X > .2f);
+        shard.Transform.Position += Vector3.UnitY;
+        World.Advance(3);
+        Assert.True(shard.IsSleeping);
+        Assert.Equal(.125f, shard.Transform.Position.Y, .03f);
+        // A window that draws it between its steps changes nothing.
+        var place = shard.Transform.Position;
+        World.Draw = static () => { };
+        World.Advance(1, 1 / 144.0);
+        Assert.Equal((true, place), (shard.IsSleeping, shard.Transform.Position));
+    }
 }

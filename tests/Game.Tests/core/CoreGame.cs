@@ -35,6 +35,12 @@ sealed class CoreGame : IDisposable
         _world.Dispose();
         RemoteConfigManager.IsRemoteConfigReady = false;
         RemoteConfigManager.Values.Clear();
+        SilenceHub();
+    }
+
+    /// <summary>Whatever a test has listened to.</summary>
+    public static void SilenceHub()
+    {
         foreach (var list in typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static))
             list.SetValue(null, null);
     }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A landscape that dungeons are built in.</summary>
-public class Biome_SO : DataAsset
+public partial class Biome_SO : DataAsset
 {
     public Biome biomeType;
 

@@ -13,7 +13,7 @@ public struct CharacterNames
 /// All names that heroes can have. Posted parties keep a name as two numbers, counted through all rows: once there are such parties,
 /// names may only be added at the end of the last row.
 /// </summary>
-public class Character_Names_SO : DataAsset
+public partial class Character_Names_SO : DataAsset
 {
     const string LineBreak = "<br>";
 

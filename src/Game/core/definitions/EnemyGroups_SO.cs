@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Peoples that invade a dungeon together. The first one leads.</summary>
-public class EnemyGroups_SO : DataAsset
+public partial class EnemyGroups_SO : DataAsset
 {
     public List<EnemiesAndWeightsStruct> enemiesAndWeights = [];
 

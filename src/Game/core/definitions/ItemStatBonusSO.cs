@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>A bonus that an item can carry. The item keeps only its id and a roll from 0 to 1.</summary>
-public abstract class ItemStatBonusSO_Base : DataAsset
+public abstract partial class ItemStatBonusSO_Base : DataAsset
 {
     /// <summary>Items refer to it. Number 1 is never rolled.</summary>
     public int id;

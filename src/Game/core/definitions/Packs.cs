@@ -9,7 +9,7 @@ public struct RarityDropChance
 }
 
 /// <summary>A pack with surprises.</summary>
-public class Pack_Random_SO : DataAsset
+public partial class Pack_Random_SO : DataAsset
 {
     /// <summary>How grandly it is opened.</summary>
     public PackType packType;
@@ -80,6 +80,7 @@ public class Pack_Item_Random_SO : Pack_Random_SO
 
     protected override void Check()
     {
+        base.Check();
         if (dropAmount > 0 && dropData.GetDefaultList().Count == 0)
             throw new ContentException($"{Name}: it has no items to give; name some in the first of its drop lists.");
     }

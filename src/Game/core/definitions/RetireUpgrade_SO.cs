@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A lasting bonus for all heroes, bought with the Medals of those that retire.</summary>
-public class RetireUpgrade_SO : DataAsset
+public partial class RetireUpgrade_SO : DataAsset
 {
     public string upgradeName;
 

@@ -110,20 +110,7 @@ public sealed class CharacterSaveDatas
     }
 
     /// <summary>Gives a hero the whole skill tree of its class, nothing of it learned.</summary>
-    public void SetSkillDatas(Character_Data character_SO)
-    {
-        foreach (var tree in GlobalVariables.Instance.skillDatas)
-        {
-            if (tree.characterClass != character_SO.characterClass)
-                continue;
-            foreach (var definition in tree.attacks)
-            {
-                var skill = new Skill_Data();
-                skill.SetSkillData(definition);
-                character_SO.skillDatas.Add(skill);
-            }
-        }
-    }
+    public void SetSkillDatas(Character_Data character_SO) => new CharacterCreator().SetSkillDatas(character_SO);
 
     Character_Data Load(CharacterSaveData data, string json)
     {
@@ -145,8 +132,12 @@ public sealed class CharacterSaveDatas
         LoadSkills(character, data, json);
         foreach (var equipped in data.equippedItemsSaveDatas)
         {
-            if (equipped.itemId != 0)
-                character.equippedItems.EquipItem((EquipmentSlotType)equipped.slotType, PlayerInventory.Items.Find(equipped.itemId));
+            if (equipped.itemId == 0)
+                continue;
+            if (PlayerInventory.Items.Find(equipped.itemId) is { } item)
+                character.equippedItems.EquipItem((EquipmentSlotType)equipped.slotType, item);
+            else
+                SavedText.Skip(Key, json, $"an item that the player no longer has ({equipped.itemId}) on the hero {data.characterId}");
         }
         return character;
     }

@@ -6,6 +6,8 @@ namespace Game;
 /// <summary>What the inventory file is locked with, here and in the cloud. Another key makes every existing file unreadable.</summary>
 public sealed class SaveSettings : DataAsset
 {
+    internal const string AssetName = "Save Settings";
+
     /// <summary>16 decimal digits.</summary>
     public string cipherKey = "";
 
@@ -20,9 +22,13 @@ public sealed class SaveSettings : DataAsset
 public sealed class SaveCipher(string key)
 {
     static readonly byte[] NoVector = new byte[16];
+
+    /// <summary>A locked file has no checksum, but damage to it hardly ever leaves letters that make sense.</summary>
+    static readonly Encoding Letters = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
     readonly byte[] _key = Encoding.UTF8.GetBytes(key);
 
-    public static SaveCipher FromSettings() => new(Assets.Get<SaveSettings>("Save Settings").cipherKey);
+    public static SaveCipher FromSettings() => new(Assets.Get<SaveSettings>(SaveSettings.AssetName).cipherKey);
 
     public byte[] Encrypt(string plainText)
     {
@@ -31,11 +37,11 @@ public sealed class SaveCipher(string key)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), NoVector);
     }
 
-    /// <summary>Throws a <see cref="CryptographicException"/> for anything else than a locked text.</summary>
+    /// <summary>Throws for anything else than a locked text.</summary>
     public string Decrypt(byte[] cipherData)
     {
         using var aes = Aes.Create();
         aes.Key = _key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(cipherData, NoVector)).TrimStart('\uFEFF');
+        return Letters.GetString(aes.DecryptCbc(cipherData, NoVector)).TrimStart('\uFEFF');
     }
 }

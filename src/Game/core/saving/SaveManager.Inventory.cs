@@ -21,14 +21,10 @@ partial class SaveManager
     /// <summary>The last step of a save: it puts everything that was set so far on the disk.</summary>
     void SaveInventory()
     {
-        string text = new InventorySaverCustom().CreateSaveData();
-        Preferences.Set(InventoryName, text);
         // When the disk refuses, the file must not run ahead of the heroes. The store has logged it, and tries again at the next flush.
         if (Preferences.Flush())
-            SaveToDisk(text, InventoryName);
+            SaveToDisk(Preferences.GetText(InventoryName), InventoryName);
     }
-
-    void LoadInventory() => new InventorySaverCustom().LoadData(LoadFromDisk(InventoryName));
 
     /// <summary>Writes beside the game, one file at a time. Of several texts for one file only the last is written.</summary>
     public void SaveToDisk(object data, string saveName) => QueueSave(saveName, data as string ?? Json.WithKinds(indented: false).Write(data));
@@ -59,12 +55,15 @@ partial class SaveManager
     /// <summary>Runs beside the game.</summary>
     bool PerformWrite(string finalPath, string json)
     {
-        if (!IsValid(json))
+        try
         {
-            CustomDebug.LogError($"Save Failed: {finalPath}: the text to write is no saved game.");
+            return IsValid(json) ? FileAt(finalPath).Write(_cipher.Encrypt(json)) : throw new InvalidDataException("The text is no saved game.");
+        }
+        catch (Exception error)
+        {
+            CustomDebug.LogError($"Save Failed: {finalPath}: {error.Message}");
             return false;
         }
-        return FileAt(finalPath).Write(_cipher.Encrypt(json));
     }
 
     /// <summary>The program waits for this before it ends.</summary>
@@ -89,7 +88,7 @@ partial class SaveManager
         if (reading.Content is null)
         {
             if (reading.WasDamaged)
-                GiveUpInventory();
+                EventManager.LoadFailed();
             return "";
         }
         if (Decrypt(reading.Content) is { } text)
@@ -105,14 +104,6 @@ partial class SaveManager
         return Path.Combine(World.DataFolder, (name.Length > 64 ? name[..64] : name) + SAVE_EXTENSION);
     }
 
-    /// <summary>The heroes are about to lose what they wear. Their text remembers it, in case the items can be recovered.</summary>
-    static void GiveUpInventory()
-    {
-        if (Preferences.Has(CharacterSaveDatas.Key))
-            SavedText.KeepAside(CharacterSaveDatas.Key, Preferences.GetText(CharacterSaveDatas.Key));
-        EventManager.LoadFailed();
-    }
-
     SafeFile FileAt(string path) => new(path, content => Decrypt(content) is not null || LoadLegacy(content) is not null);
 
     /// <summary>None for anything that is no locked save.</summary>
@@ -122,7 +113,7 @@ partial class SaveManager
         {
             return _cipher.Decrypt(content) is var text && IsValid(text) ? text : null;
         }
-        catch (CryptographicException)
+        catch (Exception error) when (error is CryptographicException or ArgumentException)
         {
             return null;
         }

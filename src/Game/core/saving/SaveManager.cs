@@ -51,7 +51,7 @@ public sealed partial class SaveManager : Component
         switch (saveType)
         {
             case SaveType.SaveAll:
-                SaveCharacters();
+                SaveCharactersAndItems();
                 SaveDungeons();
                 SaveCurrencies();
                 SaveGeneral();
@@ -60,13 +60,13 @@ public sealed partial class SaveManager : Component
                 SaveInventory();
                 break;
             case SaveType.SaveInventory:
-                // Whoever wears, sells or pays for an item must be saved in the same moment as the item.
-                SaveCharacters();
+                // What an item has cost or brought in is saved in the same moment.
+                SaveCharactersAndItems();
                 SaveCurrencies();
                 SaveInventory();
                 break;
             case SaveType.SaveCharacters:
-                SaveCharacters();
+                SaveCharactersAndItems();
                 break;
             case SaveType.SaveCurrencies:
                 SaveCurrencies();
@@ -98,14 +98,30 @@ public sealed partial class SaveManager : Component
     public void Load()
     {
         isLoaded = false;
-        LoadRetireUpgrades();
-        LoadInventory();
-        LoadCharacters();
-        LoadDungeons();
-        LoadCurrencies();
-        new GeneralSaveData().LoadData(Load(GeneralSaveData.Key));
-        new TimerSaveDatas().LoadData(Load(TimerSaveDatas.Key));
+        LoadSection(RetireUpgradeSaveDatas.Key, LoadRetireUpgrades);
+        LoadSection(InventoryName, new InventorySaverCustom().LoadData, LoadFromDisk);
+        LoadSection(CharacterSaveDatas.Key, LoadCharacters);
+        LoadSection(DungeonSaveDatas.Key, LoadDungeons);
+        LoadSection(CurrencySaveDatas.Key, LoadCurrencies);
+        LoadSection(GeneralSaveData.Key, new GeneralSaveData().LoadData);
+        LoadSection(TimerSaveDatas.Key, new TimerSaveDatas().LoadData);
         isLoaded = true;
+    }
+
+    /// <summary>Whatever is wrong with one section, the player keeps the others.</summary>
+    void LoadSection(string key, Action<string> load, Func<string, string>? read = null)
+    {
+        string text = "";
+        try
+        {
+            text = (read ?? Load)(key);
+            load(text);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, this);
+            SavedText.KeepAside(key, text);
+        }
     }
 
     /// <summary>A hero without training is still being made.</summary>
@@ -113,11 +129,13 @@ public sealed partial class SaveManager : Component
 
     // ------------------------------------------------------------ sections
 
-    void SaveCharacters()
+    /// <summary>Heroes refer to the items that they wear, so the store never holds the ones without the others.</summary>
+    void SaveCharactersAndItems()
     {
         var record = new CharacterSaveDatas();
         record.CreateSaveData(GlobalVariables.Instance.allCharacters);
         Preferences.Set(CharacterSaveDatas.Key, Json.Records.Write(record));
+        Preferences.Set(InventoryName, new InventorySaverCustom().CreateSaveData());
     }
 
     void SaveDungeons()
@@ -158,31 +176,29 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>Also without a saved text: every upgrade then stands at level 0.</summary>
-    void LoadRetireUpgrades()
+    void LoadRetireUpgrades(string json)
     {
-        string json = Load(RetireUpgradeSaveDatas.Key);
         CustomDebug.Log("load retireUpgradeSaveData : " + json);
         if (!SavedText.TryRead(Json.Records, RetireUpgradeSaveDatas.Key, json, out RetireUpgradeSaveDatas? record))
             record = new();
         record.LoadData(RetireManager);
     }
 
-    void LoadCharacters()
+    static void LoadCharacters(string json)
     {
-        if (new CharacterSaveDatas().LoadData(Load(CharacterSaveDatas.Key)) is { } characters)
+        if (new CharacterSaveDatas().LoadData(json) is { } characters)
             GlobalVariables.Instance.allCharacters = characters;
     }
 
-    void LoadDungeons()
+    static void LoadDungeons(string json)
     {
-        string json = Load(DungeonSaveDatas.Key);
         CustomDebug.Log("load dungeonSaveDatas : " + json);
         new DungeonSaveDatas().LoadData(json);
     }
 
-    void LoadCurrencies()
+    void LoadCurrencies(string json)
     {
-        if (new CurrencySaveDatas().LoadData(Load(CurrencySaveDatas.Key)) is { } currencies)
+        if (new CurrencySaveDatas().LoadData(json) is { } currencies)
             currencyManager.SetCurrenciesFromSave(currencies);
     }
 }

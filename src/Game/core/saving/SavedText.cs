@@ -19,10 +19,17 @@ static class SavedText
     /// <summary>Part of the text means nothing to this version of the game. The next save would drop it for good.</summary>
     public static void Skip(string key, string text, string what)
     {
-        CustomDebug.LogError($"The saved \"{key}\" holds {what}, which is left out.");
+        CustomDebug.LogError($"The saved \"{key}\" holds {what}. That is left out.");
         KeepAside(key, text);
     }
 
-    /// <summary>Keeps the text under a key of its own, where no save overwrites it.</summary>
-    public static void KeepAside(string key, string text) => Preferences.Set(key + ".corrupt", text);
+    /// <summary>Keeps the text under a key of its own, where no save overwrites it. Earlier ones stay.</summary>
+    public static void KeepAside(string key, string text)
+    {
+        string aside = key + ".corrupt";
+        for (int number = 2; Preferences.GetText(aside, text) != text; number++)
+            aside = $"{key}.corrupt{number}";
+        if (text.Length > 0)
+            Preferences.Set(aside, text);
+    }
 }

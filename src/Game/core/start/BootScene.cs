@@ -74,10 +74,22 @@ static class BootScene
             .Select(dungeon => new OfflineEarningsDungeonData { dungeonSO = dungeon }),
     ];
 
+    /// <summary>Gone as soon as another scene comes.</summary>
     static void Splash()
     {
         var ui = Ui.Canvas("Splash");
         ui.Shade(Pieces.Backdrop);
-        ui.Label(GameInfo.Title, Text.Title).At(Anchor.MiddleCenter, 0, 0, 380, 40);
+        ui.Rays(Theme.Rarity[(int)Rarity.Epic]).At(Anchor.MiddleCenter, 0, -90, 1000, 1000);
+        ui.Box("Coat of Arms", () =>
+        {
+            ui.Picture(Signs.Shield, 190, Theme.Ink).At(Anchor.MiddleCenter, 0, 3, 190, 190);
+            ui.Picture(Signs.Shield, 176, Theme.Gold).At(Anchor.MiddleCenter, 0, 0, 176, 176);
+            ui.Picture(Signs.Shield, 154, Theme.Danger).At(Anchor.MiddleCenter, 0, 0, 154, 154);
+            ui.Picture(Signs.CrossedSwords, 150, outline: 4).At(Anchor.MiddleCenter, 0, -4, 150, 150);
+        }).At(Anchor.MiddleCenter, 0, -90, 200, 200);
+
+        string[] title = GameInfo.Title.Split(' ');
+        ui.Label(title[0].ToUpperInvariant(), Text.Title.Sized(66)).At(Anchor.MiddleCenter, 0, 52, 390, 70);
+        ui.Label(title[1].ToUpperInvariant(), Text.Title.Sized(48).Of(Theme.Gold)).At(Anchor.MiddleCenter, 0, 106, 390, 52);
     }
 }

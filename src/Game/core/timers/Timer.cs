@@ -18,6 +18,9 @@ public sealed class Timer(string timerName)
     public Routine? counter;
     public bool isCounting;
 
+    /// <summary>Counts the starts and stops, so that a countdown notices when a listener has ended it.</summary>
+    int _run;
+
     /// <summary>It ran out, and has not been started again.</summary>
     public bool isCompleted;
 
@@ -61,33 +64,53 @@ public sealed class Timer(string timerName)
         if (timerData.remainingTime <= 0)
             return;
         timerStart?.Invoke();
-        counter = TimerManager.Instance.StartRoutine(Counter());
+        int run = ++_run;
+        var routine = TimerManager.Instance.StartRoutine(Counter(run));
+        // The first update came inside that call, and whoever heard it may have started the countdown anew.
+        if (run == _run)
+            counter = routine;
     }
 
     public void StopCounter()
     {
+        _run++;
         counter?.Stop();
         isCounting = false;
     }
 
-    IEnumerator<Wait> Counter()
+    IEnumerator<Wait> Counter(int run)
     {
         isCounting = true;
         isCompleted = false;
-        while (timerData.remainingTime > 0)
+        do
         {
-            if (Clock.Scale == 0 && !shouldSave)
-            {
+            while (Clock.Scale == 0 && !shouldSave)
                 yield return Wait.Real(Tick);
-                continue;
-            }
-            timerUpdate?.Invoke(timerData.remainingTime);
+            Tell(timerData.remainingTime);
+            if (run != _run)
+                yield break;
             yield return Wait.Real(Tick);
             timerData.remainingTime -= Tick;
         }
-        timerUpdate?.Invoke(0);
+        while (timerData.remainingTime > 0);
+        Tell(0);
+        if (run != _run)
+            yield break;
         isCounting = false;
         isCompleted = true;
         timerEnd?.Invoke(TimerEndState.Successful, timerData.timerName);
+    }
+
+    /// <summary>A display that fails must not stop a cooldown for good.</summary>
+    void Tell(float left)
+    {
+        try
+        {
+            timerUpdate?.Invoke(left);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, TimerManager.Instance);
+        }
     }
 }

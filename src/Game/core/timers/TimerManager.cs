@@ -6,11 +6,17 @@ namespace Game;
 /// </summary>
 public sealed class TimerManager : Component
 {
+    /// <summary>In the order of their making.</summary>
     public List<Timer> timers = [];
+    readonly Dictionary<string, Timer> _byName = [];
 
     public static TimerManager Instance { get; private set; }
 
     protected override void Created() => Instance = this;
+
+    protected override void Enabled() => Scenes.Loaded += ForgetIdleTimers;
+
+    protected override void Disabled() => Scenes.Loaded -= ForgetIdleTimers;
 
     /// <summary>One that is counting already goes on; its new length counts from the next start.</summary>
     public void StartTimer(string timerName, float totalTime, bool shouldSave)
@@ -66,18 +72,11 @@ public sealed class TimerManager : Component
     {
         var timer = new Timer(timerName);
         timers.Add(timer);
+        _byName.TryAdd(timerName, timer);
         return timer;
     }
 
-    public Timer? GetTimerWithName(string timerName)
-    {
-        foreach (var timer in timers)
-        {
-            if (timer.timerData.timerName == timerName)
-                return timer;
-        }
-        return null;
-    }
+    public Timer? GetTimerWithName(string timerName) => _byName.GetValueOrDefault(timerName);
 
     /// <summary>The records themselves, not copies.</summary>
     public List<TimerData> GetTimersToSave() => [.. timers.Where(timer => timer.shouldSave).Select(timer => timer.timerData)];
@@ -100,6 +99,14 @@ public sealed class TimerManager : Component
         timer ??= CreateTimer(timerData.timerName);
         timer.SetTimerFromLoad(remaining);
         StartTimer(timerData.timerName, timerData.totalTime, true);
+    }
+
+    /// <summary>Every fighter names countdowns after itself, so each fight leaves some that nobody will ask for again.</summary>
+    void ForgetIdleTimers(Scene scene, LoadMode mode)
+    {
+        timers.RemoveAll(timer =>
+            timer is { isCounting: false, shouldSave: false, timerStart: null, timerUpdate: null, timerEnd: null }
+            && _byName.Remove(timer.timerData.timerName));
     }
 
     /// <summary>The device's clock may have been moved back, and a game that was never closed properly knows no time.</summary>

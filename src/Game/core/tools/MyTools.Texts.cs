@@ -8,8 +8,6 @@ partial class MyTools
 {
     static readonly CultureInfo TurkishCulture = new("tr-TR");
 
-    readonly StringBuilder sb = new(512);
-
     /// <summary>Packs a text into letters that any other text can hold.</summary>
     public string CompressString(string str)
     {
@@ -49,29 +47,29 @@ partial class MyTools
 
         string Part(long number, string unit)
         {
-            string word = getFullNames ? " " + UnitName(unit) : UnitName(unit + "_Short");
+            string word = getFullNames ? " " + Word(number == 1 ? unit[..^1] : unit) : Word(unit + "_Short");
             return number.ToString(CultureInfo.InvariantCulture) + (withoutSize ? word : $"<size=85%>{word}</size>");
         }
     }
 
     /// <summary>Upper case by the rules of a language. Turkish and Azeri have an i of their own, which would break tags, so those are left out there.</summary>
-    public string ToUpperOptimized(string rawText, CultureInfo cultureInfo)
+    public static string ToUpperOptimized(string rawText, CultureInfo cultureInfo)
     {
         if (!cultureInfo.Name.StartsWith("tr", StringComparison.Ordinal) && !cultureInfo.Name.StartsWith("az", StringComparison.Ordinal))
             return rawText.ToUpper(cultureInfo);
-        sb.Clear();
+        var capitals = new StringBuilder(rawText.Length);
         bool inTag = false;
         foreach (char letter in rawText)
         {
             inTag |= letter == '<';
-            sb.Append(inTag ? letter : char.ToUpper(letter, TurkishCulture));
+            capitals.Append(inTag ? letter : char.ToUpper(letter, TurkishCulture));
             inTag &= letter != '>';
         }
-        return sb.ToString();
+        return capitals.ToString();
     }
 
     /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and the common names. Anything else is transparent black.</summary>
     public Colour GetColorFromHex(string hexCode) => Colour.FromHtml(hexCode);
 
-    static string UnitName(string key) => key.EndsWith("_Short") ? key[..1].ToLowerInvariant() : key;
+    static string Word(string key) => Localizer.GetLocalizedString(LocalizationTable.General, key);
 }

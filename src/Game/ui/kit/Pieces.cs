@@ -27,6 +27,10 @@ public static class Pieces
     /// <summary>Background of a whole screen.</summary>
     public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
 
+    /// <summary>The same with an edge on top, for the part of a screen below its tabs. It comes after them.</summary>
+    public static readonly Piece Sheet = new("Sheet",
+        new(default, 0, Theme.Ink), new(new(0, 0, 1.5f, 0), 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
+
     /// <summary>Dims what lies behind a popup.</summary>
     public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
 

@@ -44,8 +44,8 @@ public sealed partial class Ui
         var plate = Plate(text, colour ?? Theme.Plain, click, height);
         Within(plate.Transform, () =>
         {
-            // The picture may look over the edge.
-            Picture(picture, outline: 1.4f).Fill(new(4, 4, -5, 20));
+            // A photograph may look over the edge.
+            Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
             Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3).ShrinksTo = 11;
         });
         return plate;
@@ -189,6 +189,11 @@ public sealed partial class Ui
         });
         var dropdown = plate.Object.Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
         dropdown.Add(options);
+        if (options.Length > 0 && options.All(LayoutText.IsKnown))
+        {
+            plate.Object.Add<CustomLocalizedText_Dropdown>(text =>
+                (text.dropdown, text.localizationTable, text.options) = (dropdown, LocalizationTable.UI, [.. options.Select(static option => new CustomLocalizedText_Dropdown.LocalizedOption(option))]));
+        }
         if (changed is not null)
             dropdown.Changed.Bind(_ => changed(dropdown));
         return dropdown;

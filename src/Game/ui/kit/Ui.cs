@@ -12,10 +12,13 @@ namespace Game;
 /// });
 /// </code>
 /// Nothing of a screen is called before all of it is built. Ui.Controls.cs has what can be touched, Ui.Lists.cs what scrolls.
+/// The words of a layout are English; content/texts has them as keys of the UI table, and they follow the language by themselves.
 /// </summary>
 public sealed partial class Ui(Transform parent)
 {
     Transform _parent = parent;
+
+    static Ui() => TextPictures.Register();
 
     /// <summary>The container that is being filled.</summary>
     public RectTransform Here => (RectTransform)_parent;
@@ -132,17 +135,31 @@ public sealed partial class Ui(Transform parent)
 
     // ------------------------------------------------------------ text and pictures
 
+    /// <summary>Words of the layout, or nothing when code writes the text. What code puts together from entries is <see cref="Localized"/>.</summary>
     public Label Label(string text, Lettering style, Anchor alignment = Anchor.MiddleCenter)
     {
         var rect = New(text == "" ? "Text" : RichText.Strip(text));
         rect.SizeDelta = new(rect.SizeDelta.X, style.Size);
-        return rect.Object.Add<Label>(label =>
+        var label = rect.Object.Add<Label>(label =>
         {
             (label.Text, label.Size, label.Colour, label.Alignment) = (text, style.Size, style.Colour, alignment);
             if (!style.IsSentence)
                 return;
             (label.Font, label.Outline, label.Wraps, label.LineHeight) = (Fonts.Plain, 0, true, 1.06f);
         });
+        LayoutText.Follow(label);
+        return label;
+    }
+
+    /// <summary>
+    /// A text that the screen says with one of the forms of Apply. Until then it shows an entry of the UI table, or nothing.
+    /// Its label is <see cref="CustomLocalizedText.tmpUi"/>.
+    /// </summary>
+    public CustomLocalizedText Localized(Lettering style, string key = "", Anchor alignment = Anchor.MiddleCenter)
+    {
+        var label = Label("", style, alignment);
+        label.Object.Name = key == "" ? "Text" : key;
+        return label.Object.Add<CustomLocalizedText>(text => (text.tmpUi, text.localizationTable, text.key) = (label, LocalizationTable.UI, key));
     }
 
     /// <summary>A sign, a photograph of a model, or any piece of the theme.</summary>
@@ -246,6 +263,23 @@ public sealed partial class Ui(Transform parent)
         pill.SizeDelta = new(width, 28);
         pill.Tall(28, flexible: 0);
         return label;
+    }
+
+    /// <summary>What the player has of a currency. It follows the wallet by itself, and reward particles fly to it.</summary>
+    public CurrencyTextSetter Wallet(CurrencyType currency, float width = 84)
+    {
+        var pill = Box(currency.ToString(), () => Shade(Pieces.Pill));
+        pill.SizeDelta = new(width, 28);
+        pill.Tall(28, flexible: 0);
+        CurrencyTextSetter counter = null!;
+        Within(pill, () =>
+        {
+            var label = Label("", Text.Value.Sized(17)).Fill(new(8, 8, 0, 0));
+            label.ShrinksTo = 11;
+            label.Object.Add<ParticleAttractor>();
+            counter = label.Object.Add<CurrencyTextSetter>(made => (made.currencyType, made.currencyText, made.increaseWithTween) = (currency, label, true));
+        });
+        return counter;
     }
 
     // ------------------------------------------------------------

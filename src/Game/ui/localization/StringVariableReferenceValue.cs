@@ -1,8 +1,40 @@
 namespace Game;
 
 /// <summary>A finished text that replaces {key} in a localized one.</summary>
-public sealed class StringVariableReferenceValue(string key, string value, string? prefix = null, string? suffix = null)
+public sealed class StringVariableReferenceValue(string key, string? value, string? prefix = null, string? suffix = null)
 {
-    public string key = key, value = value;
+    public string key = key;
+    public string? value = value, prefix = prefix, suffix = suffix;
+}
+
+/// <summary>A text, or an entry of a string table, that replaces {key} in a localized one.</summary>
+public sealed class LocalizerStringReferenceValue(
+    string key,
+    string? value,
+    LocalizationTable localizationTable = LocalizationTable.General,
+    bool isLocalizedStringVariable = false,
+    bool isUpperCase = false,
+    string? prefix = null,
+    string? suffix = null)
+{
+    public string key = key;
+
+    /// <summary>The text itself, or the name of an entry of <see cref="localizationTable"/>.</summary>
+    public string? value = value;
+    public bool isLocalizedStringVariable = isLocalizedStringVariable;
+    public LocalizationTable localizationTable = localizationTable;
+    public bool isUpperCase = isUpperCase;
+
+    /// <summary>Stand before and after the text, unless they are empty.</summary>
     public string? prefix = prefix, suffix = suffix;
+
+    /// <summary>Its text now, without prefix and suffix.</summary>
+    internal string Text(bool allUpperCase = false)
+    {
+        string text = isLocalizedStringVariable ? StringTables.Resolve(localizationTable, value) : value ?? "";
+        return isUpperCase || allUpperCase ? Localizer.ToUpper(text) : text;
+    }
+
+    public static implicit operator LocalizerStringReferenceValue(StringVariableReferenceValue literal) =>
+        new(literal.key, literal.value, prefix: literal.prefix, suffix: literal.suffix);
 }

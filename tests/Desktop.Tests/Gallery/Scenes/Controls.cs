@@ -27,6 +27,7 @@ public sealed class Controls : Exhibit
             {
                 ui.Switch("Music", isOn: true);
                 ui.Switch("Sounds");
+                ui.Switch("Locked").Interactable = false;
             }).Tall(38);
             ui.Row(() =>
             {
@@ -38,11 +39,12 @@ public sealed class Controls : Exhibit
             {
                 ui.Dropdown(null, "Newest first", "Strongest first");
                 ui.Input("Your name");
+                ui.Input("Your name").Text = "Ilvane";
             }).Tall(38);
             Bars(ui);
             Texts(ui);
             ui.Tabs((Signs.Helm, "Open", _ => { }), (Signs.Book, "Closed", _ => { }), (Signs.Lock, "Closed too", _ => { }));
-        }, gap: 9).Fill(new(10, 10, 12, 0));
+        }, gap: 6).Fill(new(10, 10, 12, 0));
     }
 
     /// <summary>The finger comes down shortly before the picture is taken.</summary>
@@ -93,6 +95,10 @@ public sealed class Controls : Exhibit
     {
         ui.Label("Title <size=60%>and smaller</size>", Text.Title);
         ui.Label("Ünal Łukasz Çağrı İğne Ωμέγα Жёлтый", Text.Value);
+        ui.Label("<sprite=0>12K <sprite=1>5 <sprite=2>7 <sprite=34>3  <sprite=4 color=#FFB82D><sprite=5 color=#DF112D><sprite=6 color=#7ab8ff><sprite=7>"
+            + "<sprite=11><sprite=8><sprite=10><sprite=29><sprite=30><sprite=31><sprite=32><sprite=3><sprite=9>", Text.Value);
+        ui.Label("<sprite=15><sprite=17><sprite=18><sprite=21><sprite=22><sprite=23><sprite=25><sprite=27><sprite=28><sprite=35><sprite=36><sprite=37><sprite=38>"
+            + " <color=#91D85A>420</color><sprite=22>", Text.Value);
         ui.Label("<indent=2>•</indent><indent=15>A sentence wraps at the width of its panel and keeps its <color=#8cf06c>margin</color>, "
             + "whatever <font=\"Eczar-Medium SDF\">fonts</font> and <size=120%>sizes</size> it mixes.", Text.Sentence, Anchor.UpperLeft);
     }, Pieces.GoldPanel);

@@ -65,15 +65,60 @@ public sealed class DungeonFight : Exhibit
             Lamp.Torch(Still(Props.Get("Torch"), place).Object);
     }
 
-    static void Fight()
+    Animator _knight, _mage, _goblin, _boss;
+    ParticleSystem _slash, _sparks;
+    SceneObject _missile;
+    Lamp _flash;
+
+    /// <summary>Seconds of one exchange of blows, and when in it they land.</summary>
+    const float Round = 2.2f, Strike = .44f, Threat = .5f, Blow = .62f, Flight = .3f;
+
+    public override void Move(float time)
     {
-        Hero("Knight", -.4f, -.8f, 196);
-        Hero("Mage", -1.9f, -3.3f, 165);
+        float before = time % Round, now = (time + 1 / 60f) % Round;
+        if (before < Strike && now >= Strike)
+        {
+            _knight.Play("Slash");
+            _goblin.Play("Hit");
+        }
+        if (before < Threat && now >= Threat)
+        {
+            _boss.Play("Chop");
+            _mage.Play("Cast");
+        }
+        if (before < Blow && now >= Blow)
+        {
+            _slash.Play();
+            _sparks.Play();
+        }
+        _flash.Intensity = Math.Clamp(1 - MathF.Abs(now - Blow - .1f) * 4, 0, 1);
+        // The spell flies from the staff to a goblin in a low arc.
+        float way = (now - Flight) / .45f;
+        bool flies = way is > 0 and < 1.1f;
+        _missile.SetActive(flies);
+        _missile.Transform.Position = Vector3.Lerp(Spot(-1.4f, -3.1f, 2.2f), Spot(1, 1.2f, 1.2f), Math.Clamp(way, 0, 1)) + At(0, MathF.Sin(Math.Clamp(way, 0, 1) * MathF.PI) * .9f, 0);
+    }
+
+    void Fight()
+    {
+        _knight = Hero("Knight", -.4f, -.8f, 196);
+        _mage = Hero("Mage", -1.9f, -3.3f, 165);
         Hero("Ranger", 1.7f, -2.8f, 185);
-        foreach (var (right, up, turn) in (ReadOnlySpan<(float, float, float)>)[(-1.3f, 1.5f, 20), (1.1f, .7f, -26), (-3.3f, -.4f, 60), (3.0f, .2f, -48)])
+        _goblin = Foe("Goblin", -1.3f, 1.5f, 20);
+        foreach (var (right, up, turn) in (ReadOnlySpan<(float, float, float)>)[(1.1f, .7f, -26), (-3.3f, -.4f, 60), (3.0f, .2f, -48)])
             Foe("Goblin", right, up, turn);
-        Foe("Goblin", 3.3f, 2.5f, -34, Rank.Elite);
-        Foe("Goblin", 1.2f, 4.6f, 0, Rank.Boss);
+        FightEffects.Aura(Foe("Goblin", 3.3f, 2.5f, -34, Rank.Elite).Transform, Rank.Elite, 1.6f);
+        _boss = Foe("Goblin", 1.2f, 4.6f, 0, Rank.Boss, 1.3f);
+        FightEffects.Aura(_boss.Transform, Rank.Boss, 3.3f);
+
+        _slash = FightEffects.Slash();
+        _slash.Transform.Position = Spot(-.4f, -.8f, .95f);
+        _slash.Transform.Rotation = Euler(0, 196 + Towards, 0);
+        _sparks = FightEffects.Sparks(FightEffects.Fire);
+        _sparks.Transform.Position = Spot(-1.1f, .9f, .8f);
+        _flash = Thing("Flash", Spot(-1.1f, .9f, 1)).Add<Lamp>(lamp => lamp.Colour = new(2.2f, .9f, .2f));
+        _missile = FightEffects.Missile(FightEffects.Arcane);
+        _missile.Add<Lamp>(lamp => (lamp.Colour, lamp.Range) = (new(.3f, .7f, 1.6f), 5));
 
         Number("248", -.9f, 4.3f, 2.3f, .85f, 0xffe08a);
         Number("CRIT!", -.9f, 4.3f, 2.95f, .43f, 0xff7a4a);
@@ -81,10 +126,14 @@ public sealed class DungeonFight : Exhibit
         Number("+85", -1.9f, -3.3f, 2.6f, .52f, 0x8af07a);
     }
 
-    static void Hero(string who, float right, float up, float turn) => Fighter(who, Spot(right, up), turn + Towards, isHero: true, ring: .62f);
+    static Animator Hero(string who, float right, float up, float turn) => Fighter(who, Spot(right, up), turn + Towards, isHero: true, ring: .62f);
 
-    static void Foe(string who, float right, float up, float turn, Rank rank = Rank.Minion) =>
-        Fighter(who, Spot(right, up), turn + Towards, rank: rank, ring: .45f);
+    static Animator Foe(string who, float right, float up, float turn, Rank rank = Rank.Minion, float size = 1)
+    {
+        var foe = Fighter(who, Spot(right, up), turn + Towards, rank: rank, ring: .45f * size);
+        foe.Transform.LocalScale *= size;
+        return foe;
+    }
 
     static void Number(string text, float right, float up, float y, float size, uint colour) =>
         Thing(text, Spot(right, up, y)).Add<TextMesh>(number => (number.Text, number.Size, number.Colour) = (text, size, Colour.Hex(colour)));

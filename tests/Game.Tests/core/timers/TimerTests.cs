@@ -58,10 +58,14 @@ public sealed class TimerTests : IDisposable
     public void WhileTheGameStandsStillOnlySavedCountdownsGoOn()
     {
         _timers.StartTimer("Cooldown", 2, false);
+        _timers.StartTimer("Short", 2, false);
         _timers.StartTimer("Offer", 2, true);
         World.Advance(1);
         Clock.Scale = 0;
-        World.Advance(3);
+        World.Advance(.5);
+        _timers.ReduceRemainingTime("Short", 5);
+        World.Advance(2.5);
+        Assert.False(_timers.GetTimerWithName("Short")!.IsCompleted);
         Assert.Equal((false, true), (_timers.GetTimerWithName("Cooldown")!.IsCompleted, _timers.GetTimerWithName("Offer")!.IsCompleted));
         Clock.Scale = 1;
         World.Advance(.7);
@@ -95,6 +99,36 @@ public sealed class TimerTests : IDisposable
         World.Advance(.2);
         Assert.Equal(2, _heard.Count);
         Assert.True(_timers.GetTimerWithName("Egg")!.IsCompleted);
+    }
+
+    [Fact]
+    public void AListenerMayEndTheCountdownAtItsFirstWordOrFail()
+    {
+        _timers.ListenTimer("Egg", new() { timerUpdate = _ => _timers.StopTimer("Egg"), timerEnd = End });
+        _timers.StartTimer("Egg", 1, false);
+        World.Advance(2);
+        Assert.Empty(_heard);
+
+        _timers.ListenTimer("Toast", new() { timerUpdate = _ => throw new TimeoutException(), timerEnd = End });
+        _timers.StartTimer("Toast", 1, false);
+        World.Advance(2);
+        Assert.Equal(["Successful Toast"], _heard);
+    }
+
+    [Fact]
+    public void WhatNobodyCanAskForAgainIsForgottenWithTheScene()
+    {
+        Scenes.Describe("Next", () => { });
+        _timers.Object.KeepAcrossScenes();
+        _timers.StartTimer("Cooldown", 1, false);
+        _timers.StartTimer("Offer", 1, true);
+        _timers.ListenTimer("Heard", Listener);
+        World.Advance(2);
+        _timers.StartTimer("Running", 5, false);
+        Scenes.Load("Next");
+        World.Step(.1);
+        Assert.Equal(["Offer", "Heard", "Running"], _timers.timers.Select(timer => timer.timerData.timerName));
+        Assert.Null(_timers.GetTimerWithName("Cooldown"));
     }
 
     [Fact]

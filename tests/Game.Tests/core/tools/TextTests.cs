@@ -28,7 +28,7 @@ public sealed class TextTests : IDisposable
     public void UnitsAreWrittenSmallerThanNumbers()
     {
         Assert.Equal("1<size=85%>m</size> 5<size=85%>s</size>", Tools.GetTimeStringFromTimespan(TimeSpan.FromSeconds(65), false, false));
-        Assert.Equal("1<size=85%> Minutes</size> 5<size=85%> Seconds</size>", Tools.GetTimeStringFromTimespan(TimeSpan.FromSeconds(65), false, true));
+        Assert.Equal("1<size=85%> minute</size> 5<size=85%> seconds</size>", Tools.GetTimeStringFromTimespan(TimeSpan.FromSeconds(65), false, true));
     }
 
     [Theory]
@@ -54,7 +54,7 @@ public sealed class TextTests : IDisposable
     public void TurkishCapitalsLeaveTagsAlone()
     {
         const string text = "bir <color=#ffi>ılık</color> gün";
-        Assert.Equal("BİR <color=#ffi>ILIK</color> GÜN", Tools.ToUpperOptimized(text, new("tr-TR")));
-        Assert.Equal("A <COLOR=#FFI>I</COLOR>", Tools.ToUpperOptimized("a <color=#ffi>i</color>", new("en-US")));
+        Assert.Equal("BİR <color=#ffi>ILIK</color> GÜN", MyTools.ToUpperOptimized(text, new("tr-TR")));
+        Assert.Equal("A <COLOR=#FFI>I</COLOR>", MyTools.ToUpperOptimized("a <color=#ffi>i</color>", new("en-US")));
     }
 }

@@ -90,7 +90,7 @@ public sealed class KitTests : IDisposable
         Assert.Same(second, loader.image.Sprite);
         Assert.True(loader.image.IsEnabled);
 
-        loader.LoadImageAsync(new("Nobody"));
+        loader.LoadImageAsync(new(""));
         World.Advance(.1);
         Assert.False(loader.image.IsEnabled);
         Assert.False(loader.loadingParent!.ActiveSelf);

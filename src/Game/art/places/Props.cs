@@ -3,12 +3,15 @@ namespace Game;
 /// <summary>Shapes of things from the .model texts, each built once however often it stands somewhere.</summary>
 public static class Props
 {
+    /// <summary>Light is worked out at corners: a lamp beside a longer face would be lost.</summary>
+    const float LongestFace = 1.5f;
+
     static readonly Dictionary<(string, string?), Shape> Shapes = [];
 
     public static Shape Get(string model, string? palette = null)
     {
         if (!Shapes.TryGetValue((model, palette), out var shape))
-            Shapes[(model, palette)] = shape = Model.Get(model).Build(palette: palette);
+            Shapes[(model, palette)] = shape = Model.Get(model).Build(palette: palette).Cut(LongestFace);
         return shape;
     }
 }

@@ -5,15 +5,19 @@ public static class Terrain
 {
     /// <param name="step">Width of a triangle. About .8 reads as painted; smaller looks noisy.</param>
     /// <param name="only">Leaves out what nobody sees.</param>
+    /// <param name="settle">Moves corners a little, such as onto the edge of a way.</param>
     public static Shape Field(float fromX, float fromZ, float toX, float toZ, float step,
-        Func<float, float, float> height, Func<Vector3, Colour> paint, Func<Vector3, bool>? only = null)
+        Func<float, float, float> height, Func<Vector3, Colour> paint, Func<Vector3, bool>? only = null, Func<Vector2, Vector2>? settle = null)
     {
         const float Unevenness = .28f;
         Vector3 Point(int column, int row)
         {
             float x = fromX + column * step, z = fromZ + row * step;
             var shift = Jitter(At(x, 0, z)) * Unevenness * step;
-            return At(x + shift.X, height(x + shift.X, z + shift.Z), z + shift.Z);
+            var place = new Vector2(x + shift.X, z + shift.Z);
+            if (settle is not null)
+                place = settle(place);
+            return At(place.X, height(place.X, place.Y), place.Y);
         }
 
         var ground = new Shape();
@@ -28,8 +32,8 @@ public static class Terrain
             for (int j = 0; j < (toZ - fromZ) / step; j++)
             {
                 Vector3 a = Point(i, j), b = Point(i, j + 1), c = Point(i + 1, j + 1), d = Point(i + 1, j);
-                // The diagonal changes direction, or the eye finds rows.
-                if ((i + j) % 2 == 0)
+                // The diagonal changes direction, or the eye finds rows. It depends on the place alone, so that neighbouring fields meet.
+                if (((int)MathF.Round((fromX + fromZ) / step) + i + j) % 2 == 0)
                 {
                     Face(a, b, c);
                     Face(a, c, d);
@@ -59,13 +63,21 @@ public static class Terrain
 
     public static void Flower(Shape into, Vector3 place, Colour petals, Random random)
     {
-        float height = random.Between(.2f, .34f);
-        var flower = new Shape()
-            .Loft(Colour.Hex(0x4f9a34), 3, 2, (0, .015f, .015f), (height, .015f, .015f))
-            .Loft(petals, 5, 2, (height - .01f, .05f, .05f), (height + .04f, .13f, .13f))
-            .Loft(Colour.Hex(0xffd94a), 4, 2, (height + .04f, .05f, .05f), (height + .08f, .03f, .03f));
+        float height = random.Between(.2f, .34f), turn = random.NextSingle();
+        into.Triangle(place + At(-.02f, 0, 0), place + At(.02f, 0, 0), place + At(0, height, 0), Colour.Hex(0x4f9a34));
         // Tilted towards the camera, which looks down from the south.
-        into.Add(flower, TurnX(14) * Move(place));
+        Vector3 Point(float part, float radius, float rise)
+        {
+            var point = OnCircle((part + turn) * MathF.Tau, radius);
+            return place + At(point.X, height + rise - point.Z * .3f, point.Z);
+        }
+        const int Petals = 5;
+        for (int i = 0; i < Petals; i++)
+        {
+            float from = i / (float)Petals, middle = (i + .5f) / Petals, to = (i + 1f) / Petals;
+            into.Quad(Point(from, .05f, 0), Point(to, .05f, 0), Point(middle + .07f, .14f, .03f), Point(middle - .07f, .14f, .03f), petals.Shade(i % 2 == 0 ? 1 : .93f));
+        }
+        into.Triangle(Point(.67f, .06f, .035f), Point(.33f, .06f, .035f), Point(0, .06f, .035f), Colour.Hex(0xffd94a));
     }
 
     /// <summary>A flat stone: paving, pebbles.</summary>

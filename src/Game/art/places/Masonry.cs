@@ -5,21 +5,26 @@ public static class Masonry
 {
     const float Joint = .015f;
 
-    /// <summary>Square tiles with their upper side at about y = 0, and a dark bed that shows in the joints.</summary>
+    /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it. No two lie quite level.</summary>
+    public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
+    {
+        // Wider joints than in a wall: from above they draw the floor.
+        const float Gap = Joint * 1.9f;
+        float Lie() => random.Between(-.022f, .01f);
+        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), Colour.Hex(0x2b2738));
+        into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
+    }
+
+    /// <summary>Square stones, row by row.</summary>
     public static Shape Floor(float fromX, float fromZ, int columns, int rows, float size, Func<float, float, Colour> colour, Random random)
     {
         var floor = new Shape();
-        for (int i = 0; i < columns; i++)
+        for (int i = 0; i < columns * rows; i++)
         {
-            for (int j = 0; j < rows; j++)
-            {
-                float x = fromX + i * size, z = fromZ + j * size;
-                // Wider joints than in a wall: from above they draw the floor.
-                const float Gap = Joint * 1.7f;
-                floor.Box(At(x + Gap, -.14f, z + Gap), At(x + size - Gap, random.Between(-.03f, .015f), z + size - Gap), colour(x, z));
-            }
+            float x = fromX + i / rows * size, z = fromZ + i % rows * size;
+            Paver(floor, x, z, size, colour(x, z), random);
         }
-        return floor.Box(At(fromX, -.2f, fromZ), At(fromX + columns * size, -.12f, fromZ + rows * size), Colour.Hex(0x23202e));
+        return floor;
     }
 
     /// <summary>A wall along x that faces +z. Top says how high it still stands at a place, so a ruin is a wave.</summary>

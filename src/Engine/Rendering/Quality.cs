@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>How much the picture may cost.</summary>
+public static class Quality
+{
+    /// <summary>0 spares the machine, 1 is meant for most, 2 has the finest shadows.</summary>
+    public static int Level { get; set; } = 1;
+
+    /// <summary>Memory of the machine in megabytes, as the program with the window found it.</summary>
+    public static int SystemMemory { get; set; } = 8192;
+}

@@ -1,0 +1,12 @@
+namespace Game;
+
+/// <summary>Runs around a place of its effect.</summary>
+public sealed class CirclingPart : Component
+{
+    const float TurnsPerSecond = .8f;
+
+    public Vector3 middle;
+    public float radius, share;
+
+    protected override void Frame() => Transform.LocalPosition = middle + OnCircle((Clock.Time * TurnsPerSecond + share) % 1 * MathF.Tau, radius);
+}

@@ -1,0 +1,28 @@
+namespace Game;
+
+/// <summary>Solid things that fly or shoot up in effects. They look along +z, or stand on the ground.</summary>
+static class EffectShapes
+{
+    public static readonly Shape Ice = Spike(Colour.Hex(0xa8ecff, .35f), Colour.Hex(0x4aa8f4, .5f), Colour.Hex(0xf4feff, 0));
+    public static readonly Shape Stone = Spike(Colour.Hex(0x8a7c88), Colour.Hex(0x6c6070), Colour.Hex(0xa89aa0));
+    public static readonly Shape Amber = Spike(Colour.Hex(0xffe04a, .2f), Colour.Hex(0xb07cff, .3f), Colour.Hex(0xffffff, 0));
+    public static readonly Shape Boulder = new Shape().Loft(Colour.Hex(0x8c7f8c), 6, 2.4f, (-.2f, .12f, .1f), (-.06f, .24f, .22f), (.1f, .22f, .2f), (.2f, .1f, .12f));
+    public static readonly Shape Arrow = MakeArrow();
+    public static readonly Shape Flask = new Shape().Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))
+        .Loft(Colour.Hex(0xc08a54), 6, 2, (.12f, .065f, .065f), (.2f, .06f, .06f));
+
+    static Shape Spike(Colour low, Colour high, Colour tip)
+    {
+        var shape = new Shape();
+        shape.Rings([high, low, tip], 5, 2, false, [(-.1f, .2f, .17f), (.34f, .22f, .19f), (1, .01f, .01f)]);
+        return shape.Add(new Shape().Rings([high, low, tip], 4, 2, false, [(-.1f, .12f, .1f), (.2f, .13f, .11f), (.55f, .01f, .01f)]), TurnZ(-24) * Move(.18f, 0, .05f));
+    }
+
+    static Shape MakeArrow()
+    {
+        Colour wood = Colour.Hex(0xa87848), iron = Colour.Hex(0xdfe4f4), feather = Colour.Hex(0xf4f0e4);
+        var shape = new Shape().Box(At(-.022f, -.022f, -.5f), At(.022f, .022f, .32f), wood);
+        shape.Box(At(-.012f, -.09f, -.5f), At(.012f, .09f, -.28f), feather).Box(At(-.09f, -.012f, -.5f), At(.09f, .012f, -.28f), feather);
+        return shape.Add(new Shape().Loft(iron, 4, 2, (0, .075f, .05f), (.24f, .005f, .005f)), TurnX(90) * Move(0, 0, .3f));
+    }
+}

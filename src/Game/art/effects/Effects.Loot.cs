@@ -1,0 +1,45 @@
+namespace Game;
+
+// Small answers to a hit or a tap, and everything that can be taken home.
+partial class Effects
+{
+    static void AddLoot()
+    {
+        AddPooled("Hit", static it => it.At(0, Chest).Flash(Tint.Gold, 1.3f, .18f).Sign(ParticleLook.Star, Tint.Steel, 1.5f, .2f, static star => (star.StartTurn, star.ColourOverLife) = ((0, 90), Tint.Gold.Hot)).Sparks(Tint.Gold, 7, 5.5f), Chest);
+        AddPooled("Tap", static it => it.At(0, .07f).Wave(Tint.Steel, .95f, .35f).Flash(Tint.Steel, 1.3f, .2f).At(0, .25f).Signs(ParticleLook.Star, Tint.Gold, 6, .36f, .35f));
+
+        // A pile of gold: it springs up, lies there, flies to the heroes and arrives in many small sparks.
+        Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f));
+        Add("Gold Glitter", static it => it.GoesOn().At(0, .1f).Signs(ParticleLook.Star, Tint.Gold, 5, .34f, .45f));
+        Add("Gold Flight", static it => it.At(0, .25f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
+        {
+            // Whoever owns the pile steers them, and takes each away where it arrives.
+            (coins.Shape, coins.Radius, coins.StartSpeed, coins.Spin, coins.ColourOverLife) = (ParticleShape.Sphere, .5f, 0, (-300, 300), Brass);
+            (coins.MaxParticles, coins.Shines) = (20, false);
+        }));
+        Add("Gold Arrival", static it => it.At(0, Chest).Flash(Tint.Gold, 1, .2f).Signs(ParticleLook.Star, Tint.Gold, 4, .4f, .2f), Chest);
+        Add("Experience", static it => it.At(0, 1).Embers(Tint.Guard, 14, .5f).Signs(ParticleLook.Star, Tint.Guard, 5, .36f, .5f));
+
+        // An item falls out of its owner, and a light in the colour of its rarity stands where it lands.
+        Add("Item Drop", static it => it.Led().At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
+            (item.Look, item.Angle, item.StartSize, item.Lifetime, item.CollidesWith, item.SizeOverLife, item.ColourOverLife) = (ParticleLook.Star, 20, .7f, 2.2f, 1 << 9 | 1 << 10 | 1 << 20, null, Gradient.White)));
+        foreach (var rarity in Enum.GetValues<Rarity>())
+        {
+            int worth = (int)rarity;
+            var tint = Tint.Of(rarity);
+            Add($"Loot {rarity}", it =>
+            {
+                it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, tint, .5f + .07f * worth, 1).Mark(ParticleLook.Glow, tint, .8f + .1f * worth, 1).At(0, 0).Beam(tint, .55f + .13f * worth, 1.5f + .75f * worth, 1.2f);
+                it.At(0, .1f).Embers(tint, 3 + 3 * worth, .4f);
+                if (rarity >= Rarity.Legendary)
+                    it.At(0, .06f).Mark(ParticleLook.Rune, tint, 1, 1.4f, static rune => rune.Spin = 50).At(0, .2f).Signs(ParticleLook.Star, tint, 4, .4f, .7f).At(0, 1).Lamp(tint, 4, 1, 1.6f);
+            });
+        }
+        Add("Chest Glow", static it => it.At(0, .6f).Flash(Tint.Gold, 2.4f, .5f).Beam(Tint.Gold, 1.7f, 3, 1).Chips(Tint.Gold, 12, 5.5f, Coins).Embers(Tint.Gold, 14, .5f).Lamp(Tint.Gold, 5, .9f));
+        Add("Vase Dust", static it => it.At(0, .35f).Puffs(Tint.Dust, 7, .8f, .25f).Flash(Tint.Steel, 1, .14f));
+    }
+
+    static readonly Gradient Brass = new((0, Colour.Hex(0xffd24c)));
+
+    static void Coins(ParticleSystem coins) => (coins.Look, coins.ColourOverLife, coins.SizeOverLife, coins.StartSize, coins.Lifetime) = (ParticleLook.Coin, Brass, null, .3f, (.38f, .56f));
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>
+/// The catalogue of all effects. The address of one is "effects/" and its name. A skill's effect has the name of the skill. What flies has up to three:
+/// "Fire Bolt" itself, "Fire Bolt Cast" in the hand that lets it go and "Fire Bolt Hit" where it arrives.
+/// </summary>
+public static partial class Effects
+{
+    const float Chest = EffectKit.Chest, Head = EffectKit.Head;
+
+    static readonly Dictionary<string, float> Heights = [];
+
+    public static IReadOnlyCollection<string> Names => Heights.Keys;
+
+    /// <summary>How high above the ground an effect wants to be put: 0 for most, chest or head for what happens there.</summary>
+    public static float HeightOf(string name) => Heights[name];
+
+    public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
+
+    /// <summary>Makes all effects known to <see cref="Assets"/>.</summary>
+    public static void Register()
+    {
+        Heights.Clear();
+        AddBlades();
+        AddSpells();
+        AddMonsters();
+        AddStates();
+        AddLoot();
+    }
+
+    /// <summary>An effect that removes itself when it is over, if it ever is.</summary>
+    static void Add(string name, Action<EffectKit> recipe, float height = 0) => Add<DestroyParticleParentAfterParticleEnds>(name, recipe, height);
+
+    /// <summary>An effect that hides when it is over and is shown again and again.</summary>
+    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0) => Add<HideParticleParentAfterParticleEnds>(name, recipe, height);
+
+    static void Add<TEnd>(string name, Action<EffectKit> recipe, float height) where TEnd : Component, new()
+    {
+        Heights.Add(name, height);
+        Assets.Register("effects/" + name, new Template(name, root =>
+        {
+            var kit = new EffectKit(root, height);
+            recipe(kit);
+            kit.Finish<TEnd>();
+        }));
+    }
+}

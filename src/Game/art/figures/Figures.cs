@@ -1,0 +1,37 @@
+namespace Game;
+
+/// <summary>Makes the models of heroes, enemies and weapons known by address. The .model texts must have been read.</summary>
+public static class Figures
+{
+    /// <summary>What heroes can hold. Every one comes in the colours of every rarity.</summary>
+    static IEnumerable<Model> Weapons => Model.Everything.Where(static model => model.Has("hand"));
+
+    /// <summary>Everybody who fights against heroes.</summary>
+    public static IEnumerable<Model> Enemies => Model.Everything.Where(static model => model.Has("race"));
+
+    public static void Register()
+    {
+        foreach (string name in (ReadOnlySpan<string>)["Warrior", "Mage", "Rogue"])
+            Assets.Register("figures/" + name, () => new Template(name, HeroRig.Build));
+        foreach (var weapon in Weapons)
+        {
+            foreach (var rarity in Enum.GetValues<Rarity>())
+                Assets.Register($"figures/hand/{weapon.Name} {rarity}", () => HeldThing(weapon, rarity));
+        }
+        foreach (var enemy in Enemies)
+        {
+            foreach (var rank in Enum.GetValues<Rank>())
+                Assets.Register($"figures/{enemy.Name}{(rank == Rank.Minion ? "" : " " + rank)}", () => EnemyModel.Template(enemy, rank));
+            foreach (var (element, colour) in EnemyModel.Elements)
+                Assets.Register($"figures/{enemy.Name} Miniboss {element}", () => EnemyModel.Template(enemy, Rank.Miniboss, colour));
+        }
+        for (int id = 1; Model.Everything.Any(model => model.Name == $"Look{id}"); id++)
+        {
+            string look = $"Look{id}";
+            Assets.Register<Sprite>("portraits/" + look, () => new PortraitSprite(look));
+        }
+    }
+
+    static Template HeldThing(Model weapon, Rarity rarity) => new(weapon.Name, made =>
+        made.Add<FigurePart>(part => (part.Model, part.Palette) = (weapon, rarity.ToString())));
+}

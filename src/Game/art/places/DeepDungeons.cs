@@ -1,0 +1,363 @@
+namespace Game;
+
+/// <summary>Halls under the keep: cold violet stone, few warm fires, and a carpet of paler stone towards the boss.</summary>
+public sealed class DeepDungeons : Place
+{
+    const float High = 2.5f, Low = .5f, Behind = .3f;
+
+    static readonly Vector3 Brick = At(1, .5f, .6f);
+
+    static readonly Dictionary<char, Thing> Letters = new()
+    {
+        ['l'] = new() { Copy = Furnishings.FireBowl },
+        ['O'] = new("GreatColumn") { IsTall = true, Turn = 0 },
+        ['o'] = new("Column") { Turn = 0, Size = 1.1f },
+        ['S'] = new("Statue") { IsTall = true, Turn = 25 },
+        ['s'] = new("Sarcophagus") { Turn = 0, Shift = new(.5f, 0) },
+        ['k'] = new("Bookcase") { Turn = 0, Shift = new(.5f, -.2f) },
+        ['r'] = new("WeaponRack") { Turn = 0, Shift = new(.5f, -.2f) },
+        ['T'] = new("LongTable") { Turn = 0, Shift = new(.5f, 0) },
+        ['R'] = new("Rubble"),
+        ['a'] = new("Altar") { Turn = 0, Shift = new(.5f, .2f) },
+        ['H'] = new("Throne") { Turn = 0, Shift = new(.5f, .3f), Size = 1.1f },
+        ['g'] = new("Skulls") { IsSolid = false },
+        ['u'] = new() { Copy = Furnishings.Mushrooms, IsSolid = false },
+        ['x'] = new() { Copy = Furnishings.Crystal },
+        ['t'] = new("Stalagmite"),
+        ['w'] = new("StoneWell") { Turn = 20 },
+        ['A'] = new("Anvil") { Turn = 30, Size = 1.2f },
+        ['F'] = new("Forge") { Turn = 0, Shift = new(.5f, .1f) },
+        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
+    };
+
+    /// <summary>Colours of a floor, and of the way across it.</summary>
+    sealed record Floor(uint[] Stones, uint[] Way, bool IsChequered = false);
+
+    static readonly Floor Slabs = new([0x59566b, 0x625f74, 0x514e63, 0x5d5a6c, 0x67627a], [0x86736a, 0x8f7b70, 0x7d6b64]);
+
+    /// <summary>Rooms that were laid out for something.</summary>
+    static readonly Dictionary<string, Floor> Floors = new()
+    {
+        ["Library"] = new([0x6b4f48, 0x735650, 0x624842, 0x6f5148], [0xa88a6a, 0xb09272, 0x9c8064]),
+        ["Vault of the Kings"] = new([0x46536b, 0x4e5c74, 0x3f4b62], [0x8e8a78, 0x98937f, 0x848070]),
+        ["Chapel"] = new([0x6a6384, 0x4a4668], [0x9c8a86, 0xa6938e], IsChequered: true),
+        ["Deep Forge"] = new([0x574c58, 0x61535c, 0x4d4450], [0x8f7466, 0x997c6c]),
+        ["Glowing Cave"] = new([0x45566c, 0x4c6076, 0x3e4c62, 0x52667a], [0x7d7f84, 0x878a8c]),
+        ["Throne Room"] = new([0x5c5478, 0x4c4568], [0x94786a, 0x9e8272], IsChequered: true),
+    };
+
+    public DeepDungeons() : base("Deep Dungeons", Drawn()) { }
+
+    public override Mood Mood => Mood.Dungeon;
+
+    protected override IReadOnlyDictionary<char, Thing> Things => Letters;
+
+    protected override Template[] Vases { get; } = [Furnishings.BlueVase, Furnishings.RedVase, Furnishings.Amphora];
+
+    protected override Template[] Breakables { get; } = [Furnishings.Barrel, Furnishings.Barrel, Furnishings.Crate];
+
+    // ------------------------------------------------------------ stone by stone
+
+    protected override void Lay(Site site, PlannedTile tile)
+    {
+        site.Ground.Add(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), static place => RockColour(place, 0), static mark => mark == Tile.Wall));
+        var floor = Floors.GetValueOrDefault(tile.Tile.Name, Slabs);
+        var way = new Way(tile, isPaved: true);
+        for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
+        {
+            for (int x = tile.X; x < tile.X + tile.Tile.Width; x++)
+            {
+                char mark = tile[x, z];
+                if (mark == Tile.Wall)
+                    continue;
+                if (Marks.IsPool(mark))
+                {
+                    Pools.Add(site, tile, x, z, mark == Marks.Fire ? Pools.Lava : Pools.DarkWater);
+                    continue;
+                }
+                float far = way.Distance(x + .5f, z + .5f);
+                var stone = far < 1.1f ? site.Pick(floor.Way) : floor.IsChequered ? Colour.Hex(floor.Stones[(x + z) & 1]) : site.Pick(floor.Stones);
+                if (far is > 1.1f and < 2.1f)
+                    stone = stone.Shade(.9f);
+                Masonry.Paver(site.Ground, x, z, 1, stone, site.Random);
+            }
+        }
+    }
+
+    /// <summary>The rock that the halls were cut from falls away into the dark.</summary>
+    public override void Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
+    {
+        Reach = (7, 6, 8),
+        Height = Rock,
+        Paint = RockColour,
+        Grow = static (site, place, far) =>
+        {
+            var random = site.Random;
+            if (far > 4 || random.Next(7) > 0)
+                return;
+            place.Y = Rock(place.X, place.Z, far) - .1f;
+            if (random.Next(16) == 0)
+                site.Copy(Furnishings.Crystal, place, random.Next(360));
+            else
+                site.Put(random.Pick("Stalagmite", "Rubble", "Rubble", "Mushrooms"), place, random.Next(360), random.Between(.8f, 1.2f), far > 2 ? "DarkRock" : null);
+        },
+    }.Build(plan, parent, seed);
+
+    static float Rock(float x, float z, float far) => -.35f - far * .55f - Noise(x * .55f, z * .55f) * MathF.Min(far, 2) * .8f;
+
+    static Colour RockColour(Vector3 place, float far) =>
+        Colour.Mix(Colour.Mix(Colour.Hex(0x4a4460), Colour.Hex(0x38334c), Noise(place.X * .8f, place.Z * .8f)), Colour.Hex(0x08070f), far / 6);
+
+    protected override void Wall(Site site, PlannedTile tile, Edge edge)
+    {
+        var random = site.Random;
+        Colour Stone() => site.Pick(0x6c6880, 0x757189, 0x615d75);
+        if (edge.Length == 1)
+        {
+            Post(site.Walls, edge.Place(edge.From + .5f, .36f), edge.IsHigh ? High + .25f : Low + .35f);
+            return;
+        }
+
+        // Walls reach into corners, so that no gap is left there.
+        float from = edge.From - (edge.StartsInCorner ? .6f : 0), to = edge.To + (edge.EndsInCorner ? .6f : 0), middle = (from + to) / 2;
+        float height = edge.IsHigh ? High : Low;
+        var wall = Masonry.Wall(from - middle, to - middle, _ => height + .1f, Brick, Stone, random);
+        for (float x = from; x < to - .05f; x += 1)
+        {
+            // Worn capstones catch the light.
+            float end = MathF.Min(x + 1, to);
+            wall.Box(At(x + .015f - middle, height, -.4f), At(end - .015f - middle, height + .13f + random.Between(0, .04f), .4f), site.Pick(0x8d869c, 0x968fa5, 0x857e95));
+        }
+        var place = edge.Place(middle, Behind);
+        var turn = edge.IsLevel ? Matrix4x4.Identity : TurnY(90);
+        if (edge.IsHigh && edge.Side == Compass.North && site.HidesFloor(middle, place.Z - .5f, High))
+        {
+            site.Tall("High Wall", new Shape().Add(wall, turn), place, Marks.WallLayer);
+            return;
+        }
+        site.Walls.Add(wall, turn * Move(place));
+        if (edge.IsHigh)
+            Decorate(site, edge);
+    }
+
+    static void Post(Shape into, Vector3 place, float height)
+    {
+        into.Box(place + At(-.44f, 0, -.44f), place + At(.44f, .22f, .44f), Colour.Hex(0x77708a));
+        into.Box(place + At(-.36f, .22f, -.36f), place + At(.36f, height - .2f, .36f), Colour.Hex(0x8a8298));
+        into.Box(place + At(-.45f, height - .2f, -.45f), place + At(.45f, height, .45f), Colour.Hex(0x9f97ae));
+    }
+
+    /// <summary>Torches at even distances, and cloth between them.</summary>
+    static void Decorate(Site site, Edge edge)
+    {
+        int torches = Math.Max(1, (int)MathF.Round(edge.Length / 5.5f));
+        float step = (float)edge.Length / torches;
+        for (int i = 0; i < torches; i++)
+        {
+            float at = edge.From + step * (i + .5f);
+            site.Copy(Furnishings.Torch, edge.Place(at, -.16f, 1.75f), edge.Turn);
+            float beside = at + step / 2;
+            if (i < torches - 1 || edge.Length < 4)
+                site.Walls.Add(Props.Get("Pennant"), TurnY(edge.Turn) * Move(edge.Place(beside, -.08f, 2.25f)));
+        }
+    }
+
+    protected override void Dress(Site site, PlannedTile tile)
+    {
+        // Small stones, and webs of cracks, where nobody swept.
+        for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth / 14; i++)
+        {
+            float x = tile.X + site.Random.Between(1.5f, tile.Tile.Width - 1.5f), z = tile.Z + site.Random.Between(1.5f, tile.Tile.Depth - 1.5f);
+            if (tile[(int)MathF.Floor(x), (int)MathF.Floor(z)] == '.')
+                Terrain.Slab(site.Ground, At(x, 0, z), site.Random.Between(.2f, .5f), 5, site.Pick(0x77728c, 0x4a465a), site.Random);
+        }
+    }
+
+    protected override Shape Leaf(Random random)
+    {
+        // Planks with iron bands, and a ring.
+        var leaf = new Shape();
+        for (int i = 0; i < 4; i++)
+            leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f), Colour.Hex(random.Pick<uint>(0x6b4630, 0x744d35, 0x604029)));
+        foreach (float y in (ReadOnlySpan<float>)[.45f, 1.2f, 1.95f])
+            leaf.Box(At(0, y - .07f, -.1f), At(1.97f, y + .07f, .1f), Colour.Hex(0x4a4658));
+        return leaf.Box(At(1.62f, 1.1f, .08f), At(1.8f, 1.32f, .16f), Colour.Hex(0xf0c050));
+    }
+
+    protected override void Doorposts(Site site, Vector3 door, float half)
+    {
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var place = door + At(side * (half + .5f), 0, 0);
+            Post(site.Walls, place, 2.9f);
+            site.Copy(Furnishings.Torch, place + At(0, 1.9f, .5f), 0);
+            site.Walls.Add(Props.Get("Skulls"), Scale(.9f) * Move(place + At(.05f, 2.9f, 0)));
+        }
+    }
+
+    // ------------------------------------------------------------ maps
+
+    static IEnumerable<Tile> Drawn()
+    {
+        static Tile Room(string name, string map) => new(name, TileKind.Room, "Deep Dungeons Rooms", map);
+
+        yield return new("Cellar", TileKind.Start, "Deep Dungeons Start", """
+            ####DDDD####
+            #bb.......v#
+            #b........v#
+            #...m..m...#
+            D..........D
+            D..........D
+            D..........D
+            D....p.....D
+            #..p...p...#
+            #..........#
+            #l........R#
+            ############
+            """);
+        yield return Room("Hall of Columns", """
+            #####DDDD#####
+            #l..........v#
+            #...m....m..v#
+            #..O......O..#
+            #............#
+            D....1..1....D
+            D.....1......D
+            D............D
+            D..O......O..D
+            #....m..m....#
+            #..........m.#
+            #b....m.....c#
+            #bb..........#
+            #####DDDD#####
+            """);
+        yield return Room("Library", """
+            ####DDDD######
+            #*,......k,k,#
+            #.....m......#
+            #..........m.#
+            D..T,..m.....#
+            D..,,........#
+            D...1........#
+            D..1..m...m..#
+            #...1.....T,.#
+            #.........,,.#
+            #l..m.......v#
+            #c..........v#
+            ####DDDD######
+            """);
+        yield return Room("Vault of the Kings", """
+            #####DDDD####
+            #S.........S#
+            #...........#
+            #.s,..m..s,.#
+            #..........g#
+            #.....m.....D
+            #.s,.....s,.D
+            #....1.1....D
+            #...m.1..m..D
+            #.s,.....s,.#
+            #......m....#
+            #lc........v#
+            #####DDDD####
+            """);
+        yield return Room("Cistern", """
+            ######DDDD######
+            #l.....m......l#
+            #..~~~....~~~..#
+            #..~~~....~~~..#
+            #..~~~.m..~~~..#
+            D......1.......D
+            D.....1.1......D
+            D..............D
+            D..m........m..D
+            #..~~~....~~~..#
+            #..~~~....~~~..#
+            #c.~~~.m..~~~.v#
+            #b............v#
+            ######DDDD######
+            """);
+        yield return Room("Armoury", """
+            ####DDDD#####
+            #r,......r,.#
+            #..........b#
+            #...m...m.bb#
+            #...........#
+            D....1......D
+            D...1..1....D
+            D...........D
+            D.m....T,.m.D
+            #......,,...#
+            #o....m.....#
+            #c.........v#
+            #####DDDD####
+            """);
+        yield return Room("Deep Forge", """
+            ######DDDD###
+            #.F,.......l#
+            #.,,........#
+            #....A..m...#
+            #...........#
+            D..==...==..D
+            D..==.m.==..D
+            D..==1..==..D
+            D..==.1.==..D
+            #....1......#
+            #.m......m..#
+            #bb....m...v#
+            #b........c.#
+            ####DDDD#####
+            """);
+        yield return Room("Glowing Cave", """
+            ######DDDD######
+            ####u.......####
+            ##...........###
+            #x....m.......##
+            #.............##
+            #..m....m......#
+            #.t.......1....D
+            ##......1......D
+            ##........1..m.D
+            #....m.........D
+            #...........t..#
+            #c..t.....m...x#
+            ##v.......u..###
+            ####u.......####
+            ######DDDD######
+            """);
+        yield return Room("Chapel", """
+            ########DDDD##
+            #*.a,.*......#
+            #..,,........#
+            #.m...m....m.#
+            #............#
+            D............D
+            D..1.1.......D
+            D...1...m....D
+            D............D
+            #O......O..m.#
+            #............#
+            #v....m.....c#
+            #vl.........b#
+            #####DDDD#####
+            """);
+        yield return new("Throne Room", TileKind.Boss, "Deep Dungeons Boss", """
+            ##################
+            #l.....,H,......l#
+            #......,,,.......#
+            #..O..........O..#
+            #................#
+            #.......B........#
+            #....m......m....#
+            #..O..........O..#
+            #................#
+            #.....1....1.....#
+            #K.....1........c#
+            #..O..........O..#
+            #.....m....m.....#
+            #v..............b#
+            #vv............bb#
+            #######DDDD#######
+            """);
+    }
+}

@@ -1,0 +1,147 @@
+namespace Game;
+
+/// <summary>Things that stand in dungeons and do something: burn, break, open. They are known by address, and tiles copy them.</summary>
+public static class Furnishings
+{
+    const string Folder = "Assets/Prefabs/Dungeon/";
+
+    public const string CageAddress = "Assets/Prefabs/Other/HeroRescueProp_InGame.prefab";
+
+    public static readonly Template
+        BlueVase = Vase("Vase"), RedVase = Vase("Vase", "RedGlaze"), Amphora = Vase("Amphora"), ClayPot = Vase("ClayPot"), Urn = Vase("Urn"),
+        Barrel = Breakable("Barrel", "Barrel"), Crate = Breakable("Crate", "Crate"), Basket = Breakable("Basket", "Basket"), Coffin = Breakable("Coffin", "Coffin"),
+        WoodenChest = Chest("Wooden Chest"), IronChest = Chest("Iron Chest", "IronBands"), RoyalChest = Chest("Royal Chest", "RoyalChest"),
+        Torch = Light("Torch", "Torch", At(0, .15f, 0), new(3.4f, 1.35f, .38f), 0xffb050),
+        FireBowl = Light("Fire Bowl", "FireBowl", At(0, 1.5f, 0), new(3.6f, 1.4f, .36f), 0xffa040, solid: true),
+        Brazier = Light("Brazier", "Brazier", At(0, 1.9f, 0), new(.18f, 1, .76f), 0x38d8a0, 2.4f, solid: true),
+        Lantern = Light("Lantern", "Lantern", At(.5f, 1.85f, 0), new(3.6f, 1.7f, .5f), 0xffa840, 2.2f, solid: true),
+        Campfire = Light("Campfire", "LitCampfire", At(0, .7f, 0), new(1.7f, .7f, .2f), 0xff9030, 1.7f, solid: true),
+        Candles = Light("Candles", "Candles", At(0, .5f, 0), new(1.3f, .6f, .2f), 0xffb850, 1.1f),
+        Crystal = Light("Crystal", "GlowingCrystal", At(0, .9f, 0), new(.3f, .9f, 1.5f), 0x40a0ff, 2.2f, solid: true),
+        Bush = Foliage("Bush"), Fern = Foliage("Fern"), Mushrooms = Foliage("Mushrooms");
+
+    /// <summary>A cage with three taps of life in it, for a hero to be freed.</summary>
+    public static readonly Template Cage = new("HeroRescueProp_InGame", BuildCage);
+
+    public static IReadOnlyList<Template> Chests { get; } = [WoodenChest, IronChest, RoyalChest];
+
+    public static IReadOnlyList<Template> Everything { get; } =
+    [
+        BlueVase, RedVase, Amphora, ClayPot, Urn, Barrel, Crate, Basket, Coffin, WoodenChest, IronChest, RoyalChest,
+        Torch, FireBowl, Brazier, Lantern, Campfire, Candles, Crystal, Bush, Fern, Mushrooms, Cage,
+    ];
+
+    public static string AddressOf(Template template) => ReferenceEquals(template, Cage) ? CageAddress : $"{Folder}{template.Name}.prefab";
+
+    /// <summary>Makes all of them known to <see cref="Assets"/>.</summary>
+    public static void Register()
+    {
+        foreach (var template in Everything)
+            Assets.Register(AddressOf(template), template);
+    }
+
+    // ------------------------------------------------------------ what breaks
+
+    static Template Vase(string model, string? glaze = null) => new(glaze is null ? model : $"{model} {glaze}", vase =>
+    {
+        var (whole, pieces) = Fragile(vase, Props.Get(model, glaze), Marks.VasePieceTag);
+        vase.Tag = Marks.VaseTag;
+        vase.Add<VaseBreak>(mark => (mark.vaseWhole, mark.vasePieced, mark.vaseRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true)));
+    });
+
+    static Template Breakable(string name, string model) => new(name, prop =>
+    {
+        var (whole, pieces) = Fragile(prop, Props.Get(model), "Untagged");
+        prop.Add<DestructibleProp>(mark =>
+        {
+            (mark.propWhole, mark.propPieces, mark.propRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true));
+            mark.breakSfx = Assets.Find<SoundClip>("PropBreak1");
+        });
+    });
+
+    /// <summary>The whole thing, and beside it the pieces that it falls into, switched off.</summary>
+    static (SceneObject whole, SceneObject pieces) Fragile(SceneObject thing, Shape shape, string pieceTag)
+    {
+        thing.Layer = Marks.PropLayer;
+        var (low, high) = shape.Bounds(Matrix4x4.Identity);
+        thing.Add<BoxCollider>(box => (box.Centre, box.Size) = ((low + high) / 2, high - low));
+        var whole = new SceneObject("Whole", thing.Transform) { Layer = Marks.PropLayer };
+        whole.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, true));
+        var pieces = new SceneObject("Pieces", thing.Transform);
+        pieces.SetActive(false);
+        foreach (var (piece, middle) in Shards.Of(shape))
+        {
+            var shard = new SceneObject("Piece", pieces.Transform) { Tag = pieceTag, Layer = Marks.PropLayer };
+            shard.Transform.LocalPosition = middle;
+            shard.Add<MeshRenderer>(renderer => renderer.Shape = piece);
+            var (from, to) = piece.Bounds(Matrix4x4.Identity);
+            shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f));
+            shard.Add<Body>(body => body.Mass = .5f);
+        }
+        return (whole, pieces);
+    }
+
+    // ------------------------------------------------------------ what opens
+
+    static Template Chest(string name, string? palette = null) => new(name, chest =>
+    {
+        chest.Tag = Marks.ChestTag;
+        chest.Layer = Marks.PropLayer;
+        chest.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, .45f, 0), At(1.2f, .9f, .8f)));
+        chest.Add<ImpulseSource>();
+        var figure = Figure.Add("TreasureChest", chest.Transform, palette: palette);
+        figure.Object.SetLayer(Marks.PropLayer);
+        var drop = new SceneObject("Drop Position", chest.Transform);
+        drop.Transform.LocalPosition = At(0, .5f, 1);
+        chest.Add<ChestInGame>(mark => (mark.animator, mark.dropPosition) = (figure, drop.Transform));
+    });
+
+    static void BuildCage(SceneObject cage)
+    {
+        cage.Layer = Marks.PropLayer;
+        cage.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, 1.1f, 0), At(1.6f, 2.2f, 1.6f)));
+        cage.Add<ImpulseSource>();
+        var bars = Model.Get("RescueCage");
+        var animator = cage.Add<Animator>(animator => (animator.Skeleton, animator.Moveset) = (bars.Skeleton, Moveset.For(bars)));
+
+        SceneObject Part(string name, Transform parent, Action<SceneObject>? with = null)
+        {
+            var part = new SceneObject(name, parent) { Layer = Marks.PropLayer };
+            with?.Invoke(part);
+            return part;
+        }
+        var intact = Part("Intact", cage.Transform);
+        Part("SM_Prop_Cage_02_Cage_Whole", intact.Transform, part => part.Add<FigureRenderer>(renderer => renderer.Shape = Figure.ShapeOf(bars)));
+        var broken = Part("Broken", cage.Transform, part => part.Add<MeshRenderer>(renderer => renderer.Shape = Props.Get("BrokenCage")));
+        var dust = Part("Breaking Effect", cage.Transform);
+        broken.SetActive(false);
+        dust.SetActive(false);
+        cage.Add<HeroRescueCage>(mark =>
+        {
+            (mark.animator, mark.cageIntact, mark.cageBroken, mark.brokenCageEffect) = (animator, intact, broken, dust);
+            mark.heroSpawnPoint = Part("Hero", cage.Transform).Transform;
+            mark.breakSound = Assets.Find<SoundClip>("CageBreak");
+            mark.hitSounds = [.. Enumerable.Range(1, 3).Select(take => Assets.Find<SoundClip>("CageHit" + take)).OfType<SoundClip>()];
+        });
+    }
+
+    // ------------------------------------------------------------ what burns and what grows
+
+    static Template Light(string name, string model, Vector3 flame, Vector3 light, uint halo, float size = 3.2f, bool solid = false) => new(name, thing =>
+    {
+        thing.Layer = Marks.PropLayer;
+        thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
+        if (solid)
+            thing.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, flame.Y / 2, 0), At(.7f, flame.Y, .7f)));
+        var lamp = new SceneObject("Flame", thing.Transform);
+        lamp.Transform.LocalPosition = flame;
+        lamp.Add<Lamp>(lamp => (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, .5f));
+    });
+
+    static Template Foliage(string model) => new(model, plant =>
+    {
+        plant.Layer = Marks.PropLayer;
+        plant.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
+        plant.Add<FoliageVisibilityController>();
+    });
+}

@@ -1,0 +1,326 @@
+namespace Game;
+
+/// <summary>Meadows at noon: strong greens, a sandy way, hedges and palisades, and the camp of whoever took the land.</summary>
+public sealed class Grasslands : OpenLand
+{
+    static readonly Dictionary<char, Thing> Letters = new()
+    {
+        ['t'] = new("Tree", "AppleTree") { IsTall = true, Size = 1.05f },
+        ['P'] = new("Pine") { IsTall = true, Size = 1.1f },
+        ['R'] = new("Rock1"),
+        ['r'] = new("Rock2") { Size = 1.1f },
+        ['L'] = new("Log") { Shift = new(.5f, 0), Turn = 8 },
+        ['s'] = new("Stump") { Size = 1.1f },
+        ['w'] = new("WoodenWell") { Turn = 15, Size = 1.1f },
+        ['h'] = new("HayCart") { Turn = 40 },
+        ['S'] = new("Scarecrow") { Turn = 20, Size = 1.15f },
+        ['M'] = new("StandingStone") { Turn = 15, Lean = 5, Size = 1.15f },
+        ['o'] = new("MossyColumn") { Turn = 10, Lean = 3, Size = 1.1f },
+        ['l'] = new() { Copy = Furnishings.Campfire },
+        ['T'] = new("TribeTent") { Turn = 15, IsTall = true, Size = 1.1f },
+        ['W'] = new("WoodPile") { Turn = 10, Shift = new(.5f, 0) },
+        ['f'] = new() { Copy = Furnishings.Bush, IsSolid = false },
+        ['F'] = new() { Copy = Furnishings.Fern, IsSolid = false },
+        ['g'] = new("Bones") { IsSolid = false },
+        ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
+        ['n'] = new("Banner") { Turn = 8, Size = 1.05f },
+        ['G'] = new("Gate") { Turn = 0, Size = .95f, Shift = new(.5f, 0) },
+    };
+
+    public Grasslands() : base("Grasslands", Drawn()) { }
+
+    public override Mood Mood => Mood.Day;
+
+    protected override IReadOnlyDictionary<char, Thing> Things => Letters;
+
+    protected override Template[] Vases { get; } = [Furnishings.Amphora, Furnishings.RedVase, Furnishings.ClayPot];
+
+    protected override Template[] Breakables { get; } = [Furnishings.Barrel, Furnishings.Crate, Furnishings.Basket];
+
+    protected override float Trodden => .05f;
+
+    protected override float HalfWay => 1.05f;
+
+    protected override Pools.Liquid Water => Pools.Pond;
+
+    protected override Colour Paint(Vector3 place, float off)
+    {
+        if (off < .05f)
+            return Colour.Mix(Colour.Hex(0xdcb67a), Colour.Hex(0xc99d62), Noise(place.X * .9f, place.Z * .9f));
+        var grass = Colour.Mix(Colour.Hex(0x5fae3c), Colour.Hex(0x93cf4e), Noise(place.X * .3f, place.Z * .3f) * 1.3f - .15f);
+        return off < .42f ? Colour.Mix(grass, Colour.Hex(0xb8b862), .55f) : grass;
+    }
+
+    protected override void Grow(Site site, Vector3 place, float off)
+    {
+        var random = site.Random;
+        if (off < -.1f)
+        {
+            if (random.Next(4) == 0)
+                Terrain.Slab(site.Ground, place, random.Between(.25f, .6f), 5, site.Pick(0xb58a58, 0xe8cb96), random);
+            return;
+        }
+        if (off < .35f)
+            return;
+        for (int i = 0; i < 2; i++)
+            Terrain.Tuft(site.Leaves, place + At(random.Between(-.6f, .6f), 0, random.Between(-.6f, .6f)), .3f, site.Pick(0x4f9a34, 0x6fb83f, 0xa4da58), random);
+        // Flowers come in families.
+        if (off < .8f || Noise(place.X * .35f + 40, place.Z * .35f) < .68f)
+            return;
+        var petals = Colour.Hex(((uint[])[0xffffff, 0xffd94a, 0xff7a8c, 0xb79bff, 0xff9d4a])[(int)(Noise(place.X * .1f, place.Z * .1f + 90) * 4.99f)]);
+        for (int i = 0; i < 3; i++)
+            Terrain.Flower(site.Leaves, place + At(random.Between(-.6f, .6f), 0, random.Between(-.6f, .6f)), petals, random);
+    }
+
+    protected override void Plant(Site site, Vector3 place, float fromTiles)
+    {
+        var random = site.Random;
+        if (random.Next(6) > 0)
+            return;
+        float size = random.Between(1.2f, 1.6f);
+        if (fromTiles > 1.2f && !site.HidesFloor(place.X, place.Z, 3 * size, 1.3f * size))
+        {
+            site.Put(Noise(place.X * .12f, place.Z * .12f) < .5f ? "WoodsPine" : "WoodsTree", place, random.Next(360), size, lean: random.Between(-3, 3));
+        }
+        else if (fromTiles > .7f && random.Next(3) == 0)
+        {
+            site.Put(random.Pick("Bush", "Rock2", "Rock1", "Fern"), place, random.Next(360), random.Between(.8f, 1.1f));
+        }
+    }
+
+    // ------------------------------------------------------------ what closes a meadow
+
+    protected override void Wall(Site site, PlannedTile tile, Edge edge)
+    {
+        if (edge.Length == 1)
+        {
+            if (edge.IsHigh)
+                Stake(site, edge.Place(edge.From + .5f, .4f), 1.1f);
+            else
+                site.Put("Rock1", edge.Place(edge.From + .5f, .5f), site.Random.Next(360), .75f);
+            return;
+        }
+        // Each meadow has its own way to keep others out.
+        int kind = tile.Tile.Kind switch { TileKind.Boss => 0, TileKind.Start => 1, _ => tile.Tile.Name.Length % 3 };
+        if (kind == 0 && edge.IsHigh)
+            Palisade(site, edge);
+        else if (kind == 2)
+            Rocks(site, edge);
+        else
+            Hedge(site, edge);
+    }
+
+    static void Stake(Site site, Vector3 place, float size) =>
+        site.Put("Post", place, site.Random.Next(360), size * site.Random.Between(.92f, 1.08f), lean: site.Random.Between(-3, 3));
+
+    static void Palisade(Site site, Edge edge)
+    {
+        int stakes = (int)(edge.Length / .42f);
+        for (int i = 0; i <= stakes; i++)
+            Stake(site, edge.Place(edge.From + (float)edge.Length * i / stakes, .45f), 1);
+    }
+
+    static void Hedge(Site site, Edge edge)
+    {
+        int bushes = Math.Max(1, (int)MathF.Round(edge.Length / 2.1f));
+        float length = (float)edge.Length / bushes;
+        for (int i = 0; i < bushes; i++)
+        {
+            var place = edge.Place(edge.From + length * (i + .5f), .5f);
+            site.Things.Add(Props.Get("Hedge"), Scale(length / 2.1f, edge.IsHigh ? 1.1f : .75f, 1) * TurnY(edge.Turn + (i % 2 * 180)) * Move(place));
+        }
+    }
+
+    static void Rocks(Site site, Edge edge)
+    {
+        var random = site.Random;
+        for (float at = edge.From + .2f; at < edge.To; at += random.Between(.8f, 1.25f))
+        {
+            string model = random.Pick("Rock1", "Rock1", "Rock2", "Bush");
+            site.Put(model, edge.Place(at, random.Between(.4f, .7f)), random.Next(360), (model == "Rock2" ? 1.3f : 1) * (edge.IsHigh ? random.Between(1, 1.5f) : random.Between(.7f, .95f)));
+        }
+    }
+
+    protected override void Dress(Site site, PlannedTile tile)
+    {
+        // The shadow of a cloud.
+        var place = tile.Middle + At(site.Random.Between(-4, 4), .5f, site.Random.Between(-4, 4));
+        site.Patch(place, site.Random.Between(7, 10), 0x0c3a28, .22f);
+    }
+
+    protected override Shape Leaf(Random random)
+    {
+        var leaf = new Shape();
+        for (int i = 0; i < 5; i++)
+        {
+            float x = .2f + i * .4f, top = 1.6f + random.Between(-.06f, .08f);
+            var wood = Colour.Hex(random.Pick<uint>(0xa8733f, 0x9a6838, 0xb37d48));
+            leaf.Add(new Shape().Loft(wood, 6, 2, (.08f, .18f, .14f), (top, .17f, .13f), (top + .35f, .01f, .01f)), Move(x, 0, 0));
+        }
+        foreach (float y in (ReadOnlySpan<float>)[.5f, 1.25f])
+            leaf.Box(At(.03f, y - .08f, .1f), At(1.97f, y + .08f, .2f), Colour.Hex(0x7c5230));
+        return leaf;
+    }
+
+    protected override void Doorposts(Site site, Vector3 door, float half)
+    {
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var place = door + At(side * (half + .3f), 0, .1f);
+            site.Put("Post", place, 0, 1.3f);
+            site.Put("Banner", place + At(side * .9f, 0, .5f), side * 8, .95f);
+        }
+    }
+
+    // ------------------------------------------------------------ maps
+
+    static IEnumerable<Tile> Drawn()
+    {
+        static Tile Room(string name, string map) => new(name, TileKind.Room, "Grasslands Rooms", map);
+
+        yield return new("Farm Gate", TileKind.Start, "Grasslands Start", """
+            ####DDDD####
+            #h........b#
+            #,......i.b#
+            #...m..m...#
+            D..........D
+            D.f........D
+            D..........D
+            D....p.....D
+            #..p...p..f#
+            #..........#
+            #vv......L,#
+            ############
+            """);
+        yield return Room("Orchard", """
+            #####DDDD#####
+            #t...........#
+            #...m....t..v#
+            #...........v#
+            #..t....m....#
+            D........1...D
+            D......1.1.t.D
+            D..m.........D
+            D............D
+            #.t...m......#
+            #.......m..F.#
+            #b.........c.#
+            #bb.....f....#
+            #####DDDD#####
+            """);
+        yield return Room("Old Stones", """
+            #####DDDD######
+            ###..........##
+            ##....M...m...#
+            #...M.....M...#
+            #.m.......m...#
+            #..M..1.....M.D
+            D......1..1...D
+            D..M........M.D
+            D......+......D
+            D...M......M..#
+            #..m...m....r.#
+            ##..M....M..c.#
+            ###v.......f###
+            #####DDDD######
+            """);
+        yield return Room("Pond", """
+            ########DDDD###
+            #F............#
+            #....m.....m..#
+            #.............#
+            #..~~~~.......#
+            D.~~~~~~..1...D
+            D.~~~~~~.1.1..D
+            D..~~~~.......D
+            D........m....D
+            #.m........+..#
+            #....r........#
+            #L,.....m....c#
+            #v........m.vv#
+            ####DDDD#######
+            """);
+        yield return Room("Hayfield", """
+            ####DDDD######
+            #............#
+            #.h...m....S.#
+            #.,..........#
+            #.......m....#
+            D..1.........D
+            D.1.1....h...D
+            D........,.m.D
+            D............D
+            #..S...m.....#
+            #.........m..#
+            #w.........bc#
+            #...v.....bb.#
+            #####DDDD#####
+            """);
+        yield return Room("Clearing", """
+            ######DDDD######
+            ###..........###
+            ##P...m.......##
+            #.........P....#
+            #..F.....m.....#
+            D.....1......m.#
+            D....1.1.......D
+            D..m...........D
+            D.........s....D
+            #.....m........D
+            #P..........P..#
+            ##...L,.m...c.##
+            ###v........f###
+            ######DDDD######
+            """);
+        yield return Room("Ruined Temple", """
+            #####DDDD#####
+            #o..o....o..o#
+            #...........v#
+            #...m....m...#
+            #o..........o#
+            D....1..m....D
+            D...1.1......D
+            D............D
+            D..m.....m...D
+            #o..........o#
+            #......m.....#
+            #c..........v#
+            #o.f.......o.#
+            #####DDDD#####
+            """);
+        yield return Room("Woodcutters", """
+            ####DDDD######
+            #W,........t.#
+            #....m.......#
+            #........s...#
+            #..s......m..#
+            D......1.....D
+            D.....1..1...D
+            D...m........D
+            D...........sD
+            #.......m....#
+            #.s...m......#
+            #bb.......l.c#
+            #b..f.......v#
+            #####DDDD#####
+            """);
+        yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """
+            ##################
+            #T,.....,G,....T,#
+            #,,............,,#
+            #n..............n#
+            #.......g........#
+            #.......B........#
+            #....m......m....#
+            #g...............#
+            #...............g#
+            #.l...1....1...l.#
+            #.....1..........#
+            #K..............c#
+            #.....m....m.....#
+            #v..............b#
+            #vv............bb#
+            #######DDDD#######
+            """);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>Sunken cells of water or fire, with a rim of stone.</summary>
+public static class Pools
+{
+    const float Depth = .32f;
+
+    /// <summary>Two colours that mix, half or wholly glowing.</summary>
+    public readonly record struct Liquid(Colour Dark, Colour Light, Colour Rim);
+
+    public static readonly Liquid
+        DarkWater = new(Colour.Hex(0x1f5c86, .6f), Colour.Hex(0x3f9cc0, .5f), Colour.Hex(0x8d86a0)),
+        Lava = new(Colour.Hex(0xd8401c, 0), Colour.Hex(0xffb23c, 0), Colour.Hex(0x4c4456)),
+        Pond = new(Colour.Hex(0x2f8fc0, .7f), Colour.Hex(0x7fd4e8, .6f), Colour.Hex(0xb4b8b0)),
+        Swamp = new(Colour.Hex(0x14524e, .6f), Colour.Hex(0x2f9c84, .4f), Colour.Hex(0x5a6e7e));
+
+    public static void Add(Site site, PlannedTile tile, int x, int z, Liquid liquid)
+    {
+        const int Parts = 2;
+        const float Size = 1f / Parts;
+        Vector3 Corner(float x, float z) => At(x, -Depth, z) + Jitter(At(x, 0, z)) * At(.16f, .02f, .16f);
+        Colour Ripple(Vector3 place)
+        {
+            float light = Noise(place.X * 1.1f, place.Z * 1.1f);
+            return Colour.Mix(liquid.Dark, liquid.Light, light * light * 1.5f + site.Random.Between(-.06f, .06f));
+        }
+        for (int i = 0; i < Parts * Parts; i++)
+        {
+            float left = x + i % Parts * Size, top = z + i / Parts * Size;
+            Vector3 a = Corner(left, top), b = Corner(left, top + Size), c = Corner(left + Size, top + Size), d = Corner(left + Size, top);
+            site.Ground.Triangle(a, b, c, Ripple((a + b + c) / 3)).Triangle(a, c, d, Ripple((a + c + d) / 3));
+        }
+
+        // Only the far sides of a basin are seen, but its rim goes all around.
+        foreach (var (side, way) in (ReadOnlySpan<(int, Vector2)>)[(0, -Vector2.UnitY), (1, Vector2.UnitX), (2, Vector2.UnitY), (3, -Vector2.UnitX)])
+        {
+            if (Marks.IsPool(tile[x + (int)way.X, z + (int)way.Y]))
+                continue;
+            float shade = site.Random.Between(.85f, 1.1f);
+            var stone = new Shape().Box(At(-.52f, -Depth, .4f), At(.52f, site.Random.Between(.05f, .09f), .58f), liquid.Rim.Shade(shade));
+            site.Ground.Add(stone, TurnY(side switch { 0 => 180, 1 => 90, 2 => 0, _ => -90 }) * Move(x + .5f, 0, z + .5f));
+        }
+        if (liquid == Lava && (x + z) % 3 == 0)
+            site.Lamp(At(x + .5f, .5f, z + .5f), new(1.5f, .5f, .12f), 0xff7a30, 1.6f, .3f, 5);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>Breaks the skin of a hollow thing into pieces, for vases, barrels and crates.</summary>
+public static class Shards
+{
+    const int Sectors = 4;
+
+    /// <summary>How thick the pieces are, as a share of the distance to the middle.</summary>
+    const float Thickness = .14f;
+
+    static readonly Dictionary<Shape, (Shape, Vector3)[]> Broken = [];
+
+    /// <summary>Each piece around its own middle, and where that lies in the whole.</summary>
+    public static (Shape piece, Vector3 middle)[] Of(Shape whole)
+    {
+        if (Broken.TryGetValue(whole, out var known))
+            return known;
+        var (low, high) = whole.Bounds(Matrix4x4.Identity);
+        var middle = (low + high) / 2;
+        var pieces = new Shape[Sectors * 2];
+        for (int i = 0; i < pieces.Length; i++)
+            pieces[i] = new();
+        for (int i = 0; i < whole.Corners.Count; i += 3)
+        {
+            Vector3 a = whole.Corners[i], b = whole.Corners[i + 1], c = whole.Corners[i + 2];
+            var face = (a + b + c) / 3 - middle;
+            bool isUpper = face.Y > 0;
+            // The upper half is turned against the lower one, so the cracks don't meet.
+            float turn = MathF.Atan2(face.Z, face.X) / MathF.Tau + (isUpper ? 1.125f : 1);
+            var piece = pieces[(int)(turn * Sectors) % Sectors + (isUpper ? Sectors : 0)];
+            var colour = whole.Colours[i];
+            piece.Triangle(a, b, c, colour).Triangle(Inner(a), Inner(c), Inner(b), colour.Shade(.6f));
+        }
+        return Broken[whole] = [.. pieces.Where(static piece => piece.Triangles > 0).Select(Centred)];
+
+        Vector3 Inner(Vector3 corner) => Vector3.Lerp(corner, middle, Thickness);
+    }
+
+    static (Shape, Vector3) Centred(Shape piece)
+    {
+        var (low, high) = piece.Bounds(Matrix4x4.Identity);
+        var middle = (low + high) / 2;
+        return (new Shape().Add(piece, Move(-middle)), middle);
+    }
+}

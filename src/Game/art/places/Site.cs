@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>
+/// A piece of land while it is being built. Everything is given in places of the world; what stands still is merged into one shape for the
+/// ground, one for walls, one for things and one for leaves. What may be hidden or broken stays an object of its own.
+/// </summary>
+public sealed class Site
+{
+    readonly Shape _ground = new(), _walls = new(), _things = new(), _leaves = new();
+    readonly Vector3 _middle;
+
+    public Site(string name, Transform parent, Vector3 middle, DungeonPlan plan, Random random)
+    {
+        (_middle, Plan, Random) = (middle, plan, random);
+        Object = new SceneObject(name, parent);
+        Object.Transform.Position = middle;
+    }
+
+    public SceneObject Object { get; }
+
+    public DungeonPlan Plan { get; }
+
+    public Random Random { get; }
+
+    /// <summary>Flat: it throws no shadow.</summary>
+    public Shape Ground => _ground;
+
+    public Shape Walls => _walls;
+
+    public Shape Things => _things;
+
+    /// <summary>Left out in performance mode.</summary>
+    public Shape Leaves => _leaves;
+
+    public Colour Pick(params ReadOnlySpan<uint> colours) => Colour.Hex(Random.Pick(colours));
+
+    /// <summary>A thing from the .model texts that nobody ever touches.</summary>
+    public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
+        _things.Add(Props.Get(model, palette), Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn) * Move(place));
+
+    public SceneObject Child(string name, Vector3 place, Transform? parent = null, float turn = 0)
+    {
+        var child = new SceneObject(name, parent ?? Object.Transform);
+        child.Transform.Position = place;
+        child.Transform.LocalRotation = Euler(0, turn, 0);
+        return child;
+    }
+
+    public SceneObject Copy(Template template, Vector3 place, float turn, Transform? parent = null) =>
+        EngineObject.Instantiate(template, place, Euler(0, turn, 0), parent ?? Object.Transform);
+
+    /// <summary>Something tall that the camera may hide. The shape stands around its place; its box is what the camera's look runs into.</summary>
+    public SceneObject Tall(string name, Shape shape, Vector3 place, int layer = Marks.PropLayer)
+    {
+        var tall = Child(name, place);
+        tall.Layer = layer;
+        var (low, high) = shape.Bounds(Matrix4x4.Identity);
+        tall.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, true));
+        tall.Add<BoxCollider>(box => (box.Centre, box.Size) = ((low + high) / 2, high - low));
+        tall.Add<HideableObject>(hideable => (hideable.renderers, hideable.collider) = ([tall.Get<MeshRenderer>()!], tall.Get<BoxCollider>()));
+        return tall;
+    }
+
+    public void Tall(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
+        Tall(model, new Shape().Add(Props.Get(model, palette), Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn)), place);
+
+    public void Lamp(Vector3 place, Vector3 light, uint halo, float size = 3.2f, float flicker = .5f, float range = 10) =>
+        Child("Lamp", place).Add<Lamp>(lamp =>
+            (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));
+
+    public void Glow(Vector3 place, float size, uint colour, float cover = 1) =>
+        Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, Colour.Hex(colour, cover)));
+
+    /// <summary>Mist, or the shadow of a cloud.</summary>
+    public void Patch(Vector3 place, float size, uint colour, float cover) =>
+        Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, Colour.Hex(colour, cover)));
+
+    /// <summary>Whether something of this height and half width would hide somebody who walks behind it.</summary>
+    public bool HidesFloor(float x, float z, float height, float wide = 0)
+    {
+        // The camera looks down at about 45 degrees and a little to the west.
+        for (float behind = .5f; behind < height + wide; behind++)
+        {
+            float row = z - behind * .92f, middle = x - behind * .4f;
+            for (float side = -wide; side <= wide; side += MathF.Max(wide, .5f))
+            {
+                if (Plan.IsFloor((int)MathF.Floor(middle + side), (int)MathF.Floor(row)))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Puts the merged shapes into the scene.</summary>
+    public void Finish()
+    {
+        Add("Ground", _ground, Marks.FloorLayer, ShadowMode.Off);
+        Add("Walls", _walls, Marks.WallLayer, ShadowMode.On);
+        Add("Things", _things, Marks.PropLayer, ShadowMode.On);
+        Add("Leaves", _leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
+    }
+
+    SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)
+    {
+        if (shape.Triangles == 0)
+            return null;
+        for (int i = 0; i < shape.Corners.Count; i++)
+            shape.Corners[i] -= _middle;
+        var made = Child(name, _middle);
+        made.Layer = layer;
+        made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (shape, true, shadows));
+        return made;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Game;
+
+/// <summary>The paler way that leads the eye through a tile: from every open doorway to where they cross, or to the boss.</summary>
+public sealed class Way
+{
+    /// <summary>The boss has more room.</summary>
+    const float Arena = 2.3f;
+
+    readonly float _widerCrossing;
+    readonly List<(Vector2 from, Vector2 to)> _stretches = [];
+
+    /// <param name="isPaved">Paved ways turn at right angles, trodden ones take the short cut.</param>
+    public Way(PlannedTile tile, bool isPaved)
+    {
+        Crossing = FindCrossing(tile);
+        _widerCrossing = tile.Tile.Kind == TileKind.Boss ? Arena : 0;
+        foreach (var door in tile.Open)
+        {
+            float along = door.From + door.Width / 2f;
+            var (edge, inwards) = door.Side switch
+            {
+                Compass.North => (new Vector2(along, 0), Vector2.UnitY),
+                Compass.South => (new(along, tile.Tile.Depth), -Vector2.UnitY),
+                Compass.West => (new(0, along), Vector2.UnitX),
+                _ => (new(tile.Tile.Width, along), -Vector2.UnitX),
+            };
+            edge += new Vector2(tile.X, tile.Z);
+            var toCrossing = Crossing - edge;
+            var bend = edge + inwards * (isPaved ? Vector2.Dot(toCrossing, inwards) : 2);
+            // A little into the neighbour, so that both agree where the way runs between them.
+            _stretches.Add((edge - inwards, bend));
+            _stretches.Add((bend, Crossing));
+        }
+    }
+
+    public Vector2 Crossing { get; }
+
+    /// <summary>From the middle of the way, in metres.</summary>
+    public float Distance(float x, float z)
+    {
+        var place = new Vector2(x, z);
+        float nearest = Vector2.Distance(place, Crossing) - _widerCrossing;
+        foreach (var (from, to) in _stretches)
+        {
+            var way = to - from;
+            float share = way == default ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.Distance(place, from + way * share));
+        }
+        return nearest;
+    }
+
+    static Vector2 FindCrossing(PlannedTile tile)
+    {
+        for (int z = 0; z < tile.Tile.Depth; z++)
+        {
+            for (int x = 0; x < tile.Tile.Width; x++)
+            {
+                if (tile.Tile[x, z] is Marks.Crossing or Marks.Boss)
+                    return new(tile.X + x + 1, tile.Z + z + .5f);
+            }
+        }
+        return new(tile.Middle.X, tile.Middle.Z);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Game;
+
+// Rules that one definition can be held to by itself, or beside others of its kind.
+
+partial class ItemStatBonusSO_Base
+{
+    protected override void Check() => new Rules(this)
+        .Must(maxBonusAmount > minBonusAmount, "maxBonusAmount must be above minBonusAmount, else every roll is the same.")
+        .Must(!string.IsNullOrEmpty(bonusExplanation) && !string.IsNullOrEmpty(localizedExplanationKey),
+            "it needs a bonusExplanation and a key for it.")
+        .Must(onlyApplyToSpecificItems == onlyOnSpecificItemIds.Count > 0, "onlyApplyToSpecificItems and onlyOnSpecificItemIds belong together.")
+        .Must(onlyOnSpecificItemIds.TrueForAll(id => ItemDatabase.Find(id) is not null), "onlyOnSpecificItemIds names an item that there isn't.")
+        .Unlike(this, Assets.All<ItemStatBonusSO_Base>(), Numbers)
+        .End();
+
+    static object Numbers(ItemStatBonusSO_Base affix)
+    {
+        var more = affix is ItemStatBonusMythicSO mythic ? (mythic.minBonusAmount2, mythic.duration, mythic.cooldown) : default;
+        return (affix.GetType(), affix.minBonusAmount, affix.maxBonusAmount, more, affix.characterClass, string.Join(", ", affix.itemTypes));
+    }
+}
+
+partial class RetireUpgrade_SO
+{
+    const int Discount = 22;
+    const double MostDiscount = 70;
+
+    protected override void Check() => new Rules(this)
+        .Must(valueCalculationFormula != CalculationFormula.NA && priceCalculationFormula != CalculationFormula.NA,
+            "value and price need a formula other than NA.")
+        .Must(maxLevel > 0 && basePrice > 0, "it needs a price and a maxLevel above 0.")
+        .Must(ID != Discount
+                || (valueCalculationFormula == CalculationFormula.Addition && baseValue + valueIncrease * maxLevel < MostDiscount),
+            $"it must grow by Addition and stay below {MostDiscount} per cent, else salvage pays more than forging costs.")
+        .Unlike(this, Assets.All<RetireUpgrade_SO>(),
+            other => (other.baseValue, other.valueIncrease, other.basePrice, other.priceIncrease, other.maxLevel))
+        .End();
+}
+
+partial class Pack_Random_SO
+{
+    protected override void Check() => new Rules(this)
+        .Must(MathF.Abs(rarityDropChances.Sum(row => row.dropChance) - 100) < .001f, "its rarityDropChances must make 100 together.")
+        .Must(dropAmount > 0, "it gives nothing; raise dropAmount.")
+        .Must(Assets.All<Pack_Random_SO>().First(other => other.packId == packId) == this,
+            $"the packId {packId} is taken; purchases would be counted together.")
+        .Must(getPriceFromRemoteConfig == !string.IsNullOrEmpty(remoteConfigName), "getPriceFromRemoteConfig and remoteConfigName belong together.")
+        .End();
+}
+
+partial class EnemyGroups_SO
+{
+    protected override void Check() => new Rules(this)
+        .Must(enemiesAndWeights.Count > 0 && enemiesAndWeights[0].appearChance is 0 or 100,
+            "its first people must always appear (appearChance 0 or 100), else there may be nobody.")
+        .Must(enemiesAndWeights.TrueForAll(row => row.weight > 0), "every people needs a weight above 0.")
+        .Must(biomes.Count > 0, "it appears nowhere; name a biome.")
+        .End();
+}
+
+partial class Character_Names_SO
+{
+    /// <summary>Posted parties keep a name as one byte.</summary>
+    const int MostNames = 256;
+
+    protected override void Check()
+    {
+        var names = characterNames.SelectMany(row => row.names).ToList();
+        int surnames = characterNames.Sum(row => row.surnames.Count);
+        var twice = names.GroupBy(name => name).FirstOrDefault(group => group.Count() > 1);
+        var rules = new Rules(this)
+            .Must(names.Count <= MostNames && surnames <= MostNames,
+                $"there are {names.Count} names and {surnames} surnames; no more than {MostNames} of each can be counted.")
+            .Must(twice is null, $"{twice?.Key} stands there twice; take one out.");
+        foreach (var (characterClass, gender) in GearRules.Classes.SelectMany(one => new[] { (one, Gender.Male), (one, Gender.Female) }))
+        {
+            rules.Must(characterNames.Exists(row =>
+                    row.characterClass == characterClass && row.gender == gender && row is { names.Count: > 0, surnames.Count: > 0 }),
+                $"there are no names for a {gender} {characterClass}; add a row.");
+        }
+        rules.End();
+    }
+}
+
+partial class Biome_SO
+{
+    protected override void Check() => new Rules(this)
+        .Must(biomeType != Biome.NA && environment != SoundEnvironment.NA && !string.IsNullOrEmpty(sceneName),
+            "it needs a biomeType, an environment and a sceneName.")
+        .Must(dungeonFlow.Exists() && dungeonFlow_Long.Exists() && dungeonFlow != dungeonFlow_Long, "it needs two flows, an ordinary and a long one.")
+        .End();
+}

@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>Chances in per cent: those of the rarities make 100 together, those of the sources are each by themselves.</summary>
+public struct DropTable
+{
+    public string name;
+    public float common, rare, epic, legendary, mythic;
+    public float chest, normal, elite, miniBoss, boss;
+}
+
+/// <summary>How likely loot is, one line for each table.</summary>
+public sealed class DropTables : AssetTable
+{
+    public List<DropTable> tables = [];
+
+    protected override IEnumerable<DataAsset> Make() => tables.Select(table => new DropPercentage_SO
+    {
+        Name = table.name,
+        dropRateDict = [.. new[] { table.common, table.rare, table.epic, table.legendary, table.mythic }
+            .Select((chance, rarity) => new RarityAndPercentage { rarity = (Rarity)rarity, dropPercentage = chance })
+            .Where(row => row.dropPercentage > 0)],
+        itemDropFromAndDropPercentages =
+        [
+            new() { itemDropFrom = DropFrom.General, dropPercentage = table.normal },
+            new() { itemDropFrom = DropFrom.Chest, dropPercentage = table.chest },
+            new() { itemDropFrom = DropFrom.Enemy_Normal, dropPercentage = table.normal },
+            new() { itemDropFrom = DropFrom.Enemy_Elite, dropPercentage = table.elite },
+            new() { itemDropFrom = DropFrom.Enemy_MiniBoss, dropPercentage = table.miniBoss },
+            new() { itemDropFrom = DropFrom.Enemy_Boss, dropPercentage = table.boss },
+        ],
+    });
+
+    protected override void Check()
+    {
+        var rules = new Rules(this);
+        for (int i = 0; i < tables.Count; i++)
+        {
+            var table = tables[i];
+            float sum = table.common + table.rare + table.epic + table.legendary + table.mythic;
+            rules.Must(MathF.Abs(sum - 100) < .001f, $"{table.name}: its rarities make {sum} per cent; they must make 100.")
+                .Must(tables.FindIndex(other => (other with { name = table.name }).Equals(table)) == i,
+                    $"{table.name} is a copy of another table; change or remove it.");
+        }
+        rules.End();
+    }
+}

@@ -1,0 +1,218 @@
+namespace Game;
+
+public struct DungeonRow
+{
+    /// <summary>Players read it on the map.</summary>
+    public string place;
+
+    /// <summary>What happens there: a line of the island's story.</summary>
+    public string tale;
+    public Biome biome;
+
+    /// <summary>Who lives there. Leaders come from the first one.</summary>
+    public List<EnemyRacialType> peoples;
+    public Enemy_SO boss;
+
+    /// <summary>Everybody withstands it.</summary>
+    public ElementType element;
+}
+
+/// <summary>Its name stands in the islandNames of the constants.</summary>
+public struct Island
+{
+    public DropListData loot;
+
+    /// <summary>How likely loot is, from the first dungeons to the last ones.</summary>
+    public List<DropPercentage_SO> chances;
+    public List<DungeonRow> dungeons;
+}
+
+/// <summary>Dungeons that are won one after the other.</summary>
+public abstract class DungeonTable : AssetTable
+{
+    protected readonly List<DungeonData_SO> made = [];
+
+    protected override int Turn => 2;
+
+    private protected DungeonData_SO Create(int id, DungeonRow row, float difficulty, double itemLevel, DropListData loot, DropPercentage_SO chances)
+    {
+        var dungeon = new DungeonData_SO
+        {
+            Name = row.place,
+            id = id,
+            locationNameKey = row.place,
+            dungeonNameKey = row.tale,
+            biome = row.biome,
+            dungeonDifficulty = difficulty,
+            itemLevelToDrop = itemLevel,
+            // Packs and quests pay by the same rule.
+            goldDropAmount = MathF.Round((difficulty * .25f + 1) * 6),
+            dropListData = loot,
+            dropPercentageSO = chances,
+            itemCategoriesToDropInDungeons = chances.dropRateDict.ConvertAll(row => ChooseTypes(id, row.rarity)),
+            bosses = [row.boss],
+        };
+        if (row.element != ElementType.NA)
+            dungeon.dungeonResistanceData = new() { hasDungeonGeneralResistance = true, dungeonResistanceElementType = row.element };
+        foreach (var people in row.peoples)
+            dungeon.enemies.AddRange(Find(people, EnemyType.Minion, row.element));
+        made.LastOrDefault()?.nextDungeons.Add(dungeon);
+        made.Add(dungeon);
+        return dungeon;
+    }
+
+    /// <summary>Elites stand together in groups.</summary>
+    private protected static void AddLeaders(DungeonData_SO dungeon, EnemyRacialType people, int eliteGroups, int minibosses)
+    {
+        dungeon.customizeDifficulty = true;
+        (dungeon.numberOfEliteGroupsToSpawn, dungeon.numberOfMiniBossesToSpawn) = (eliteGroups, minibosses);
+        if (eliteGroups > 0)
+            dungeon.enemies.AddRange(Find(people, EnemyType.Elite, ElementType.NA));
+        if (minibosses > 0)
+            dungeon.enemies.AddRange(Find(people, EnemyType.MiniBoss, ElementType.NA));
+    }
+
+    /// <summary>The same number must never show twice, and never a smaller one after a bigger one.</summary>
+    private protected void CheckOrder(Rules rules)
+    {
+        foreach (var (before, dungeon) in made.Zip(made.Skip(1)))
+        {
+            var (shown, last) = (dungeon.GetVisualDifficulty(), before.GetVisualDifficulty());
+            rules.Must(shown > last, $"{dungeon.Name} shows difficulty {shown} after {last}; let difficulty grow faster there.")
+                .Must(dungeon.itemLevelToDrop >= before.itemLevelToDrop,
+                    $"{dungeon.Name} drops weaker items than the dungeon before; raise its item level.");
+        }
+        foreach (var dungeon in made)
+            CheckDungeon(rules, dungeon);
+    }
+
+    /// <summary>Two to four types for each rarity, others in every dungeon, so that each of them is somewhere near.</summary>
+    static ItemCategoriesToDropInDungeon ChooseTypes(int id, Rarity rarity) => new()
+    {
+        rarity = rarity,
+        itemTypes = [.. Enumerable.Range(0, 2 + (id + (int)rarity) % 3).Select(step => (ItemType)(1 + (id * 2 + (int)rarity * 3 + step * 3) % 7))],
+    };
+
+    static IEnumerable<Enemy_SO> Find(EnemyRacialType people, EnemyType rank, ElementType element) => Assets.All<Enemy_SO>().Where(enemy =>
+        enemy.enemyRacialType == people && enemy.enemyType == rank && !enemy.onlySpawnAsSurpriseBoss
+        && (!enemy.shouldOnlySpawnWhenDungeonElementIsMatching || enemy.elementType == element));
+
+    static void CheckDungeon(Rules rules, DungeonData_SO dungeon)
+    {
+        var others = Assets.All<DungeonData_SO>();
+        rules.Must(dungeon.dungeonDifficulty > 0, $"{dungeon.Name} has no difficulty; raise it.")
+            .Must(dungeon.enemies.Exists(enemy => enemy.enemyType == EnemyType.Minion),
+                $"{dungeon.Name} has no minions; name a people that has some.")
+            .Must(dungeon.bosses.TrueForAll(boss => boss is { enemyType: EnemyType.Boss, onlySpawnAsSurpriseBoss: false }),
+                $"{dungeon.Name}: {dungeon.bosses[0].Name} is no boss that waits in a room; name another.")
+            .Must(others.First(other => other.dungeonNameKey == dungeon.dungeonNameKey) == dungeon,
+                $"{dungeon.Name}: \"{dungeon.dungeonNameKey}\" is told of another place, too; tell something new.");
+        CheckLoot(rules, dungeon);
+    }
+
+    /// <summary>Whatever is rolled, there must be an item for it in the first list, because that one steps in for the others.</summary>
+    static void CheckLoot(Rules rules, DungeonData_SO dungeon)
+    {
+        var loot = dungeon.dropListData;
+        rules.Must(loot.dropLists.Count == 1 || loot.mergeLists
+            || (loot.dropLists.Count == loot.dropListUsagePercentages.Count && loot.dropListUsagePercentages.Sum() == 100
+                && loot.dropListUsagePercentages.TrueForAll(percentage => percentage > 0)),
+            $"{dungeon.Name}: every drop list needs a percentage above 0, and together they must be 100.");
+        foreach (var category in dungeon.itemCategoriesToDropInDungeons)
+        {
+            foreach (var type in category.itemTypes)
+            {
+                rules.Must(GearRules.Classes.All(hero => loot.GetDefaultList().Exists(item => GearRules.Fits(item, type, hero, category.rarity))),
+                    $"{dungeon.Name}: its first drop list has no {category.rarity} {type} for one of the classes; add some.");
+            }
+        }
+    }
+}
+
+/// <summary>The campaign: islands of dungeons, from the first lantern to the last door.</summary>
+public sealed class Campaign : DungeonTable
+{
+    const int LeastDungeons = 71;
+    const int LeastOnAnIsland = 7;
+    const int FirstIdOfExpeditions = 500;
+
+    public Growth difficulty;
+    public Growth itemLevel;
+    public List<Island> islands = [];
+
+    protected override IEnumerable<DataAsset> Make()
+    {
+        for (int island = 0; island < islands.Count; island++)
+        {
+            var (rows, loot, allChances) = (islands[island].dungeons, islands[island].loot, islands[island].chances);
+            for (int i = 0; i < rows.Count; i++)
+            {
+                int id = made.Count;
+                var chances = allChances[i * allChances.Count / rows.Count];
+                var dungeon = Create(id, rows[i], difficulty.At(id), MathF.Round(itemLevel.At(id)), loot, chances);
+                (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
+                bool isLast = i == rows.Count - 1;
+                AddLeaders(dungeon, rows[i].peoples[0], eliteGroups: id % 3 == 2 ? 1 + island / 3 : 0, minibosses: isLast || id % 5 == 4 ? 1 : 0);
+            }
+        }
+        return made;
+    }
+
+    protected override void Check()
+    {
+        var state = Assets.Get<GlobalVariables>(GlobalVariables.AssetName);
+        var rules = new Rules(this)
+            .Must(made.Count is >= LeastDungeons and < FirstIdOfExpeditions,
+                $"it has {made.Count} dungeons; there must be {LeastDungeons} to {FirstIdOfExpeditions - 1}.")
+            .Must(state.allDungeons.SequenceEqual(made), "allDungeons of the Global Variables must be the \"Campaign\".")
+            .Must(state.dungeonSoListForContinueWhereYouLeftOff.SequenceEqual(made),
+                "dungeonSoListForContinueWhereYouLeftOff of the Global Variables must be the \"Campaign\".");
+        rules.Must(Assets.Get<GameConstants>(GameConstants.AssetName).islandNames.Count == islands.Count,
+            "islandNames of the Game Constants must have a row for each island.");
+        for (int i = 0; i < islands.Count; i++)
+        {
+            rules.Must(islands[i].dungeons.Count >= LeastOnAnIsland, $"island {i} has fewer than {LeastOnAnIsland} dungeons; invasions need them.");
+        }
+        CheckOrder(rules);
+        rules.End();
+    }
+}
+
+public struct ExpeditionStep
+{
+    public float difficulty;
+    public double itemLevel;
+    public DungeonRow dungeon;
+}
+
+/// <summary>The ladder of dungeons that open the expedition's slots and raise its pay.</summary>
+public sealed class Expedition : DungeonTable
+{
+    const int FirstId = 500;
+    const float HardDifficulty = 20_000;
+
+    public DropListData loot = new();
+    public DropPercentage_SO chances;
+    public List<ExpeditionStep> steps = [];
+
+    protected override IEnumerable<DataAsset> Make()
+    {
+        foreach (var step in steps)
+        {
+            var dungeon = Create(FirstId + made.Count, step.dungeon, step.difficulty, step.itemLevel, loot, chances);
+            dungeon.ticketType = TicketType.OfflineEarnings;
+        }
+        return made;
+    }
+
+    protected override void Check()
+    {
+        var rules = new Rules(this)
+            .Must(made.Count is >= 8 and <= 12, $"it has {made.Count} steps; the screen is made for 8 to 12.")
+            .Must(made.TrueForAll(dungeon => dungeon.biome == Biome.OfflineEarnings), "its dungeons must lie in the biome OfflineEarnings.")
+            .Must(made.Count(dungeon => dungeon.dungeonDifficulty > HardDifficulty) is 1 or 2,
+                $"one or two steps must be harder than {HardDifficulty}, to look it.");
+        CheckOrder(rules);
+        rules.End();
+    }
+}

@@ -1,0 +1,169 @@
+namespace Game;
+
+// What the rest of the game takes for granted about these tables.
+partial class GameConstants
+{
+    const int MostTraining = 500;
+    const int LeastLooks = 41;
+    const uint WeaponCategory = 1491605235;
+
+    static readonly Rarity[] Rarities = Enum.GetValues<Rarity>();
+    static readonly ItemType[] ItemTypes = Enum.GetValues<ItemType>()[1..];
+    static readonly ElementType[] Elements = Enum.GetValues<ElementType>()[1..];
+    static readonly int[] Tiers = [1, 2, 3];
+
+    protected override void Check()
+    {
+        var rules = new Rules(this);
+        CheckHeroes(rules);
+        CheckItems(rules);
+        CheckAffixes(rules);
+        CheckEnemies(rules);
+        CheckWorld(rules);
+        rules.End();
+    }
+
+    void CheckHeroes(Rules rules)
+    {
+        rules.OneForEach(nameof(characterClasses), characterClasses.classDatas, data => data.characterClass, GearRules.Classes)
+            .OneForEach(nameof(characterSmallClassIcons), characterSmallClassIcons, row => row.characterClass, GearRules.Classes)
+            .OneForEach(nameof(characterEquipmentSlots), characterEquipmentSlots, slots => slots.characterClass, GearRules.Classes)
+            .OneForEach(nameof(characterRarityLevelBadges), characterRarityLevelBadges, row => row.rarity, Rarities)
+            .OneForEach(nameof(characterSlotRarityOutlineAndAccents), characterSlotRarityOutlineAndAccents, row => row.rarity, Rarities)
+            .OneForEach(nameof(upgradeLevelIncreaseForCharacterLevels), upgradeLevelIncreaseForCharacterLevels, row => row.rarity, Rarities)
+            .OneForEach(nameof(statusEffectSOs), statusEffectSOs, effect => effect.statusEffect, Enum.GetValues<StatusEffect>()[1..])
+            .Must(textRarityColorCodes.Count == Rarities.Length, "textRarityColorCodes needs a colour for each rarity.")
+            .Must(rarityCharacterMaxLevels.Count == Rarities.Length && rarityCharacterMaxLevels.TrueForAll(level => level > 1),
+                "rarityCharacterMaxLevels needs five levels above 1, one for each rarity.")
+            .Must(upgradeLevelIncreaseForCharacterLevels.TrueForAll(
+                    row => row.levelIncrease * rarityCharacterMaxLevels[(int)row.rarity] <= MostTraining),
+                $"heroes could train beyond level {MostTraining}, where the prices end; lower levelIncrease or the highest levels.")
+            .Must(modularCharacters.Count >= LeastLooks, $"modularCharacters needs {LeastLooks} looks.")
+            .Must(modularCharacters.Select((look, place) => look.ID == place + 1).All(fits => fits),
+                "each of the modularCharacters must have its place as ID, from 1.");
+        foreach (var slots in characterEquipmentSlots)
+        {
+            var otherHand = slots.characterClass switch
+            {
+                CharacterClass.Warrior => EquipmentSlotType.Shield,
+                CharacterClass.Mage => EquipmentSlotType.TwoHandedSecondHand,
+                _ => EquipmentSlotType.OffhandWeapon,
+            };
+            EquipmentSlotType[] wanted =
+            [
+                EquipmentSlotType.Helm, EquipmentSlotType.Gloves, EquipmentSlotType.Chest, EquipmentSlotType.Boots,
+                EquipmentSlotType.Weapon, otherHand, EquipmentSlotType.Misc,
+            ];
+            rules.Must(slots.equipmentSlots.SequenceEqual(wanted), $"{slots.Name}: its slots must be {string.Join(", ", wanted)}.");
+        }
+    }
+
+    void CheckItems(Rules rules)
+    {
+        rules.OneForEach(nameof(itemCategoryNamesByEnums), itemCategoryNamesByEnums.DistinctBy(row => row.itemType), row => row.itemType, ItemTypes)
+            .OneForEach(nameof(itemCategoryImages), itemCategoryImages, row => row.itemType, ItemTypes)
+            .OneForEach(nameof(itemMaxLevels), itemMaxLevels, row => row.rarity, Rarities)
+            .OneForEach(nameof(combinePercentages), combinePercentages, row => row.baseItemRarity, Rarities[..3])
+            .OneForEach(nameof(currencyImages), currencyImages, row => row.currencyType, Enum.GetValues<CurrencyType>())
+            .OneForEach(nameof(statIcons), statIcons, row => row.statType, Enum.GetValues<StatType>())
+            .OneForEach(nameof(nakedBodyPartSO), nakedBodyPartSO, row => row.equipmentSlotType,
+                [EquipmentSlotType.Helm, EquipmentSlotType.Gloves, EquipmentSlotType.Chest, EquipmentSlotType.Boots, EquipmentSlotType.Misc])
+            .Must(controlledRandomValues.Exists(row => row.randomName == "ItemAffixPerfectChance"),
+                "controlledRandomValues needs a row \"ItemAffixPerfectChance\".");
+        CheckKindsOfWeapons(rules);
+        CheckSlots(rules);
+        foreach (var rarity in Rarities)
+        {
+            foreach (var (type, characterClass) in GearRules.Wearables)
+            {
+                rules.Must(ItemDatabase.Definitions.Any(item => GearRules.Fits(item, type, characterClass, rarity)),
+                    $"there is no {rarity} {type} for {characterClass}, so forge and packs have nothing to give; add one to the gear.");
+            }
+        }
+    }
+
+    void CheckKindsOfWeapons(Rules rules)
+    {
+        var weapon = ItemDatabase.FindCategory(WeaponCategory);
+        var names = itemCategoryNamesByEnums.FindAll(row => row.itemType == ItemType.Weapon).ConvertAll(row => row.itemCategoryName);
+        rules.Must(weapon is not null && names.FirstOrDefault() == weapon.Name,
+            $"the first Weapon of itemCategoryNamesByEnums must be the category {WeaponCategory}, above all weapons.");
+        foreach (var kind in Assets.All<ItemCategory>().Where(category => category.parents.Exists(parent => parent == weapon)))
+            rules.Must(names.Contains(kind.Name), $"itemCategoryNamesByEnums needs another row for {kind.Name}, else none can be forged.");
+    }
+
+    void CheckSlots(Rules rules)
+    {
+        const string Table = nameof(equipmentSlotTypeItemTypeByCharacterClasses);
+        var slots = equipmentSlotTypeItemTypeByCharacterClasses;
+        int mainHand = slots.FindIndex(row => row.slotType == EquipmentSlotType.Weapon);
+        rules.Must(mainHand >= 0 && mainHand < slots.FindIndex(row => row.slotType == EquipmentSlotType.OffhandWeapon),
+                $"{Table}: Weapon must come before OffhandWeapon, because the first fitting row counts.")
+            .Must(!slots.Exists(row => row.slotType == EquipmentSlotType.TwoHandedSecondHand),
+                $"{Table}: take TwoHandedSecondHand out, else mages put a second staff on.")
+            .Must(slots.Find(row => row.slotType == EquipmentSlotType.Misc).characterClassess is { Count: 4 },
+                $"{Table}: Misc is for all classes and for NA, because capes have none.");
+    }
+
+    void CheckAffixes(Rules rules)
+    {
+        const string Reason = "fights ask for them by number";
+        var ordinary = itemStatBonusSO_Bases.Where(affix => affix is not ItemStatBonusMythicSO);
+        var mythic = itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>();
+        rules.Must(ordinary.Select(affix => affix.id).Order().SequenceEqual(Enumerable.Range(1, 28)),
+                $"ordinary affixes must have the ids 1 to 28, each once, because {Reason}.")
+            .Must(mythic.Select(affix => affix.id).Order().SequenceEqual(Enumerable.Range(100, 39)),
+                $"mythic affixes must have the ids 100 to 138, each once, because {Reason}.");
+        foreach (var (type, characterClass) in GearRules.Wearables)
+        {
+            foreach (var (kind, affixes) in new[] { ("ordinary", ordinary), ("mythic", mythic) })
+            {
+                rules.Must(affixes.Any(affix => FitsAlways(affix, type, characterClass)),
+                    $"no {kind} affix fits every {type} for {characterClass}; let one.");
+            }
+        }
+    }
+
+    static bool FitsAlways(ItemStatBonusSO_Base affix, ItemType type, CharacterClass characterClass) =>
+        affix.id != ReservedAffix && !affix.onlyApplyToSpecificItems && affix.elementTypeRequired == ElementType.NA
+        && (affix.itemTypes.Count == 0 || affix.itemTypes.Contains(type))
+        && (affix.characterClass == CharacterClass.NA || affix.characterClass == characterClass);
+
+    void CheckEnemies(Rules rules)
+    {
+        rules.OneForEach(nameof(attackTypeUiImgs), attackTypeUiImgs, row => row.attackType, Enum.GetValues<EnemyAttackType>()[1..])
+            .OneForEach(nameof(elementUiProperties), elementUiProperties, row => row.elementType, Elements)
+            .OneForEach(nameof(ultiButtonImagesForAttackTypes), ultiButtonImagesForAttackTypes, row => row.uiColor,
+                Enum.GetValues<UltiButtinUiColorEnum>()[1..])
+            .Must(Elements.All(element => minibossEnemySkillDatas.Exists(row => row.elementType == element)),
+                "minibossEnemySkillDatas needs a row for each element.")
+            .Must(allEnemies.enemies.Count == Assets.All<Enemy_SO>().Count, $"{allEnemies.Name} must list \"all\" enemies.");
+        foreach (var biome in biomes.Where(biome => biome.biomeType != Biome.OfflineEarnings))
+        {
+            int groups = enemySpawnGroups.Count(group => group.biomes.Contains(biome.biomeType));
+            rules.Must(groups is >= 2 and <= 4, $"{groups} enemySpawnGroups live in {biome.Name}; there must be 2 to 4.");
+        }
+    }
+
+    void CheckWorld(Rules rules)
+    {
+        rules.OneForEach(nameof(retireUpgrades), retireUpgrades, upgrade => upgrade.ID, Enumerable.Range(0, 24))
+            .OneForEach(nameof(tierImages), tierImages, row => row.tier, Tiers)
+            .OneForEach(nameof(tierModifiers), tierModifiers, row => row.tier, Tiers)
+            .OneForEach(nameof(biomes), biomes, biome => biome.biomeType,
+                [Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery, Biome.OfflineEarnings])
+            .Must(tierModifiers.TrueForAll(row => row.tier == 1 || row.tierModifiers.Select(one => one.id).Intersect([1, 3]).Count() == 2),
+                "tierModifiers: tiers 2 and 3 need the modifiers 1 (gold) and 3 (armour).")
+            .Must(islandNames.Select((row, place) => row.islandIndex == place).All(fits => fits),
+                "islandNames must stand in the order of their islandIndex.")
+            .Must(islandNames.TrueForAll(row => row.islandName.Split(' ').Length is 2 or 3),
+                "islandNames: a name must have two or three words; the screen has room for no more.")
+            .Must(Flags.Length > 0 && Flags.All(flag => flag.Name.Length == 2 && flag.Name == flag.Name.ToUpperInvariant()),
+                "Flags must be named after countries, such as \"flags/PL\".");
+        foreach (int tier in Tiers)
+        {
+            rules.Must(dropPercentageList_SO.GetListByTier(tier) is { Count: >= 5 and <= 8 },
+                $"{dropPercentageList_SO.Name}: tier {tier} needs 5 to 8 drop tables.");
+        }
+    }
+}

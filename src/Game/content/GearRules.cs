@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>Questions that several rules ask about items.</summary>
+static class GearRules
+{
+    public static readonly CharacterClass[] Classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
+
+    /// <summary>All that players can find: shields belong to warriors, capes to nobody.</summary>
+    public static IEnumerable<(ItemType type, CharacterClass characterClass)> Wearables =>
+    [
+        .. from type in new[] { ItemType.Helm, ItemType.Gloves, ItemType.Chest, ItemType.Boots, ItemType.Weapon }
+           from characterClass in Classes
+           select (type, characterClass),
+        (ItemType.Shield, CharacterClass.Warrior),
+        (ItemType.Misc, CharacterClass.NA),
+    ];
+
+    /// <summary>Whoever asks for a shield gets one of any class.</summary>
+    public static bool Fits(ItemDefinition item, ItemType type, CharacterClass characterClass, Rarity rarity) =>
+        TypeOf(item) == type && item.Get<Rarity>("Rarity") == rarity
+        && (type == ItemType.Shield || item.Get<CharacterClass>("CharacterClass") is var own && (own == CharacterClass.NA || own == characterClass));
+
+    public static ItemType TypeOf(ItemDefinition item) =>
+        Tables.itemCategoryNamesByEnums.Find(row => row.itemCategoryName == item.category.Name).itemType;
+
+    /// <summary>Not the shared instance: that one may still be from before.</summary>
+    static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);
+}
+
+partial class Gear
+{
+    /// <summary>What code asks for by id: the items of new heroes and of those in the first fight.</summary>
+    static IEnumerable<uint> FixedIds =>
+        Character_Initer.StartingItems.Values.SelectMany(ids => ids).Concat(GameManager.FirstParty.SelectMany(member => member.items));
+
+    protected override void Check()
+    {
+        var rules = new Rules(this);
+        var tables = Assets.Get<GameConstants>(GameConstants.AssetName);
+        var equipable = Assets.Get<ItemCategory>("Equipable");
+        foreach (var item in _made)
+        {
+            rules.Must(equipable.Contains(item.category), $"{item.Name}: its category {item.category.Name} does not lie below Equipable.")
+                .Must(tables.GetItemSlotTypeByItem(item) != EquipmentSlotType.NA,
+                    $"{item.Name}: nobody has a slot for it; add {item.category.Name} to itemCategoryNamesByEnums, or a slot for its class.")
+                .Must(item.Get<float>("BaseDamage") + item.Get<float>("BaseDefence") + item.Get<float>("BaseHealth") > 0,
+                    $"{item.Name}: it gives nothing; add a share for its type.")
+                .Unlike(item, ItemDatabase.Definitions, Numbers);
+        }
+        foreach (uint id in FixedIds)
+            rules.Must(ItemDatabase.Find(id) is not null, $"there is no item {id} (0x{id:X8}), which heroes of new players wear; give one this id.");
+        rules.End();
+    }
+
+    static object Numbers(ItemDefinition item) => (item.category, item.Get<Rarity>("Rarity"), item.Get<CharacterClass>("CharacterClass"),
+        item.Get<float>("BaseDamage"), item.Get<float>("BaseDefence"), item.Get<float>("BaseHealth"));
+}

@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>
+/// Finds every picture that the content names. Items and enemies are photographs of their models; what nobody has drawn yet is an empty picture,
+/// so that content can be written before its art.
+/// </summary>
+public static class Pictures
+{
+    const string Items = "icons/items/", Portraits = "portraits/";
+
+    static readonly Dictionary<string, Sprite> Known = [];
+
+    /// <summary>Models must have been read, and pictures that are made otherwise registered under their addresses.</summary>
+    public static void Register()
+    {
+        Known.Clear();
+        Assets.Resolve<Sprite>(Find);
+        Assets.Resolve<Material>(static address => address.Contains('/') ? new(NameOf(address)) : null);
+    }
+
+    /// <summary>Every address has a folder. A bare name is somebody else's, and may be unknown.</summary>
+    static Sprite? Find(string address)
+    {
+        if (!address.Contains('/'))
+            return null;
+        if (!Known.TryGetValue(address, out var sprite))
+            Known[address] = sprite = Photograph(address) ?? new(NameOf(address));
+        return sprite;
+    }
+
+    static Sprite? Photograph(string address)
+    {
+        string[] words = NameOf(address).Split(' ', 2);
+        if (!Has(words[0]))
+            return null;
+        if (address.StartsWith(Items, StringComparison.Ordinal))
+            return new ModelSprite(words[0], words[^1]);
+        if (address.StartsWith(Portraits, StringComparison.Ordinal))
+            return new PortraitSprite(words[0], words.Length > 1 && Enum.TryParse(words[1], out Rank rank) ? rank : Rank.Minion);
+        return null;
+    }
+
+    static bool Has(string model) => Model.Everything.Any(known => known.Name == model);
+
+    static string NameOf(string address) => address[(address.LastIndexOf('/') + 1)..];
+}

@@ -1,0 +1,104 @@
+namespace Game;
+
+public struct SkillNode
+{
+    public int id;
+
+    /// <summary>Also names its attack.</summary>
+    public string name;
+    public SkillType skillType;
+    public ElementType element;
+
+    /// <summary>One of these comes first.</summary>
+    public List<string> after;
+
+    /// <summary>XX, YY, ZZ and QQ stand for numbers.</summary>
+    public string explanation;
+
+    /// <summary>Of an ultimate's button.</summary>
+    public UltiButtinUiColorEnum colour;
+}
+
+/// <summary>All skills of a hero class, in the order of its tree.</summary>
+public sealed class SkillTree : AssetTable
+{
+    const int LeastActives = 4;
+    const int LeastUltimates = 2;
+    const int LeastPassives = 3;
+
+    public CharacterClass characterClass;
+    public List<SkillNode> skills = [];
+
+    SkillDatas_SO _tree;
+
+    protected override IEnumerable<DataAsset> Make()
+    {
+        _tree = new() { Name = $"{characterClass} Tree", characterClass = characterClass, attacks = skills.ConvertAll(Create) };
+        foreach (var (skill, node) in _tree.attacks.Zip(skills))
+            skill.prequisites = (node.after ?? []).ConvertAll(name => _tree.attacks.Find(other => other.Name == name) ?? throw new ContentException(
+                $"{node.name} comes after \"{name}\", which is not in this tree; name one of its skills."));
+        return [.. _tree.attacks, _tree];
+    }
+
+    protected override void Check()
+    {
+        var rules = new Rules(this)
+            .Must(Count(SkillType.Melee, SkillType.Ranged) >= LeastActives, $"it needs {LeastActives} skills of type Melee or Ranged; add some.")
+            .Must(Count(SkillType.Ultimate) >= LeastUltimates, $"it needs {LeastUltimates} ultimates; add some.")
+            .Must(Count(SkillType.Passive) >= LeastPassives, $"it needs {LeastPassives} passive skills; add some.")
+            .Must(_tree.attacks.Exists(skill => skill.skill_SO is Attack_Passive_SO { applyToAllParty: true }),
+                "no passive skill helps the whole party; set applyToAllParty of one.");
+        var all = Assets.All<Skill_Data_SO>();
+        foreach (var skill in _tree.attacks)
+        {
+            rules.Must(all.First(other => other.skillId == skill.skillId) == skill,
+                    $"{skill.Name}: the id {skill.skillId} is taken; give it another.")
+                .Unlike(skill, all, other => Numbers(other.skill_SO));
+            CheckImprovements(rules, skill);
+        }
+        rules.End();
+    }
+
+    static object Numbers(Attack_Base_SO attack) => attack switch
+    {
+        Attack_Passive_SO passive =>
+            (passive.statType, passive.elementType, passive.applyToAllParty, passive.passiveBuffPercentage, passive.percentageIncreaseOnLevelUp),
+        Attack_Active_Buff_Self_SO buff => (buff.buffType, buff.cooldown, buff.buffPercentage, buff.buffIncreaseWithLevelPercentage),
+        Attack_Heal_SO heal => (heal.cooldown, heal.healPercentage, heal.healPercentageIncrease),
+        _ => (attack.elementType, attack.statusEffect, attack.cooldown, attack.baseRange,
+            attack.damagePercentage, attack.damagePercentageIncreaseWithSkillLevelUp),
+    };
+
+    int Count(params SkillType[] types) => skills.Count(skill => types.Contains(skill.skillType));
+
+    static void CheckImprovements(Rules rules, Skill_Data_SO skill)
+    {
+        skill.SetUpgradeTypeLevels();
+        var aspects = skill.upgradeTypes;
+        rules.Must(aspects.Count > 0, $"{skill.Name}: its levels improve nothing; let something of its attack grow.")
+            .Must(aspects.Distinct().Count() == aspects.Count, $"{skill.Name}: its levels improve one thing twice; take one of the increases out.")
+            .Must((skill.skill_SO is Attack_Passive_SO) == (skill.skillType == SkillType.Passive),
+                $"{skill.Name}: passive skills, and only they, need an attack of the kind Attack_Passive_SO.")
+            .Must(!aspects.Contains(SkillUpgradeType.Cooldown)
+                || skill.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, GameConstants.Instance.rarityCharacterMaxLevels.Max() + 1) > 0,
+                $"{skill.Name}: a hero who puts all points into it has no cooldown left; lower cooldoownReductionPerLevel.");
+    }
+
+    Skill_Data_SO Create(SkillNode node) => new()
+    {
+        Name = node.name,
+        skillId = node.id,
+        skillName = node.name,
+        skillNameLocalizationKey = node.name,
+        skillExplanation = node.explanation,
+        skillExplanationLocalizationKey = node.name + " Explanation",
+        skillNextLevelExplanation = "",
+        skillImage = Assets.Get<Sprite>("icons/skills/" + node.name),
+        skill_SO = Assets.Get<Attack_Base_SO>(node.name),
+        requiredPointsToUpgrade = 1,
+        skillType = node.skillType,
+        attackType = node.element,
+        isUltimate = node.skillType == SkillType.Ultimate,
+        ultiButtinUiColorEnum = node.colour,
+    };
+}

@@ -1,0 +1,115 @@
+namespace Game;
+
+/// <summary>
+/// Builds the dungeon of a run when it is asked for one, and hands it on only if the heroes can walk from their start to the boss.
+/// Sits beside the <see cref="RuntimeDungeon"/> of a dungeon scene.
+/// </summary>
+public class DungeonGeneratorCustom : Component
+{
+    public RuntimeDungeon dungeonGenerator;
+
+    /// <summary>Kept until the failure is reported.</summary>
+    public string? lastGenerationFailureReport;
+
+    readonly WalkPath _path = new();
+
+    static DungeonData_SO? Dungeon => GlobalVariables.Instance.currentDungeon_SO;
+
+    protected override void Created()
+    {
+        dungeonGenerator = Get<RuntimeDungeon>() ?? throw new InvalidOperationException($"{Object.Path} needs a {nameof(RuntimeDungeon)} beside its {nameof(DungeonGeneratorCustom)}.");
+        dungeonGenerator.Completed += GenerationComplete;
+        dungeonGenerator.StatusChanged += GenerationStatusChanged;
+        RuntimeDungeon.FailureReported += GenerationFailureReported;
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnGenerateDungeon += Generate;
+        EventManager.OnClearAndRegenerateDungeon += ClearAndGenerateNewDungeon;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnGenerateDungeon -= Generate;
+        EventManager.OnClearAndRegenerateDungeon -= ClearAndGenerateNewDungeon;
+        dungeonGenerator.Completed -= GenerationComplete;
+        dungeonGenerator.StatusChanged -= GenerationStatusChanged;
+        RuntimeDungeon.FailureReported -= GenerationFailureReported;
+    }
+
+    public void Generate()
+    {
+        dungeonGenerator.flow = ChooseFlow();
+        dungeonGenerator.Generate();
+    }
+
+    public void ClearAndGenerateNewDungeon()
+    {
+        CustomDebug.LogWarning("Navmesh generation failed, regenerating");
+        dungeonGenerator.Clear();
+        StartRoutine(GenerateSoon());
+    }
+
+    IEnumerator<Wait> GenerateSoon()
+    {
+        yield return Wait.Seconds(1);
+        Generate();
+    }
+
+    static DungeonFlow? ChooseFlow()
+    {
+        if (Dungeon is not { } dungeon)
+            return null;
+        if (dungeon is { customDungeon: true, dungeonFlow: { } own, InvasionModeData.isInInvasionMode: false })
+            return own;
+        return GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeon.biome)?.GetFlow();
+    }
+
+    void GenerationFailureReported(RuntimeDungeon generator, string report)
+    {
+        if (ReferenceEquals(generator, dungeonGenerator))
+            lastGenerationFailureReport = report;
+    }
+
+    void GenerationStatusChanged(RuntimeDungeon generator, GenerationStatus status)
+    {
+        if (status != GenerationStatus.Failed)
+            return;
+        var dungeon = Dungeon;
+        var invasion = dungeon?.InvasionModeData;
+        CustomDebug.LogError($"Dungeon generation failed after {generator.maxAttempts} attempts. "
+            + $"DungeonId={dungeon?.id}, DungeonNameKey={dungeon?.dungeonNameKey}, Biome={dungeon?.biome}, "
+            + $"CustomDungeon={dungeon?.customDungeon}, IsInvaded={invasion?.isInvaded}, IsInInvasionMode={invasion?.isInInvasionMode}\n"
+            + lastGenerationFailureReport);
+        lastGenerationFailureReport = null;
+        GlobalVariables.Instance.currentDungeon_SO = null;
+        EventManager.OpenLoadingPanel("MainScene", null);
+    }
+
+    void GenerationComplete(RuntimeDungeon generator)
+    {
+        CustomDebug.Log("Dungeon Generation Finished");
+        if (CanWalkToBoss())
+            EventManager.DungeonGenerationFinished();
+        else
+            EventManager.ClearAndRegenerateDungeon();
+    }
+
+    bool CanWalkToBoss()
+    {
+        var start = SceneObject.FindWithTag(Marks.PartyTag);
+        var end = SceneObject.FindWithTag(Marks.BossTag);
+        if (start is null || end is null)
+        {
+            CustomDebug.LogWarning($"[NavmeshCheck] Missing spawn point(s) - startPos={start?.Name ?? "NULL"}, endPos={end?.Name ?? "NULL"}");
+            return false;
+        }
+        var (from, to) = (start.Transform.Position, end.Transform.Position);
+        bool found = Ground.FindPath(from, to, _path);
+        bool passes = _path.Status == PathStatus.Complete;
+        CustomDebug.Log($"[NavmeshCheck] start={start.Name} {from}, end={end.Name} {to}, "
+            + $"found={found}, status={_path.Status}, corners={_path.Corners.Count}, result={passes}");
+        return passes;
+    }
+}

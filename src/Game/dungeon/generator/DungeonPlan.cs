@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>A tile in its place. X and Z are the corner in the north-west.</summary>
+public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int pathDepth)
+{
+    public Tile Tile { get; } = tile;
+
+    public int X { get; } = x;
+
+    public int Z { get; } = z;
+
+    public bool IsOnMainPath { get; } = isOnMainPath;
+
+    /// <summary>Tiles between here and the start, the start included.</summary>
+    public int PathDepth { get; } = pathDepth;
+
+    /// <summary>Doorways that lead somewhere. All others are walled up.</summary>
+    public HashSet<Doorway> Open { get; } = [];
+
+    public Vector3 Middle => new(X + Tile.Width / 2f, 0, Z + Tile.Depth / 2f);
+
+    public bool Overlaps(PlannedTile other) =>
+        X < other.X + other.Tile.Width && other.X < X + Tile.Width && Z < other.Z + other.Tile.Depth && other.Z < Z + Tile.Depth;
+
+    /// <summary>What the map says here, with closed doorways as walls. The cell is one of the world.</summary>
+    public char this[int x, int z]
+    {
+        get
+        {
+            char mark = Tile[x - X, z - Z];
+            return mark == Tile.Door && !IsOpen(x - X, z - Z) ? Tile.Wall : mark;
+        }
+    }
+
+    bool IsOpen(int x, int z)
+    {
+        foreach (var door in Open)
+        {
+            int along = (door.Side is Compass.North or Compass.South ? x : z) - door.From;
+            bool isEdge = door.Side switch
+            {
+                Compass.North => z == 0,
+                Compass.South => z == Tile.Depth - 1,
+                Compass.West => x == 0,
+                _ => x == Tile.Width - 1,
+            };
+            if (isEdge && along >= 0 && along < door.Width)
+                return true;
+        }
+        return false;
+    }
+}
+
+/// <summary>A whole dungeon on paper: its tiles in walking order, side arms right after the tile that they leave.</summary>
+public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
+{
+    public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;
+
+    /// <summary>The tile that covers this cell of the world.</summary>
+    public PlannedTile? TileAt(int x, int z)
+    {
+        foreach (var tile in Tiles)
+        {
+            if (x >= tile.X && z >= tile.Z && x < tile.X + tile.Tile.Width && z < tile.Z + tile.Tile.Depth)
+                return tile;
+        }
+        return null;
+    }
+
+    /// <summary>Metres to the nearest tile, 0 on one.</summary>
+    public float DistanceTo(float x, float z) => Distance(Tiles, x, z);
+
+    public static float Distance(IReadOnlyList<PlannedTile> tiles, float x, float z)
+    {
+        float nearest = float.MaxValue;
+        foreach (var tile in tiles)
+        {
+            float sideways = MathF.Max(MathF.Max(tile.X - x, x - tile.X - tile.Tile.Width), 0);
+            float along = MathF.Max(MathF.Max(tile.Z - z, z - tile.Z - tile.Tile.Depth), 0);
+            nearest = MathF.Min(nearest, sideways * sideways + along * along);
+        }
+        return MathF.Sqrt(nearest);
+    }
+
+    /// <summary>Whether figures may stand in this cell of the world.</summary>
+    public bool IsFloor(int x, int z) => TileAt(x, z) is { } tile && tile[x, z] != Tile.Wall;
+}

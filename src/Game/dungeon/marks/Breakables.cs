@@ -1,0 +1,27 @@
+namespace Game;
+
+/// <summary>A vase that breaks when it is tapped.</summary>
+public class VaseBreak : Component
+{
+    public List<Body> vaseRigidbodyParts = [];
+    public SceneObject vaseWhole;
+
+    /// <summary>Parent of the pieces, switched off until they are needed.</summary>
+    public SceneObject vasePieced;
+    public bool isBroken;
+}
+
+/// <summary>Decoration that breaks when a blow hits it.</summary>
+public class DestructibleProp : Component
+{
+    public List<Body> propRigidbodyParts = [];
+    public SceneObject propWhole, propPieces;
+    public float explosionForce = 150, explosionRadius = 2, upwardsModifier;
+
+    /// <summary>Takes the pieces away after <see cref="destroyDelay"/> real seconds.</summary>
+    public bool autoDestroyPieces = true;
+    public float destroyDelay = 8;
+    public SoundClip? breakSfx;
+    public float breakSfxVolume = 1;
+    public bool isBroken;
+}

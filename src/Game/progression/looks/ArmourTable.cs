@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>
+/// What all armour looks like. A cut names sets of parts, as in "Plate Winged": what the later set lacks comes from the earlier one.
+/// Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of the palette "WarriorEpic".
+/// </summary>
+public class ArmourTable : AssetTable
+{
+    static readonly (string name, ModularArmorType type)[] Pieces =
+    [
+        ("Helm", ModularArmorType.Helmet), ("Chest", ModularArmorType.Chest), ("Gloves", ModularArmorType.Gloves),
+        ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
+    ];
+
+    /// <summary>By class and rarity, as in "Warrior Epic".</summary>
+    public Dictionary<string, List<string>> cuts = [];
+
+    protected override IEnumerable<DataAsset> Make()
+    {
+        foreach (var (piece, type) in Pieces)
+            yield return new ModularArmor { Name = "Bare " + piece, armorType = type, armorColors = [], armorParts = PartsOf(type, []) };
+        foreach (var (owner, list) in cuts)
+        {
+            for (int i = 0; i < list.Count; i++)
+            {
+                string end = i == 0 ? "" : $" {i + 1}";
+                var colours = ColoursOf(owner.Replace(" ", "") + (i == 0 ? "" : i + 1), owner.Replace(" ", ""));
+                foreach (var (piece, type) in Pieces)
+                {
+                    yield return new ModularArmor
+                    {
+                        Name = $"{owner} {piece}{end}",
+                        armorType = type,
+                        armorColors = colours,
+                        armorParts = PartsOf(type, list[i].Split(' ')),
+                    };
+                }
+            }
+        }
+    }
+
+    /// <summary>All pieces that this type covers, so that nothing of the armour before is left.</summary>
+    static BodyPartLinker[] PartsOf(ModularArmorType type, string[] sets) => [.. ModularArmorParts.GetBodyParts(type).Select(part =>
+    {
+        int variant = -1;
+        foreach (string set in sets)
+            variant = HeroParts.Find(set, part) is >= 0 and var found ? found : variant;
+        // Where armour has nothing to say, the body shows.
+        return new BodyPartLinker(part, variant < 0 && part.IsBaseBodyPart() ? 0 : variant);
+    })];
+
+    static ColorPropertyLinker[] ColoursOf(string palette, string otherwise)
+    {
+        var paints = (Model.Everything.FirstOrDefault(model => model.Name == palette) ?? Model.Get(otherwise)).Paints;
+        return [.. FigurePart.Surfaces.Where(surface => paints.ContainsKey(surface.paint)).Select(surface => new ColorPropertyLinker(surface.property, paints[surface.paint]))];
+    }
+}

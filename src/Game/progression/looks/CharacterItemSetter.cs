@@ -1,0 +1,153 @@
+namespace Game;
+
+/// <summary>Dresses a hero's model: its own looks, what it wears and what it holds. Follows every change of equipment.</summary>
+public sealed class CharacterItemSetter : Component
+{
+    static readonly ModularBodyPart[] Face =
+        [ModularBodyPart.Head, ModularBodyPart.Ear, ModularBodyPart.Eyebrow, ModularBodyPart.FacialHair, ModularBodyPart.Hair];
+
+    public CharacterLimbs characterLimbs;
+    public Character_Data characterdata;
+
+    /// <summary>The models in the hands. A shield and a second weapon take the same place.</summary>
+    public SceneObject? mainHand, offHand;
+
+    /// <summary>For fighters, which never change clothes.</summary>
+    public bool shouldDestroyUnusedParts;
+
+    /// <summary>Kept for whoever asks; nothing runs it.</summary>
+    public Action? combineAndEquipCompletedAction;
+
+    protected override void Enabled() => EventManager.OnCharacterEquippedItemsChanged += EquippedItemChanged;
+
+    protected override void Disabled() => EventManager.OnCharacterEquippedItemsChanged -= EquippedItemChanged;
+
+    public void Init(Character_Data characterdata, CharacterLimbs characterLimbs, bool shouldDestroyUnusedParts, Action combineAndEquipCompletedAction)
+    {
+        (this.characterdata, this.characterLimbs) = (characterdata, characterLimbs);
+        (this.shouldDestroyUnusedParts, this.combineAndEquipCompletedAction) = (shouldDestroyUnusedParts, combineAndEquipCompletedAction);
+        SetModularCharacter();
+        foreach (var slot in characterdata.equippedItems.slotsAndItems)
+            InstantiateItem(slot.slotType, isInit: true);
+        var equipment = characterLimbs.Get<EquipmentManager>()!;
+        equipment.Init();
+        if (shouldDestroyUnusedParts)
+            StartRoutine(Rig.DestroyUnusedParts());
+        equipment.UpdateAllCombinables();
+    }
+
+    public void EquippedItemChanged(Character_Data character, EquipmentSlotType equipmentSlot)
+    {
+        // Changes may come before the model has been loaded; it is dressed as a whole then.
+        if (ReferenceEquals(character, characterdata) && characterLimbs.Exists())
+            InstantiateItem(equipmentSlot, isInit: false);
+    }
+
+    public void InstantiateItem(EquipmentSlotType slotType, bool isInit)
+    {
+        switch (slotType)
+        {
+            case EquipmentSlotType.Helm or EquipmentSlotType.Gloves or EquipmentSlotType.Chest or EquipmentSlotType.Boots or EquipmentSlotType.Misc:
+                EquipArmorParts(slotType, isInit);
+                break;
+            case EquipmentSlotType.Weapon:
+                mainHand = Hold(slotType, mainHand, characterLimbs.weaponSlot, isWeapon: true);
+                break;
+            case EquipmentSlotType.Shield or EquipmentSlotType.OffhandWeapon:
+                offHand = Hold(slotType, offHand, characterLimbs.offHandSlot, isWeapon: slotType == EquipmentSlotType.OffhandWeapon);
+                break;
+        }
+    }
+
+    // ------------------------------------------------------------ looks
+
+    ModularCharacterManager Rig => characterLimbs.Get<ModularCharacterManager>()!;
+
+    ModularCharacter_SO Look => GameConstants.Instance.modularCharacters.Find(look => look.ID == characterdata.modularCharacterId)
+        ?? throw new ContentException($"No hero look has the id {characterdata.modularCharacterId}.");
+
+    void SetModularCharacter()
+    {
+        var (rig, look) = (Rig, Look);
+        if (rig.characterGender != look.gender)
+            rig.SwapGender(look.gender);
+        SetFace(rig, look);
+        var material = new Material(rig.GetInChildren<FigurePart>()!.SharedMaterial!);
+        material.Set("_Color_BodyArt", look.bodyArtColor);
+        material.Set("_Color_Eyes", look.eyeColor);
+        material.Set("_Color_Scar", look.scarColor);
+        material.Set("_Color_Stubble", look.stubbleColor);
+        material.Set("_Color_Skin", look.skinColor);
+        material.Set("_Color_Hair", look.hairColor);
+        rig.SetAllPartsMaterial(material);
+    }
+
+    static void SetFace(ModularCharacterManager rig, ModularCharacter_SO look)
+    {
+        foreach (var part in Face)
+        {
+            int variant = part switch
+            {
+                ModularBodyPart.Head => look.headIndex,
+                ModularBodyPart.Ear => look.earIndex,
+                ModularBodyPart.Eyebrow => look.eyebrowIndex,
+                ModularBodyPart.FacialHair => look.facialHairIndex,
+                _ => look.hairIndex,
+            };
+            if (variant < 0)
+                rig.DeactivatePart(part);
+            else
+                rig.ActivatePart(part, variant);
+        }
+    }
+
+    // ------------------------------------------------------------ armour
+
+    void EquipArmorParts(EquipmentSlotType slotType, bool isInit)
+    {
+        var armour = characterdata.equippedItems.GetItemBySlot(slotType) is { } item
+            ? item.Get<ModularArmor>("ModularArmor")!
+            : GameConstants.Instance.nakedBodyPartSO.Find(row => row.equipmentSlotType == slotType).modularArmor;
+        characterLimbs.Get<EquipmentManager>()!.EquipItem(armour, combineMeshes: !isInit);
+        if (armour.armorType == ModularArmorType.Helmet)
+            SetHeadPartsForHeadWear(armour);
+    }
+
+    /// <summary>A closed helm hides the whole head, a hat only the hair, a mask only the beard.</summary>
+    void SetHeadPartsForHeadWear(ModularArmor armour)
+    {
+        var rig = Rig;
+        SetFace(rig, Look);
+        foreach (var part in armour.armorParts)
+        {
+            ReadOnlySpan<ModularBodyPart> hidden = (part.bodyType, part.partID) switch
+            {
+                (ModularBodyPart.Eyebrow, -1) => [ModularBodyPart.Eyebrow],
+                (_, -1) => [],
+                (ModularBodyPart.Helmet, _) => [ModularBodyPart.Hair, ModularBodyPart.FacialHair, ModularBodyPart.Head, ModularBodyPart.Ear],
+                (ModularBodyPart.Hat or ModularBodyPart.HeadCovering, _) => [ModularBodyPart.Hair],
+                (ModularBodyPart.Mask, _) => [ModularBodyPart.FacialHair],
+                _ => [],
+            };
+            foreach (var piece in hidden)
+                rig.DeactivatePart(piece);
+        }
+    }
+
+    // ------------------------------------------------------------ hands
+
+    /// <summary>Puts the item of a slot into a hand, in place of what was there.</summary>
+    SceneObject? Hold(EquipmentSlotType slotType, SceneObject? before, SceneObject hand, bool isWeapon)
+    {
+        // It goes at the end of the frame, but nobody may see both.
+        before.OrNull()?.SetActive(false);
+        Destroy(before);
+        if (characterdata.equippedItems.GetItemBySlot(slotType) is not { } item)
+            return null;
+        var held = Instantiate(item.Get<Template>("InGamePrefab")!, hand.Transform);
+        held.SetLayer(hand.Layer, wholeTree: isWeapon);
+        if (isWeapon && GetInChildren<WeaponTrailController>(inactive: true) is { } trails)
+            trails.trail.AddRange(held.GetAllInChildren<ParticleSystem>(inactive: true).Where(static trail => trail.Object.Tag == "WeaponTrail"));
+        return held;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>
+/// A wallet on the screen: the picture of a currency and how much the player has. It counts up to a larger amount, and reward particles fly to it.
+/// </summary>
+public sealed class CurrencyTextSetter : Component
+{
+    /// <summary>Seconds until an amount counts up: the particles of the reward are on their way. Medals take longer.</summary>
+    const float Delay = 1, MedalDelay = 2.5f;
+
+    const float CountSeconds = 1, ShortDisplaySeconds = 4;
+
+    public CurrencyType currencyType;
+    public Label currencyText;
+
+    /// <summary>Shows 1.3K instead of 1,250.</summary>
+    public bool showCurrencyTextWithFormat = true;
+    public bool increaseWithTween;
+
+    /// <summary>Moves the picture up by so many em, and makes it so many per cent large.</summary>
+    public bool useSpriteSizeOffset;
+    public float spriteVOffset = .1f;
+    public float spriteSize = 75;
+
+    bool started, activatedExternally;
+    Tween? tween;
+
+    /// <summary>The amount that is shown.</summary>
+    public double LastAmount { get; private set; }
+
+    public bool TweenPlaying { get; private set; }
+
+    /// <summary>Shows an amount, whatever the wallet holds.</summary>
+    public void SetText(double amount)
+    {
+        int sprite = GameConstants.Instance.currencyImages.Find(row => row.currencyType == currencyType).currencyTextSpriteNumber;
+        string text = showCurrencyTextWithFormat
+            ? CurrencyStringConverter.ConvertCurrencyToString(amount, "")
+            : Math.Truncate(amount).ToStringWithThousandSeperators();
+        currencyText.Text = GetSpriteTag(sprite) + text;
+        LastAmount = amount;
+    }
+
+    /// <summary>Ignored while it counts.</summary>
+    public void SetCurrencyType(CurrencyType currencyType)
+    {
+        if (TweenPlaying)
+            return;
+        this.currencyType = currencyType;
+        SetAtStart();
+    }
+
+    /// <summary>Opens the hidden counter for a few seconds.</summary>
+    public void ActivateExternally(CurrencyType currencyType)
+    {
+        this.currencyType = currencyType;
+        activatedExternally = true;
+        SetAtStart();
+        Transform.Parent!.Object.SetActive(true);
+        StopAllRoutines();
+        StartRoutine(WaitAndDisable());
+    }
+
+    public void SetAtStart() => SetText(Wallet);
+
+    protected override void Enabled()
+    {
+        EventManager.OnCurrencyAmountChanged += CurrencyAmountChanged;
+        EventManager.OnRewardParticleCreated += RewardParticleCreated;
+        if (started && !activatedExternally)
+            SetAtStart();
+    }
+
+    protected override void Started()
+    {
+        if (activatedExternally)
+            return;
+        SetAtStart();
+        started = true;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
+        EventManager.OnRewardParticleCreated -= RewardParticleCreated;
+        activatedExternally = false;
+    }
+
+    double Wallet => EventManager.GetCurrency(currencyType).amount;
+
+    string GetSpriteTag(int spriteIndex)
+    {
+        string tag = $"<sprite index={spriteIndex}>";
+        return useSpriteSizeOffset
+            ? string.Create(CultureInfo.InvariantCulture, $"<voffset={spriteVOffset}em><size={spriteSize}%>{tag}</voffset></size>")
+            : tag;
+    }
+
+    void CurrencyAmountChanged(CurrencyType type)
+    {
+        if (type != currencyType)
+            return;
+        double amount = Wallet;
+        if (increaseWithTween && LastAmount < amount)
+        {
+            IncreaseWithTween(LastAmount, amount);
+            return;
+        }
+        tween?.Kill();
+        TweenPlaying = false;
+        SetText(amount);
+    }
+
+    void IncreaseWithTween(double before, double after)
+    {
+        if (TweenPlaying)
+            tween?.Kill(finish: true);
+        TweenPlaying = true;
+        tween = Tweens.To(() => before, SetText, after, CountSeconds)
+            .After(currencyType == CurrencyType.Medal ? MedalDelay : Delay).LivesWith(this).OnComplete(() => TweenPlaying = false);
+    }
+
+    void RewardParticleCreated(SceneObject reward, CurrencyType type)
+    {
+        if (type == currencyType && Get<ParticleAttractor>() is { } attractor)
+            attractor.System = reward.GetInChildren<ParticleSystem>(inactive: true);
+    }
+
+    IEnumerator<Wait> WaitAndDisable()
+    {
+        yield return Wait.Seconds(ShortDisplaySeconds);
+        Transform.Parent!.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>
+/// Amounts in this game grow without end, so they are shown with one decimal at most and a letter for every three digits that are left out.
+/// The letters K, M and O are skipped after T, because they would look like others.
+/// </summary>
+public static class CurrencyStringConverter
+{
+    const string ScaledFormat = "#.#", WholeFormat = "#";
+
+    static readonly string[] numberRepresentationsList =
+    [
+        "K", "M", "B", "T", "A", "B", "C", "D", "E", "F", "G", "H", "I", "J", "L", "N", "P", "Q", "R", "S", "T", "U", "V", "W", "X", "Y", "Z",
+        "AA", "BB", "CC", "DD", "EE", "FF", "GG", "HH", "II", "JJ", "KK", "LL", "MM", "NN", "PP", "QQ", "RR", "SS", "TT", "UU", "VV", "WW", "XX",
+        "YY", "ZZ",
+    ];
+
+    /// <summary>1e3, 1e6 and so on, exactly; the last one lies beyond all letters.</summary>
+    static readonly double[] Thresholds = [.. Enumerable.Range(1, numberRepresentationsList.Length + 1)
+        .Select(static step => double.Parse($"1e{3 * step}", CultureInfo.InvariantCulture))];
+
+    /// <summary>1250 becomes "1.3K", with the letter a little smaller.</summary>
+    /// <param name="currency">Negative amounts never get a letter.</param>
+    /// <param name="wantedFormat">For amounts below 1000. Empty: without decimals, rounded down.</param>
+    public static string ConvertCurrencyToString(double currency, string wantedFormat)
+    {
+        if (double.IsNaN(currency) || currency == 0)
+            return "0";
+        if (double.IsInfinity(currency) || currency >= Thresholds[^1])
+            return currency < 0 ? "-∞" : "∞";
+        if (currency < Thresholds[0])
+        {
+            string text = wantedFormat is "" or WholeFormat ? Math.Floor(currency).ToString("0") : currency.ToString(wantedFormat);
+            return text == "" ? "0" : text;
+        }
+        int step = 0;
+        while (currency >= Thresholds[step + 1])
+            step++;
+        return (currency / Thresholds[step]).ToString(ScaledFormat) + GetNumberRep(step);
+    }
+
+    /// <summary>The letter of this step of three digits, from 0.</summary>
+    public static string GetNumberRep(int i) => $"<size=85%>{numberRepresentationsList[i]}</size>";
+}

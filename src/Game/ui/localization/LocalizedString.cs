@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>An entry of a string table, whatever the language.</summary>
+public readonly record struct LocalizedString(LocalizationTable Table, string Key)
+{
+    /// <summary>Its text now.</summary>
+    public override string ToString() => StringTables.Resolve(Table, Key);
+}
+
+/// <summary>Tells whoever listens the text of one entry, and again whenever the language changes.</summary>
+public sealed class TextTeller : Component, IFollowsLanguage
+{
+    Dictionary<string, string> _variables = [];
+
+    public LocalizedString? Entry { get; private set; }
+
+    public Listeners<string> Told { get; } = new();
+
+    /// <summary>The variables are the texts for its {placeholders}.</summary>
+    public void Tell(LocalizedString entry, Dictionary<string, string> variables)
+    {
+        (Entry, _variables) = (entry, variables);
+        LanguageChanged();
+    }
+
+    public void LanguageChanged()
+    {
+        if (Entry is { } entry)
+            Told.Raise(SmartText.Format(entry.ToString(), _variables), this);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Text.RegularExpressions;
+
+namespace Game;
+
+/// <summary>Finds the texts that are missing, and those whose variables differ from language to language. The content must be loaded.</summary>
+public static partial class TextCheck
+{
+    /// <summary>One line for each problem, in the order of the files.</summary>
+    /// <param name="sources">Folder of the code, to find the entries that it names. None: only the content is asked.</param>
+    public static List<string> Problems(string? sources = null)
+    {
+        var locales = Locales.Available;
+        var wanted = new HashSet<(LocalizationTable table, string key)>(locales.SelectMany(static locale => locale.Entries.Keys));
+        wanted.UnionWith(OfValues());
+        wanted.UnionWith(OfContent().Where(static entry => !string.IsNullOrEmpty(entry.key)));
+        if (sources is not null)
+            wanted.UnionWith(Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories).SelectMany(static file => OfCode(File.ReadAllText(file))));
+
+        var problems = new List<string>();
+        foreach (var (table, key) in wanted.OrderBy(static entry => entry.table).ThenBy(static entry => entry.key, StringComparer.Ordinal))
+        {
+            string? first = StringTables.Find(table, key, locales[0]);
+            foreach (var locale in locales)
+            {
+                string? text = StringTables.Find(table, key, locale);
+                if (text is null)
+                    problems.Add($"{locale.Code}/{table}.txt: \"{key}\" is missing.");
+                else if (first is not null && !Variables(text).SetEquals(Variables(first)))
+                    problems.Add($"{locale.Code}/{table}.txt: \"{key}\" has the variables {Named(text)} instead of {Named(first)}.");
+            }
+        }
+        return problems;
+    }
+
+    /// <summary>Entries that a piece of code names: "LocalizationTable.UI, "Key"", and the words of layouts.</summary>
+    public static IEnumerable<(LocalizationTable table, string key)> OfCode(string code)
+    {
+        code = Comment().Replace(code, "");
+        foreach (Match match in NamedEntry().Matches(code))
+            yield return (Enum.Parse<LocalizationTable>(match.Groups[1].Value), match.Groups[2].Value);
+        foreach (Match match in LayoutWords().Matches(code))
+        {
+            // Signs and numbers are the same everywhere.
+            if (match.Groups[1].Value is var words && words.Any(char.IsLetter) && !words.Contains('{'))
+                yield return (LocalizationTable.UI, Regex.Unescape(words));
+        }
+    }
+
+    static HashSet<string> Variables(string text) => [.. SmartText.Placeholders(text), .. BareVariable().Matches(text).Select(static match => match.Value)];
+
+    static string Named(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
+
+    /// <summary>What belongs to the values of the game.</summary>
+    static IEnumerable<(LocalizationTable table, string key)> OfValues() =>
+    [
+        .. Enum.GetValues<Rarity>().Select(static value => (LocalizationTable.General, LocalizationKeys.GetLocalizationKey(value))),
+        .. Enum.GetValues<CurrencyType>().Select(static value => (LocalizationTable.General, LocalizationKeys.GetLocalizationKey(value))),
+        .. Enum.GetValues<CharacterClass>().Select(static value => (LocalizationTable.Heroes, LocalizationKeys.GetLocalizationKey(value))),
+        .. Enum.GetValues<SkillType>().Select(static value => (LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(value))),
+        .. Enum.GetValues<EnemyRacialType>().Select(static value => (LocalizationTable.General, value.ToString())),
+    ];
+
+    /// <summary>What definitions of the content name.</summary>
+    static IEnumerable<(LocalizationTable table, string key)> OfContent() =>
+    [
+        .. Of<ItemDefinition>(LocalizationTable.Items, static item => [item.Name, LocalizationKeys.GetLocalizationKey(item.category)]),
+        .. Of<ItemStatBonusSO_Base>(LocalizationTable.Affixes, static affix => [affix.localizedExplanationKey]),
+        .. Of<Skill_Data_SO>(LocalizationTable.Skills, static skill => [skill.skillNameLocalizationKey, skill.skillExplanationLocalizationKey]),
+        .. Of<DungeonData_SO>(LocalizationTable.Dungeons, static dungeon => [dungeon.locationNameKey, dungeon.dungeonNameKey]),
+        .. Of<GameConstants>(LocalizationTable.Dungeons, static tables => tables.islandNames.SelectMany(static island => (string[])[island.islandName, island.islandDescription, $"IslandDescription_{island.islandIndex}"])),
+        .. Of<GameConstants>(LocalizationTable.General, static tables => tables.elementUiProperties.Select(static element => element.elementName)),
+        .. Of<GameConstants>(LocalizationTable.UI, static tables => tables.tierModifiers.SelectMany(static tier => tier.tierModifiers).Select(static one => $"TierModifier_{one.id}_Explanation")),
+        .. Of<MainQuest_SO>(LocalizationTable.ContractsAndQuests, static quest => [quest.GetQuestNameKey(), quest.GetQuestExplanationKey()]),
+        .. Of<SideQuestSO>(LocalizationTable.ContractsAndQuests, static quest => [quest.titleKey, quest.explanationKey]),
+        .. Of<CommunityEvent_SO>(LocalizationTable.ContractsAndQuests, static one =>
+            [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5).Select(one.GetExplanationKey)]),
+        .. Of<CommunityEventReward_SO>(LocalizationTable.ContractsAndQuests, static reward => [reward.rewardNameKey, reward.rewardExplanationKey]),
+        .. Of<Pack_Random_SO>(LocalizationTable.Store, static pack => [pack.packNameKey]),
+        .. Of<Tutorial_SO>(LocalizationTable.Tutorial, static step => [step.tutorialSpeechKey, step.tutorialPromptKey]),
+        .. Of<MobileNotificationData_SO>(LocalizationTable.Notifications, static one => [one.title, one.text]),
+        .. Of<RetireUpgrade_SO>(LocalizationTable.RetireUpgrades, static one =>
+            [one.upgradeName, one.upgradeName + "_FlavorText", one.upgradeName + "_Description", one.upgradeName + "_NextLevel"]),
+    ];
+
+    static IEnumerable<(LocalizationTable, string)> Of<T>(LocalizationTable table, Func<T, IEnumerable<string>> keys) where T : DataAsset =>
+        Assets.All<T>().SelectMany(keys).Select(key => (table, key));
+
+    [GeneratedRegex(@"^\s*//.*$", RegexOptions.Multiline)]
+    private static partial Regex Comment();
+
+    [GeneratedRegex("""LocalizationTable\.(\w+), "([^"\\]+)"(?! \+)""")]
+    private static partial Regex NamedEntry();
+
+    [GeneratedRegex("""\bui\.(?:Label|Button|PictureButton|Switch|Slider|Input|Stat)\((?:Signs\.\w+, [^"]*?)?"((?:[^"\\]|\\.)+)"(?! \+)""")]
+    private static partial Regex LayoutWords();
+
+    [GeneratedRegex(@"(?<![{\w])(?:XX|YY|ZZ|QQ)(?![}\w])")]
+    private static partial Regex BareVariable();
+}

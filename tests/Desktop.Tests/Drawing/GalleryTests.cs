@@ -1,0 +1,118 @@
+using Desktop.Drawing;
+
+namespace Desktop.Tests;
+
+/// <summary>The scenes of the gallery, and what a picture may cost.</summary>
+public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<GalleryTests.Shared>
+{
+    /// <summary>Opening a window takes longer than most tests, so they share one.</summary>
+    public sealed class Shared : IDisposable
+    {
+        GalleryWindow? _window;
+
+        public GalleryWindow Window => _window ??= new();
+
+        public void Dispose() => _window?.Dispose();
+    }
+
+    readonly GalleryWindow _gallery = Display.WhatIsMissing() is null ? shared.Window : null!;
+
+    [WindowFact]
+    public void EverySceneShowsSomething()
+    {
+        foreach (string name in GalleryWindow.Names)
+        {
+            _gallery.Open(name);
+            var picture = _gallery.Photograph(90, 160, 1);
+            int colours = Enumerable.Range(0, 90 * 160).Select(i => picture[i % 90, i / 90]).Distinct().Count();
+            Assert.True(colours > 300, $"{name} has only {colours} colours.");
+        }
+    }
+
+    [WindowFact]
+    public void AFightAllocatesAndUploadsNothing()
+    {
+        const int Round = 140, Rarely = 5;
+        var fight = _gallery.Open(nameof(DungeonFight));
+        long stepped = 0, drawn = 0;
+        int meshes = 0;
+        // The first rounds may make whatever is needed.
+        for (int i = 0; i < 3 * Round; i++)
+        {
+            if (i == 2 * Round)
+                (stepped, drawn, meshes) = (0, 0, GpuMesh.Made);
+            long start = GC.GetAllocatedBytesForCurrentThread();
+            GalleryWindow.Step(fight);
+            long between = GC.GetAllocatedBytesForCurrentThread();
+            if (i % Rarely == 0)
+                _gallery.Show();
+            stepped += between - start;
+            drawn += GC.GetAllocatedBytesForCurrentThread() - between;
+        }
+        Assert.Equal((0, 0, 0), (stepped, drawn, GpuMesh.Made - meshes));
+    }
+
+    [WindowFact]
+    public void WhatIsOutOfViewIsNotDrawn()
+    {
+        var fight = _gallery.Open(nameof(DungeonFight));
+        int DrawsOfAFrame()
+        {
+            GalleryWindow.Step(fight);
+            int before = GpuMesh.Drawn;
+            _gallery.Show();
+            return GpuMesh.Drawn - before;
+        }
+        int few = DrawsOfAFrame();
+        for (int i = 0; i < 50; i++)
+        {
+            var far = new Vector3(200 + i % 10 * 4, 0, i / 10 * 4);
+            Figure.Add("Goblin", null).Transform.Position = far;
+            var rock = new SceneObject("Rock") { Transform = { Position = far } };
+            rock.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Model.Get("Barrel").Build(), i % 2 == 0));
+        }
+        Assert.InRange(DrawsOfAFrame(), 1, few);
+    }
+
+    /// <summary>
+    /// Seen without perspective, a camera that moves by whole pixels must see the same picture, moved. Anything else is shimmer:
+    /// of the edges of shadows, of mist, or of light.
+    /// </summary>
+    [WindowFact]
+    public void NothingShimmersWhileTheCameraMoves()
+    {
+        const int Width = 360, Height = 640, Shift = 7;
+        const float Tall = 12;
+        Camera camera = null!;
+        _gallery.Open(() =>
+        {
+            var eye = new SceneObject("Camera");
+            eye.Transform.Position = At(4, 14, 13);
+            eye.Transform.LookAt(default);
+            camera = eye.Add<Camera>(static camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, Tall / 2));
+            new SceneObject("Sun").Add<Sunlight>(static sun => sun.Mood = Mood.Night with { Sun = new(1, 1, 1), Mist = Colour.Hex(0x3d858c, .5f), Rim = 0 });
+            var floor = new Shape().Box(At(-15, -1, -15), At(15, 0, 15), Colour.Hex(0x8a8298));
+            new SceneObject("Floor").Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
+            for (int i = 0; i < 9; i++)
+            {
+                var prop = new SceneObject("Prop") { Transform = { Position = At(i % 3 * 2 - 2, 0, i / 3 * 2 - 2), Rotation = Euler(0, i * 37, 0) } };
+                prop.Add<MeshRenderer>(renderer => renderer.Shape = Model.Get(i % 2 == 0 ? "Barrel" : "DeadTree").Build());
+            }
+        });
+        var before = _gallery.Photograph(Width, Height, 1);
+        camera.Transform.Position += camera.Transform.Right * (Shift * Tall / Height);
+        var after = _gallery.Photograph(Width, Height, 1);
+
+        int different = 0;
+        for (int y = 0; y < Height; y++)
+        {
+            for (int x = 0; x < Width - Shift; x++)
+            {
+                var (a, b) = (before[x + Shift, y], after[x, y]);
+                if (MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) > .1f)
+                    different++;
+            }
+        }
+        Assert.InRange(different, 0, Width * Height / 2000);
+    }
+}

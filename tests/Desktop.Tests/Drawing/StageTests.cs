@@ -1,0 +1,143 @@
+using Desktop.Drawing;
+
+namespace Desktop.Tests;
+
+/// <summary>What components and materials say is what is seen. A box stands on a floor; the camera looks down at it.</summary>
+public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<GalleryTests.Shared>
+{
+    const int Size = 64, Middle = Size / 2;
+
+    static readonly Colour Stone = Colour.Hex(0x909090), Sky = Colour.Hex(0x204080);
+
+    readonly GalleryWindow _gallery = Display.WhatIsMissing() is null ? shared.Window : null!;
+
+    static SceneObject Thing(string name, Vector3 at, int layer = 0) => new(name) { Layer = layer, Transform = { Position = at } };
+
+    static MeshRenderer Box(Vector3 at, float half, Colour colour, bool isStill = false, int layer = 0) =>
+        Thing("Box", at, layer).Add<MeshRenderer>(box => (box.Shape, box.IsStill) = (new Shape().Box(new(-half), new(half), colour), isStill));
+
+    static Camera Eye(Vector3 at, int layers = -1)
+    {
+        var eye = Thing("Eye", at + At(0, 10, .01f));
+        eye.Transform.LookAt(at);
+        return eye.Add<Camera>(camera => (camera.FieldOfView, camera.CullingMask, camera.Background) = (30, layers, Sky));
+    }
+
+    static void Sun(int layer = 0) => Thing("Sun", default, layer).Add<Sunlight>(sun => sun.Mood = Mood.Day with { Direction = new(.6f, -1, 0), FogFrom = 900, FogTo = 1000 });
+
+    Colour Look(int x = Middle, int y = Middle) => _gallery.Photograph(Size, Size, 1)[x, y];
+
+    static float Light(Colour colour) => colour.R + colour.G + colour.B;
+
+    static bool IsSky(Colour colour) => MathF.Abs(colour.R - Sky.R) + MathF.Abs(colour.G - Sky.G) + MathF.Abs(colour.B - Sky.B) < .03f;
+
+    public static TheoryData<string, Action<Material>, Func<Colour, Colour, bool>> Changes => new()
+    {
+        { "a status covers", static m => m.Set("_StatusColor", Colour.Hex(0xff0000)), static (_, now) => now.R > now.G * 3 },
+        { "a hit flashes", static m => m.Set("_FresnelPower", 1), static (before, now) => Light(now) > Light(before) + .2f },
+        { "grey", static m => { m.Set("_Color", Colour.Hex(0xff8000)); m.Set("_Grey", 1); }, static (_, now) => MathF.Abs(now.R - now.B) < .02f },
+        { "a colour multiplies", static m => m.Set("_Color", Colour.Hex(0x00ff00)), static (_, now) => now.G > now.R * 3 },
+        { "a ghost lets the sky through", static m => m.Set("_Opacity", .5f), static (before, now) => now.B > now.R + .1f && !IsSky(now) && Light(now) < Light(before) },
+        { "gone", static m => m.Set("_Opacity", 0), static (_, now) => IsSky(now) },
+        { "light only adds", static m => m.Shader = Shader.Glowing, static (_, now) => now.B > Sky.B && now.R > Sky.R },
+    };
+
+    [Theory]
+    [MemberData(nameof(Changes))]
+    public void MaterialsChangeWhatIsSeen(string what, Action<Material> change, Func<Colour, Colour, bool> isRight)
+    {
+        if (_gallery is null)
+            return;
+        foreach (bool isStill in (bool[])[false, true])
+        {
+            MeshRenderer box = null!;
+            _gallery.Open(() =>
+            {
+                Sun();
+                Eye(default);
+                box = Box(default, 1, Stone, isStill);
+            });
+            var before = Look();
+            change(box.Material);
+            Assert.True(isRight(before, Look()), $"{what}, still: {isStill}, was {before}, is {Look()}");
+            // Back to the look of everybody else.
+            box.SharedMaterial = null;
+            Assert.Equal(before, Look());
+        }
+    }
+
+    [WindowFact]
+    public void ShadowsCanBeAllThatIsSeen()
+    {
+        MeshRenderer box = null!;
+        _gallery.Open(() =>
+        {
+            Sun();
+            Eye(default);
+            Box(At(0, -5, 0), 4, Stone, isStill: true).Shadows = ShadowMode.Off;
+            box = Box(At(-2.2f, 2, 0), .6f, Stone);
+        });
+        // The sun comes from the left, so the shadow lies to the right of the box.
+        float shaded = Light(Look());
+        box.Shadows = ShadowMode.Off;
+        float lit = Light(Look());
+        box.Shadows = ShadowMode.ShadowsOnly;
+        Assert.True(shaded < lit * .8f, $"{shaded} in the shadow, {lit} in the sun");
+        Assert.Equal(shaded, Light(Look()), .01f);
+    }
+
+    [WindowFact]
+    public void StillThingsAreBuiltOnceAndMayBeHidden()
+    {
+        MeshRenderer left = null!;
+        _gallery.Open(() =>
+        {
+            Sun();
+            Eye(default);
+            left = Box(default, .5f, Stone, isStill: true);
+            Box(At(1.5f, 0, 0), .5f, Stone, isStill: true);
+        });
+        var shown = Look();
+        int made = GpuMesh.Made;
+        left.Object.SetActive(false);
+        Assert.True(IsSky(Look()));
+        left.Object.SetActive(true);
+        Assert.Equal(shown, Look());
+        Assert.Equal(made, GpuMesh.Made);
+
+        // A dungeon that grows only builds what is new.
+        Box(At(-1.5f, 0, 0), .5f, Stone, isStill: true);
+        Look();
+        Assert.Equal(made + 1, GpuMesh.Made);
+    }
+
+    [WindowFact]
+    public void CamerasSeeTheirLayersAndDrawOnDemand()
+    {
+        Camera second = null!;
+        _gallery.Open(() =>
+        {
+            Sun();
+            Sun(layer: 15);
+            Eye(default, layers: 1);
+            Box(default, 1, Stone, layer: 15);
+            second = Eye(default, layers: 1 << 15);
+            second.Background = Colour.Clear;
+            second.Object.SetActive(false);
+        });
+        Assert.True(IsSky(Look()));
+        second.Object.SetActive(true);
+        Assert.False(IsSky(Look()));
+        Assert.True(IsSky(Look(2, 2)));
+
+        second.Target = new(40, 20);
+        second.Background = Colour.Hex(0xff0000);
+        Photographer.Draw(second);
+        var picture = Photographer.Read(second.Target);
+        Assert.Equal((40, 20), (picture.Width, picture.Height));
+        Assert.Equal(Colour.Hex(0xff0000), picture[1, 1]);
+        Assert.NotEqual(Colour.Hex(0xff0000), picture[20, 10]);
+        // It no longer draws into the window.
+        Assert.True(IsSky(Look()));
+    }
+}

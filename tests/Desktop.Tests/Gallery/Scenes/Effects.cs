@@ -1,0 +1,131 @@
+namespace Desktop.Tests;
+
+/// <summary>Effects as film strips: each row shows one of them at four moments, with a fighter for scale, under the camera of a fight.</summary>
+public abstract class EffectsExhibit(params string[] names) : Exhibit
+{
+    const int Columns = 4, Rows = 7;
+
+    /// <summary>So far apart that no cell sees another.</summary>
+    const int Apart = 60;
+
+    static readonly Vector3 FromCorner = new(-.26f, 0, .5f);
+
+    static readonly float[] Ages = [.07f, .17f, .32f, .6f];
+
+    /// <summary>Long enough for what goes on to have become steady.</summary>
+    public override float Moment => 1.6f;
+
+    /// <summary>Units per second. 0: it stays.</summary>
+    protected virtual float Speed => 0;
+
+    /// <summary>Where the fighter stands, seen from the effect.</summary>
+    protected virtual Vector3 Stands => default;
+
+    /// <summary>Units from side to side.</summary>
+    protected virtual float Wide => 5.6f;
+
+    readonly List<(float at, Vector3 place, string name)> _due = [];
+    readonly List<Transform> _flying = [];
+
+    public override void Build()
+    {
+        Model.Get("Knight");
+        Game.Effects.Register();
+        Light(Mood.Dungeon);
+        Thing("Edges").Add<PostVolume>(volume => volume.Profile = new() { Top = 0, Bottom = 0 });
+        var floor = new Shape();
+        for (int x = -7; x < 7; x++)
+        {
+            for (int z = -7; z < 7; z++)
+                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
+        }
+        for (int cell = 0; cell < names.Length * Columns; cell++)
+        {
+            var (row, column) = (cell / Columns, cell % Columns);
+            var middle = new Vector3(cell * Apart, 0, 0);
+            Still(floor, middle, shadows: ShadowMode.Off);
+            Fighter(Speed > 0 ? "Goblin" : "Knight", middle + Stands, 23.5f, isHero: Speed == 0);
+            if (column == 0)
+                Thing("Name", middle + FromCorner * Wide).Add<TextMesh>(text => (text.Text, text.Size, text.IsOnTop, text.Anchor) = (names[row], Wide * .085f, true, TextAnchor.Left));
+            var eye = Look(middle + new Vector3(5.2f, 14.6f, 14.2f) + new Vector3(.2f, .6f, -.2f), middle + new Vector3(.2f, .6f, -.2f), Wide * 2.7f);
+            eye.Viewport = new(column / (float)Columns, 1 - (row + 1) / (float)Rows, 1f / Columns, 1f / Rows);
+            // What goes on is there from the start.
+            bool goesOn = Speed == 0 && GoesOn(names[row]);
+            _due.Add((goesOn ? Ages[column] : Moment - Ages[column], middle, names[row]));
+        }
+    }
+
+    static bool GoesOn(string name)
+    {
+        var trial = EngineObject.Instantiate(Game.Effects.Get(name));
+        bool goesOn = trial.GetAllInChildren<ParticleSystem>().Any(static system => system.Loops);
+        EngineObject.Destroy(trial);
+        return goesOn;
+    }
+
+    public override void Move(float time)
+    {
+        for (int i = _due.Count - 1; i >= 0; i--)
+        {
+            var (at, place, name) = _due[i];
+            if (time < at)
+                continue;
+            _due.RemoveAt(i);
+            var made = EngineObject.Instantiate(Game.Effects.Get(name), place + new Vector3(Speed * -.4f, Game.Effects.HeightOf(name), 0), Speed > 0 ? Euler(0, 90, 0) : Quaternion.Identity);
+            if (Speed > 0)
+                _flying.Add(made.Transform);
+        }
+        foreach (var one in _flying)
+            one.Position += one.Forward * (Speed / 60);
+    }
+}
+
+public sealed class EffectsOfWarriors() : EffectsExhibit("Cleave", "Reaping Swing", "Shield Bash", "Sunder", "Ember Strike", "Battle Roar", "Leaping Slam");
+
+public sealed class EffectsOfRogues() : EffectsExhibit("Twin Fangs", "Poisoned Edge", "Open Vein", "Hamstring", "Shadow Step", "Knife Fan", "Dance of Knives");
+
+public sealed class EffectsOfMages() : EffectsExhibit("Frost Nova", "Venom Cloud", "Mending Light", "Mirror Ward", "Fire Bolt Hit", "Chain Spark Hit", "Ball Lightning Hit")
+{
+    protected override float Wide => 7.5f;
+}
+
+public sealed class EffectsOfUltimates() : EffectsExhibit("Whirlwind", "Earthbreaker", "Falling Stars", "Endless Winter", "Black Rain", "Frost Flask Hit", "Explosion")
+{
+    protected override float Wide => 10;
+}
+
+public sealed class EffectsOfMonsters() : EffectsExhibit("Ground Slam", "Ring of Embers", "Shards of Winter", "Storm Spikes", "Plague Breath", "Dark Prayer", "Summon")
+{
+    protected override float Wide => 7.5f;
+}
+
+public sealed class EffectsOfStates() : EffectsExhibit("Burning", "Poisoned", "Electrified", "Bleeding", "Slowed", "Stunned", "Taunted")
+{
+    protected override float Wide => 3.6f;
+}
+
+public sealed class EffectsOfHelp() : EffectsExhibit("Brace", "Killing Mood", "Sundered", "Revive", "Level Up", "Upgrade", "Teleport")
+{
+    protected override float Wide => 4.6f;
+}
+
+public sealed class EffectsOfLoot() : EffectsExhibit("Loot Common", "Loot Rare", "Loot Epic", "Loot Legendary", "Loot Mythic", "Gold Spawn", "Chest Glow")
+{
+    protected override Vector3 Stands => new(-1.2f, 0, -.6f);
+
+    protected override float Wide => 4.6f;
+}
+
+public sealed class EffectsOfSmallThings() : EffectsExhibit("Hit", "Tap", "Gold Arrival", "Experience", "Vase Dust", "Shockwave", "Enrage")
+{
+    protected override float Wide => 4.6f;
+}
+
+public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Curse", "Arrow", "Frost Flask")
+{
+    protected override float Speed => 9;
+
+    protected override Vector3 Stands => new(0, 0, -1);
+
+    protected override float Wide => 7;
+}

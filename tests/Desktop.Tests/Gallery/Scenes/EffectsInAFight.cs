@@ -1,0 +1,70 @@
+namespace Desktop.Tests;
+
+/// <summary>More at once than a fight ever shows: everybody must still be seen, and every effect known by its colour and shape.</summary>
+public sealed class EffectsInAFight : Exhibit
+{
+    const float Towards = 23.5f;
+
+    public override float Moment => 1.2f;
+
+    readonly List<(float at, string name, Vector3 place, float turn)> _due = [];
+    readonly List<Transform> _flying = [];
+
+    static Vector3 Spot(float right, float up) => new(-.75f + .917f * right - .398f * up, 0, .5f - .398f * right - .917f * up);
+
+    public override void Build()
+    {
+        Game.Effects.Register();
+        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        Light(Mood.Dungeon);
+        var floor = new Shape();
+        for (int x = -12; x < 12; x++)
+        {
+            for (int z = -14; z < 12; z++)
+                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
+        }
+        Still(floor, shadows: ShadowMode.Off);
+        Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
+
+        Fighter("Knight", Spot(-.4f, -.8f), 180 + Towards, isHero: true);
+        Fighter("Mage", Spot(-2.2f, -3.6f), 165 + Towards, isHero: true);
+        Fighter("Ranger", Spot(2, -2.9f), 185 + Towards, isHero: true);
+        string[] suffering = ["Burning", "Stunned", "Poisoned", "Electrified", "Slowed"];
+        for (int i = 0; i < suffering.Length; i++)
+        {
+            var place = Spot(i * 1.6f - 3.3f, .9f + i % 2);
+            Fighter("Goblin", place, Towards, ring: .45f);
+            _due.Add((.1f, suffering[i], place, 0));
+        }
+        Fighter("Troll", Spot(.8f, 4.9f), Towards, rank: Rank.Boss);
+
+        _due.Add((1.06f, "Cleave", Spot(-.4f, -.8f), 180 + Towards));
+        _due.Add((.95f, "Mending Light", Spot(2, -2.9f), 0));
+        _due.Add((.9f, "Fire Bolt", Spot(-1.9f, -2.6f), 0));
+        _due.Add((.1f, "Mirror Ward", Spot(-2.2f, -3.6f), 0));
+        _due.Add((1.12f, "Hit", Spot(-.1f, .9f), 0));
+        _due.Add((1, "Frost Nova", Spot(-2.4f, 5.4f), 0));
+        _due.Add((.1f, "Enrage", Spot(.8f, 4.9f), 0));
+        _due.Add((.1f, "Loot Epic", Spot(3.5f, -.9f), 0));
+        _due.Add((.1f, "Loot Legendary", Spot(-3.6f, -1.7f), 0));
+        _due.Add((1, "Gold Spawn", Spot(.6f, -4.6f), 0));
+    }
+
+    public override void Move(float time)
+    {
+        foreach (var (at, name, place, turn) in _due)
+        {
+            if (time < at)
+                continue;
+            var made = EngineObject.Instantiate(Game.Effects.Get(name), place + Vector3.UnitY * Game.Effects.HeightOf(name), Euler(0, turn, 0)).Transform;
+            if (name == "Fire Bolt")
+            {
+                made.LookAt(Spot(-.1f, 2) with { Y = made.Position.Y });
+                _flying.Add(made);
+            }
+        }
+        _due.RemoveAll(due => time >= due.at);
+        foreach (var one in _flying)
+            one.Position += one.Forward * (10 / 60f);
+    }
+}

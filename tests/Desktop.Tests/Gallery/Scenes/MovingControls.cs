@@ -1,0 +1,89 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>What scrolls, opens, shines or flies: lists, pages, an open dropdown, text on a circle, lines, light and particles on the canvas.</summary>
+public sealed class MovingControls : Exhibit
+{
+    Dropdown _order = null!;
+
+    /// <summary>The coins are on their way to their counter then.</summary>
+    public override float Moment => 1.5f;
+
+    public override void Build()
+    {
+        var ui = Ui.Canvas("Main Canvas");
+        ui.Shade(Pieces.Backdrop);
+        ui.Column(() =>
+        {
+            ui.Box("Signs", () => Signs(ui)).Tall(170);
+            ui.Panel(() => ui.List(Cell, 64, 66, columns: 5).Initialize(Enumerable.Range(0, 60).Select(static i => new Entry(i)))).Tall(190);
+            Pages(ui);
+            ui.Row(() =>
+            {
+                _order = ui.Dropdown(null, "Newest first", "Strongest first", "Rarest first");
+                ui.Button("Forge", static () => { }, Theme.Spend, height: 36);
+            }).Tall(36);
+            ui.Space();
+        }, gap: 9).Fill(new(10, 10, 12, 0));
+    }
+
+    public override void Move(float time)
+    {
+        if (time > .1f && !_order.IsOpen)
+            _order.PointerClick(new());
+    }
+
+    sealed class Entry(int number) : CellData
+    {
+        public int Number => number;
+    }
+
+    sealed class Shown : CellView
+    {
+        public Card card = null!;
+
+        public override void SetData(CellData data)
+        {
+            base.SetData(data);
+            int number = ((Entry)data).Number, rarity = number % 5;
+            card.Show(rarity, new ModelSprite("Sword", ((Rarity)rarity).ToString()), $"{number}");
+        }
+    }
+
+    static readonly Template Cell = Ui.Template<Shown>("Cell", static (ui, cell) => cell.card = ui.Card(0, null).Fill());
+
+    static void Signs(Ui ui)
+    {
+        ui.Rays(Theme.Gold).At(Anchor.UpperCenter, 0, -50, 270, 270);
+        ui.Label("Victory on a circle", Text.Heading).At(Anchor.UpperCenter, 0, 14, 300, 30)
+            .Object.Add<CircleText>(circle => circle.Radius = 170);
+        ui.Card(3, new ModelSprite("KingSword", "Legendary"), "42", "+7").At(Anchor.UpperCenter, 0, 62, 84, 88)
+            .field.Object.Add<ShineEffect>(shine => (shine.PlaysOnEnable, shine.Duration) = (true, 3.2f));
+        ui.Box("Path", static () => { }).At(10, 60, 100, 80).Object.Add<Polyline>(line =>
+        {
+            (line.Colour, line.Thickness) = (Theme.Gold, 4);
+            line.Set(new(5, -70), new(35, -25), new(60, -50), new(95, -10));
+        });
+        var counter = ui.Box("Counter", () => ui.Money(new ModelSprite("Coin"), "12.4K")).At(Anchor.UpperRight, 4, 6, 84, 28);
+        var coins = ui.Box("Coins", static () => { }).At(Anchor.LowerRight, 30, 10, 20, 20);
+        coins.Object.Add<CanvasParticles>();
+        var flying = coins.Object.Add<ParticleSystem>(system =>
+        {
+            (system.Duration, system.Rate, system.Loops, system.IsLocal) = (1, 9, true, true);
+            (system.Lifetime, system.StartSpeed, system.StartSize) = (1.1f, 70, 14);
+            (system.Shape, system.Look, system.Spin) = (ParticleShape.Sphere, ParticleLook.Coin, 400);
+        });
+        counter.Object.Add<ParticleAttractor>(attractor => attractor.System = flying);
+    }
+
+    static void Pages(Ui ui)
+    {
+        var view = ui.ScrollAcross(() =>
+        {
+            for (int tier = 1; tier <= 3; tier++)
+                ui.Panel(() => ui.Label($"Page {tier}", Text.Title), Pieces.GoldPanel).Wide(300);
+        }, gap: 10, padding: new(40, 40, 0, 0)).Tall(90, flexible: 0);
+        view.Object.Add<PageView>(pages => pages.View = view).GoTo(1);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Desktop.Tests;
+
+/// <summary>Dressed heroes among enemies, from where a fight is seen: everybody must be known at a glance.</summary>
+public sealed class PartyFight : Exhibit
+{
+    /// <summary>A figure turned this far looks straight down the picture.</summary>
+    const float Towards = 23.5f;
+
+    public override float Moment => .75f;
+
+    static Vector3 Spot(float right, float up) => new(-.75f + .917f * right - .398f * up, 0, .5f - .398f * right - .917f * up);
+
+    public override void Build()
+    {
+        Wardrobe.Open();
+        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        Light(Mood.Dungeon);
+        var floor = new Shape();
+        for (int x = -12; x < 12; x++)
+        {
+            for (int z = -14; z < 12; z++)
+                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
+        }
+        Still(floor, shadows: ShadowMode.Off);
+        Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
+
+        Ring(Wardrobe.Hero(1, "Warrior Epic", Spot(-.4f, -.8f), 196 + Towards, "SweptSword Epic", "Shield Epic"));
+        Ring(Wardrobe.Hero(2, "Mage Rare", Spot(-1.9f, -3.3f), 165 + Towards, "Staff Rare"));
+        Ring(Wardrobe.Hero(1, "Rogue Rare", Spot(1.7f, -2.8f), 185 + Towards, "Dagger Rare", "Dagger Rare"));
+        Ring(Wardrobe.Hero(2, "Warrior Legendary", Spot(-3.4f, -1.8f), 30 + Towards, "KingSword Legendary"));
+        Ring(Wardrobe.Hero(2, "Mage Mythic", Spot(3.3f, -1.2f), 20 + Towards, "Staff Mythic"));
+        Ring(Wardrobe.Hero(2, "Rogue Mythic 2", Spot(3.4f, -3.6f), 10 + Towards, "Cutlass Mythic"));
+        string[] foes = ["Goblin", "Skeleton", "Bandit", "Wolf", "Zombie"];
+        for (int i = 0; i < foes.Length; i++)
+            Fighter(foes[i], Spot(i * 1.5f - 3.2f, 1.1f + i % 2 * .9f), (2 - i) * 16 + Towards, ring: .45f);
+        Fighter("Troll", Spot(.6f, 4.4f), Towards, rank: Rank.Boss, ring: .45f);
+    }
+
+    static void Ring(Animator hero) => hero.Transform.Parent!.Object.Add<GroundRing>();
+}

@@ -1,0 +1,46 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>Every tile of a place, side by side, each with the camera of a fight.</summary>
+public abstract class TilesExhibit(Biome biome) : Exhibit
+{
+    const int Columns = 3, Rows = 5;
+
+    /// <summary>So far apart that no tile sees another.</summary>
+    const int Apart = 70;
+
+    public override float Moment => .2f;
+
+    public override void Build()
+    {
+        var place = Place.Of(biome);
+        Light(place.Mood);
+        Thing("Edges").Add<PostVolume>(volume => volume.Profile = new() { Top = 0, Bottom = 0 });
+        Tile[] tiles = [.. place.Tiles.DistinctBy(static tile => tile.Name)];
+        for (int i = 0; i < tiles.Length; i++)
+            Show(place, tiles[i], i);
+    }
+
+    static void Show(Place place, Tile tile, int number)
+    {
+        var planned = new PlannedTile(tile, number * Apart, 0, true, number);
+        planned.Open.UnionWith(tile.Doorways);
+        var plan = new DungeonPlan([planned]);
+        var root = Thing(tile.Name).Transform;
+        place.Build(plan, planned, root, number);
+        place.Surround(plan, root, number);
+
+        var eye = FightCamera.Look(planned.Middle + At(0, 0, 1));
+        eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
+        eye.FieldOfView = 40;
+    }
+
+    static Vector3 At(float x, float y, float z) => new(x, y, z);
+}
+
+public sealed class TilesOfDeepDungeons() : TilesExhibit(Biome.Deep_Dungeons);
+
+public sealed class TilesOfGrasslands() : TilesExhibit(Biome.Grasslands);
+
+public sealed class TilesOfCemetery() : TilesExhibit(Biome.Cemetery);

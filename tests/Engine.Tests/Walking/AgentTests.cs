@@ -1,0 +1,164 @@
+namespace Engine.Tests;
+
+public sealed class AgentTests : IDisposable
+{
+    readonly IDisposable _world = World.Start();
+
+    public AgentTests() => Ground.Build(new GroundPlan().Floor(default, new(40, 20)));
+
+    public void Dispose() => _world.Dispose();
+
+    static WalkAgent Walker(Vector3 at, Action<WalkAgent>? setUp = null) =>
+        new SceneObject("Walker") { Transform = { Position = at } }.Add(setUp ?? (static _ => { }));
+
+    [Fact]
+    public void ItBrakesStopsShortAndWalksOn()
+    {
+        var agent = Walker(default, agent => (agent.Speed, agent.StoppingDistance) = (4, 1));
+        Assert.Equal((false, 0), (agent.HasPath, agent.RemainingDistance));
+        Assert.True(agent.SetDestination(At(10, 0, 0)));
+        World.Advance(1);
+        Assert.Equal(4, agent.Velocity.X, .01f);
+        Assert.Equal(90, agent.Transform.EulerAngles.Y, 1f);
+        Assert.Equal((10 - agent.Transform.Position.X, 1), (agent.RemainingDistance, agent.BrakingRatio));
+
+        agent.Stop();
+        var place = agent.Transform.Position;
+        World.Advance(1);
+        Assert.Equal((place, true, default), (agent.Transform.Position, agent.HasPath, agent.Velocity));
+        agent.Resume();
+        World.Advance(4);
+        Assert.Equal(9, agent.Transform.Position.X, .09f);
+        Assert.True(agent.RemainingDistance <= agent.StoppingDistance);
+
+        // With a long way to brake it arrives later.
+        float Arrival(float braking)
+        {
+            agent.Warp(default);
+            (agent.AutomaticBraking, agent.BrakingDistance) = (braking > 0, braking);
+            agent.SetDestination(At(10, 0, 0));
+            float start = Clock.Time;
+            while (agent.RemainingDistance > agent.StoppingDistance)
+                World.Step(.02);
+            return Clock.Time - start;
+        }
+        Assert.InRange(Arrival(0), 2.2f, 2.5f);
+        Assert.InRange(Arrival(6), 3, 5);
+    }
+
+    [Fact]
+    public void AWarpIsAtOnceAndForgetsThePath()
+    {
+        var agent = Walker(default);
+        agent.SetDestination(At(10, 0, 0));
+        World.Advance(.5);
+        Assert.True(agent.Warp(At(-5, .4f, 3)));
+        Assert.Equal((At(-5, 0, 3), false), (agent.Transform.Position, agent.HasPath));
+        Assert.Equal(agent.Transform.Position, agent.SimulatedPosition);
+        Assert.False(agent.Warp(At(100, 0, 0)));
+        World.Advance(.5);
+        Assert.Equal(At(-5, 0, 3), agent.Transform.Position);
+        // Something else carries the object through the air: the crowd still sees it where it was.
+        agent.Transform.Position = At(3, 5, 0);
+        World.Advance(.1);
+        Assert.Equal((At(3, 5, 0), At(-5, 0, 3), true), (agent.Transform.Position, agent.SimulatedPosition, agent.IsOnMesh));
+        Ground.Build(new GroundPlan().Floor(At(100, 0, 0), new(9, 9)));
+        World.Advance(.1);
+        Assert.False(agent.IsOnMesh);
+        Assert.False(agent.SetDestination(At(100, 0, 0)));
+    }
+
+    [Fact]
+    public void TheGoalIsLookedForAgainWhenTheGroundChanges()
+    {
+        var wall = new SceneObject("Wall") { Transform = { Position = At(5, 0, -2) } }.Add<WalkObstacle>(wall => (wall.Size, wall.Carves) = (new(1, 1, 16), false));
+        var agent = Walker(default);
+        agent.SetDestination(At(10, 0, 0));
+        World.Advance(.2);
+        wall.Carves = true;
+        Assert.Equal((true, float.PositiveInfinity), (agent.PathPending, agent.RemainingDistance));
+        World.Advance(.1);
+        Assert.False(agent.PathPending);
+        Assert.True(agent.RemainingDistance > 12);
+        World.Advance(8);
+        Assert.Equal(0, FlatDistance(At(10, 0, 0), agent.Transform.Position), .1f);
+    }
+
+    [Fact]
+    public void WhoeverHasTheLowerNumberIsYieldedTo()
+    {
+        var fighter = Walker(default, agent => agent.AvoidancePriority = 30);
+        var walker = Walker(At(.5f, 0, 0));
+        World.Advance(.5);
+        Assert.True(Vector3.Distance(fighter.Transform.Position, walker.Transform.Position) > .88f);
+        Assert.True(fighter.Transform.Position.Length() < .1f, $"pushed away to {fighter.Transform.Position}");
+    }
+
+    sealed class Charger : AgentController
+    {
+        public readonly List<string> Steps = [];
+        public Vector3 Limit = new(100);
+
+        protected override Vector3 DesiredVelocity()
+        {
+            Steps.Add("velocity");
+            return Vector3.Min(base.DesiredVelocity(), Limit);
+        }
+
+        protected override void Animate() => Steps.Add("animation");
+        protected override void Rotate() => Steps.Add("rotation");
+        protected override void ReadInput() => Steps.Add("input");
+    }
+
+    [Fact]
+    public void AControllerHasASayInEveryStep()
+    {
+        var agent = Walker(default);
+        var controller = agent.Object.Add<Charger>();
+        (controller.Speed, controller.AutomaticBraking) = (5, false);
+        agent.SetDestination(At(0, 0, -9));
+        World.Step(.02);
+        Assert.Equal("velocity rotation input animation", string.Join(' ', controller.Steps));
+        World.Advance(.5);
+        // It never turned, so it runs backwards.
+        Assert.Equal(-5, controller.ForwardSpeed, .01f);
+        Assert.Equal(At(0, 0, -1), controller.LocalMoveDirection);
+        controller.Limit = default;
+        controller.Limit.Z = 0;
+        agent.SetDestination(At(9, 0, agent.Transform.Position.Z));
+        World.Advance(.5);
+        Assert.Equal(0, agent.Transform.Position.X, .001f);
+        controller.IsEnabled = false;
+        controller.Limit = new(100);
+        World.Advance(.5);
+        Assert.Equal(0, agent.Transform.Position.X, .001f);
+        controller.IsEnabled = true;
+        World.Advance(.5);
+        Assert.True(agent.Transform.Position.X > 1.5f);
+    }
+
+    /// <summary>A fighter keeps its path while it swings, and goes on with it while it charges.</summary>
+    [Fact]
+    public void AnAttackStandsAndALocomotionWalks()
+    {
+        Models.Read();
+        var agent = Walker(default);
+        var figure = Figure.Add("Bandit", agent.Transform);
+        figure.Object.Add<RootMotion>();
+        var controller = agent.Object.Add<AgentController>();
+        controller.UsesRootMotion = true;
+        agent.SetDestination(At(15, 0, 0));
+        World.Advance(.5);
+        Assert.True(agent.Velocity.X > 3);
+        figure.SetInteger("TriggerNumber", 2);
+        figure.SetInteger("ActionNumber", 1);
+        figure.SetTrigger("Trigger");
+        World.Advance(.1);
+        Assert.False(figure.AllowsMove);
+        Assert.Equal((true, default), (agent.HasPath, agent.Velocity));
+        // The component goes, as in a cut-scene, and whatever the figure does no longer matters.
+        EngineObject.Destroy(figure.Get<RootMotion>());
+        World.Advance(.1);
+        Assert.True(agent.Velocity.X > 1);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Engine.Tests;
+
+public sealed class GroundTests : IDisposable
+{
+    readonly IDisposable _world = World.Start();
+    readonly WalkPath _path = new();
+    readonly WalkObstacle _gate;
+
+    /// <summary>Two rooms of 10 by 10 with a gate between them, a pillar in the left one, and an island that nothing leads to.</summary>
+    public GroundTests()
+    {
+        _gate = new SceneObject("Gate").Add<WalkObstacle>(gate => (gate.Size, gate.Carves) = (new(.4f, 2, 3), false));
+        foreach (var (centre, size) in new[] { (At(-6, 0, 0), new Vector2(10)), (At(6, 0, 0), new(10)), (At(0, 0, 0), new(2.2f, 3)), (At(20, 0, 0), new(4)) })
+            new SceneObject("Tile") { Transform = { Position = centre } }.Add<WalkArea>(area => area.Size = size);
+        new SceneObject("Pillar") { Transform = { Position = At(-6, 0, 0) } }.Add<WalkArea>(area => (area.Size, area.IsHole) = (new(2, 2), true));
+        Ground.Build();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    string Find(Vector3 from, Vector3 to, int kinds = ~0)
+    {
+        bool found = Ground.FindPath(from, to, _path, kinds);
+        Assert.Equal(found, _path.Corners.Count > 0);
+        return found ? $"{_path.Status} {_path.Corners.Count} {_path.Corners[^1].X:0} {_path.Corners[^1].Z:0}" : $"{_path.Status}";
+    }
+
+    [Fact]
+    public void PathsSayHowFarTheyLead()
+    {
+        Assert.Equal("Complete 2 -9 4", Find(At(-9, 0, -4), At(-9, 0, 4)));
+        Assert.Equal("Complete 4 -3 0", Find(At(-9, 0, .2f), At(-3, 0, .4f)));
+        Assert.StartsWith("Complete", Find(At(-9, 0, 3), At(9, 0, -3)));
+        Assert.InRange(_path.Length, 18.9f, 20.5f);
+        // Right through the middle of the left room's pillar would be shorter.
+        Assert.All(_path.Corners, corner => Assert.False(MathF.Abs(corner.X + 6) < 1.4f && MathF.Abs(corner.Z) < 1.4f));
+
+        Assert.Equal("Partial 2 10 0", Find(At(9, 0, 0), At(20, 0, 0)));
+        Assert.Equal("Invalid", Find(At(9, 0, 0), At(30, 0, 0)));
+        Assert.Equal("Invalid", Find(At(0, 9, 0), At(9, 0, 0)));
+
+        Find(At(-9, 0, 3), At(9, 0, -3));
+        Vector3[] two = new Vector3[2], many = new Vector3[32];
+        Assert.Equal((2, _path.Corners.Count), (_path.CopyCorners(two), _path.CopyCorners(many)));
+        Assert.Equal(_path.Corners.Take(2), two);
+    }
+
+    [Fact]
+    public void AShutGateCutsTheGroundUntilItOpens()
+    {
+        Assert.StartsWith("Complete", Find(At(-9, 0, 3), At(9, 0, 3)));
+        _gate.Carves = true;
+        Assert.StartsWith("Partial", Find(At(-9, 0, 3), At(9, 0, 3)));
+        Assert.InRange(_path.Corners[^1].X, -2, -.5f);
+        Assert.True(Ground.Ray(At(-2, 0, 0), At(2, 0, 0), out _));
+        _gate.Object.SetActive(false);
+        Assert.StartsWith("Complete", Find(At(-9, 0, 3), At(9, 0, 3)));
+        _gate.Object.SetActive(true);
+        EngineObject.Destroy(_gate.Object);
+        World.Step(.02);
+        Assert.StartsWith("Complete", Find(At(-9, 0, 3), At(9, 0, 3)));
+        // One that comes later cuts as well.
+        new SceneObject("Barricade") { Transform = { Position = At(0, 0, 0) } }.Add<WalkObstacle>(wall => wall.Size = At(1, 1, 3));
+        Assert.StartsWith("Partial", Find(At(-9, 0, 3), At(9, 0, 3)));
+    }
+
+    [Fact]
+    public void PlacesAndEdgesAreFound()
+    {
+        // Walls are kept off by a body's width, to the nearest 15 centimetres.
+        const float Cell = .15f;
+        Assert.True(Ground.Nearest(At(-11.3f, .2f, 0), 1, out var found));
+        Assert.Equal(0, Vector3.Distance(At(-10.55f, 0, 0), found), Cell);
+        Assert.False(Ground.Nearest(At(-13, 0, 0), 1, out _));
+        Assert.False(Ground.Nearest(At(-6, 0, 0), 1, out _));
+
+        Assert.True(Ground.NearestEdge(At(-9, 0, 1), out var edge));
+        Assert.Equal(Vector3.UnitX, edge.Normal);
+        Assert.Equal(1.55f, edge.Distance, Cell);
+        Assert.Equal(-10.55f, edge.Point.X, Cell);
+
+        Assert.False(Ground.Ray(At(-9, 0, -4), At(-3, 0, -4), out edge));
+        Assert.Equal(At(-3, 0, -4), edge.Point);
+        Assert.True(Ground.Ray(At(-9, 0, 0), At(-3, 0, 0), out edge));
+        Assert.Equal(-Vector3.UnitX, edge.Normal);
+        Assert.Equal(1.55f, edge.Distance, Cell);
+    }
+
+    [Fact]
+    public void StepsCanBeClimbedLedgesCannotAndKindsAreChosen()
+    {
+        Ground.Build(new GroundPlan()
+            .Floor(default, new(4, 4)).Floor(At(4, .3f, 0), new(4, 4)).Floor(At(8, 1.2f, 0), new(4, 4))
+            .Floor(At(0, 0, 4), new(4, 4), kind: 3));
+        Assert.StartsWith("Complete", Find(default, At(4, .3f, 0)));
+        Assert.Equal(.3f, _path.Corners[^1].Y);
+        Assert.StartsWith("Partial", Find(default, At(8, 1.2f, 0)));
+        Assert.StartsWith("Complete", Find(default, At(0, 0, 5)));
+        Assert.StartsWith("Invalid", Find(default, At(0, 0, 5), ~(1 << 3)));
+    }
+}

@@ -1,0 +1,102 @@
+namespace Game.Tests;
+
+public sealed class EffectTests : IDisposable
+{
+    readonly IDisposable _world = World.Start(new() { Seed = 3 });
+
+    public EffectTests() => Effects.Register();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>
+    /// Whoever creates an effect waits for its first particles and then removes their parent. Particles on the top itself, or ones that outlast the
+    /// first, would take a fighter along or break off in the air.
+    /// </summary>
+    [Fact]
+    public void AnEffectIsOverWithItsFirstParticlesAndNeverBefore()
+    {
+        var faults = new List<string>();
+        foreach (string name in Effects.Names)
+        {
+            var fighter = new SceneObject("Fighter");
+            var effect = EngineObject.Instantiate(Effects.Get(name), fighter.Transform);
+            var systems = effect.GetAllInChildren<ParticleSystem>();
+            if (systems.Any(system => system.Transform.Parent != effect.Transform))
+                faults.Add($"{name}: particles belong on its direct children");
+            bool goesOn = systems.Any(system => system.Loops) || systems.Count == 0;
+            if (goesOn && systems.Any(system => !system.Loops))
+                faults.Add($"{name}: goes on, but not all of it does");
+            const float Longest = 15;
+            float time = 0;
+            for (; time < Longest && effect != null && effect.ActiveSelf; time += .05f)
+            {
+                World.Step(.05);
+                if (effect != null && !goesOn && !systems[0].IsPlaying && systems.Any(system => system.IsPlaying))
+                    faults.Add($"{name}: breaks off after {time} seconds");
+            }
+            if (goesOn == time < Longest)
+                faults.Add($"{name}: {(goesOn ? "ends" : "never ends")}");
+            Assert.False(fighter.IsDestroyed);
+            EngineObject.Destroy(fighter);
+            World.Step(.05);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    [Theory]
+    [InlineData("Hit")]
+    [InlineData("Tap")]
+    public void APooledEffectIsShownAgainWithoutAnyMemory(string name)
+    {
+        var effect = EngineObject.Instantiate(Effects.Get(name));
+        void Play()
+        {
+            effect.SetActive(true);
+            for (int i = 0; i < 60; i++)
+            {
+                World.Step(1 / 60.0);
+                for (int j = 0; j < ParticleSystem.Active.Count; j++)
+                    _ = ParticleSystem.Active[j].Particles;
+            }
+            Assert.False(effect.ActiveSelf);
+        }
+        for (int i = 0; i < 5; i++)
+            Play();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+            Play();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>A falling item has to report the ground, or nobody sees what it is worth.</summary>
+    [Fact]
+    public void AFallingItemReportsWhereItLands()
+    {
+        var ground = new SceneObject("Ground") { Layer = 9 };
+        ground.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(20, 1, 20)));
+        var item = EngineObject.Instantiate(Effects.Get("Item Drop"));
+        var ears = item.Transform.GetChild(0).Object.Add<Ears>();
+        World.Advance(2);
+        Assert.Contains(ears.Hits, hit => hit.Other == ground && MathF.Abs(hit.Point.Y) < .01f);
+    }
+
+    sealed class Ears : Component
+    {
+        public readonly List<ParticleHit> Hits = [];
+
+        protected override void ParticlesHit(ParticleHit hit) => Hits.Add(hit);
+    }
+
+    /// <summary>An attack finds its effect under its own name.</summary>
+    [Fact]
+    public void EverySkillThatDoesSomethingHasAnEffect()
+    {
+        GameConstants.Instance = null!;
+        GlobalVariables.instance = null;
+        Assert.Empty(ContentCheck.Problems(Path.Combine(AppContext.BaseDirectory, "content")));
+        Effects.Register();
+        var skills = Assets.All<Skill_Data_SO>().Where(skill => skill.skillType != SkillType.Passive).Select(skill => skill.skillName).ToArray();
+        Assert.NotEmpty(skills);
+        Assert.Empty(skills.Except(Effects.Names));
+    }
+}

@@ -1,0 +1,81 @@
+namespace Game.Tests;
+
+public sealed class ContentTests : IDisposable
+{
+    readonly IDisposable _world = World.Start(new() { Seed = 7 });
+
+    public ContentTests()
+    {
+        // Tables of other tests would answer instead of those that are read here.
+        GameConstants.Instance = null!;
+        GlobalVariables.instance = null;
+    }
+
+    static string Content => Path.Combine(AppContext.BaseDirectory, "content");
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void EverythingLoadsAndKeepsTheRules()
+    {
+        var problems = ContentCheck.Problems(Content);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
+    [Theory]
+    [InlineData("world/campaign.json", "\"step\": 0.8", "\"step\": -1",
+        "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
+    [InlineData("world/campaign.json", "[70, 30]", "[70, 20]",
+        "Campaign: Splinter Harbour: every drop list needs a percentage above 0, and together they must be 100.")]
+    [InlineData("items/gear.json", """Folded", "NA", "Mythic", 0,""", """Folded", "NA", "Mythic", 0.08,""",
+        "Capes: The Wind's Good Coat has the same numbers as The Sky, Folded")]
+    [InlineData("items/gear.json", "[839617730,", "[839617731,",
+        "there is no item 839617730 (0x320B8CC2), which heroes of new players wear")]
+    [InlineData("items/affixes.json", "\"id\": 26,", "\"id\": 27,",
+        "content/game.json:17, Game Constants: ordinary affixes must have the ids 1 to 28, each once")]
+    [InlineData("items/chances.json", "\"First Finds\", 90", "\"First Finds\", 85",
+        "Finds: First Finds: its rarities make 95 per cent; they must make 100.")]
+    [InlineData("heroes/retire-upgrades.json", "\"maxLevel\": 30, \"basePrice\": 110", "\"maxLevel\": 35, \"basePrice\": 110",
+        "Friends at the Forge: it must grow by Addition and stay below 70 per cent")]
+    [InlineData("skills/mage-attacks.json", "\"cooldoownReductionPerLevel\": 0.12", "\"cooldoownReductionPerLevel\": 2",
+        "Mirror Ward: a hero who puts all points into it has no cooldown left")]
+    [InlineData("enemies/groups.json", """[["Goblin", 3, 0]""", """[["Goblin", 3, 20]""",
+        "Ratcatchers' Guild: its first people must always appear")]
+    [InlineData("game.json", "\"OffhandWeapon\"]", "\"TwoHandedSecondHand\"]",
+        "take TwoHandedSecondHand out, else mages put a second staff on")]
+    public void ABrokenRuleIsNamedWithItsPlaceAndTheMend(string file, string text, string mistake, string told)
+    {
+        string folder = CopyOfContent();
+        string path = Path.Combine(folder, file), sound = File.ReadAllText(path);
+        Assert.Contains(text, sound);
+        File.WriteAllText(path, sound.Replace(text, mistake));
+        var problems = ContentCheck.Problems(folder);
+        Assert.Contains(problems, problem => problem.Contains(told));
+    }
+
+    /// <summary>A player who does nothing special must not stand before a wall, nor walk through.</summary>
+    [Fact]
+    public void HeroesKeepStepWithTheCampaign()
+    {
+        Assert.Empty(ContentCheck.Problems(Content));
+        foreach (var moment in Forecast.Play())
+        {
+            Assert.True(moment.HitsToAMinion is > 1 and < 12, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
+            Assert.True(moment.HitsTillOneFalls > 7, $"{moment.Dungeon.Name}: a hero falls after {moment.HitsTillOneFalls:0.0} hits.");
+        }
+    }
+
+    /// <summary>It lies in the world's own folder, which goes with it.</summary>
+    static string CopyOfContent()
+    {
+        string copy = Path.Combine(World.DataFolder, "content");
+        foreach (string file in Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(Content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Game.Tests;
+
+/// <summary>Items as they were saved once, and what becomes of them.</summary>
+public sealed class OldItemTests : IDisposable
+{
+    readonly Launch _game = new();
+
+    public OldItemTests()
+    {
+        World.Advance(3);
+        _game.Tables.itemStatBonusSO_Bases =
+        [
+            new ItemStatBonusSO { id = 5, minBonusAmount = 4, maxBonusAmount = 12 },
+            new ItemStatBonusSO { id = 6, minBonusAmount = 3, maxBonusAmount = 3 },
+            new ItemStatBonusMythicSO { id = 103, maxBonusAmount = 10 },
+        ];
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    static Item Load(Rarity rarity, params (string name, object value)[] values)
+    {
+        PlayerInventory.Items.Clear();
+        var saved = new ItemSaveData
+        {
+            itemDefinitionId = 100 + (uint)rarity,
+            itemId = 7,
+            attributes = [.. values.Select(one => new ItemAttributeSaveData { name = one.name, value = one.value })],
+        };
+        new InventorySaverCustom().LoadData(Json.General.Write(new[] { saved }));
+        return PlayerInventory.Items.Find(7)!;
+    }
+
+    static float Roll(Rarity rarity, int affix, float value) => ItemBonusStats.Of(
+        Load(rarity, ("ItemBonusStats", new ItemBonusStats { statids = [affix], statValues = [value] }.ToJson()))).statValues[0];
+
+    [Theory]
+    [InlineData(Rarity.Rare, 5, .6f, .5f)]
+    [InlineData(Rarity.Rare, 5, .5005f, .5005f)]
+    [InlineData(Rarity.Rare, 5, -.2f, 0)]
+    [InlineData(Rarity.Epic, 5, .9f, .588235f)]
+    [InlineData(Rarity.Epic, 77, .9f, .588235f)]
+    [InlineData(Rarity.Mythic, 103, .9f, .9f)]
+    public void NoRollIsBetterThanItsRarityAllows(Rarity rarity, int affix, float saved, float loaded) =>
+        Assert.Equal(loaded, Roll(rarity, affix, saved), 1e-6f);
+
+    [Fact]
+    public void AmountsOfTheFirstVersionsBecomeRollsOnce()
+    {
+        Preferences.Delete("IsAffixValuesChangedForUpdate");
+        Assert.Equal(.25f, Roll(Rarity.Rare, 5, 6));
+        Assert.Equal(0, Roll(Rarity.Rare, 6, 3));
+        // Until it is saved, the old text would be read again.
+        EventManager.SaveGame(SaveType.SaveInventory);
+        Assert.Equal(.25f, Roll(Rarity.Rare, 5, .25f));
+    }
+
+    [Theory]
+    [InlineData(0, 32, 29)]
+    [InlineData(1.6, 32, 30)]
+    [InlineData(0, 29, 29)]
+    [InlineData(0, 600, 0)]
+    public void MythicItemsForgedTooFarAreRefunded(double upgrade, int level, int left)
+    {
+        EventManager.OnGetRetireUpgradeValue = (id, _) => id == 23 ? upgrade : 0;
+        var item = Load(Rarity.Mythic, ("ForgeLevelUpgradeLevel", level), ("StageMultiplier", 10f));
+        Assert.Equal(left, item.Get<int>("ForgeLevelUpgradeLevel"));
+        Assert.Equal(0, EventManager.GetCurrency(CurrencyType.Darizavare).amount);
+        World.Step(1 / 60.0);
+        double refund = left == 0 ? 0 : Enumerable.Range(left + 1, level - left).Sum(lost => Math.Pow(1.1, lost) * 10);
+        Assert.Equal(refund, EventManager.GetCurrency(CurrencyType.Darizavare).amount, .001);
+    }
+
+    /// <summary>Each forge level allows five enhancements more than the twenty that everybody has.</summary>
+    [Theory]
+    [InlineData(25, 140, 20, 120)]
+    [InlineData(25, 90, 20, 90)]
+    [InlineData(20, 140, 20, 140)]
+    public void LegendaryItemsForgedTooFarLoseWhatThatAllowed(int forged, int enhanced, int forgedLeft, int enhancedLeft)
+    {
+        var item = Load(Rarity.Legendary, ("ForgeLevelUpgradeLevel", forged), ("Upgrade", enhanced));
+        Assert.Equal((forgedLeft, enhancedLeft), (item.Get<int>("ForgeLevelUpgradeLevel"), item.Get<int>("Upgrade")));
+    }
+
+    [Fact]
+    public void WhatTheGameNoLongerKnowsIsLeftOutAndKeptAside()
+    {
+        PlayerInventory.Items.Clear();
+        const string saved = """[{"attributes":[],"itemDefinitionId":4242,"itemId":1},{"attributes":[{"name":"Upgrade","value":"much"}],"itemDefinitionId":101,"itemId":2}]""";
+        new InventorySaverCustom().LoadData(saved);
+        Assert.Equal(1, Assert.Single(PlayerInventory.Items.Stacks).Item.Get<int>("Upgrade"));
+        Assert.Equal(saved, Preferences.GetText("InventorySaveData.corrupt"));
+        Assert.Equal(2, _game.Errors.Count);
+    }
+}

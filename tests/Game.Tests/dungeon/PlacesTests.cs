@@ -1,0 +1,113 @@
+namespace Game.Tests;
+
+public sealed class PlacesTests : IDisposable
+{
+    /// <summary>From whoever is looked at to the camera of a fight.</summary>
+    static readonly Vector3 ToCamera = Vector3.Normalize(new(5.95f, 14.4f, 13.7f));
+
+    readonly IDisposable _world = World.Start(new() { Seed = 7 });
+
+    public PlacesTests()
+    {
+        string content = Path.Combine(AppContext.BaseDirectory, "content");
+        Model.ReadAll(content);
+        Assets.LoadContent(Path.Combine(content, "dungeons"), typeof(Place).Assembly);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(Biome.Deep_Dungeons)]
+    [InlineData(Biome.Grasslands)]
+    [InlineData(Biome.Cemetery)]
+    public void HardlyAnythingThatStaysHidesAHero(Biome biome)
+    {
+        var place = Place.Of(biome);
+        var plan = new Planner(place.Tiles, new Random(9)).Draw(Assets.Get<DungeonFlow>(biome.ToString()), attempts: 20)!;
+        var root = new SceneObject("[Dungeon]");
+        foreach (var tile in plan.Tiles)
+            place.Build(plan, tile, root.Transform, 5);
+        place.Surround(plan, root.Transform, 5);
+        Ground.Build(new GroundPlan().Include(root));
+
+        // What the camera may hide, what is flat and the leaves of the door don't count.
+        var faces = root.GetAllInChildren<MeshRenderer>()
+            .Where(static thing => thing.IsStill && thing.Shadows == ShadowMode.On && !thing.Get<HideableObject>().Exists())
+            .SelectMany(static thing => Faces(thing.Shape!, thing.Transform.Matrix))
+            .ToLookup(static face => ((int)MathF.Floor(face.a.X / 4), (int)MathF.Floor(face.a.Z / 4)));
+        int free = 0, hidden = 0;
+        foreach (var tile in plan.Tiles)
+        {
+            for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth; i++)
+            {
+                var feet = new Vector3(tile.X + i % tile.Tile.Width + .5f, 0, tile.Z + i / tile.Tile.Width + .5f);
+                if (!Ground.Nearest(feet, .3f, out _))
+                    continue;
+                if (IsHidden(feet + new Vector3(0, .9f, 0)))
+                    hidden++;
+                else
+                    free++;
+            }
+        }
+        Assert.True(hidden * 30 < free, $"{hidden} of {hidden + free} places can't be seen.");
+
+        bool IsHidden(Vector3 chest) =>
+            Enumerable.Range(-1, 4).Any(x => Enumerable.Range(-1, 5).Any(z =>
+                faces[((int)MathF.Floor(chest.X / 4) + x, (int)MathF.Floor(chest.Z / 4) + z)].Any(face => Crosses(chest, face))));
+    }
+
+    [Fact]
+    public void WhatBreaksFallsToPiecesAndWhatOpensOpens()
+    {
+        Furnishings.Register();
+        new SceneObject("Ground").Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(40, 1, 40)));
+        foreach (var template in Furnishings.Everything)
+        {
+            var thing = EngineObject.Instantiate(Assets.Get<Template>(Furnishings.AddressOf(template)), new(3, 0, 3), Quaternion.Identity);
+            if (thing.Get<VaseBreak>() is { } vase)
+            {
+                Assert.Equal("Vase", thing.Tag);
+                Assert.All(vase.vaseRigidbodyParts, static piece => Assert.Equal("VaseBrokenPart", piece.Object.Tag));
+                Assert.True(vase.vaseWhole.Get<MeshRenderer>().Exists());
+                thing.Get<BoxCollider>()!.IsEnabled = false;
+                vase.vasePieced.SetActive(true);
+                var before = vase.vaseRigidbodyParts.ConvertAll(static piece => piece.Transform.Position);
+                vase.vaseRigidbodyParts.ForEach(piece => piece.AddExplosionForce(150, thing.Transform.Position, 2));
+                World.Advance(.5);
+                Assert.All(vase.vaseRigidbodyParts.Zip(before), static piece => Assert.True(Vector3.Distance(piece.First.Transform.Position, piece.Second) > .1f));
+            }
+            else if (thing.Get<ChestInGame>() is { } chest)
+            {
+                Assert.Equal("ChestInGame", thing.Tag);
+                World.Advance(.2);
+                chest.animator.SetTrigger("open");
+                World.Advance(1.5);
+                Assert.Equal("Lid", chest.animator.GetCurrentState(0).Name);
+            }
+            else if (thing.Get<HeroRescueCage>() is { } cage)
+            {
+                Assert.Same(cage, SceneObject.Find("SM_Prop_Cage_02_Cage_Whole")!.Transform.Parent!.Parent!.Object.Get<HeroRescueCage>());
+            }
+            EngineObject.Destroy(thing);
+            World.Advance(.1);
+        }
+    }
+
+    static IEnumerable<(Vector3 a, Vector3 b, Vector3 c)> Faces(Shape shape, Matrix4x4 place)
+    {
+        for (int i = 0; i < shape.Corners.Count; i += 3)
+            yield return (Vector3.Transform(shape.Corners[i], place), Vector3.Transform(shape.Corners[i + 1], place), Vector3.Transform(shape.Corners[i + 2], place));
+    }
+
+    static bool Crosses(Vector3 from, (Vector3 a, Vector3 b, Vector3 c) face)
+    {
+        Vector3 ab = face.b - face.a, ac = face.c - face.a, side = Vector3.Cross(ToCamera, ac);
+        float size = Vector3.Dot(ab, side);
+        if (MathF.Abs(size) < 1e-6f)
+            return false;
+        var way = from - face.a;
+        var up = Vector3.Cross(way, ab);
+        float u = Vector3.Dot(way, side) / size, v = Vector3.Dot(ToCamera, up) / size;
+        return u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(ac, up) / size > .05f;
+    }
+}

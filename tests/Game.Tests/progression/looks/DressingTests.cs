@@ -1,0 +1,121 @@
+namespace Game.Tests;
+
+public sealed class DressingTests : IDisposable
+{
+    // A bearded man, an elf with a beard, and a woman.
+    const int Bearded = 1, Elf = 33, Woman = 2;
+
+    readonly Tailor _tailor = new();
+
+    public void Dispose() => _tailor.Dispose();
+
+    static ModularCharacterManager RigOf(CharacterItemSetter hero) => hero.characterLimbs.Get<ModularCharacterManager>()!;
+
+    static string? Shown(CharacterItemSetter hero, ModularBodyPart part) => RigOf(hero).GetPartFromPartType(part)?.Name;
+
+    [Fact]
+    public void AnEmptySlotShowsTheBodyUntilArmourTakesItsPlace()
+    {
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Boots, "Warrior Epic Boots"));
+        Assert.Equal("Bare.Torso", Shown(hero, ModularBodyPart.Torso));
+        Tailor.Change(hero, EquipmentSlotType.Chest, "Warrior Epic Chest");
+        Assert.Equal("Plate.Torso", Shown(hero, ModularBodyPart.Torso));
+        Assert.Equal("Crested.ShoulderAttachment", Shown(hero, ModularBodyPart.ShoulderAttachmentLeft));
+        Assert.Equal("Plate.Leg", Shown(hero, ModularBodyPart.LegLeft));
+        Tailor.Change(hero, EquipmentSlotType.Chest, null);
+        Assert.Equal("Bare.Torso", Shown(hero, ModularBodyPart.Torso));
+        Assert.Null(Shown(hero, ModularBodyPart.ShoulderAttachmentLeft));
+    }
+
+    [Theory]
+    [InlineData("Warrior Mythic Helm", false, false, false, false)]
+    [InlineData("Mage Rare Helm", true, true, true, false)]
+    [InlineData("Rogue Common Helm 2", true, true, false, false)]
+    [InlineData(null, true, true, true, true)]
+    public void HeadgearHidesWhatItCovers(string? helm, bool head, bool ears, bool beard, bool hair)
+    {
+        // The closed helm before must leave nothing hidden.
+        var hero = Tailor.Dress(Elf, (EquipmentSlotType.Helm, "Warrior Mythic Helm"));
+        Tailor.Change(hero, EquipmentSlotType.Helm, helm);
+        Assert.Equal(
+            (head, ears, beard, hair),
+            (Shown(hero, ModularBodyPart.Head) is not null, Shown(hero, ModularBodyPart.Ear) is not null,
+                Shown(hero, ModularBodyPart.FacialHair) is not null, Shown(hero, ModularBodyPart.Hair) is not null));
+    }
+
+    [Fact]
+    public void AHandHoldsOneThing()
+    {
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Sword Epic"), (EquipmentSlotType.OffhandWeapon, "figures/hand/Dagger Rare"));
+        var dagger = hero.offHand;
+        Assert.Same(hero.characterLimbs.offHandSlot.Transform, dagger!.Transform.Parent);
+        Tailor.Change(hero, EquipmentSlotType.Shield, "figures/hand/Shield Epic");
+        Tailor.Change(hero, EquipmentSlotType.Weapon, null);
+        World.Advance(.1);
+        Assert.True(dagger.IsDestroyed);
+        Assert.Equal(1, hero.characterLimbs.offHandSlot.Transform.ChildCount);
+        Assert.Null(hero.mainHand);
+    }
+
+    [Fact]
+    public void OnlyItsOwnHeroChangesAModel()
+    {
+        var (one, other) = (Tailor.Dress(Bearded), Tailor.Dress(Woman));
+        Tailor.Change(other, EquipmentSlotType.Chest, "Rogue Rare Chest");
+        Assert.Equal("Bare.Torso", Shown(one, ModularBodyPart.Torso));
+        Assert.Equal("Jerkin.Torso", Shown(other, ModularBodyPart.Torso));
+        Assert.Equal(Gender.Female, RigOf(other).CharacterGender);
+    }
+
+    /// <summary>However many pieces it wears, a hero is one figure, built anew only when something changes.</summary>
+    [Fact]
+    public void ADressedHeroIsDrawnAtOneGo()
+    {
+        var hero = Tailor.Dress(Woman, (EquipmentSlotType.Chest, "Mage Epic Chest"), (EquipmentSlotType.Weapon, "figures/hand/Staff Epic"));
+        int built = 0;
+        var combiner = hero.characterLimbs.Get<MeshCombiner>()!;
+        combiner.Updated += _ => built++;
+        World.Advance(.5);
+        Assert.Equal(1, built);
+        Assert.Same(combiner.Combined, Assert.Single(Renderer.All));
+        var before = combiner.Combined.Shape!;
+        Tailor.Change(hero, EquipmentSlotType.Weapon, null);
+        World.Advance(.5);
+        Assert.Equal(2, built);
+        Assert.True(combiner.Combined.Shape!.Triangles < before.Triangles);
+    }
+
+    [Fact]
+    public void ArmourComesInEveryRarityForEveryClassAndCoversItsWholeType()
+    {
+        foreach (var hero in (ReadOnlySpan<CharacterClass>)[CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue])
+        {
+            foreach (var rarity in Enum.GetValues<Rarity>())
+            {
+                foreach (string piece in (ReadOnlySpan<string>)["Helm", "Chest", "Gloves", "Boots", "Cape"])
+                {
+                    foreach (string cut in (ReadOnlySpan<string>)["", " 2"])
+                    {
+                        var armour = Assets.Get<ModularArmor>($"{hero} {rarity} {piece}{cut}");
+                        Assert.Equal(ModularArmorParts.GetBodyParts(armour.armorType), armour.armorParts.Select(static part => part.bodyType));
+                        Assert.Equal(7, armour.armorColors.Length);
+                        Assert.True(armour.armorParts.Any(static part => part.partID > 0 || (part.partID == 0 && !part.bodyType.IsBaseBodyPart())), $"{armour.Name} looks like nothing.");
+                    }
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void EveryLookIsWholeAndKnowsItsPlace()
+    {
+        var looks = Assets.All<ModularCharacter_SO>();
+        Assert.Equal(Enumerable.Range(1, 42), looks.Select(static look => look.ID));
+        Assert.All(looks, static look =>
+        {
+            Assert.True(look.headIndex >= 0 && look.eyebrowIndex >= 0, $"{look.Name} lacks a face.");
+            Assert.True(Assets.Has<Sprite>(look.characterSprite.Address), $"{look.Name} has no portrait.");
+        });
+        Assert.Equal(looks.Count, looks.DistinctBy(static look => (look.headIndex, look.hairIndex, look.hairColor, look.facialHairIndex, look.skinColor)).Count());
+    }
+}

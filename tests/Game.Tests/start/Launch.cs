@@ -1,0 +1,189 @@
+namespace Game.Tests;
+
+/// <summary>
+/// The real start with the least content that the game can do with. In the same folder, the next launch finds what this one has saved.
+/// </summary>
+sealed class Launch : IDisposable
+{
+    public const string Key = "1234567890123456";
+    public const uint Dagger = 0x92DAAF49;
+
+    static readonly string Nowhere = Directory.CreateTempSubdirectory("no-content-").FullName;
+    readonly IDisposable _world;
+
+    /// <param name="folder">None for a new one that is gone afterwards.</param>
+    /// <param name="isReturning">The first fight lies behind the player.</param>
+    /// <param name="prepare">Changes the content or the saved texts before anything reads them.</param>
+    public Launch(string? folder = null, bool isReturning = true, Action<Launch>? prepare = null)
+    {
+        _world = World.Start(new() { DataFolder = folder });
+        Log.Written += Hear;
+        EventManager.OnLoadFailed += CountFailure;
+        if (isReturning)
+            Preferences.Set("TutorialStep_0", 4);
+        Assets.LoadContent(Nowhere);
+        GlobalVariables.instance = State;
+        GameConstants.Instance = Tables;
+        AddContent();
+        prepare?.Invoke(this);
+        GameStart.Begin();
+        World.Step(1 / 60.0);
+    }
+
+    public GlobalVariables State { get; } = new() { Name = GlobalVariables.AssetName };
+
+    public GameConstants Tables { get; } = new() { Name = GameConstants.AssetName };
+
+    /// <summary>Errors of the log since the start.</summary>
+    public List<string> Errors { get; } = [];
+
+    public int LoadFailures { get; private set; }
+
+    public static T Manager<T>() where T : Component => Scenes.Find<T>()!;
+
+    public static string InventoryFile => SaveManager.GetSafePath(SaveManager.InventoryName);
+
+    /// <summary>Gives a hero a new item to wear.</summary>
+    public static Item Dress(Character_Data hero, Rarity rarity = Rarity.Common)
+    {
+        var item = new Item(Assets.Get<ItemDefinition>($"{rarity} Sword"));
+        PlayerInventory.Items.Add(item);
+        hero.equippedItems.EquipItem(EquipmentSlotType.Weapon, item);
+        return item;
+    }
+
+    /// <summary>Where the game has been in these seconds.</summary>
+    public List<GameState> Watch(double seconds)
+    {
+        List<GameState> seen = [State.gameState];
+        for (double time = 0; time < seconds; time += 1 / 60.0)
+        {
+            World.Step(1 / 60.0);
+            if (State.gameState != seen[^1])
+                seen.Add(State.gameState);
+        }
+        return seen;
+    }
+
+    /// <summary>Steps until the files are written.</summary>
+    public static void Finish(Task saving)
+    {
+        for (int i = 0; i < 10_000 && !saving.IsCompleted; i++)
+        {
+            Thread.Sleep(1);
+            World.Step(1 / 60.0);
+        }
+        Assert.True(saving.IsCompletedSuccessfully);
+    }
+
+    /// <summary>The player leaves.</summary>
+    public void Dispose()
+    {
+        World.Quit();
+        _world.Dispose();
+        Log.Written -= Hear;
+        CoreGame.SilenceHub();
+    }
+
+    void Hear(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (Errors)
+            Errors.Add(text);
+    }
+
+    void CountFailure() => LoadFailures++;
+
+    void AddContent()
+    {
+        Assets.Add(new SaveSettings { Name = SaveSettings.AssetName, cipherKey = Key });
+        Assets.Add(State);
+        Assets.Add(Tables);
+
+        Tables.biomes = [new() { biomeType = Biome.Grasslands, sceneName = "Meadow" }];
+        State.allDungeons = [.. Enumerable.Range(0, 4).Select(id => Dungeon(id, Biome.Grasslands))];
+        for (int id = 1; id < 4; id++)
+            State.allDungeons[id - 1].nextDungeons = [State.allDungeons[id]];
+        State.firstGameStartDungeon = Dungeon(400, Biome.Grasslands);
+        Dungeon(500, Biome.OfflineEarnings);
+
+        CharacterClass[] classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
+        Tables.rarityCharacterMaxLevels = [50, 60, 70, 80, 100];
+        Tables.itemMaxLevels = [.. Enum.GetValues<Rarity>().Select(rarity => new ItemMaxLevels { rarity = rarity, maxLevel = 20 })];
+        Tables.modularCharacters = [new() { ID = 1 }];
+        Tables.characterNames = new()
+        {
+            characterNames = [.. classes.Select(one => new CharacterNames { characterClass = one, names = ["Ann"], surnames = ["Ash"] })],
+        };
+        Tables.characterEquipmentSlots = [.. classes.Select(one => new CharacterEquipmentSlots_SO
+        {
+            characterClass = one,
+            equipmentSlots = [EquipmentSlotType.Weapon, EquipmentSlotType.Misc, EquipmentSlotType.OffhandWeapon],
+        })];
+        Tables.itemCategoryNamesByEnums =
+        [
+            new() { itemType = ItemType.Weapon, itemCategoryName = "Weapon" },
+            new() { itemType = ItemType.Misc, itemCategoryName = "Cape" },
+            new() { itemType = ItemType.Weapon, itemCategoryName = "Sword" },
+        ];
+        Tables.equipmentSlotTypeItemTypeByCharacterClasses =
+        [
+            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. classes, CharacterClass.NA] },
+            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. classes, CharacterClass.NA] },
+        ];
+        Tables.controlledRandomValues = [new() { randomName = "ItemAffixPerfectChance" }];
+
+        AddCategory("Equipable", 1);
+        AddCategory("Weapon", 2, "Equipable");
+        AddCategory("Sword", 3, "Weapon");
+        AddCategory("Cape", 4, "Equipable");
+        AddCategory("Potion", 5);
+        foreach (var rarity in Enum.GetValues<Rarity>())
+            AddItem($"{rarity} Sword", 100 + (uint)rarity, "Sword", rarity);
+        AddItem("Potion", 99, "Potion", Rarity.Common);
+        foreach (uint id in GameManager.FirstParty.SelectMany(member => member.items).Concat(Character_Initer.StartingItems.Values.SelectMany(items => items)).Distinct())
+            AddItem($"Gear {id}", id, id == Dagger ? "Sword" : "Cape", Rarity.Common);
+
+        State.skillDatas =
+        [
+            Tree(CharacterClass.Warrior, (1, SkillType.Melee), (2, SkillType.Melee), (3, SkillType.Buff), (4, SkillType.Ranged), (5, SkillType.Ultimate)),
+            Tree(CharacterClass.Rogue, (31, SkillType.Melee), (32, SkillType.Melee), (33, SkillType.Melee), (34, SkillType.Ranged), (35, SkillType.Ultimate)),
+            Tree(CharacterClass.Mage, (52, SkillType.Ranged), (53, SkillType.Ranged), (54, SkillType.Ranged), (55, SkillType.Ultimate), (56, SkillType.Ranged), (57, SkillType.Ranged)),
+        ];
+    }
+
+    static DungeonData_SO Dungeon(int id, Biome biome)
+    {
+        var dungeon = new DungeonData_SO { Name = $"Dungeon {id}", id = id, biome = biome, dungeonDifficulty = 1, itemLevelToDrop = 1 };
+        Assets.Add(dungeon);
+        return dungeon;
+    }
+
+    static void AddCategory(string name, uint id, params string[] parents) =>
+        Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });
+
+    static void AddItem(string name, uint id, string category, Rarity rarity) => Assets.Add(
+        new ItemDefinition { Name = name, id = id, category = Assets.Get<ItemCategory>(category) }
+            .With("Rarity", rarity)
+            .With("CharacterClass", CharacterClass.NA)
+            .With("StageMultiplier", 1f)
+            .With("Level", 1)
+            .With("BaseDamage", 5f)
+            .With("BaseDefence", 0f)
+            .With("BaseHealth", 0f)
+            .With("Damage", 5)
+            .With("Defence", 0)
+            .With("Health", 0)
+            .With("Upgrade", 1)
+            .With("ForgeLevelUpgradeLevel", 0)
+            .With("ItemBonusStats", "")
+            .With("ElementType", ElementType.NA)
+            .With("ElementalMultiplier", 1f));
+
+    static SkillDatas_SO Tree(CharacterClass characterClass, params (int id, SkillType type)[] skills) => new()
+    {
+        characterClass = characterClass,
+        attacks = [.. skills.Select(skill => new Skill_Data_SO { skillId = skill.id, skillType = skill.type, requiredPointsToUpgrade = 1, skill_SO = new() })],
+    };
+}

@@ -1,0 +1,229 @@
+using System.Text;
+
+namespace Game.Tests;
+
+/// <summary>Real files, and the game launched again on them.</summary>
+public sealed class SavedGameTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("saved-").FullName;
+    Launch _game;
+
+    public SavedGameTests() => _game = Open();
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    Character_Data Hero => _game.State.allCharacters[0];
+
+    Launch Open(Action<Launch>? prepare = null)
+    {
+        var game = new Launch(_folder, prepare: prepare);
+        World.Advance(3);
+        return game;
+    }
+
+    void Restart(Action<Launch>? prepare = null)
+    {
+        _game.Dispose();
+        _game = Open(prepare);
+    }
+
+    static void Save(SaveType type = SaveType.SaveAll) => Launch.Finish(EventManager.SaveGameAsync(type));
+
+    static string Decrypted(string file) => new SaveCipher(Launch.Key).Decrypt(File.ReadAllBytes(file));
+
+    [Fact]
+    public void EverythingComesBack()
+    {
+        var second = new CharacterCreator().CreateCharacter(CharacterClass.Mage, Rarity.Epic, 3);
+        Launch.Manager<Character_Initer>().InitCharacterForInspection(second);
+        Hero.skillDatas[1].skillLevel = 4;
+        Hero.selectedSkills = [null, Hero.skillDatas[1], null, Hero.skillDatas[4]];
+        Hero.upgrades[2].upgradeLevel = 17;
+        (Hero.levelData.currentXpAmount, Hero.characterName) = (12.5f, "Zoë<br>\"Ash\"");
+        var sword = Launch.Dress(Hero, Rarity.Epic);
+        sword.Set("StageMultiplier", 12.3f);
+        sword.Set("ItemBonusStats", "{\"statids\":[5],\"statValues\":[0.5]}");
+        sword.Set("Damage", 999);
+        var potion = new Item(Assets.Get<ItemDefinition>("Potion"));
+        potion.Set("Damage", 7);
+        PlayerInventory.Items.Add(potion);
+        EventManager.GetCurrency(CurrencyType.Gold).amount = 1.5e21;
+        EventManager.GetCurrency(CurrencyType.Medal).amount = .1 + .2;
+        _game.State.allDungeons[0].DungeonCompleted();
+        _game.State.AddCharacterToSelectedCharacters(second, 2);
+        _game.State.packBoughtCounts = [new() { packId = 4, boughtCount = 9 }];
+        (_game.State.totalPlayTimeFloat, _game.State.isNoAdsBought, _game.State.lastEnteredDungeonId) = (5000, true, 3);
+        TimerManager.Instance.StartTimer("Offer", 600, true);
+        Save();
+        string items = Decrypted(Launch.InventoryFile);
+        Assert.StartsWith("[{", items);
+        Assert.Equal(["Potion: Damage"],
+            from record in Json.General.Read<List<ItemSaveData>>(items)
+            from attribute in record.attributes
+            where attribute.name.EndsWith("Damage") || attribute.name.EndsWith("Defence") || attribute.name.EndsWith("Health")
+            select $"{ItemDatabase.Find(record.itemDefinitionId)!.Name}: {attribute.name}");
+        Assert.False(Preferences.Has(SaveManager.InventoryName), "the file has followed");
+        string party = Party();
+
+        Restart();
+        Assert.Empty(_game.Errors);
+        Assert.Equal(party, Party());
+        Assert.Equal(("Zoë<br>\"Ash\"", 12.5f, 17, 4), (Hero.characterName, Hero.levelData.currentXpAmount, Hero.upgrades[2].upgradeLevel, Hero.skillDatas[1].skillLevel));
+        Assert.Equal([null, 2, null, 5], Hero.selectedSkills.Select(skill => skill?.skillId));
+        var worn = Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
+        Assert.Equal((sword.Id, 12.3f, "{\"statids\":[5],\"statValues\":[0.5]}"),
+            (worn.Id, worn.Get<float>("StageMultiplier"), worn.Get<string>("ItemBonusStats")));
+        // What can be worn gets its stats from its rolls; anything else keeps them.
+        Assert.Equal((123, 7), (worn.Get<int>("Damage"), PlayerInventory.Items.Find(potion.Id)!.Get<int>("Damage")));
+        Assert.Equal((1.5e21, .3), (EventManager.GetCurrency(CurrencyType.Gold).amount, EventManager.GetCurrency(CurrencyType.Medal).amount));
+        Assert.Equal([true, true, false, false], _game.State.allDungeons.Select(dungeon => dungeon.isUnlocked));
+        Assert.Equal((9, 5000f, true, 3), (_game.State.packBoughtCounts[0].boughtCount, MathF.Floor(_game.State.totalPlayTimeFloat / 100) * 100, _game.State.isNoAdsBought, _game.State.lastEnteredDungeonId));
+        Assert.Equal(600, TimerManager.Instance.GetTimerWithName("Offer")!.timerData.totalTime);
+
+        string Party() => string.Join(' ', _game.State.selectedCharacterGroup.Select(hero => hero?.characterId ?? 0));
+    }
+
+    [Fact]
+    public void ADamagedInventoryFallsBackToItsLastGoodCopy()
+    {
+        uint first = Launch.Dress(Hero).Id;
+        Save();
+        Launch.Dress(Hero);
+        Save();
+        byte[] damaged = File.ReadAllBytes(Launch.InventoryFile);
+        damaged[40] ^= 1;
+
+        Restart(_ => File.WriteAllBytes(Launch.InventoryFile, damaged));
+        Assert.Equal(0, _game.LoadFailures);
+        Assert.NotNull(PlayerInventory.Items.Find(first));
+        Assert.Equal(damaged, File.ReadAllBytes(Launch.InventoryFile + ".corrupt"));
+    }
+
+    [Fact]
+    public void WithoutAnyReadableInventoryThePlayerKeepsTheRestAndIsTold()
+    {
+        uint worn = Launch.Dress(Hero).Id;
+        EventManager.IncreaseCurrency(CurrencyType.Diamonds, 40);
+        Save();
+        Restart(_ =>
+        {
+            foreach (string file in Directory.GetFiles(_folder, "InventorySaveData*"))
+                File.WriteAllText(file, "neither locked nor old");
+        });
+        Assert.Equal(1, _game.LoadFailures);
+        Assert.Equal((0, 40), (PlayerInventory.Items.Count, EventManager.GetCurrency(CurrencyType.Diamonds).amount));
+        Assert.Null(Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
+        Assert.Contains(worn.ToString(), Preferences.GetText("characterSaveDatas.corrupt"));
+        Assert.NotEmpty(Directory.GetFiles(_folder, "*.dat.corrupt"));
+
+        // An empty inventory is a state like any other from now on.
+        Save();
+        Restart();
+        Assert.Equal((0, 0), (_game.LoadFailures, PlayerInventory.Items.Count));
+    }
+
+    [Theory]
+    [InlineData("characterSaveDatas", """{"characterSaveDatas":[{"characterId":""")]
+    [InlineData("characterSaveDatas", """{"characterSaveDatas":[null]}""")]
+    [InlineData("characterSaveDatas", """{"characterSaveDatas":[{"characterId":5,"characterClass":9}]}""")]
+    [InlineData("characterSaveDatas", """{"characterSaveDatas":[{"characterId":5,"characterClass":1,"skillSaveDatas":[{"skillId":1,"skillLevel":2000000000}]}]}""")]
+    [InlineData("characterSaveDatas", """{"characterSaveDatas":[{"characterId":5,"characterClass":1,"selectedSkillSaveDatas":[{"skillId":1,"skillSlot":4}]}]}""")]
+    [InlineData("dungeonSaveDatas", "[]")]
+    [InlineData("dungeonSaveDatas", """{"dungeonSaveDatas":[{"id":77,"isUnlocked":true}]}""")]
+    [InlineData("currencySaveDatas", "rubbish")]
+    [InlineData("generalSaveData", "{")]
+    [InlineData("timerSaveDatas", """{"timerDatas":[null]}""")]
+    [InlineData("retireUpgradeSaveDatas", """{"retireUpgradeSaveDatas":[{"ID":99,"level":3}]}""")]
+    [InlineData("TicketSaveDatas", "[{")]
+    public void DamageCostsOneSectionAtMostAndIsKeptAside(string key, string damaged)
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 70);
+        Launch.Dress(Hero);
+        int items = PlayerInventory.Items.Count;
+        Save();
+        Restart(_ => Preferences.Set(key, damaged));
+
+        Assert.NotEmpty(_game.Errors);
+        Assert.Equal(damaged, Preferences.GetText(key + ".corrupt"));
+        Assert.Equal((GameState.InMainScene, items, 1), (_game.State.gameState, PlayerInventory.Items.Count, _game.State.allCharacters.Count));
+        Assert.True(_game.State.allDungeons[0].isUnlocked || key == "dungeonSaveDatas");
+        Assert.Equal(key == "currencySaveDatas" ? 0 : 70, EventManager.GetCurrency(CurrencyType.Gold).amount);
+    }
+
+    /// <summary>The disk is full for the store, or only for the inventory file.</summary>
+    [Theory]
+    [InlineData("preferences", false)]
+    [InlineData("InventorySaveData.dat", true)]
+    public void AFullDiskLeavesAWholeSaveAndSaysSo(string file, bool isSaved)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        uint old = Launch.Dress(Hero).Id;
+        Save();
+
+        // Whatever is written to this device fails as on a full disk.
+        File.CreateSymbolicLink(Path.Combine(_folder, file + ".new"), "/dev/full");
+        uint fresh = Launch.Dress(Hero).Id;
+        Save();
+        Assert.StartsWith("Save Failed: ", Assert.Single(_game.Errors));
+
+        // Should the machine stop at this moment, these files are all there is.
+        string left = Directory.CreateDirectory(Path.Combine(_folder, "left")).FullName;
+        foreach (string one in Directory.GetFiles(_folder))
+            File.Copy(one, Path.Combine(left, Path.GetFileName(one)));
+        _game.Dispose();
+        _game = new(left);
+        Assert.Equal(isSaved ? fresh : old, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
+    }
+
+    [Fact]
+    public void LeavingWaitsForTheFileThatIsBeingWritten()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Launch.Dress(Hero);
+            EventManager.SaveGame(SaveType.SaveInventory);
+        }
+        uint last = Launch.Dress(Hero).Id;
+        EventManager.SaveGame(SaveType.SaveInventory);
+        World.Quit();
+        Assert.Contains($"\"itemId\":{last}", Decrypted(Launch.InventoryFile));
+        Assert.False(Preferences.Has(SaveManager.InventoryName));
+    }
+
+    /// <summary>A header, one object and the end. 6 is a text, 1 an object of a class.</summary>
+    [Theory]
+    [InlineData(6, "[{\"attributes\":[],\"itemDefinitionId\":102,\"itemId\":5}]", 1)]
+    [InlineData(6, "no list", 0)]
+    [InlineData(1, "System.Diagnostics.Process", 0)]
+    public void TheFirstFormOfTheFileIsReadAsATextOrNotAtAll(byte kind, string text, int items)
+    {
+        using var old = new MemoryStream();
+        using (var writer = new BinaryWriter(old, Encoding.UTF8))
+        {
+            writer.Write((byte)0);
+            writer.Write(1);
+            writer.Write(-1);
+            writer.Write(1);
+            writer.Write(0);
+            writer.Write(kind);
+            writer.Write(1);
+            writer.Write(text);
+            writer.Write((byte)11);
+        }
+        Restart(_ =>
+        {
+            foreach (string file in Directory.GetFiles(_folder, "InventorySaveData*"))
+                File.Delete(file);
+            File.WriteAllBytes(Launch.InventoryFile, old.ToArray());
+        });
+        Assert.Equal((items, 1 - items), (PlayerInventory.Items.Count, _game.LoadFailures));
+        Launch.Finish(EventManager.SaveGameAsync(SaveType.SavePlayerPrefs));
+        if (items == 1)
+            Assert.Contains("\"itemId\":5", Decrypted(Launch.InventoryFile));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Diagnostics;
+
+namespace Game.Tests;
+
+/// <summary>What the game came back with after it was killed. The number counts forced saves.</summary>
+readonly record struct Restart(int Number, bool IsWhole, int Acknowledged, string Errors);
+
+/// <summary>This assembly as a second process: it launches the game and saves as fast as it can until it is killed.</summary>
+static class SavingProcess
+{
+    const string FolderVariable = "GAME_SAVE_UNTIL_KILLED";
+
+    /// <summary>Kills it so long after its first save.</summary>
+    public static Restart RunAndKill(string folder, int milliseconds)
+    {
+        string assembly = typeof(SavingProcess).Assembly.Location;
+        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, [FolderVariable] = folder },
+        };
+        using var process = Process.Start(start)!;
+        var errors = process.StandardError.ReadToEndAsync();
+        string[] found = (process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result)).Split(' ');
+        string acknowledged = process.StandardOutput.ReadLine()!;
+        Thread.Sleep(milliseconds);
+        process.Kill();
+        // Each line is written whole, so the last one is what the game was sure of.
+        while (process.StandardOutput.ReadLine() is { } line)
+            acknowledged = line;
+        process.WaitForExit();
+        return new(int.Parse(found[0]), bool.Parse(found[1]), int.Parse(acknowledged), errors.Result);
+    }
+
+    public static void SaveUntilKilled()
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            return;
+        var game = new Launch(folder);
+        World.Advance(3, frame: .1);
+        var hero = game.State.allCharacters[0];
+        int number = hero.levelData.currentLevel;
+        Console.WriteLine($"{number} {IsWhole(hero, number)}");
+        while (true)
+        {
+            Change(hero, ++number);
+            Save(number);
+            Console.WriteLine(number);
+            World.Step(1 / 60.0);
+        }
+    }
+
+    /// <summary>The hero gets another sword and throws the last one away. The purse counts along.</summary>
+    static void Change(Character_Data hero, int number)
+    {
+        if (hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } old)
+            PlayerInventory.Items.Remove(old);
+        Launch.Dress(hero).Set("Level", number);
+        hero.levelData.currentLevel = number;
+        EventManager.GetCurrency(CurrencyType.Gold).amount = number;
+        while (PlayerInventory.Items.Count < 300)
+            PlayerInventory.Items.Add(new Item(Assets.Get<ItemDefinition>("Epic Sword")));
+    }
+
+    static void Save(int number)
+    {
+        switch (number % 3)
+        {
+            case 0:
+                EventManager.SaveGame(SaveType.SaveAll);
+                break;
+            case 1:
+                EventManager.SaveGame(SaveType.SaveInventory);
+                break;
+            default:
+                EventManager.SaveGame(SaveType.SaveCurrencies);
+                EventManager.SaveGame(SaveType.SaveCharacters);
+                EventManager.SaveGame(SaveType.SavePlayerPrefs);
+                break;
+        }
+    }
+
+    static bool IsWhole(Character_Data hero, int number) =>
+        number == 1
+        || (hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)?.Get<int>("Level") == number
+            && EventManager.GetCurrency(CurrencyType.Gold).amount == number
+            && PlayerInventory.Items.Count == 300);
+}

@@ -1,0 +1,126 @@
+using static Game.LocalizationTable;
+
+namespace Game.Tests;
+
+public sealed class LocalizedTextTests : IDisposable
+{
+    readonly IDisposable _world = World.Start(new() { Seed = 1 });
+    readonly Ui _ui = Ui.Canvas("Canvas");
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Texts.Load();
+    }
+
+    CustomLocalizedText New(string key = "") => _ui.Localized(Text.Value, key);
+
+    [Fact]
+    public void SeveralEntriesStandBesideEachOtherAndFollowTheLanguage()
+    {
+        var text = New();
+        text.Apply([(General, "Rarity_Epic"), (General, "NoSuchKey"), (Heroes, "HeroClass_Mage")], null);
+        Assert.Equal("Epic Mage", text.tmpUi!.Text);
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal("Destansı Büyücü", text.tmpUi.Text);
+
+        text.Apply(UI, "NoSuchKey");
+        Assert.Equal("", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void CapitalsFollowTheLanguageAndTagsGoOnWorking()
+    {
+        var text = New();
+        text.AllUpperCase = true;
+        text.Apply("hit <size=80%>i</size>");
+        var last = text.tmpUi!.Lines.Letters[^1];
+        Assert.Equal(('I', text.tmpUi.Size * .8f), ((char)last.Code, last.Size));
+        Assert.Equal("HIT I", text.tmpUi.PlainText);
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal("HİT <size=80%>İ</size>", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void ATemplateTakesTextsNumbersAndEntries()
+    {
+        var text = New();
+        text.Apply("<color=#{COLOR}>{RARITY}</color> {CLASS}{NOTHING}", ("COLOR", "b060f0"), ("RARITY", new LocalizedString(General, "Rarity_Epic")), ("CLASS", 7));
+        Assert.Equal("<color=#b060f0>Epic</color> 7", text.tmpUi!.Text);
+        text.ApplyVariables(("CLASS", null), ("RARITY", "{COLOR}"), ("COLOR", "x"));
+        Assert.Equal("<color=#x>{COLOR}</color> ", text.tmpUi.Text);
+
+        // What stands around a variable may name others.
+        text.Apply("{XX}", [("XX", "Gold", "{AMOUNT} ", "!"), ("AMOUNT", 5, null, null)]);
+        Assert.Equal("5 Gold!", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void AnEntryTakesVariablesAndWhatStandsAroundIt()
+    {
+        var text = New();
+        text.Apply(UI, "SelectedItems", ("XX", 3));
+        Assert.Equal("3 chosen", text.tmpUi!.Text);
+        text.Apply(UI, "MaxLv", [new StringVariableReferenceValue("XX", "40")], "<b>", "</b>");
+        Assert.Equal("<b>Max 40</b>", text.tmpUi.Text);
+        text.Apply([(null, " + {AMOUNT} {CURRENCY}", [new("AMOUNT", "5"), new("CURRENCY", "Currency_Gold", General, true, true)])]);
+        Assert.Equal(" + 5 GOLD", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void ReplacersFillTheEntryThatAVariableNames()
+    {
+        var text = New();
+        text.Apply("• {0}", [("0", new LocalizedString(UI, "SelectedItems"), new Dictionary<string, object?> { ["XX"] = 12 })]);
+        Assert.Equal("• 12 chosen", text.tmpUi!.Text);
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal("• 12 seçili", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void NothingToSayKeepsTheLabelAndEmptyClearsIt()
+    {
+        var text = New("Free");
+        Assert.Equal("Free", text.tmpUi!.Text);
+        text.key = "NoSuchKey";
+        text.Apply();
+        text.Apply("");
+        Assert.Equal("Free", text.tmpUi.Text);
+        text.ApplyEmpty();
+        Assert.Equal("", text.tmpUi.Text);
+    }
+
+    [Fact]
+    public void HiddenTextsFollowTooAndWordsOfALayoutUntilCodeWritesOthers()
+    {
+        var hidden = New("Free");
+        hidden.Object.SetActive(false);
+        Label words = _ui.Label("Continue", Text.Value), taken = _ui.Label("Continue", Text.Value);
+        taken.Text = "Hadrun";
+        var order = _ui.Dropdown(null, "Free", "Locked");
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal(["Ücretsiz", "Devam", "Hadrun", "Ücretsiz"], [hidden.tmpUi!.Text, words.Text, taken.Text, order.Caption!.Text]);
+        // A layout that is built now speaks the language at once.
+        Assert.Equal("Devam", _ui.Label("Continue", Text.Value).Text);
+    }
+
+    [Fact]
+    public void FinishedTextsAreFilledAndMissingOnesSaySo()
+    {
+        Assert.Equal("<b>GOLD</b> chosen", Localizer.GetLocalizedString(UI, "SelectedItems",
+            [new("XX", "Currency_Gold", General, true, true, "<b>", "</b>")]));
+        Assert.Equal("No 5", Localizer.GetLocalizedString(UI, "No {XX}", [new("XX", "5")]));
+        Assert.Contains("translation", Localizer.GetLocalizedString(Heroes, "Ilvane<br>Reed"));
+    }
+
+    [Fact]
+    public void ATellerRepeatsItsEntryInTheNewLanguage()
+    {
+        var teller = new SceneObject("Teller").Add<TextTeller>();
+        var heard = new List<string>();
+        teller.Told.Add(heard.Add);
+        Localizer.SetText(teller, UI, "SelectedItems", [new StringVariableReferenceValue("XX", "2")]);
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal(["2 chosen", "2 seçili"], heard);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Game.Tests;
+
+public sealed class TextCheckTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("texts-").FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(_folder, recursive: true);
+        Texts.Load();
+    }
+
+    void Write(string file, string lines)
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "texts", Path.GetDirectoryName(file)!));
+        File.WriteAllText(Path.Combine(_folder, "texts", file), lines);
+    }
+
+    void WriteEmptyTables(params string[] codes)
+    {
+        foreach (string code in codes)
+        {
+            foreach (var table in Enum.GetValues<LocalizationTable>())
+                Write($"{code}/{table}.txt", "");
+        }
+    }
+
+    /// <summary>A failure here names the lines that are to be added to content/texts.</summary>
+    [Fact]
+    public void TheGameHasAllItsTextsInEveryLanguage()
+    {
+        using var world = World.Start(new());
+        try
+        {
+            GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        }
+        catch (ContentException)
+        {
+            // Other tests tell of broken rules; the definitions are there nevertheless.
+        }
+        Assert.Equal([], TextCheck.Problems(SourceFolder()));
+    }
+
+    static string SourceFolder()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "All.slnx")))
+            folder = folder.Parent!;
+        return Path.Combine(folder.FullName, "src", "Game");
+    }
+
+    [Fact]
+    public void MissingEntriesAndOtherVariablesAreNamed()
+    {
+        Write("languages.txt", "en = English\ntr = Türkçe");
+        WriteEmptyTables("en", "tr");
+        Write("en/Store.txt", "Ends = Ends in {XX}\nOnly = Here\nBonus = XX% more");
+        Write("tr/Store.txt", "Ends = Bitişine {YY}\nBonus = %{XX} fazla");
+        StringTables.Load(_folder);
+        Assert.Equal(
+            ["tr/Store.txt: \"Ends\" has the variables YY instead of XX.", "tr/Store.txt: \"Only\" is missing."],
+            TextCheck.Problems().Where(static problem => problem.Contains("Store")));
+    }
+
+    [Fact]
+    public void CodeNamesItsEntries()
+    {
+        const string Code = """
+            title.Apply(LocalizationTable.Store, "OfferEndsIn", ("XX", time));
+            name.Apply(LocalizationTable.General, "Tier_" + numeral);
+            ui.Label("Paused", Text.Title); ui.Label("0 / 3", Text.Small); ui.Stat(Signs.Heart, Colour.Hex(0xff6a6a), "Health");
+            """;
+        Assert.Equal([(LocalizationTable.Store, "OfferEndsIn"), (LocalizationTable.UI, "Paused"), (LocalizationTable.UI, "Health")], TextCheck.OfCode(Code));
+    }
+
+    [Fact]
+    public void BrokenFilesAreRefusedWithTheirPlace()
+    {
+        Write("languages.txt", "en = English");
+        WriteEmptyTables("en");
+        File.Delete(Path.Combine(_folder, "texts", "en", "Heroes.txt"));
+        Write("en/UI.txt", "# A note\nFree = Free\nno text here\nFree = Gratis");
+        var error = Assert.Throws<ContentException>(() => StringTables.Load(_folder));
+        Assert.Equal(
+            [
+                "en/Heroes.txt is missing; add it, be it empty.", "en/UI.txt:3: an entry is written as \"Key = text\".",
+                "en/UI.txt:4: \"Free\" stands there twice; remove one.",
+            ], error.Problems);
+    }
+}
