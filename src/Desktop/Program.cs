@@ -107,6 +107,8 @@ static class Program
         {
             window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
             GameStart.Begin(Content);
+            if (speaker is { IsReady: true })
+                _ = Sounds.Prepare();
             if (options.Rehearsal is { } rehearsal)
                 rehearsal.Run(window);
             else

@@ -44,6 +44,7 @@ public static class GameStart
         // The definitions name them by address.
         Figures.Register();
         Effects.Register();
+        Furnishings.Register();
         Sounds.Register();
         Icons.Register();
         Pictures.Register();

@@ -13,6 +13,8 @@ sealed class CrowdedRoom : Benchmark
         using (World.Start(new() { Seed = 7 }))
         {
             var brawl = new Brawl();
+            // Ten minutes until every list and buffer has found its length.
+            World.Advance(600, Frame);
             double taken = Measure.Each("A frame with 36 figures fighting", static () => World.Step(Frame), times: 20_000);
             Console.WriteLine($"  {Frame / taken:0} times faster than real time, with {brawl.Blows} blows and {brawl.Falls} falls");
         }

@@ -172,7 +172,7 @@ sealed partial class Painter
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        Under.Draw(_seen);
+        Under.Draw(Nearer(_seen));
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         DrawGhosts();
@@ -190,6 +190,14 @@ sealed partial class Painter
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>A hand's breadth nearer to the eye, so that what lies on the ground isn't lost in grass and paving.</summary>
+    static Matrix4x4 Nearer(Matrix4x4 seen)
+    {
+        const float Share = .0004f;
+        (seen.M13, seen.M23, seen.M33, seen.M43) = (seen.M13 - Share * seen.M14, seen.M23 - Share * seen.M24, seen.M33 - Share * seen.M34, seen.M43 - Share * seen.M44);
+        return seen;
     }
 
     /// <summary>First only the depth, then the colour: so a ghost never shows its own back through its face. The furthest comes first.</summary>

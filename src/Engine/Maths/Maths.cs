@@ -84,7 +84,8 @@ public static class Maths
         static float Degrees(float radians)
         {
             float degrees = radians * 180 / MathF.PI;
-            return degrees < 0 ? degrees + 360 : degrees;
+            // A hair below zero rounds up to a full turn.
+            return degrees >= 0 ? degrees : degrees + 360 is < 360 and var turned ? turned : 0;
         }
     }
 

@@ -22,6 +22,7 @@ public sealed partial class Model
     readonly Dictionary<string, string> _words = [];
     readonly Dictionary<string, Colour> _paint = [];
     readonly List<string[]> _pieces = [];
+    Shape? _finished;
     bool _isArmedLikeAnother;
 
     public static Model Get(string name) =>
@@ -36,6 +37,15 @@ public sealed partial class Model
         foreach (string file in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories).Order())
             Read(file);
         MotionText.ReadAll(folder);
+    }
+
+    /// <summary>A shape that was made in code, so that it can be photographed like all others. In place of one with the same name.</summary>
+    /// <param name="icon">How it is turned for its picture.</param>
+    public static Model Add(string name, Shape shape, Vector3 icon)
+    {
+        var model = new Model(name, ["item"]) { _finished = shape };
+        model._notes["icon"] = [icon.X, icon.Y, icon.Z];
+        return All[name] = model;
     }
 
     public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);

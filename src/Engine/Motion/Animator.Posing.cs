@@ -17,7 +17,10 @@ public sealed partial class Animator
     readonly List<Mounted> _mounts = [];
     Skeleton? _skeleton;
     bool _stale = true, _flows;
-    float _now, _lastAt = float.MinValue, _blend, _gapAt, _gapLength, _rhythm, _armsWeight;
+    float _blend, _gapLength, _rhythm, _armsWeight;
+
+    // Seconds. Somebody may leave the game open for days.
+    double _now, _lastAt = double.MinValue, _gapAt;
 
     // Walking: where the body stood, how fast it goes, which way, and where in its stride it is.
     Vector3? _stand;
@@ -223,8 +226,8 @@ public sealed partial class Animator
         else
         {
             // No two neighbours breathe in step.
-            float breath = (playing.Rounds * state.Clip.Length + playing.Time) * (.94f + .12f * _rhythm);
-            state.Clip.Sample(breath + (_rhythm + GetFloat("IdleCycleOffset")) * state.Clip.Length, _pose);
+            double breaths = state.Clip.Length > 0 ? (playing.Rounds + playing.Time / state.Clip.Length) * (.94 + .12 * _rhythm) : 0;
+            state.Clip.Sample(((float)(breaths % 1) + _rhythm + GetFloat("IdleCycleOffset")) * state.Clip.Length, _pose);
             Step(state);
         }
         if (_armsWeight > 0 && _layers[1].Now is { State: { } own } arms)
@@ -278,14 +281,14 @@ public sealed partial class Animator
                 _gapSpeed.Values[i] = Vector3.Clamp(_speed.Values[i], new(-500), new(500));
             }
         }
-        float share = _gapLength > 0 ? (_now - _gapAt) / _gapLength : 1;
+        float share = _gapLength > 0 ? (float)(_now - _gapAt) / _gapLength : 1;
         if (share < 1)
         {
             float square = share * share, cube = square * share;
             _pose.Add(_gap, 1 - 3 * square + 2 * cube);
             _pose.Add(_gapSpeed, (share - 2 * square + cube) * _gapLength);
         }
-        float since = _now - _lastAt;
+        float since = (float)(_now - _lastAt);
         if (since > 0)
         {
             for (int i = 0; i < Pose.Channels; i++)

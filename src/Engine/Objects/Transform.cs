@@ -24,6 +24,9 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => _children;
 
+    /// <summary>Grows whenever anything in the world moves.</summary>
+    internal static long Moves { get; private set; }
+
     /// <summary>Changes whenever the place in the world may have changed.</summary>
     public int Version { get; private set; }
 
@@ -214,6 +217,7 @@ public class Transform : EngineObject
     /// <summary>The place changed, here or above.</summary>
     protected virtual void Moved()
     {
+        Moves++;
         Version++;
         if (_stale)
             return;

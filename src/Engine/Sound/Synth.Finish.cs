@@ -62,11 +62,14 @@ public sealed partial class Synth
         return _samples;
     }
 
-    /// <summary>The ear hardly notices deep notes, so they count less.</summary>
+    /// <summary>The ear hardly notices deep notes and is quick to notice bright ones.</summary>
     float Loudness()
     {
-        var heard = new float[_samples.Length];
+        float[] heard = new float[_samples.Length], bright = new float[_samples.Length];
         HighPass(_samples, heard, 140);
+        HighPass(_samples, bright, 1500);
+        for (int i = 0; i < heard.Length; i++)
+            heard[i] += bright[i] * .6f;
         int window = Math.Min(heard.Length, Rate / 10);
         double sum = 0, most = 0;
         for (int i = 0; i < heard.Length; i++)

@@ -31,7 +31,9 @@ public sealed partial class Synth(float seconds, int seed = 1)
         to = to <= 0 ? from : to;
         var (first, last) = Span(at, attack + decay);
         var envelope = new Envelope(attack, decay);
-        float low = 0, band = 0, g = 0, k = 1 / Math.Clamp(1 / width, .4f, 30), a1 = 0, loud = level * 2.2f * MathF.Sqrt(k);
+        // Twice through the same filter: what lies far from the pitch is gone, or everything would hiss alike.
+        var (once, twice) = (default(Band), default(Band));
+        float g = 0, k = 1 / Math.Clamp(1 / width, .4f, 30), a1 = 0, loud = level * 2.8f / MathF.Sqrt(k);
         for (int i = first; i < last; i++)
         {
             int age = i - first;
@@ -41,10 +43,7 @@ public sealed partial class Synth(float seconds, int seed = 1)
                 g = MathF.Tan(MathF.PI * Math.Min(pitch, Rate * .45f) / Rate);
                 a1 = 1 / (1 + g * (g + k));
             }
-            float input = White();
-            float v3 = input - low, v1 = a1 * band + g * a1 * v3, v2 = low + g * v1;
-            (band, low) = (2 * v1 - band, 2 * v2 - low);
-            _samples[i] += v1 * loud * envelope.Next();
+            _samples[i] += twice.Next(once.Next(White(), g, a1) * k, g, a1) * k * loud * envelope.Next();
         }
         return this;
     }
@@ -196,6 +195,19 @@ public sealed partial class Synth(float seconds, int seed = 1)
         _noise ^= _noise >> 17;
         _noise ^= _noise << 5;
         return (int)_noise / 2147483648f;
+    }
+
+    /// <summary>Lets a band of pitches through. Changing its numbers while it runs makes no noise.</summary>
+    struct Band
+    {
+        float _low, _band;
+
+        public float Next(float input, float g, float a1)
+        {
+            float band = a1 * (_band + g * (input - _low)), low = _low + g * band;
+            (_band, _low) = (2 * band - _band, 2 * low - _low);
+            return band;
+        }
     }
 
     /// <summary>Rises softly, then dies away.</summary>

@@ -70,6 +70,7 @@ public abstract class Collider : Component
     {
         Shape = null;
         _seen = -1;
+        Space.Unsettle();
         if (Index >= 0 && Body?.Rigid is not null)
             Body.Reseat();
     }

@@ -24,7 +24,7 @@ public static partial class Space
     static readonly Stack<RigidBody> FreeSeats = [];
     static List<(Collider, Collider, bool)> _news = [], _told = [];
     static Jitter2.World? _physics;
-    static long _steps;
+    static long _steps, _settled;
 
     internal static Jitter2.World Physics => _physics ??= new Jitter2.World
     {
@@ -76,6 +76,7 @@ public static partial class Space
         _physics?.Dispose();
         _physics = null;
         _steps = 0;
+        Unsettle();
     }
 
     internal static void WillMove(Body body)
@@ -88,6 +89,7 @@ public static partial class Space
 
     internal static void Add(Collider collider)
     {
+        Unsettle();
         collider.Index = All.Count;
         All.Add(collider);
         if (collider.IsTrigger)
@@ -152,9 +154,14 @@ public static partial class Space
         (collider.Seat, collider.Hung) = (null, null);
     }
 
-    /// <summary>Tells the physics world where everything is now.</summary>
+    /// <summary>A collider came or has another shape.</summary>
+    internal static void Unsettle() => _settled = -1;
+
+    /// <summary>Tells the physics world where everything is now. Many questions in a row cost this only once.</summary>
     static void Settle()
     {
+        if (_settled == Transform.Moves)
+            return;
         foreach (var body in Bodies)
             body.Place();
         foreach (var collider in All)
@@ -179,6 +186,7 @@ public static partial class Space
             collider.Seat.Position = collider.Middle.Theirs();
             collider.Seat.Orientation = collider.Turn.Theirs();
         }
+        _settled = Transform.Moves;
     }
 
     // ------------------------------------------------------------ loose pieces

@@ -90,3 +90,13 @@ partial class Biome_SO
         .Must(dungeonFlow.Exists() && dungeonFlow_Long.Exists() && dungeonFlow != dungeonFlow_Long, "it needs two flows, an ordinary and a long one.")
         .End();
 }
+
+partial class MainQuest_SO
+{
+    protected override void Check() => new Rules(this)
+        .Must(Assets.Get<GlobalVariables>(GlobalVariables.AssetName).allDungeons.Exists(dungeon => dungeon.id == dungeonId),
+            $"there is no dungeon {dungeonId} in the campaign; name one that there is.")
+        .Must(Assets.All<MainQuest_SO>().First(other => other.questId == questId) == this, $"the questId {questId} is taken; give it another.")
+        .Must(itemNames.TrueForAll(name => Assets.Find<ItemDefinition>(name) is not null), "itemNames names an item that there isn't.")
+        .End();
+}

@@ -27,6 +27,12 @@ public struct Island
     public List<DungeonRow> dungeons;
 }
 
+/// <summary>What enemies have of their own numbers, whatever the difficulty says.</summary>
+public struct FirstStep
+{
+    public float minions, boss;
+}
+
 /// <summary>Dungeons that are won one after the other.</summary>
 public abstract class DungeonTable : AssetTable
 {
@@ -138,6 +144,9 @@ public sealed class Campaign : DungeonTable
 
     public Growth difficulty;
     public Growth itemLevel;
+
+    /// <summary>The first dungeons are for one hero in slippers: they follow these instead of the difficulty, and only the boss leads.</summary>
+    public List<FirstStep> firstSteps = [];
     public List<Island> islands = [];
 
     protected override IEnumerable<DataAsset> Make()
@@ -152,10 +161,19 @@ public sealed class Campaign : DungeonTable
                 var dungeon = Create(id, rows[i], difficulty.At(id), MathF.Round(itemLevel.At(id)), loot, chances);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
                 bool isLast = i == rows.Count - 1;
-                AddLeaders(dungeon, rows[i].peoples[0], eliteGroups: id % 3 == 2 ? 1 + island / 3 : 0, minibosses: isLast || id % 5 == 4 ? 1 : 0);
+                if (id < firstSteps.Count)
+                    MakeGentle(dungeon, firstSteps[id]);
+                else
+                    AddLeaders(dungeon, rows[i].peoples[0], eliteGroups: id % 3 == 2 ? 1 + island / 3 : 0, minibosses: isLast || id % 5 == 4 ? 1 : 0);
             }
         }
         return made;
+    }
+
+    static void MakeGentle(DungeonData_SO dungeon, FirstStep step)
+    {
+        dungeon.customDungeon = dungeon.customizeDifficulty = true;
+        (dungeon.normalMonsterDifficulty, dungeon.bossDifficulty) = (step.minions, step.boss);
     }
 
     protected override void Check()
@@ -169,6 +187,10 @@ public sealed class Campaign : DungeonTable
                 "dungeonSoListForContinueWhereYouLeftOff of the Global Variables must be the \"Campaign\".");
         rules.Must(Assets.Get<GameConstants>(GameConstants.AssetName).islandNames.Count == islands.Count,
             "islandNames of the Game Constants must have a row for each island.");
+        rules.OneForEach("stats of the Global Variables", state.stats, stat => stat.statEnum, Enum.GetValues<StatType>())
+            .OneForEach("skillDatas of the Global Variables", state.skillDatas, tree => tree.characterClass, GearRules.Classes)
+            .Must(state.firstGameStartDungeon.Exists() && !made.Contains(state.firstGameStartDungeon),
+                "the Global Variables need a firstGameStartDungeon that is not part of the campaign.");
         for (int i = 0; i < islands.Count; i++)
         {
             rules.Must(islands[i].dungeons.Count >= LeastOnAnIsland, $"island {i} has fewer than {LeastOnAnIsland} dungeons; invasions need them.");

@@ -79,20 +79,27 @@ public sealed class Forecast
     Moment LookAhead(DungeonData_SO dungeon)
     {
         _heroes.ForEach(EventManager.CalculateCharacterStats);
-        float difficulty = dungeon.dungeonDifficulty;
         var minions = dungeon.enemies.FindAll(enemy => enemy.enemyType == EnemyType.Minion);
         var hero = _heroes[0];
         double damage = Average(StatType.Damage), health = Average(StatType.Health), armour = Average(StatType.Defence);
         double blow = damage * Average(StatType.AttackSpeed) * (Skill + SkillPerLevel * hero.levelData.currentLevel);
-        // As in fights: health grows with the difficulty, damage does so too, but by the root of what the enemy begins with.
-        double HealthOf(Enemy_SO enemy) => difficulty * enemy.baseHp * 1.8;
-        double hit = minions.Average(enemy => enemy.baseDmg + difficulty * Math.Sqrt(enemy.baseDmg * 1.8));
+        double HealthOf(Enemy_SO enemy) => GetStrength(dungeon, enemy).health;
+        double hit = minions.Average(enemy => GetStrength(dungeon, enemy).damage);
         double withstood = Math.Min(.8, Math.Max(1 - hit / (armour / 5 + hit), .7 * armour / (armour + 225 * hit * Math.Pow(hit, .35))));
         return new(
             dungeon, hero.levelData.currentLevel, hero.upgrades[0].upgradeLevel, _heroes.Sum(one => one.GetHeroPower()), damage, health,
             minions.Average(HealthOf) / blow, HealthOf(dungeon.bosses[0]) / blow, health / ((1 - withstood) * hit), GoldOf(dungeon),
             EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero),
             EventManager.GetUpgradeItemLevelPrice(hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!));
+    }
+
+    /// <summary>As in fights: health grows with the difficulty; damage does so too, but by the root of what the enemy begins with.</summary>
+    static (double health, double damage) GetStrength(DungeonData_SO dungeon, Enemy_SO enemy)
+    {
+        float own = enemy.IsBoss ? dungeon.bossDifficulty : dungeon.normalMonsterDifficulty, difficulty = dungeon.dungeonDifficulty;
+        return dungeon.customDungeon
+            ? (own * enemy.baseHp, own * enemy.baseDmg)
+            : (difficulty * enemy.baseHp * 1.8, enemy.baseDmg + difficulty * Math.Sqrt(enemy.baseDmg * 1.8));
     }
 
     double Average(StatType stat) => _heroes.Average(hero => hero.GetStatValue(stat));

@@ -87,7 +87,8 @@ partial class GameConstants
         var weapon = ItemDatabase.FindCategory(WeaponCategory);
         var names = itemCategoryNamesByEnums.FindAll(row => row.itemType == ItemType.Weapon).ConvertAll(row => row.itemCategoryName);
         rules.Must(weapon is not null && names.FirstOrDefault() == weapon.Name,
-            $"the first Weapon of itemCategoryNamesByEnums must be the category {WeaponCategory}, above all weapons.");
+                $"the first Weapon of itemCategoryNamesByEnums must be the category {WeaponCategory}, above all weapons.")
+            .Must(names.Contains("Dagger"), "one kind of weapon must be called Dagger, because rogues hold one in each hand.");
         foreach (var kind in Assets.All<ItemCategory>().Where(category => category.parents.Exists(parent => parent == weapon)))
             rules.Must(names.Contains(kind.Name), $"itemCategoryNamesByEnums needs another row for {kind.Name}, else none can be forged.");
     }

@@ -45,6 +45,8 @@ partial class Gear
                     $"{item.Name}: nobody has a slot for it; add {item.category.Name} to itemCategoryNamesByEnums, or a slot for its class.")
                 .Must(item.Get<float>("BaseDamage") + item.Get<float>("BaseDefence") + item.Get<float>("BaseHealth") > 0,
                     $"{item.Name}: it gives nothing; add a share for its type.")
+                .Must(item.Get<Template>("InGamePrefab") is not null || item.Get<ModularArmor>("ModularArmor") is not null,
+                    $"{item.Name}: there is no model or armour for its look; choose another.")
                 .Unlike(item, ItemDatabase.Definitions, Numbers);
         }
         foreach (uint id in FixedIds)

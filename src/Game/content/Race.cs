@@ -84,7 +84,7 @@ public sealed class Race : AssetTable
             elementType = member.element,
             shouldOnlySpawnWhenDungeonElementIsMatching = member.rank == EnemyType.Minion && member.element != ElementType.NA,
             onlySpawnAsSurpriseBoss = member.onlySurprises,
-            enrageSfx = member.rank == EnemyType.Boss ? Assets.Find<SoundClip>("Enrage") : null,
+            enrageSfx = member.rank == EnemyType.Boss ? Assets.Find<SoundClip>($"Enrage{1 + (int)people % 2}") : null,
         };
     }
 }

@@ -26,6 +26,10 @@ public sealed class SkillTree : AssetTable
     const int LeastUltimates = 2;
     const int LeastPassives = 3;
 
+    // The first fight shows mages with the first of these instead of the second.
+    const int FirstOfMages = 52;
+    const int LastOfMages = 57;
+
     public CharacterClass characterClass;
     public List<SkillNode> skills = [];
 
@@ -48,6 +52,10 @@ public sealed class SkillTree : AssetTable
             .Must(Count(SkillType.Passive) >= LeastPassives, $"it needs {LeastPassives} passive skills; add some.")
             .Must(_tree.attacks.Exists(skill => skill.skill_SO is Attack_Passive_SO { applyToAllParty: true }),
                 "no passive skill helps the whole party; set applyToAllParty of one.");
+        var attacks = skills.FindAll(skill => skill.skillType is SkillType.Melee or SkillType.Ranged);
+        bool fitsFirstFight = attacks.Count > LeastActives && attacks[0].id == FirstOfMages && attacks[^1].id == LastOfMages;
+        rules.Must(characterClass != CharacterClass.Mage || fitsFirstFight,
+            $"of its Melee and Ranged skills, five or more, {FirstOfMages} must be the first and {LastOfMages} the last, as the first fight wants.");
         var all = Assets.All<Skill_Data_SO>();
         foreach (var skill in _tree.attacks)
         {

@@ -42,12 +42,10 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         { "light only adds", static m => m.Shader = Shader.Glowing, static (_, now) => now.B > Sky.B && now.R > Sky.R },
     };
 
-    [Theory]
+    [WindowTheory]
     [MemberData(nameof(Changes))]
     public void MaterialsChangeWhatIsSeen(string what, Action<Material> change, Func<Colour, Colour, bool> isRight)
     {
-        if (_gallery is null)
-            return;
         foreach (bool isStill in (bool[])[false, true])
         {
             MeshRenderer box = null!;

@@ -172,6 +172,43 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void DraggingTurnsTheViewWhileItIsAllowed()
+    {
+        var view = View("Camp", default, Vector3.UnitZ, view => view.Aim = new() { horizontalRange = (-60, 60) });
+        var drag = view.Object.Add<CameraDrag>();
+        void Drag(float from, float to)
+        {
+            for (int i = 0; i <= 10; i++)
+            {
+                Input.Feed(new(float.Lerp(from, to, i / 10f), 600), held: true);
+                World.Step(1 / 60.0);
+            }
+            Input.Feed(new(to, 600), held: false);
+            World.Advance(2);
+        }
+        Drag(300, 390);
+        // The world comes along, so the view turns to the left, and glides on a little.
+        Assert.InRange(view.Aim!.horizontal, -40, -15);
+        Drag(100, 700);
+        Assert.Equal(-60, view.Aim.horizontal);
+        drag.IsEnabled = false;
+        Drag(700, 100);
+        Assert.Equal(-60, view.Aim.horizontal);
+    }
+
+    [Fact]
+    public void CamerasAreListedInTheOrderOfTheirDepth()
+    {
+        var above = new SceneObject("Hero Stage").Add<Camera>(camera => camera.Depth = 2);
+        var below = new SceneObject("Sky").Add<Camera>(camera => camera.Depth = -1);
+        Assert.Equal([below, _camera, above], Camera.All);
+        below.Depth = 3;
+        above.IsEnabled = false;
+        Assert.Equal([_camera, below], Camera.All);
+        Assert.Same(_camera, Camera.Main);
+    }
+
+    [Fact]
     public void NoiseAndBlowsPassAndLeaveThePictureAsItWas()
     {
         var view = View("View", new(0, 5, -10), Vector3.Zero);

@@ -52,6 +52,28 @@ public class PointerTests
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void ACanvasInTheWorldIsTouchedWhereTheCameraSeesIt()
+    {
+        using var screen = new Screen();
+        var eye = new SceneObject("Camera") { Tag = "MainCamera" };
+        eye.Transform.Position = new(0, 0, 10);
+        eye.Transform.LookAt(default);
+        eye.Add<Camera>();
+        var sign = new SceneObject("Sign", isRect: true);
+        sign.Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
+        sign.Transform.LocalScale = new(.02f);
+        int clicks = 0;
+        var button = screen.Button("Enter", 0, 0, () => clicks++, sign.Transform);
+        var before = Hand.PixelOf(button.Object);
+        Hand.Tap(before);
+        sign.Transform.Position = new(2, 0, 0);
+        Assert.True(Hand.PixelOf(button.Object).X > before.X + 20);
+        Hand.Tap("Enter");
+        Hand.Tap(new Vector2(5, 795));
+        Assert.Equal(2, clicks);
+    }
+
     sealed class Listener : Component, IPointerDown, IPointerClick, IPointerEnter, IPointerExit
     {
         public readonly List<string> Heard = [];

@@ -63,4 +63,23 @@ public sealed class FigureTests
             }
         }
     }
+
+    /// <summary>Whoever drops from the ceiling is expected on the ground at the first such call among all clips.</summary>
+    [Fact]
+    public void OnlyAFallFromAboveTouchesTheGroundFirst()
+    {
+        foreach (var model in Creatures.Where(model => model.Has("race")))
+        {
+            var first = Moveset.For(model)!.States.First(move => move.Clip.Events.Any(happening => happening.Name == "TouchGround"));
+            Assert.True(first.Numbers == (8, 1), $"{model.Name}: {first.Name} touches the ground before Land.");
+        }
+    }
+
+    /// <summary>An archer of a people is that people with another weapon, not with one more.</summary>
+    [Fact]
+    public void WhoeverIsLikeAnotherHoldsOnlyItsOwnWeapon()
+    {
+        var archer = Model.Get("SkeletonArcher");
+        Assert.Equal(Model.Get("Bow").Build().Triangles, archer.Build().Triangles - archer.Build(armed: false).Triangles);
+    }
 }

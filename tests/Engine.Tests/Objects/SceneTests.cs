@@ -81,6 +81,9 @@ public sealed class SceneTests
         cart.Position += Vector3.UnitX;
         Assert.Equal(0, Vector3.Distance(new(2, 2, 3), barrel.Position), 1e-5);
 
+        barrel.EulerAngles = new(0, -1e-6f, 0);
+        Assert.Equal(0, barrel.EulerAngles.Y);
+
         barrel.SetParent(null, keepWorldPlace: false);
         Assert.Equal(barrel.LocalPosition, barrel.Position);
         Assert.Throws<ArgumentException>(() => { barrel.SetParent(cart); cart.SetParent(barrel); });

@@ -56,6 +56,23 @@ public sealed class SoundPoolTests : IDisposable
         Assert.Empty(Pool(0).activePool);
     }
 
+    /// <summary>A machine that stood still for a moment: the whole sound falls into one frame.</summary>
+    [Fact]
+    public void ASoundThatNobodySawPlayingComesBackToo()
+    {
+        int start = Size(3);
+        for (int i = 0; i < 8; i++)
+        {
+            _sound.PlayCoinDrop(_place);
+            _sound.PlayEmptyAudioSource(_place, Sounds.Get("FireHit1"), .2f, null);
+            World.Step(2.5);
+            World.Step(.1);
+        }
+        Assert.Equal((start, 8), (Size(3), Size(0)));
+        Assert.Empty(Pool(3).activePool);
+        Assert.Empty(Pool(0).activePool);
+    }
+
     [Fact]
     public void ADelayedClipTakesOnlyTheValuesItNames()
     {

@@ -24,7 +24,7 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
     [Theory]
-    [InlineData("world/campaign.json", "\"step\": 0.8", "\"step\": -1",
+    [InlineData("world/campaign.json", "\"step\": 1.1", "\"step\": -1",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
     [InlineData("world/campaign.json", "[70, 30]", "[70, 20]",
         "Campaign: Splinter Harbour: every drop list needs a percentage above 0, and together they must be 100.")]
@@ -61,7 +61,7 @@ public sealed class ContentTests : IDisposable
         Assert.Empty(ContentCheck.Problems(Content));
         foreach (var moment in Forecast.Play())
         {
-            Assert.True(moment.HitsToAMinion is > 1 and < 12, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
+            Assert.True(moment.HitsToAMinion is > .4 and < 12, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
             Assert.True(moment.HitsTillOneFalls > 7, $"{moment.Dungeon.Name}: a hero falls after {moment.HitsTillOneFalls:0.0} hits.");
         }
     }

@@ -17,7 +17,8 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     Vector3 _place = new(0, -height, 0);
     Quaternion _turn = Quaternion.Identity;
     float _delay, _seconds, _every, _end;
-    bool _goesOn, _isLed;
+    bool _goesOn;
+    string _tag = "Untagged";
 
     // ------------------------------------------------------------ words for the parts that follow
 
@@ -63,10 +64,9 @@ public sealed class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>The first part itself is asked when the effect ends, because an attack sets its speed. It must be the one that ends last.</summary>
-    public EffectKit Led()
+    public EffectKit Tagged(string tag)
     {
-        _isLed = true;
+        _tag = tag;
         return this;
     }
 
@@ -252,12 +252,9 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     {
         if (_goesOn)
             return;
-        var first = _isLed ? root.Transform.GetChild(0).Object : new SceneObject("End", root.Transform);
-        if (!_isLed)
-        {
-            first.Transform.SiblingIndex = 0;
-            first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _end));
-        }
+        var first = new SceneObject("End", root.Transform);
+        first.Transform.SiblingIndex = 0;
+        first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _end));
         first.Add<TEnd>();
     }
 
@@ -276,7 +273,7 @@ public sealed class EffectKit(SceneObject root, float height = 0)
 
     SceneObject Child(string name)
     {
-        var child = new SceneObject(name, root.Transform);
+        var child = new SceneObject(name, root.Transform) { Tag = _tag };
         (child.Transform.LocalPosition, child.Transform.LocalRotation) = (_place, _turn);
         return child;
     }

@@ -9,9 +9,9 @@ partial class Effects
         AddPooled("Tap", static it => it.At(0, .07f).Wave(Tint.Steel, .95f, .35f).Flash(Tint.Steel, 1.3f, .2f).At(0, .25f).Signs(ParticleLook.Star, Tint.Gold, 6, .36f, .35f));
 
         // A pile of gold: it springs up, lies there, flies to the heroes and arrives in many small sparks.
-        Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f));
+        AddOwned("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f));
         Add("Gold Glitter", static it => it.GoesOn().At(0, .1f).Signs(ParticleLook.Star, Tint.Gold, 5, .34f, .45f));
-        Add("Gold Flight", static it => it.At(0, .25f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
+        AddOwned("Gold Flight", static it => it.At(0, .25f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
         {
             // Whoever owns the pile steers them, and takes each away where it arrives.
             (coins.Shape, coins.Radius, coins.StartSpeed, coins.Spin, coins.ColourOverLife) = (ParticleShape.Sphere, .5f, 0, (-300, 300), Brass);
@@ -21,7 +21,7 @@ partial class Effects
         Add("Experience", static it => it.At(0, 1).Embers(Tint.Guard, 14, .5f).Signs(ParticleLook.Star, Tint.Guard, 5, .36f, .5f));
 
         // An item falls out of its owner, and a light in the colour of its rarity stands where it lands.
-        Add("Item Drop", static it => it.Led().At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
+        AddOwned("Item Drop", static it => it.At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
             (item.Look, item.Angle, item.StartSize, item.Lifetime, item.CollidesWith, item.SizeOverLife, item.ColourOverLife) = (ParticleLook.Star, 20, .7f, 2.2f, 1 << 9 | 1 << 10 | 1 << 20, null, Gradient.White)));
         foreach (var rarity in Enum.GetValues<Rarity>())
         {

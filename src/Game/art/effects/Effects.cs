@@ -29,19 +29,24 @@ public static partial class Effects
     }
 
     /// <summary>An effect that removes itself when it is over, if it ever is.</summary>
-    static void Add(string name, Action<EffectKit> recipe, float height = 0) => Add<DestroyParticleParentAfterParticleEnds>(name, recipe, height);
+    static void Add(string name, Action<EffectKit> recipe, float height = 0) =>
+        Add(name, recipe, height, static kit => kit.Finish<DestroyParticleParentAfterParticleEnds>());
 
     /// <summary>An effect that hides when it is over and is shown again and again.</summary>
-    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0) => Add<HideParticleParentAfterParticleEnds>(name, recipe, height);
+    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0) =>
+        Add(name, recipe, height, static kit => kit.Finish<HideParticleParentAfterParticleEnds>());
 
-    static void Add<TEnd>(string name, Action<EffectKit> recipe, float height) where TEnd : Component, new()
+    /// <summary>Part of something larger that waits for the particles and removes them.</summary>
+    static void AddOwned(string name, Action<EffectKit> recipe) => Add(name, recipe, 0, static _ => { });
+
+    static void Add(string name, Action<EffectKit> recipe, float height, Action<EffectKit> finish)
     {
         Heights.Add(name, height);
         Assets.Register("effects/" + name, new Template(name, root =>
         {
             var kit = new EffectKit(root, height);
             recipe(kit);
-            kit.Finish<TEnd>();
+            finish(kit);
         }));
     }
 }

@@ -20,8 +20,10 @@ static class EnemyModel
         model.Get<Character_Object_References>()!.shader.Add(body);
         model.Add<WeaponTrailController>();
 
+        float top = TopOf(body.Shape!, looks);
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
-        numbers.Transform.LocalPosition = new(0, TopOf(body.Shape!, looks), 0);
+        numbers.Transform.LocalPosition = new(0, top, 0);
+        RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
 
     /// <summary>How high it stands at rest, above its own ground.</summary>

@@ -25,6 +25,8 @@ public static class Figures
             foreach (var (element, colour) in EnemyModel.Elements)
                 Assets.Register($"figures/{enemy.Name} Miniboss {element}", () => EnemyModel.Template(enemy, Rank.Miniboss, colour));
         }
+        foreach (string armour in ArmourTable.Names)
+            Assets.Register<Sprite>("icons/armour/" + armour, () => ArmourIcon.Of(Assets.Get<ModularArmor>(armour)));
         for (int id = 1; Model.Everything.Any(model => model.Name == $"Look{id}"); id++)
         {
             string look = $"Look{id}";
@@ -32,6 +34,13 @@ public static class Figures
         }
     }
 
-    static Template HeldThing(Model weapon, Rarity rarity) => new(weapon.Name, made =>
-        made.Add<FigurePart>(part => (part.Model, part.Palette) = (weapon, rarity.ToString())));
+    static Template HeldThing(Model thing, Rarity rarity) => new(thing.Name, made =>
+    {
+        made.Add<FigurePart>(part => (part.Model, part.Palette) = (thing, rarity.ToString()));
+        // Shields have a grip of their own and leave no trail.
+        if (thing.Has("away") || Assets.Find<Template>("effects/Weapon Trail") is not { } trail)
+            return;
+        var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);
+        EngineObject.Instantiate(trail, made.Transform).Transform.LocalPosition = new(0, high.Y * .8f, 0);
+    });
 }

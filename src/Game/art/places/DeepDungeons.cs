@@ -93,10 +93,10 @@ public sealed class DeepDungeons : Place
         Grow = static (site, place, far) =>
         {
             var random = site.Random;
-            if (far > 4 || random.Next(7) > 0)
+            if (far > 4 || random.Next(12) > 0)
                 return;
             place.Y = Rock(place.X, place.Z, far) - .1f;
-            if (random.Next(16) == 0)
+            if (random.Next(10) == 0)
                 site.Copy(Furnishings.Crystal, place, random.Next(360));
             else
                 site.Put(random.Pick("Stalagmite", "Rubble", "Rubble", "Mushrooms"), place, random.Next(360), random.Between(.8f, 1.2f), far > 2 ? "DarkRock" : null);

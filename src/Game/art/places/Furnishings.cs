@@ -93,8 +93,16 @@ public static class Furnishings
         figure.Object.SetLayer(Marks.PropLayer);
         var drop = new SceneObject("Drop Position", chest.Transform);
         drop.Transform.LocalPosition = At(0, .5f, 1);
-        chest.Add<ChestInGame>(mark => (mark.animator, mark.dropPosition) = (figure, drop.Transform));
+        chest.Add<ChestInGame>(mark =>
+        {
+            (mark.animator, mark.dropPosition) = (figure, drop.Transform);
+            mark.mimicEnemySOs = [.. Assets.All<Enemy_SO>().Where(IsMimic)];
+        });
     });
+
+    /// <summary>Worth a chest, but no boss.</summary>
+    static bool IsMimic(Enemy_SO enemy) =>
+        enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true && enemy.enemyType is EnemyType.Elite or EnemyType.MiniBoss;
 
     static void BuildCage(SceneObject cage)
     {

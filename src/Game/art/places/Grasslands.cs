@@ -23,6 +23,8 @@ public sealed class Grasslands : OpenLand
         ['F'] = new() { Copy = Furnishings.Fern, IsSolid = false },
         ['g'] = new("Bones") { IsSolid = false },
         ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
+        // The same meadows lead to the mines of an expedition.
+        ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
         ['n'] = new("Banner") { Turn = 8, Size = 1.05f },
         ['G'] = new("Gate") { Turn = 0, Size = .95f, Shift = new(.5f, 0) },
     };
@@ -75,7 +77,7 @@ public sealed class Grasslands : OpenLand
     protected override void Plant(Site site, Vector3 place, float fromTiles)
     {
         var random = site.Random;
-        if (random.Next(6) > 0)
+        if (random.Next(8) > 0)
             return;
         float size = random.Between(1.2f, 1.6f);
         if (fromTiles > 1.2f && !site.HidesFloor(place.X, place.Z, 3 * size, 1.3f * size))
@@ -180,7 +182,7 @@ public sealed class Grasslands : OpenLand
 
         yield return new("Farm Gate", TileKind.Start, "Grasslands Start", """
             ####DDDD####
-            #h........b#
+            #h.......xb#
             #,......i.b#
             #...m..m...#
             D..........D
@@ -237,7 +239,7 @@ public sealed class Grasslands : OpenLand
             #.m........+..#
             #....r........#
             #L,.....m....c#
-            #v........m.vv#
+            #vx.......m.vv#
             ####DDDD#######
             """);
         yield return Room("Hayfield", """
@@ -301,7 +303,7 @@ public sealed class Grasslands : OpenLand
             #.......m....#
             #.s...m......#
             #bb.......l.c#
-            #b..f.......v#
+            #b..f..x....v#
             #####DDDD#####
             """);
         yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """

@@ -20,6 +20,9 @@ public sealed record Thing(params string[] Models)
     /// <summary>In the middle of two cells from west to east, or of two from north to south.</summary>
     public Vector2 Shift { get; init; }
 
+    /// <summary>Seen only in dungeons of this landscape, where several share their tiles.</summary>
+    public Biome? Only { get; init; }
+
     /// <summary>Copied instead of a model: fires and other things that do more than stand there.</summary>
     public Template? Copy { get; init; }
 }
@@ -178,6 +181,8 @@ public abstract class Place
         place += At(thing.Shift.X, 0, thing.Shift.Y);
         if (thing.Copy is { } template)
             site.Copy(template, place, turn);
+        else if (thing.Only is { } biome)
+            site.Stand(random.Pick(thing.Models), place, turn, size).Add<DungeonObjectController>(mark => mark.biomeToActivate = biome);
         else if (thing.IsTall)
             site.Tall(random.Pick(thing.Models), place, turn, size, lean: lean);
         else

@@ -64,6 +64,16 @@ public sealed class Site
     public void Tall(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
         Tall(model, new Shape().Add(Props.Get(model, palette), Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn)), place);
 
+    /// <summary>A thing that is an object of its own, so that it can be switched off.</summary>
+    public SceneObject Stand(string model, Vector3 place, float turn, float size)
+    {
+        var thing = Child(model, place, turn: turn);
+        thing.Layer = Marks.PropLayer;
+        thing.Transform.LocalScale = new(size);
+        thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
+        return thing;
+    }
+
     public void Lamp(Vector3 place, Vector3 light, uint halo, float size = 3.2f, float flicker = .5f, float range = 10) =>
         Child("Lamp", place).Add<Lamp>(lamp =>
             (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));

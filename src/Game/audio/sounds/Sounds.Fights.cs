@@ -6,19 +6,19 @@ partial class Sounds
     static void AddSteps()
     {
         AddTakes("FootstepStone", 4, .3f, Steps, (sound, pitch) => sound
-            .Noise(0, .7f, .001f, .09f, 1900 * pitch, 800, 1.3f).Thump(0, .35f, .12f, 92 * pitch)
-            .Strike(0, .12f, .07f, 420 * pitch, Timbre.Wood)
-            .Noise(.06f, .3f, .004f, .1f, 3300 * pitch, 2400, 1.5f).Room(.35f, .25f), "FootstepStone");
+            .Noise(0, 1.2f, .001f, .1f, 1200 * pitch, 520, 1.2f).Thump(0, .35f, .12f, 92 * pitch)
+            .Strike(0, .22f, .08f, 420 * pitch, Timbre.Wood)
+            .Noise(.06f, .2f, .004f, .1f, 2300 * pitch, 1600, 1.3f).Room(.35f, .25f), "FootstepStone");
         AddTakes("FootstepDirt", 4, .3f, Steps, (sound, pitch) => sound
             .Noise(0, .8f, .003f, .13f, 620 * pitch, 330, 1.6f).Thump(0, .4f, .1f, 78 * pitch)
             .Scatter(.02f, .12f, 7, static (sound, at, share, random) => sound.Noise(at, .25f * share, .001f, .025f, random.Between(1800, 4200)))
             .LowPass(6000), "FootstepDirt");
         AddTakes("FootstepGrass", 4, .32f, Steps, (sound, pitch) => sound
-            .Noise(0, .4f, .012f, .17f, 3600 * pitch, 2300, 2).Noise(.05f, .3f, .02f, .15f, 5200 * pitch, 3900, 1.6f)
+            .Noise(0, .55f, .012f, .17f, 2300 * pitch, 1500, 1.6f).Noise(.05f, .2f, .02f, .15f, 3900 * pitch, 2900, 1.4f)
             .Thump(0, .3f, .09f, 82 * pitch).LowPass(8000), "FootstepGrass");
         AddTakes("FootstepMud", 4, .34f, Steps, (sound, pitch) => sound
             .Noise(0, .8f, .006f, .14f, 420 * pitch, 210, 1.2f).Thump(0, .3f, .1f, 70)
-            .Noise(.07f, .5f, .02f, .12f, 380 * pitch, 1250, .25f).Tone(.1f, .16f, .01f, .07f, 240 * pitch, 560, .05f), "FootstepMud");
+            .Noise(.07f, .5f, .02f, .12f, 380 * pitch, 1250, .25f).Tone(.1f, .08f, .01f, .07f, 240 * pitch, 560, .05f).Noise(0, .3f, .002f, .12f, 1500 * pitch, 800, 1), "FootstepMud");
         AddTakes("FootstepSand", 4, .32f, Steps, (sound, pitch) => sound
             .Noise(0, .5f, .015f, .2f, 2300 * pitch, 1300, 2.4f).Noise(.07f, .25f, .02f, .14f, 3400 * pitch, 2600, 2)
             .Thump(0, .25f, .08f, 74).LowPass(6500), "FootstepSand");
@@ -58,7 +58,7 @@ partial class Sounds
 
         AddTakes("BowShot", 3, .45f, Blows - 2, (sound, pitch) => sound.Pluck(0, .9f, .16f, 98 * pitch, .75f).Strike(0, .3f, .06f, 330 * pitch, Timbre.Wood)
             .Noise(.01f, .55f, .03f, .2f, 1900 * pitch, 4300, .7f));
-        AddTakes("ArrowHit", 3, .4f, Blows - 1, (sound, pitch) => sound.Noise(0, .8f, .001f, .05f, 2800 * pitch, 1200, 1.1f).Thump(0, .6f, .09f, 135 * pitch)
+        AddTakes("ArrowHit", 3, .4f, Blows - 1, (sound, pitch) => sound.Noise(0, 1.2f, .001f, .12f, 2500 * pitch, 1000, 1.2f).Thump(0, .35f, .11f, 128 * pitch)
             .Strike(0, .35f, .14f, 410 * pitch, Timbre.Wood, 20).Tone(.02f, .12f, .004f, .16f, 150 * pitch, 138, .1f, .6f));
         AddTakes("Dodge", 2, .3f, Blows - 6, (sound, pitch) => sound.Noise(0, .8f, .05f, .14f, 1300 * pitch, 700, .9f).Noise(.03f, .3f, .03f, .1f, 4200, 3000, 1.5f));
     }

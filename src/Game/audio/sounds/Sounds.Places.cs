@@ -38,7 +38,7 @@ partial class Sounds
             .45f, 20, 820 * pitch, 2600 * pitch, Timbre.Clay).Room(.5f, .2f), "VaseBreakSfx");
         AddTakes("PropBreak", 3, .8f, Blows - 1, (sound, pitch) => Shatter(sound.Noise(0, 1, .001f, .11f, 1500 * pitch, 600, 1.5f).Thump(0, .8f, .18f, 78)
             .Noise(.025f, .7f, .001f, .07f, 2500 * pitch, 1200, 1.1f), .4f, 14, 210 * pitch, 740 * pitch, Timbre.Wood).Drive(1.4f).Room(.5f, .2f));
-        AddTakes("TapInGame", 2, .3f, Treasure, (sound, pitch) => sound.Thump(0, .7f, .12f, 150 * pitch).Noise(0, .5f, .001f, .05f, 2900 * pitch, 1400, 1.3f)
+        AddTakes("TapInGame", 2, .3f, Treasure, (sound, pitch) => sound.Thump(0, .4f, .12f, 150 * pitch).Noise(0, .9f, .001f, .09f, 2600 * pitch, 1300, 1.2f).Strike(0, .4f, .09f, 640 * pitch, Timbre.Wood, 40)
             .Strike(0, .25f, .15f, Note(5) * pitch, Timbre.Marimba), "TapInGameSfx");
 
         Add("DoorOpen", 2.6f, Blows, static sound => Creak(sound.Noise(0, .8f, .3f, 2.6f, 110, 170, 1.2f).Noise(0, .4f, .4f, 2.4f, 620, 430, 1.3f)

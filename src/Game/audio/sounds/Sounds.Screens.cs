@@ -145,7 +145,7 @@ partial class Sounds
     // ------------------------------------------------------------ what several sounds are made of
 
     static Synth Click(Synth sound, float pitch, float weight) => sound
-        .Strike(0, .7f, .1f, pitch, Timbre.Marimba).Strike(0, .3f, .04f, pitch * .5f, Timbre.Wood).Thump(0, .3f * weight, .06f, 165).Noise(0, .2f, .0005f, .02f, 3300, 0, 1.4f);
+        .Strike(0, .6f, .08f, pitch, Timbre.Wood, 30).Strike(0, .3f, .1f, pitch, Timbre.Marimba).Thump(0, .3f * weight, .07f, 165).Noise(0, .9f, .0005f, .05f, 2700, 1800, 1);
 
     static Synth Anvil(float pitch) => new Synth(1).Thump(0, .5f, .09f, 125).Noise(0, .6f, .0005f, .04f, 3900, 2400, 1.4f)
         .Strike(0, .55f, .75f, 1046 * pitch, Timbre.Steel, 8).Strike(0, .2f, .12f, 330 * pitch, Timbre.Steel, 8);

@@ -18,17 +18,18 @@ public static partial class Sounds
     public static void Register()
     {
         All.Clear();
+        // In the order in which they are first needed.
+        AddScreens();
         AddSteps();
         AddWeapons();
         AddMagic();
         AddCreatures();
+        AddBossFight();
         AddTreasure();
         AddPlaces();
-        AddScreens();
         AddForge();
         AddHeroes();
         AddRewards();
-        AddBossFight();
     }
 
     /// <summary>Makes the samples of all sounds beside the game, so that the first blow of a fight doesn't wait for its sound.</summary>

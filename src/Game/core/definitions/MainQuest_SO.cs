@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>One quest of the main line: win a dungeon.</summary>
-public class MainQuest_SO : DataAsset
+public partial class MainQuest_SO : DataAsset
 {
     public string questName;
     public string questExplanation;

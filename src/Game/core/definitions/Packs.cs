@@ -83,6 +83,11 @@ public class Pack_Item_Random_SO : Pack_Random_SO
         base.Check();
         if (dropAmount > 0 && dropData.GetDefaultList().Count == 0)
             throw new ContentException($"{Name}: it has no items to give; name some in the first of its drop lists.");
+        foreach (var chance in rarityDropChances)
+        {
+            if (dropData.GetItemsToDropInListWithRarity(0, chance.rarity).Count == 0)
+                throw new ContentException($"{Name}: the first of its drop lists has no {chance.rarity} item, which it may roll; add one.");
+        }
     }
 
     static float GetDifficultyOfProgress()

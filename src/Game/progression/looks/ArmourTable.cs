@@ -12,6 +12,15 @@ public class ArmourTable : AssetTable
         ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
     ];
 
+    /// <summary>What is worn by whom, as in "Warrior Epic Helm 2". Known before the table is read.</summary>
+    public static IEnumerable<string> Names =>
+        from owner in Enum.GetValues<CharacterClass>()
+        where owner != CharacterClass.NA
+        from rarity in Enum.GetValues<Rarity>()
+        from piece in Pieces
+        from cut in (string[])["", " 2"]
+        select $"{owner} {rarity} {piece.name}{cut}";
+
     /// <summary>By class and rarity, as in "Warrior Epic".</summary>
     public Dictionary<string, List<string>> cuts = [];
 

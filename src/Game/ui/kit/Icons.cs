@@ -61,7 +61,7 @@ public static class Icons
         ["Padded Bunks"] = ("Breastplate", "Rare"),
         ["Dancing Classes"] = ("Boots", "Epic"),
         ["Herb Garden"] = ("Potion", null),
-        ["Campfire Stories"] = ("Campfire", null),
+        ["Campfire Stories"] = ("LitCampfire", null),
         ["Target Dummies"] = ("Scarecrow", null),
         ["Battle Horn"] = ("HornedHelm", "Legendary"),
         ["Mine Carts"] = ("Mine", null),

@@ -85,6 +85,13 @@ public static class Pieces
     public static Piece CardBand(int rarity) => Once("Card Band", Theme.Rarity[rarity], default, static (colour, _) => new("Card Band",
         new Field(new(2.6f), 6.8f, colour.Shade(.82f), colour.Shade(.6f)) { MostHeight = 17 }));
 
+    /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
+    public static Piece Banner(Colour colour) => Once("Banner", colour, default, static (colour, _) => new("Banner",
+        new(new(-1.5f), 8, Theme.Ink),
+        new(default, 7, Colour.Hex(0xffd870), Colour.Hex(0xc07820)),
+        new(new(2.5f), 5, colour.Lighter(.05f), colour.Shade(.7f)),
+        new(new(4.5f, 4.5f, 4, 0), 4, Colour.White.Cover(.2f), Colour.White.Cover(.04f)) { HeightShare = .42f, MostHeight = 17 }));
+
     /// <summary>A square for a skill, as deep as its colour.</summary>
     public static Piece Skill(Colour colour) => Once("Skill", colour, default, static (colour, _) => new("Skill",
         new(new(-1, -1, -1, -3), 10, Theme.Ink),

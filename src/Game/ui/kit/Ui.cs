@@ -179,6 +179,23 @@ public sealed partial class Ui(Transform parent)
     public Rays Rays(Colour colour, int count = 18, float glow = .5f) =>
         New("Rays").Object.Add<Rays>(rays => (rays.Colour, rays.Count, rays.Glow) = (colour, count, glow));
 
+    /// <summary>The ribbon across the top of a great moment, 370 units wide.</summary>
+    public Label Banner(string text, Colour colour)
+    {
+        Label label = null!;
+        var banner = Box("Banner", () =>
+        {
+            Picture(Signs.RibbonLeft, 38, colour.Shade(.65f), 1.5f).At(Anchor.LowerLeft, 0, 0, 38, 38);
+            Picture(Signs.RibbonRight, 38, colour.Shade(.65f), 1.5f).At(Anchor.LowerRight, 0, 0, 38, 38);
+            Shade(Pieces.Banner(colour)).Fill(new(30, 30, 0, 8));
+            label = Label(text, Text.Title.Sized(37)).Fill(new(40, 40, 0, 8));
+            label.ShrinksTo = 18;
+        });
+        banner.SizeDelta = new(370, 59);
+        banner.Tall(59, flexible: 0);
+        return label;
+    }
+
     /// <summary>A thin line between two groups.</summary>
     public Image Rule()
     {

@@ -91,7 +91,7 @@ public static partial class TextCheck
     [GeneratedRegex("""LocalizationTable\.(\w+), "([^"\\]+)"(?! \+)""")]
     private static partial Regex NamedEntry();
 
-    [GeneratedRegex("""\bui\.(?:Label|Button|PictureButton|Switch|Slider|Input|Stat)\((?:Signs\.\w+, [^"]*?)?"((?:[^"\\]|\\.)+)"(?! \+)""")]
+    [GeneratedRegex("""\bui\.(?:Label|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:Signs\.\w+, [^"]*?)?"((?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
 
     [GeneratedRegex(@"(?<![{\w])(?:XX|YY|ZZ|QQ)(?![}\w])")]

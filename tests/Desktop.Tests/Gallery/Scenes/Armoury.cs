@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Everything that heroes hold, in the colours of every rarity, as icons and in the hand.</summary>
+/// <summary>Everything that heroes hold, in their hands and as icons.</summary>
 public sealed class Armoury : Exhibit
 {
     static readonly string[] Things =
@@ -17,17 +17,33 @@ public sealed class Armoury : Exhibit
         var ui = Ui.Canvas("Main Canvas");
         ui.Grid(7, 54, 56, () =>
         {
-            for (int i = 0; i < Things.Length * 5; i++)
-                ui.Card(i / Things.Length, new ModelSprite(Things[i % Things.Length], ((Rarity)(i / Things.Length)).ToString()));
+            for (int i = 0; i < Things.Length * 2; i++)
+                ui.Card(1 + i / Things.Length * 2, new ModelSprite(Things[i % Things.Length], i < Things.Length ? "Rare" : "Legendary"));
         }, gap: 2).Fill(new(4, 4, 6, 0));
 
         Light(Mood.Stage);
-        Look(new(0, 9, 46), new(0, 5.6f, 0), 16.4f);
+        Look(new(0, 9.2f, 46), new(0, 5.2f, 0), 16.4f);
         for (int i = 0; i < Things.Length; i++)
         {
             bool isShield = Things[i].Contains("Shield") || Things[i] == "Buckler";
             string thing = $"{Things[i]} {(Rarity)(i % 5)}", armour = i < 8 ? "Warrior Rare" : i < 11 ? "Mage Rare" : "Rogue Rare";
-            Wardrobe.Hero(i + 1, armour, new((i % 7 - 3) * 1.06f, i < 7 ? 2.1f : 0, 0), 16, isShield ? null : thing, isShield ? thing : null, "Helm Cape");
+            var place = new Vector3((i % 5 - 2) * 1.4f, (2 - i / 5) * 2.4f, 0);
+            Wardrobe.Hero(i + 1, armour, place, 16, isShield ? null : thing, isShield ? thing : null, "Helm Cape");
         }
+    }
+}
+
+/// <summary>Pictures of all armour. Both cuts of a rarity stand side by side.</summary>
+public sealed class ArmourIcons : Exhibit
+{
+    public override void Build()
+    {
+        Wardrobe.Open();
+        var ui = Ui.Canvas("Main Canvas");
+        ui.Grid(10, 38, 46, () =>
+        {
+            foreach (string name in ArmourTable.Names)
+                ui.Card((int)Enum.Parse<Rarity>(name.Split(' ')[1]), Assets.Get<Sprite>("icons/armour/" + name));
+        }, gap: 1).Fill(new(4, 4, 4, 0));
     }
 }

@@ -3,21 +3,12 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>A fight indoors: cold violet stone, four warm torches, and a lighter carpet of tiles towards the gate.</summary>
-public sealed class DungeonFight : Exhibit
+public sealed class DungeonFight : Battle
 {
-    /// <summary>A figure turned this far looks straight down the picture.</summary>
-    const float Towards = 23.5f;
-
-    public override float Moment => .75f;
-
-    /// <summary>A place as the player sees it: right and up in the picture, in units.</summary>
-    static Vector3 Spot(float right, float up, float y = 0) => new(-.75f + .917f * right - .398f * up, y, .5f - .398f * right - .917f * up);
-
     public override void Build()
     {
-        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        base.Build();
         Light(Mood.Dungeon);
-        Thing("Edges").Add<PostVolume>(volume => volume.Profile = new());
         Room(new Random(4));
         Furniture();
         Fight();
@@ -65,76 +56,28 @@ public sealed class DungeonFight : Exhibit
             Lamp.Torch(Still(Props.Get("Torch"), place).Object);
     }
 
-    Animator _knight, _mage, _goblin, _boss;
-    ParticleSystem _slash, _sparks;
-    SceneObject _missile;
-    Lamp _flash;
-
-    /// <summary>Seconds of one exchange of blows, and when in it they land.</summary>
-    const float Round = 2.2f, Strike = .44f, Threat = .5f, Blow = .62f, Flight = .3f;
-
-    public override void Move(float time)
-    {
-        float before = time % Round, now = (time + 1 / 60f) % Round;
-        if (before < Strike && now >= Strike)
-        {
-            _knight.Play("Slash");
-            _goblin.Play("Hit");
-        }
-        if (before < Threat && now >= Threat)
-        {
-            _boss.Play("Chop");
-            _mage.Play("Cast");
-        }
-        if (before < Blow && now >= Blow)
-        {
-            _slash.Play();
-            _sparks.Play();
-        }
-        _flash.Intensity = Math.Clamp(1 - MathF.Abs(now - Blow - .1f) * 4, 0, 1);
-        // The spell flies from the staff to a goblin in a low arc.
-        float way = (now - Flight) / .45f;
-        bool flies = way is > 0 and < 1.1f;
-        _missile.SetActive(flies);
-        _missile.Transform.Position = Vector3.Lerp(Spot(-1.4f, -3.1f, 2.2f), Spot(1, 1.2f, 1.2f), Math.Clamp(way, 0, 1)) + At(0, MathF.Sin(Math.Clamp(way, 0, 1) * MathF.PI) * .9f, 0);
-    }
-
     void Fight()
     {
-        _knight = Hero("Knight", -.4f, -.8f, 196);
-        _mage = Hero("Mage", -1.9f, -3.3f, 165);
+        var knight = Hero("Knight", -.4f, -.8f, 196);
+        var mage = Hero("Mage", -1.9f, -3.3f, 165);
         Hero("Ranger", 1.7f, -2.8f, 185);
-        _goblin = Foe("Goblin", -1.3f, 1.5f, 20);
+        var goblin = Foe("Goblin", -1.3f, 1.5f, 20);
         foreach (var (right, up, turn) in (ReadOnlySpan<(float, float, float)>)[(1.1f, .7f, -26), (-3.3f, -.4f, 60), (3.0f, .2f, -48)])
             Foe("Goblin", right, up, turn);
-        FightEffects.Aura(Foe("Goblin", 3.3f, 2.5f, -34, Rank.Elite).Transform, Rank.Elite, 1.6f);
-        _boss = Foe("Goblin", 1.2f, 4.6f, 0, Rank.Boss, 1.3f);
-        FightEffects.Aura(_boss.Transform, Rank.Boss, 3.3f);
+        Foe("Goblin", 3.3f, 2.5f, -34, Rank.Elite);
+        var boss = Foe("Goblin", 1.2f, 4.6f, 0, Rank.Boss, size: 1.3f, height: 3.3f);
 
-        _slash = FightEffects.Slash();
-        _slash.Transform.Position = Spot(-.4f, -.8f, .95f);
-        _slash.Transform.Rotation = Euler(0, 196 + Towards, 0);
-        _sparks = FightEffects.Sparks(FightEffects.Fire);
-        _sparks.Transform.Position = Spot(-1.1f, .9f, .8f);
-        _flash = Thing("Flash", Spot(-1.1f, .9f, 1)).Add<Lamp>(lamp => lamp.Colour = new(2.2f, .9f, .2f));
-        _missile = FightEffects.Missile(FightEffects.Arcane);
-        _missile.Add<Lamp>(lamp => (lamp.Colour, lamp.Range) = (new(.3f, .7f, 1.6f), 5));
+        Strikes(knight, "Slash", .42f);
+        Strikes(goblin, "Hit", .6f);
+        Strikes(boss, "Chop", .5f);
+        Strikes(mage, "Cast", .1f);
+        Shows("Cleave", .64f, Spot(-.4f, -.8f), 196);
+        Shows("Hit", .66f, Spot(-1.1f, .9f, .8f));
+        Casts("Staff Spark", .3f, Spot(-1.4f, -3.1f, 1.6f), Spot(1, 1.2f, 1));
 
         Number("248", -.9f, 4.3f, 2.3f, .85f, 0xffe08a);
         Number("CRIT!", -.9f, 4.3f, 2.95f, .43f, 0xff7a4a);
         Number("31", -1.5f, 1.5f, 1.7f, .55f, 0xffffff);
         Number("+85", -1.9f, -3.3f, 2.6f, .52f, 0x8af07a);
     }
-
-    static Animator Hero(string who, float right, float up, float turn) => Fighter(who, Spot(right, up), turn + Towards, isHero: true, ring: .62f);
-
-    static Animator Foe(string who, float right, float up, float turn, Rank rank = Rank.Minion, float size = 1)
-    {
-        var foe = Fighter(who, Spot(right, up), turn + Towards, rank: rank, ring: .45f * size);
-        foe.Transform.LocalScale *= size;
-        return foe;
-    }
-
-    static void Number(string text, float right, float up, float y, float size, uint colour) =>
-        Thing(text, Spot(right, up, y)).Add<TextMesh>(number => (number.Text, number.Size, number.Colour) = (text, size, Colour.Hex(colour)));
 }

@@ -74,6 +74,8 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             var made = EngineObject.Instantiate(Game.Effects.Get(name), place + new Vector3(Speed * -.4f, Game.Effects.HeightOf(name), 0), Speed > 0 ? Euler(0, 90, 0) : Quaternion.Identity);
             if (Speed > 0)
                 _flying.Add(made.Transform);
+            foreach (var system in made.GetAllInChildren<ParticleSystem>())
+                system.Play();
         }
         foreach (var one in _flying)
             one.Position += one.Forward * (Speed / 60);
@@ -121,7 +123,7 @@ public sealed class EffectsOfSmallThings() : EffectsExhibit("Hit", "Tap", "Gold 
     protected override float Wide => 4.6f;
 }
 
-public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Curse", "Arrow", "Frost Flask")
+public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Weapon Trail", "Arrow", "Frost Flask")
 {
     protected override float Speed => 9;
 

@@ -19,11 +19,11 @@ public sealed class Particles : Exhibit
         (camera.IsOrthographic, camera.OrthographicSize) = (true, 13.6f);
         Light(Mood.Dungeon with { FogTo = 200 });
 
-        Show("Glow", 26, ember => (ember.Shape, ember.Way, ember.Gravity, ember.StartColour, ember.Turbulence) = (ParticleShape.Disc, Vector3.UnitY, -.05f, FightEffects.BossLight, .3f));
+        Show("Glow", 26, ember => (ember.Shape, ember.Way, ember.Gravity, ember.StartColour, ember.Turbulence) = (ParticleShape.Disc, Vector3.UnitY, -.05f, Colour.Hex(0xff7a2c), .3f));
         Show("Spark", 40, spark =>
         {
             (spark.Look, spark.Shape, spark.Way, spark.Angle, spark.Facing) = (ParticleLook.Spark, ParticleShape.Cone, Vector3.UnitY, 35, ParticleFacing.Motion);
-            (spark.StartSpeed, spark.Gravity, spark.StartSize, spark.StartColour, spark.Radius) = ((3, 5), 1, .09f, FightEffects.Fire, .1f);
+            (spark.StartSpeed, spark.Gravity, spark.StartSize, spark.StartColour, spark.Radius) = ((3, 5), 1, .09f, Colour.Hex(0xff9028), .1f);
         });
         Show("Shard", 22, shard =>
         {
@@ -67,24 +67,28 @@ public sealed class Particles : Exhibit
                 (sign.Look, sign.Shape, sign.StartSpeed, sign.StartSize, sign.Lifetime, sign.Shines, sign.StartColour) = (look, ParticleShape.Point, 0, 1.7f, 1.6f, false, Colour.Hex(0x9fd8ff)),
                 height: .8f);
         }
-        Show("Blow", 0, null).AddChild(FightEffects.Slash()).AddChild(FightEffects.Sparks(FightEffects.Fire));
-        _comet = Show("Trail", 0, null).Object.Transform;
-        _comet = FightEffects.Missile(FightEffects.Arcane, _comet).Transform;
-        Show("Line", 0, null).Object.Add<LineRenderer>(beam =>
+        _comet = Thing("Comet", default, Show("Trail", 0, null).Transform).Transform;
+        _comet.Object.Add<Glow>(static head => (head.Size, head.Colour) = (.9f, Colour.Hex(0x5a78ff)));
+        _comet.Object.Add<TrailRenderer>(static tail =>
+            (tail.Lifetime, tail.Width, tail.ColourOverLength) = (.6f, .5f, new((0, Colour.White), (.3f, Colour.Hex(0x5a78ff, .8f)), (1, Colour.Hex(0x5a78ff, 0)))));
+        Show("Line", 0, null).Add<LineRenderer>(beam =>
         {
             (beam.IsLocal, beam.StartWidth, beam.EndWidth, beam.Shines, beam.ColourOverLength) = (true, .5f, .2f, true, new((0, Colour.Hex(0xff5a9a)), (1, Colour.Hex(0x7a8aff))));
             beam.SetPoints(At(-1, .3f, .8f), At(-.3f, .9f, -.2f), At(.2f, .5f, .4f), At(1, 1, -.8f));
         });
-        Show("Dots", 0, null).Object.Add<LineRenderer>(way =>
+        Show("Dots", 0, null).Add<LineRenderer>(way =>
         {
             (way.IsLocal, way.StartWidth, way.EndWidth) = (true, .26f, .26f);
             way.Material.Set("_Dots", .5f);
             way.SetPoints(At(-1.1f, .06f, .7f), At(0, .06f, -.2f), At(1.1f, .06f, -.6f));
         });
-        Show("Patch", 0, null).Object.Add<Patch>(mist => mist.Size = 2.8f);
-        Show("Decal", 0, null).Object.Add<DecalRenderer>(Drape);
-        Show("Elite", 0, null);
-        FightEffects.Aura(Fighter("Goblin", Place(_count - 1), 0, rank: Rank.Elite, ring: .45f).Transform, Rank.Elite, 1.6f);
+        Show("Patch", 0, null).Add<Patch>(mist => mist.Size = 2.8f);
+        Show("Decal", 0, null).Add<DecalRenderer>(Drape);
+        foreach (var rank in (ReadOnlySpan<Rank>)[Rank.Elite, Rank.Miniboss])
+        {
+            Show(rank.ToString(), 0, null);
+            RankLight.AddTo(Fighter("Goblin", Place(_count - 1), 0, rank: rank, ring: .45f).Object, rank, 1.6f);
+        }
     }
 
     /// <summary>A picture that follows uneven ground.</summary>
@@ -112,7 +116,7 @@ public sealed class Particles : Exhibit
 
     static Vector3 Place(int index) => At((index % Across - (Across - 1) / 2f) * Apart, 0, (index / Across - (Rows - 1) / 2f) * (Apart + .9f));
 
-    Tile Show(string name, float rate, Action<ParticleSystem>? setUp, float height = .2f)
+    SceneObject Show(string name, float rate, Action<ParticleSystem>? setUp, float height = .2f)
     {
         var place = Place(_count++);
         Still(new Shape().Box(At(-1.35f, -.3f, -1.35f), At(1.35f, 0, 1.35f), Colour.Hex(0x4a4660)), place, shadows: ShadowMode.Off);
@@ -127,19 +131,7 @@ public sealed class Particles : Exhibit
                 setUp(system);
             });
         }
-        return new(tile);
-    }
-
-    readonly record struct Tile(SceneObject Object)
-    {
-        public Tile AddChild(ParticleSystem effect)
-        {
-            effect.Transform.SetParent(Object.Transform, false);
-            effect.Transform.LocalPosition = At(0, .5f, 0);
-            (effect.Loops, effect.Duration, effect.PlaysWhenShown) = (true, .8f, true);
-            effect.Play();
-            return this;
-        }
+        return tile;
     }
 
     public override void Move(float time) => _comet.LocalPosition = OnCircle(time * 5, .85f, .6f + .2f * MathF.Sin(time * 3));

@@ -2,8 +2,8 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every tile of a place, side by side, each with the camera of a fight.</summary>
-public abstract class TilesExhibit(Biome biome) : Exhibit
+/// <summary>Every tile of a place, side by side: each with the camera of a fight, or whole from above.</summary>
+public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhibit
 {
     const int Columns = 3, Rows = 5;
 
@@ -22,7 +22,7 @@ public abstract class TilesExhibit(Biome biome) : Exhibit
             Show(place, tiles[i], i);
     }
 
-    static void Show(Place place, Tile tile, int number)
+    void Show(Place place, Tile tile, int number)
     {
         var planned = new PlannedTile(tile, number * Apart, 0, true, number);
         planned.Open.UnionWith(tile.Doorways);
@@ -34,6 +34,11 @@ public abstract class TilesExhibit(Biome biome) : Exhibit
         var eye = FightCamera.Look(planned.Middle + At(0, 0, 1));
         eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
         eye.FieldOfView = 40;
+        if (!isFromAbove)
+            return;
+        eye.Transform.Position = planned.Middle + At(0, 30, 8);
+        eye.Transform.LookAt(planned.Middle);
+        eye.FieldOfView = 36;
     }
 
     static Vector3 At(float x, float y, float z) => new(x, y, z);
@@ -44,3 +49,9 @@ public sealed class TilesOfDeepDungeons() : TilesExhibit(Biome.Deep_Dungeons);
 public sealed class TilesOfGrasslands() : TilesExhibit(Biome.Grasslands);
 
 public sealed class TilesOfCemetery() : TilesExhibit(Biome.Cemetery);
+
+public sealed class TilesOfDeepDungeonsFromAbove() : TilesExhibit(Biome.Deep_Dungeons, isFromAbove: true);
+
+public sealed class TilesOfGrasslandsFromAbove() : TilesExhibit(Biome.Grasslands, isFromAbove: true);
+
+public sealed class TilesOfCemeteryFromAbove() : TilesExhibit(Biome.Cemetery, isFromAbove: true);

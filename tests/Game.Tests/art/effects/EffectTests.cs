@@ -23,7 +23,9 @@ public sealed class EffectTests : IDisposable
             var systems = effect.GetAllInChildren<ParticleSystem>();
             if (systems.Any(system => system.Transform.Parent != effect.Transform))
                 faults.Add($"{name}: particles belong on its direct children");
+            // What has no end of its own is removed by whoever created it.
             bool goesOn = systems.Any(system => system.Loops) || systems.Count == 0;
+            bool isOwned = name is "Item Drop" or "Gold Spawn" or "Gold Flight";
             if (goesOn && systems.Any(system => !system.Loops))
                 faults.Add($"{name}: goes on, but not all of it does");
             const float Longest = 15;
@@ -31,10 +33,10 @@ public sealed class EffectTests : IDisposable
             for (; time < Longest && effect != null && effect.ActiveSelf; time += .05f)
             {
                 World.Step(.05);
-                if (effect != null && !goesOn && !systems[0].IsPlaying && systems.Any(system => system.IsPlaying))
+                if (effect != null && !goesOn && !isOwned && !systems[0].IsPlaying && systems.Any(system => system.IsPlaying))
                     faults.Add($"{name}: breaks off after {time} seconds");
             }
-            if (goesOn == time < Longest)
+            if ((goesOn || isOwned) == time < Longest)
                 faults.Add($"{name}: {(goesOn ? "ends" : "never ends")}");
             Assert.False(fighter.IsDestroyed);
             EngineObject.Destroy(fighter);

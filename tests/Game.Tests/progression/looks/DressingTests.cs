@@ -58,6 +58,26 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponLeavesATrailWheneverItSwings()
+    {
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Axe Rare"), (EquipmentSlotType.Shield, "figures/hand/Buckler Rare"));
+        var trail = Assert.Single(hero.GetInChildren<WeaponTrailController>()!.Trail);
+        var animator = hero.GetInChildren<Animator>()!;
+        for (int swing = 0; swing < 2; swing++)
+        {
+            animator.Play("Slash");
+            World.Advance(.3);
+            Assert.True(trail.Exists() && trail.IsEmitting);
+            // It hangs in the air for a moment, together with the whole figure.
+            World.Advance(.2);
+            Assert.False(trail.IsEmitting);
+            Assert.Equal(0, animator.Speed);
+            World.Advance(2);
+            Assert.Equal(1, animator.Speed);
+        }
+    }
+
+    [Fact]
     public void OnlyItsOwnHeroChangesAModel()
     {
         var (one, other) = (Tailor.Dress(Bearded), Tailor.Dress(Woman));
@@ -88,22 +108,15 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void ArmourComesInEveryRarityForEveryClassAndCoversItsWholeType()
     {
-        foreach (var hero in (ReadOnlySpan<CharacterClass>)[CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue])
+        Assert.Equal(3 * 5 * 5 * 2, ArmourTable.Names.Count());
+        Assert.All(ArmourTable.Names, static name =>
         {
-            foreach (var rarity in Enum.GetValues<Rarity>())
-            {
-                foreach (string piece in (ReadOnlySpan<string>)["Helm", "Chest", "Gloves", "Boots", "Cape"])
-                {
-                    foreach (string cut in (ReadOnlySpan<string>)["", " 2"])
-                    {
-                        var armour = Assets.Get<ModularArmor>($"{hero} {rarity} {piece}{cut}");
-                        Assert.Equal(ModularArmorParts.GetBodyParts(armour.armorType), armour.armorParts.Select(static part => part.bodyType));
-                        Assert.Equal(7, armour.armorColors.Length);
-                        Assert.True(armour.armorParts.Any(static part => part.partID > 0 || (part.partID == 0 && !part.bodyType.IsBaseBodyPart())), $"{armour.Name} looks like nothing.");
-                    }
-                }
-            }
-        }
+            var armour = Assets.Get<ModularArmor>(name);
+            Assert.Equal(ModularArmorParts.GetBodyParts(armour.armorType), armour.armorParts.Select(static part => part.bodyType));
+            Assert.Equal(7, armour.armorColors.Length);
+            Assert.Contains(armour.armorParts, static part => part.partID > 0 || (part.partID == 0 && !part.bodyType.IsBaseBodyPart()));
+            Assert.True(Model.Get(Assets.Get<Sprite>("icons/armour/" + name).Name).Build().Triangles > 20, $"{name} has no picture.");
+        });
     }
 
     [Fact]

@@ -10,6 +10,7 @@ sealed class Tailor : IDisposable
         string content = Path.Combine(AppContext.BaseDirectory, "content", "models");
         Model.ReadAll(content);
         Figures.Register();
+        Effects.Register();
         Assets.LoadContent(content, typeof(Figures).Assembly);
         _game.Tables.modularCharacters = [.. Assets.All<ModularCharacter_SO>()];
         _game.Tables.nakedBodyPartSO =

@@ -123,4 +123,36 @@ public sealed class LocalizedTextTests : IDisposable
         Locales.Selected = Texts.Of("tr");
         Assert.Equal(["2 chosen", "2 seçili"], heard);
     }
+
+    [Fact]
+    public void ALoadedSceneIsWrittenAtOnceAlsoWhereItIsHidden()
+    {
+        new SceneObject("Texts").Add<LocalizationManager>().Object.KeepAcrossScenes();
+        CustomLocalizedText hidden = null!;
+        Scenes.Describe("Menu", () => hidden = Ui.Canvas("Canvas").Part<Part>("Panel", static part => part.text = new Ui(part.Transform).Localized(Text.Value, "Free"), hidden: true).text);
+        Locales.Selected = Texts.Of("tr");
+        Scenes.Load("Menu");
+        World.Step(.01);
+        Assert.False(hidden.Object.ActiveInHierarchy);
+        Assert.Equal("Ücretsiz", hidden.tmpUi!.Text);
+    }
+
+    sealed class Part : Component
+    {
+        public CustomLocalizedText text;
+    }
+
+    [Fact]
+    public void ARandomTextIsChosenWheneverItIsShown()
+    {
+        var tips = _ui.Part<DisplayRandomText>("Tips", made => (made.text, made.textList) = (_ui.Localized(Text.Value), ["Free", "Locked", "Empty"]));
+        var seen = new HashSet<string>();
+        for (int i = 0; i < 40; i++)
+        {
+            seen.Add(tips.text.tmpUi!.Text);
+            tips.Object.SetActive(false);
+            tips.Object.SetActive(true);
+        }
+        Assert.Equal(["Empty", "Free", "Locked"], seen.Order());
+    }
 }

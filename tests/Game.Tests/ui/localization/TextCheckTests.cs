@@ -54,12 +54,12 @@ public sealed class TextCheckTests : IDisposable
     {
         Write("languages.txt", "en = English\ntr = Türkçe");
         WriteEmptyTables("en", "tr");
-        Write("en/Store.txt", "Ends = Ends in {XX}\nOnly = Here\nBonus = XX% more");
-        Write("tr/Store.txt", "Ends = Bitişine {YY}\nBonus = %{XX} fazla");
+        Write("en/Store.txt", "Test Time = Ends in {XX}\nTest Place = Here\nTest Bonus = XX% more");
+        Write("tr/Store.txt", "Test Time = Bitişine {YY}\nTest Bonus = %{XX} fazla");
         StringTables.Load(_folder);
         Assert.Equal(
-            ["tr/Store.txt: \"Ends\" has the variables YY instead of XX.", "tr/Store.txt: \"Only\" is missing."],
-            TextCheck.Problems().Where(static problem => problem.Contains("Store")));
+            ["tr/Store.txt: \"Test Place\" is missing.", "tr/Store.txt: \"Test Time\" has the variables YY instead of XX."],
+            TextCheck.Problems().Where(static problem => problem.Contains("\"Test ")));
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Desktop.Tests;
 
 /// <summary>More at once than a fight ever shows: everybody must still be seen, and every effect known by its colour and shape.</summary>
-public sealed class EffectsInAFight : Exhibit
+public abstract class ManyEffects(Mood mood, uint ground, uint otherGround) : Exhibit
 {
     const float Towards = 23.5f;
 
@@ -16,12 +16,12 @@ public sealed class EffectsInAFight : Exhibit
     {
         Game.Effects.Register();
         Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
-        Light(Mood.Dungeon);
+        Light(mood);
         var floor = new Shape();
         for (int x = -12; x < 12; x++)
         {
             for (int z = -14; z < 12; z++)
-                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
+                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? ground : otherGround));
         }
         Still(floor, shadows: ShadowMode.Off);
         Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
@@ -47,6 +47,8 @@ public sealed class EffectsInAFight : Exhibit
         _due.Add((.1f, "Enrage", Spot(.8f, 4.9f), 0));
         _due.Add((.1f, "Loot Epic", Spot(3.5f, -.9f), 0));
         _due.Add((.1f, "Loot Legendary", Spot(-3.6f, -1.7f), 0));
+        _due.Add((.1f, "Venom Cloud", Spot(-2.2f, -7.4f), 0));
+        _due.Add((.1f, "Poisoned", Spot(2, -6.5f), 0));
         _due.Add((1, "Gold Spawn", Spot(.6f, -4.6f), 0));
     }
 
@@ -68,3 +70,8 @@ public sealed class EffectsInAFight : Exhibit
             one.Position += one.Forward * (10 / 60f);
     }
 }
+
+public sealed class EffectsInADungeon() : ManyEffects(Mood.Dungeon, 0x59566b, 0x625f74);
+
+/// <summary>Green on green is the hardest.</summary>
+public sealed class EffectsOnAMeadow() : ManyEffects(Mood.Day, 0x5fae3c, 0x66b642);
