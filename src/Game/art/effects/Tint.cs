@@ -14,7 +14,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         Blood = new(0xff9a8c, 0xe42a36, 0x7c0818),
         Shadow = new(0xf4d2ff, 0xa544f4, 0x34107c),
         Gold = new(0xffffe0, 0xffd24c, 0xf08a18),
-        Life = new(0xf4fff0, 0x5cf494, 0x0ea468),
+        Life = new(0xccffdc, 0x5cf494, 0x0ea468),
         Guard = new(0xf2faff, 0x64acff, 0x2a54d4),
         Rage = new(0xffd8b4, 0xff4c3a, 0xa80c20),
         Dust = new(0xf4eef8, 0xc2bad2, 0x8c84a6),

@@ -12,6 +12,9 @@ public class ArmourTable : AssetTable
         ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
     ];
 
+    /// <summary>Nobody wears two of these.</summary>
+    static readonly ModularBodyPart[] Headgear = [ModularBodyPart.Helmet, ModularBodyPart.HeadCovering, ModularBodyPart.Hat];
+
     /// <summary>What is worn by whom, as in "Warrior Epic Helm 2". Known before the table is read.</summary>
     public static IEnumerable<string> Names =>
         from owner in Enum.GetValues<CharacterClass>()
@@ -53,7 +56,11 @@ public class ArmourTable : AssetTable
     {
         int variant = -1;
         foreach (string set in sets)
-            variant = HeroParts.Find(set, part) is >= 0 and var found ? found : variant;
+        {
+            int found = HeroParts.Find(set, part);
+            if (found >= 0 || (Headgear.Contains(part) && Headgear.Any(other => HeroParts.Find(set, other) >= 0)))
+                variant = found;
+        }
         // Where armour has nothing to say, the body shows.
         return new BodyPartLinker(part, variant < 0 && part.IsBaseBodyPart() ? 0 : variant);
     })];
