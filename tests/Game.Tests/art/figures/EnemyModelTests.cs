@@ -29,7 +29,7 @@ public sealed class EnemyModelTests : IDisposable
         var model = EngineObject.Instantiate(Assets.Get<Template>(address));
         var limbs = model.Get<CharacterLimbs>()!;
         Assert.All(typeof(CharacterLimbs).GetFields(), limb => Assert.NotNull(limb.GetValue(limbs)));
-        Assert.Same(Assert.Single(Renderer.All), Assert.Single(model.Get<Character_Object_References>()!.shader));
+        Assert.Same(Assert.Single(Renderer.All.OfType<FigureRenderer>()), Assert.Single(model.Get<Character_Object_References>()!.shader));
         float height = model.Transform.Children.Single(static child => child.Object.Name == "DamageNumberSpawnPos").Position.Y;
         Assert.True(height > limbs.head.Transform.Position.Y, "Numbers rise above the head.");
     }
