@@ -16,8 +16,8 @@ public abstract class ItemAttribute(string name)
     public abstract bool IsChanged { get; }
 
     /// <summary>
-    /// Overrides the value with one from a saved file: any number fits a number or an enumeration that can hold it.
-    /// What doesn't fit changes nothing and answers false.
+    /// Overrides the value with one from a saved file: any number fits a number or an enumeration that can hold it, and nothing
+    /// is an empty text. What doesn't fit changes nothing and answers false.
     /// </summary>
     public abstract bool TrySet(object? value);
 
@@ -51,6 +51,8 @@ sealed class ItemAttribute<T> : ItemAttribute
 
     public override bool TrySet(object? value)
     {
+        if (typeof(T) == typeof(string))
+            value ??= "";
         if (value is not T && value is IConvertible and not (string or bool or char))
             value = FromNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture));
         if (value is not T fitting)

@@ -46,14 +46,6 @@ public struct HandLook
     public ItemCategory category;
 }
 
-/// <summary>What pictures of armour show, where it isn't the model that is called like its type.</summary>
-public struct ArmourPicture
-{
-    public CharacterClass characterClass;
-    public ItemType itemType;
-    public string model;
-}
-
 public struct ClassShare
 {
     public CharacterClass characterClass;
@@ -66,7 +58,6 @@ public sealed partial class Gear : AssetTable
     public List<GearShare> types = [];
     public List<ClassShare> classes = [];
     public List<HandLook> hands = [];
-    public List<ArmourPicture> pictures = [];
 
     /// <summary>Follows the name of every armour look: " 2" is the second cut.</summary>
     public string cut = "";
@@ -127,7 +118,7 @@ public sealed partial class Gear : AssetTable
             .With("RerolledAffixIndex", -1)
             .With("LockedForSalvage", false)
             .With("IsDroppedBefore", false)
-            .With("IconRef", new AssetReference($"icons/items/{(isHeld ? piece.look : PictureOf(piece))} {piece.rarity}"))
+            .With("IconRef", new AssetReference(isHeld ? $"icons/items/{piece.look} {piece.rarity}" : $"icons/armour/{piece.look}"))
             .With("ItemDropGameobject", Assets.Find<Template>("drops/Item"));
         if (isHeld)
             item.With("InGamePrefab", Assets.Find<Template>($"figures/hand/{piece.look} {piece.rarity}"));
@@ -140,9 +131,6 @@ public sealed partial class Gear : AssetTable
 
     ItemCategory CategoryOf(string look) => hands.Find(hand => hand.model == look).category
         ?? throw new ContentException($"{look} is no look for the hand; add it to \"hands\" with its category.");
-
-    string PictureOf(GearPiece piece) => pictures.Find(picture => picture.itemType == piece.itemType
-        && picture.characterClass is var owner && (owner == CharacterClass.NA || owner == piece.characterClass)).model ?? piece.itemType.ToString();
 
     /// <summary>Named after their types; whatever is left is a cape.</summary>
     static ItemCategory Armour(ItemType type) => Assets.Get<ItemCategory>(type == ItemType.Misc ? "Cape" : type.ToString());

@@ -69,7 +69,7 @@ public partial class GameConstants : DataAsset
     /// <summary>Read from the content when it is first asked for.</summary>
     public static GameConstants Instance
     {
-        get => _instance.OrNull() ?? (_instance = Assets.Get<GameConstants>(AssetName));
+        get => _instance.OrNull() ?? (_instance = Wake());
         internal set => _instance = value;
     }
 
@@ -102,6 +102,12 @@ public partial class GameConstants : DataAsset
     /// <summary>The picture for a country, in any case of letters; the first one for an unknown country.</summary>
     public Sprite GetFlagFromCountryCode(string code) =>
         Array.Find(Flags, flag => flag.Name.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? Flags[0];
+
+    static GameConstants Wake()
+    {
+        CustomDebug.Log("Game constants awake");
+        return Assets.Get<GameConstants>(AssetName);
+    }
 
     EquipmentSlotType SlotOf(ItemCategory category, CharacterClass characterClass)
     {

@@ -52,7 +52,8 @@ public sealed class InventoryTests : IDisposable
     [InlineData("Locked", true, true)]
     [InlineData("Locked", 1L, null)]
     [InlineData("Affixes", "x", "x")]
-    [InlineData("Affixes", null, null)]
+    [InlineData("Affixes", null, "")]
+    [InlineData("Damage", null, null)]
     public void ASavedValueIsTakenWhereItFits(string name, object? saved, object? expected)
     {
         var attribute = new Item(_sword).Attributes.Single(attribute => attribute.Name == name);

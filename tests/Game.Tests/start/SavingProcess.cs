@@ -20,6 +20,8 @@ static class SavingProcess
             RedirectStandardError = true,
             Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, [FolderVariable] = folder },
         };
+        // Most of the time goes into starting: a hundred starts are worth some thrift.
+        start.Environment["DOTNET_TieredPGO"] = "0";
         using var process = Process.Start(start)!;
         var errors = process.StandardError.ReadToEndAsync();
         string[] found = (process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result)).Split(' ');
@@ -42,7 +44,8 @@ static class SavingProcess
         var hero = game.State.allCharacters[0];
         int number = hero.levelData.currentLevel;
         Console.WriteLine($"{number} {IsWhole(hero, number)}");
-        while (true)
+        // Should nobody be left to kill it, it ends by itself.
+        for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end;)
         {
             Change(hero, ++number);
             Save(number);

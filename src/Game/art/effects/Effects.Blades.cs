@@ -39,7 +39,7 @@ partial class Effects
                 (ParticleShape.Ring, Vector3.UnitZ, Vector3.Zero, 15, .3f, 0, 0, .33f, .05f, false)));
         Add("Dance of Knives", static it => it.Every(.3f).At(0, Chest).Turned(0, 0, 35).Slash(Tint.Shadow, 1.7f, .3f, Round).After(.1f).Turned(0, 120, 35).Slash(Tint.Steel, 1.5f, .3f, Round)
             .After(.2f).Turned(0, 240, 35).Slash(Tint.Shadow, 1.7f, .3f, Round).Turned(0, 0).Sparks(Tint.Shadow, 5, 6));
-        Add("Black Rain", static it => it.At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 5.5f, 2.2f, Faint).At(0, 5).For(1.3f).Rain(Tint.Venom, 120, 5, static rain => rain.StartSize = (.4f, .6f))
+        Add("Black Rain", static it => it.At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 5.5f, 2.2f).At(0, 5).For(1.3f).Rain(Tint.Venom, 120, 5, static rain => rain.StartSize = (.4f, .6f))
             .After(.3f).At(0, .08f).Splashes(Tint.Venom, 34, 5.2f));
     }
 

@@ -18,7 +18,7 @@ partial class Effects
             .Flash(Tint.Frost, 4, .3f).Signs(ParticleLook.Flake, Tint.Frost, 12, .4f, 2.6f).Lamp(Tint.Frost, 7, .6f));
         Add("Endless Winter", static it => it.At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 6.5f, 2.6f, Faint).Wave(Tint.Frost, 7.5f, .8f).After(.1f).Spikes(EffectShapes.Ice, 12, 4.2f, 1.9f)
             .After(.3f).Spikes(EffectShapes.Ice, 12, 6.8f, 1.6f).After(0).At(0, 5).For(1.8f).Rain(Tint.Frost, 46, 6.5f, Snow).For(0).At(0, .6f).Flash(Tint.Frost, 8, .45f).Lamp(Tint.Frost, 13, 1.6f));
-        Add("Venom Cloud", static it => it.GoesOn().At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 2.9f, 1.6f).At(0, .3f).Puffs(Tint.Venom, 13, 1.7f, 1.3f, Linger)
+        Add("Venom Cloud", static it => it.GoesOn().At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 2.9f, 1.6f).At(0, .3f).Puffs(Tint.Venom, 20, 1.9f, 2.1f, Linger)
             .At(0, .2f).Signs(ParticleLook.Bubble, Tint.Venom, 9, .4f, 2).Signs(ParticleLook.Skull, Tint.Venom, .9f, .7f, .8f));
         Add("Falling Stars", static it =>
         {
@@ -39,8 +39,8 @@ partial class Effects
             .At(0, .3f).For(.5f).Signs(ParticleLook.Plus, Tint.Life, 20, .6f, .75f, static plus => plus.ColourOverLife = Tint.Life.Hot).Embers(Tint.Life, 26, .8f));
         Add("Mirror Ward", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Rune, Tint.Guard, 1.05f, 1.6f, static rune => rune.Spin = 40)
             .At(0, 1).Sign(ParticleLook.Bubble, Tint.Guard, 2.5f, 1.4f).At(0, .2f).Embers(Tint.Guard, 7, .9f));
-        Add("Brace", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Guard, 1, 1.2f).At(0, .1f).Signs(ParticleLook.Shield, Tint.Guard, 3.4f, .5f, .8f));
-        Add("Killing Mood", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Rage, 1, 1.2f).At(0, .1f).Signs(ParticleLook.Chevron, Tint.Rage, 3.4f, .5f, .8f).Embers(Tint.Rage, 7, .7f));
+        Add("Brace", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Guard, 1, 1.2f).At(0, .1f).Signs(ParticleLook.Shield, Tint.Guard, 4, .55f, 1, static sign => sign.Hollow = .8f));
+        Add("Killing Mood", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Rage, 1, 1.2f).At(0, .1f).Signs(ParticleLook.Chevron, Tint.Rage, 4, .6f, 1, static sign => sign.Hollow = .8f).Embers(Tint.Rage, 7, .7f));
     }
 
     /// <summary>A light that flies with a trail, the flash in the hand and the burst where it arrives.</summary>

@@ -10,7 +10,7 @@ partial class Effects
         Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 19, .5f, 1, static fire => fire.Nearer = .6f).At(0, .6f).Embers(Tint.Fire, 9, .4f));
         Add("Electrified", static it => it.GoesOn().At(0, .8f).Add(ParticleLook.Bolt, Tint.Storm, 9, .12f, .9f, static bolt => (bolt.Shape, bolt.Radius) = (ParticleShape.Sphere, .4f)).Sparks(Tint.Storm, 14, 3));
         Add("Slowed", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, .95f, 1.2f, static ice => (ice.Spin, ice.StartColour) = (25, Colour.White.Cover(.6f))).At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
-        Add("Sundered", static it => it.GoesOn().At(0, 1.5f).Signs(ParticleLook.Chevron, Tint.Rage, 1.8f, .5f, .3f, static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
+        Add("Sundered", static it => it.GoesOn().At(0, 3).Signs(ParticleLook.Chevron, Tint.Rage, 2, .65f, .2f, static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
         // Over the head: these begin where the head is.
         Add("Stunned", static it =>
         {

@@ -18,7 +18,7 @@ public static class Pools
     {
         const int Parts = 2;
         const float Size = 1f / Parts;
-        Vector3 Corner(float x, float z) => At(x, -Depth, z) + Jitter(At(x, 0, z)) * At(.16f, .02f, .16f);
+        Vector3 Corner(float x, float z) => At(x, -Depth, z) + Jitter(At(x, 0, z)) * At(.08f, .02f, .08f);
         Colour Ripple(Vector3 place)
         {
             float light = Noise(place.X * 1.1f, place.Z * 1.1f);

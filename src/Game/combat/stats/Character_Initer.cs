@@ -35,6 +35,7 @@ public sealed class Character_Initer : Component
     {
         if (isFirstRun)
             SetStartingItems(character_SO, true);
+        WakePassives(character_SO);
         Complete(character_SO);
     }
 
@@ -115,6 +116,16 @@ public sealed class Character_Initer : Component
 
     public void SetMaxLevel(Character_Data character_SO) =>
         character_SO.levelData.maxLevel = GameConstants.Instance.rarityCharacterMaxLevels[(int)character_SO.characterRarity];
+
+    /// <summary>Which passives are in effect isn't saved, and a party that forms wakes only those of its members.</summary>
+    static void WakePassives(Character_Data hero)
+    {
+        foreach (var skill in hero.skillDatas)
+        {
+            if (skill is { skillType: SkillType.Passive, skillLevel: > 0 })
+                EventManager.SetPassiveBonuses(hero, skill, [hero]);
+        }
+    }
 
     /// <summary>Stats need the training, and the training its values.</summary>
     void Complete(Character_Data hero)

@@ -19,11 +19,11 @@ partial class DungeonData_SO
     public void SetItemCategoriesToDropRandomly()
     {
         itemCategoriesToDropInDungeons.Clear();
-        foreach (var (rarity, percentage) in dropPercentageSO.dropRateDict.Select(row => (row.rarity, row.dropPercentage)))
+        foreach (var chance in dropPercentageSO.dropRateDict)
         {
-            if (percentage == 0)
+            if (chance.dropPercentage == 0)
                 continue;
-            var category = new ItemCategoriesToDropInDungeon { rarity = rarity };
+            var category = new ItemCategoriesToDropInDungeon { rarity = chance.rarity };
             for (int left = Dice.Range(2, 5); left > 0;)
             {
                 var type = (ItemType)Dice.Range((int)ItemType.Helm, (int)ItemType.Misc + 1);

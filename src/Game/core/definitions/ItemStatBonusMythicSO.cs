@@ -31,9 +31,9 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     /// <summary>For whoever writes affixes; no rule reads it.</summary>
     public bool spawnSkill;
 
-    /// <summary>The attack that it triggers, on the hero itself or on its opponent.</summary>
-    public Attack_Base_SO? attackSO;
+    /// <summary>The attack that it triggers is aimed at the hero itself, not at its opponent.</summary>
     public bool spawnOnSelf;
+    public Attack_Base_SO? attackSO;
 
     // An effect when it begins to work: on the hero or on its target, moving with them or not, as long as the affix works or not.
     public bool spawnParticle;
@@ -58,8 +58,8 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool IsStackable => isStackable;
     public int MaxStackCount => maxStackCount;
     public bool SpawnSkill => spawnSkill;
-    public Attack_Base_SO? AttackSO => attackSO;
     public bool SpawnOnSelf => spawnOnSelf;
+    public Attack_Base_SO? AttackSO => attackSO;
     public bool SpawnParticle => spawnParticle;
     public bool SpawnOnHero => spawnOnHero;
     public bool MakeHeroParent => makeHeroParent;

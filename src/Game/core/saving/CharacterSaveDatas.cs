@@ -118,14 +118,14 @@ public sealed class CharacterSaveDatas
         {
             characterId = data.characterId,
             characterClass = (CharacterClass)data.characterClass,
-            levelData = new() { currentLevel = data.characterLevel, currentXpAmount = data.xpAmount },
+            levelData = new() { currentLevel = ReadLevel(data.characterLevel, $"the hero {data.characterId}", json), currentXpAmount = data.xpAmount },
             characterName = data.characterName,
             characterRarity = (Rarity)data.characterRarity,
             skillPoints = data.skillPoints,
             modularCharacterId = data.modularCharacterId,
             stageCharacterCreatedAt = data.stageCharacterCreatedAt,
             skillResetUsedAmount = data.skillResetUsedAmount,
-            upgrades = data.upgradeSaveDatas.ConvertAll(upgrade => new Upgrade(upgrade.upgradeLevel, (UpgradeType)upgrade.upgradeType)),
+            upgrades = [.. Enum.GetValues<UpgradeType>().Select(type => new Upgrade(ReadTraining(data, type, json), type))],
         };
         character.equippedItems.Init(character);
         SetSkillDatas(character);
@@ -140,6 +140,22 @@ public sealed class CharacterSaveDatas
                 SavedText.Skip(Key, json, $"an item that the player no longer has ({equipped.itemId}) on the hero {data.characterId}");
         }
         return character;
+    }
+
+    /// <summary>Every hero has each kind of training, whatever the save lacks.</summary>
+    static int ReadTraining(CharacterSaveData data, UpgradeType type, string json)
+    {
+        int level = data.upgradeSaveDatas.Find(upgrade => upgrade.upgradeType == (int)type)?.upgradeLevel ?? 0;
+        return ReadLevel(level, $"the {type} of the hero {data.characterId}", json);
+    }
+
+    /// <summary>Levels begin at 1. Below it, a hero's stats would be no numbers.</summary>
+    static int ReadLevel(int level, string owner, string json)
+    {
+        if (level >= 1)
+            return level;
+        SavedText.Skip(Key, json, $"level {level} for {owner}");
+        return 1;
     }
 
     static void LoadSkills(Character_Data character, CharacterSaveData data, string json)

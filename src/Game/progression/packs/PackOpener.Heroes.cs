@@ -1,0 +1,54 @@
+namespace Game;
+
+// Heroes, and what comes with them.
+partial class PackOpener
+{
+    const int HeroObtained = 10;
+
+    public PackCharacterResult OpenRandomCharacterPack(Pack_Character_Random_SO pack, int openCount)
+    {
+        var result = new PackCharacterResult();
+        for (int i = 0; i < openCount; i++)
+        {
+            IncreasePackBoughtCount(pack);
+            foreach (var (rarity, count) in DecideRarityDropAmounts(pack))
+            {
+                for (int hero = 0; hero < count; hero++)
+                    Welcome(CreateHero(pack, rarity), result);
+            }
+            foreach (string item in pack.itemsToGiveWithCharacter)
+                CreateItem(item, result.itemsToGiveWithCharacter);
+        }
+        SaveHeroes();
+        return result;
+    }
+
+    /// <summary>One hero, who is among the player's already.</summary>
+    public PackCharacterResult OpenCharacterPack(Character_Data character)
+    {
+        var result = new PackCharacterResult();
+        Welcome(character, result);
+        SaveHeroes();
+        return result;
+    }
+
+    static Character_Data CreateHero(Pack_Character_Random_SO pack, Rarity rarity) => pack.guaranteeClass
+        ? new CharacterCreator().CreateCharacter(pack.guaranteedCharacterClass, rarity, -1)
+        : new CharacterCreator().CreateCharacter(rarity, CharacterClass.NA, "", -1);
+
+    static void Welcome(Character_Data hero, PackCharacterResult result)
+    {
+        EventManager.InitCharacterAfterGameStarted(hero, null);
+        result.characters.Add(hero);
+        EventManager.ContractRequirementIncreased(HeroObtained, (int)hero.characterRarity, "");
+        EventManager.AddNotification(InGameNotificationType.NewCharacter, 1, (uint)hero.characterId);
+    }
+
+    static void SaveHeroes()
+    {
+        EventManager.SaveGame(SaveType.SaveCharacters);
+        EventManager.SaveGame(SaveType.SaveGeneral);
+        EventManager.SaveGame(SaveType.SaveInventory);
+        EventManager.SaveGame(SaveType.SavePlayerPrefs);
+    }
+}
