@@ -4,7 +4,7 @@ namespace Desktop.Drawing;
 
 /// <summary>
 /// Smooths the steps of slanted edges after the world was drawn. Graphics chips take four samples of every pixel instead;
-/// for a processor that draws alone that would double a frame, and this costs a tenth of it.
+/// for a processor that draws alone that would double a frame, and this costs a fifth of it.
 /// </summary>
 sealed class EdgeSmoother
 {
@@ -17,7 +17,10 @@ sealed class EdgeSmoother
         }
         """;
 
-    /// <summary>Where light and dark meet, the pixel is mixed with its neighbours along the edge.</summary>
+    /// <summary>
+    /// Where light and dark meet, the pixel is mixed with its neighbours along the edge. Most pixels lie on no edge, and for them the plain
+    /// pixels around are enough: a processor reads those much faster than places in between.
+    /// </summary>
     const string FragmentCode = """
         in vec2 place;
         uniform sampler2D picture;
@@ -25,11 +28,11 @@ sealed class EdgeSmoother
         out vec4 result;
 
         float brightness(vec3 colour) { return dot(colour, vec3(0.3, 0.59, 0.11)); }
-        float beside(float x, float y) { return brightness(texture(picture, place + vec2(x, y) * pixel).rgb); }
+        float beside(int x, int y) { return brightness(texelFetch(picture, ivec2(gl_FragCoord.xy) + ivec2(x, y), 0).rgb); }
 
         void main() {
-            vec3 colour = texture(picture, place).rgb;
-            float here = brightness(colour), a = beside(-1.0, -1.0), b = beside(1.0, -1.0), c = beside(-1.0, 1.0), d = beside(1.0, 1.0);
+            vec3 colour = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
+            float here = brightness(colour), a = beside(-1, -1), b = beside(1, -1), c = beside(-1, 1), d = beside(1, 1);
             float low = min(here, min(min(a, b), min(c, d))), high = max(here, max(max(a, b), max(c, d)));
             if (high - low > max(0.04, high * 0.11)) {
                 vec2 way = vec2(c + d - a - b, a + c - b - d);

@@ -139,6 +139,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             case Sign sign:
                 Paint(sign, Square(area), outline);
                 break;
+            case Collage collage:
+                Paint(collage, area, sink);
+                break;
             default:
                 if (photographs(sprite) is { } picture)
                     Paint(sprite, picture, stretched ? area : Fitted(area, picture));
@@ -170,6 +173,21 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Ink, Ink, outline / size);
         // With an outline it has a body, and that is a little darker below.
         Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);
+    }
+
+    void Paint(Collage collage, Area area, float sink)
+    {
+        var (place, scale, tint) = (_place, _scale, _tint);
+        float growth = MathF.Min(area.Width / collage.Size.X, area.Height / collage.Size.Y);
+        _place = Matrix3x2.CreateScale(growth) * Matrix3x2.CreateTranslation(area.Middle - collage.Size * growth / 2) * place;
+        _scale *= growth;
+        for (int i = 0; i < collage.Parts.Count; i++)
+        {
+            var part = collage.Parts[i];
+            _tint = new(tint.R * part.Colour.R, tint.G * part.Colour.G, tint.B * part.Colour.B, tint.A * part.Colour.A);
+            Paint(part.Sprite, part.Place, sink, part.Outline);
+        }
+        (_place, _scale, _tint) = (place, scale, tint);
     }
 
     void Paint(Sprite sprite, in Texture2D photograph, Area area)

@@ -1,31 +1,33 @@
 namespace Engine;
 
 /// <summary>Handlers of one event: those that the layout bound stay for good, those that code added can be taken away again.</summary>
-public sealed class Listeners<T>
+public abstract class Handlers<THandler> where THandler : Delegate
 {
-    readonly List<Action<T>> _bound = [], _added = [];
+    readonly List<THandler> _bound = [], _added = [];
 
     /// <summary>True when nobody listens.</summary>
     public bool IsEmpty => _bound.Count == 0 && _added.Count == 0;
 
-    /// <summary>For layouts.</summary>
-    public void Bind(Action<T> handler) => _bound.Add(handler);
+    /// <summary>For layouts: never removed. An argument is given by a lambda.</summary>
+    public void Bind(THandler handler) => _bound.Add(handler);
 
-    public void Add(Action<T> handler) => _added.Add(handler);
+    public void Add(THandler handler) => _added.Add(handler);
 
-    public void Remove(Action<T> handler) => _added.Remove(handler);
+    public void Remove(THandler handler) => _added.Remove(handler);
 
     /// <summary>Removes only what code has added.</summary>
     public void RemoveAll() => _added.Clear();
 
     /// <summary>Calls everybody who listened when it began. One that fails doesn't keep the others from hearing.</summary>
-    public void Raise(T value, EngineObject? about = null)
+    protected void CallAll<T>(T value, Action<THandler, T> call, EngineObject? about)
     {
-        foreach (var handler in (Action<T>[])[.. _bound, .. _added])
+        if (IsEmpty)
+            return;
+        foreach (var handler in (THandler[])[.. _bound, .. _added])
         {
             try
             {
-                handler(value);
+                call(handler, value);
             }
             catch (Exception error)
             {
@@ -35,38 +37,17 @@ public sealed class Listeners<T>
     }
 }
 
-/// <summary>Clicks may carry no value: the same two lists for plain actions.</summary>
-public sealed class Clicks(Component owner)
+/// <summary>For events that carry a value.</summary>
+public sealed class Listeners<T> : Handlers<Action<T>>
 {
-    readonly List<Action> _bound = [], _added = [];
+    public void Raise(T value, EngineObject? about = null) => CallAll(value, static (handler, value) => handler(value), about);
+}
 
-    public bool IsEmpty => _bound.Count == 0 && _added.Count == 0;
-
-    /// <summary>For layouts: never removed. An argument is given by a lambda.</summary>
-    public void Bind(Action handler) => _bound.Add(handler);
-
-    public void Add(Action handler) => _added.Add(handler);
-
-    public void Remove(Action handler) => _added.Remove(handler);
-
-    /// <summary>Removes only what code has added.</summary>
-    public void RemoveAll() => _added.Clear();
-
+/// <summary>For clicks, which carry none.</summary>
+public sealed class Clicks(Component owner) : Handlers<Action>
+{
     /// <summary>Runs the handlers as a click would, without the button sinking.</summary>
-    public void Raise()
-    {
-        foreach (var handler in (Action[])[.. _bound, .. _added])
-        {
-            try
-            {
-                handler();
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, owner);
-            }
-        }
-    }
+    public void Raise() => CallAll(owner, static (handler, _) => handler(), owner);
 }
 
 public sealed class Button : Selectable, IPointerClick

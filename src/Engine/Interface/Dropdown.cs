@@ -44,7 +44,6 @@ public sealed class Dropdown : Selectable, IPointerClick
     public void Clear()
     {
         _options.Clear();
-        _value = 0;
         RefreshShownValue();
     }
 
@@ -56,8 +55,10 @@ public sealed class Dropdown : Selectable, IPointerClick
 
     public void RefreshShownValue()
     {
+        // The chosen option may be gone.
+        _value = Within(_value);
         if (Caption.Exists())
-            Caption.Text = _value >= 0 && _value < _options.Count ? _options[_value] : "";
+            Caption.Text = _options.Count > 0 ? _options[_value] : "";
     }
 
     public void PointerClick(PointerEvent pointer)
@@ -84,7 +85,7 @@ public sealed class Dropdown : Selectable, IPointerClick
 
     void Set(int value, bool silently)
     {
-        value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
+        value = Within(value);
         if (value == _value)
             return;
         _value = value;
@@ -92,6 +93,8 @@ public sealed class Dropdown : Selectable, IPointerClick
         if (!silently)
             Changed.Raise(value, this);
     }
+
+    int Within(int value) => Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
 
     void Open()
     {

@@ -41,6 +41,16 @@ public static class Layout
             Dirty.Add(rect);
     }
 
+    /// <summary>For properties of a component that its layout depends on.</summary>
+    internal static void Set<T>(Component owner, ref T kept, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(kept, value))
+            return;
+        kept = value;
+        if (owner.Object is not null)
+            MarkDirty(owner.Object.Rect);
+    }
+
     /// <summary>Does all waiting work now, so that sizes and places are final.</summary>
     public static void ForceUpdate()
     {

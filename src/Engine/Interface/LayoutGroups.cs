@@ -3,71 +3,30 @@ namespace Engine;
 /// <summary>Says what room an object wants in a layout, or that the layout shall leave it alone.</summary>
 public sealed class LayoutElement : Component, ILayoutElement
 {
-    bool _ignoreLayout;
-    float _minWidth = -1, _minHeight = -1, _preferredWidth = -1, _preferredHeight = -1, _flexibleWidth = -1, _flexibleHeight = -1;
+    public bool IgnoreLayout { get; set => Layout.Set(this, ref field, value); }
 
-    public bool IgnoreLayout
-    {
-        get => _ignoreLayout;
-        set
-        {
-            _ignoreLayout = value;
-            Changed();
-        }
-    }
-
-    public float MinWidth { get => _minWidth; set => Set(ref _minWidth, value); }
-    public float MinHeight { get => _minHeight; set => Set(ref _minHeight, value); }
-    public float PreferredWidth { get => _preferredWidth; set => Set(ref _preferredWidth, value); }
-    public float PreferredHeight { get => _preferredHeight; set => Set(ref _preferredHeight, value); }
-    public float FlexibleWidth { get => _flexibleWidth; set => Set(ref _flexibleWidth, value); }
-    public float FlexibleHeight { get => _flexibleHeight; set => Set(ref _flexibleHeight, value); }
+    public float MinWidth { get; set => Layout.Set(this, ref field, value); } = -1;
+    public float MinHeight { get; set => Layout.Set(this, ref field, value); } = -1;
+    public float PreferredWidth { get; set => Layout.Set(this, ref field, value); } = -1;
+    public float PreferredHeight { get; set => Layout.Set(this, ref field, value); } = -1;
+    public float FlexibleWidth { get; set => Layout.Set(this, ref field, value); } = -1;
+    public float FlexibleHeight { get; set => Layout.Set(this, ref field, value); } = -1;
 
     public int LayoutPriority => 1;
 
     public void CalculateLayoutInputHorizontal() { }
 
     public void CalculateLayoutInputVertical() { }
-
-    void Set(ref float field, float value)
-    {
-        field = value;
-        Changed();
-    }
-
-    void Changed()
-    {
-        if (Object is not null)
-            Layout.MarkDirty(Object.Rect);
-    }
 }
 
 /// <summary>Base of everything that places its children.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
     readonly List<RectTransform> _children = [];
-    Padding _padding;
-    Anchor _childAlignment;
 
-    public Padding Padding
-    {
-        get => _padding;
-        set
-        {
-            _padding = value;
-            Changed();
-        }
-    }
+    public Padding Padding { get; set => Layout.Set(this, ref field, value); }
 
-    public Anchor ChildAlignment
-    {
-        get => _childAlignment;
-        set
-        {
-            _childAlignment = value;
-            Changed();
-        }
-    }
+    public Anchor ChildAlignment { get; set => Layout.Set(this, ref field, value); }
 
     protected RectTransform Rect => Object.Rect;
 
@@ -102,49 +61,24 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected static void PlaceChild(RectTransform child, int axis, float position, float size) => child.SetFromEdge(axis, position, size);
 
     /// <summary>0 at the left or top, .5 in the middle, 1 at the right or bottom.</summary>
-    protected float AlignmentOn(int axis) => (axis == 0 ? (int)_childAlignment % 3 : (int)_childAlignment / 3) * .5f;
+    protected float AlignmentOn(int axis) => (axis == 0 ? (int)ChildAlignment % 3 : (int)ChildAlignment / 3) * .5f;
 
-    protected float PaddingOn(int axis) => axis == 0 ? _padding.Across : _padding.Down;
+    protected float PaddingOn(int axis) => axis == 0 ? Padding.Across : Padding.Down;
 
-    protected void Changed()
-    {
-        if (Object is not null)
-            Layout.MarkDirty(Rect);
-    }
+    protected override void Enabled() => Layout.MarkDirty(Rect);
 
-    protected override void Enabled() => Changed();
-
-    protected override void Disabled() => Changed();
+    protected override void Disabled() => Layout.MarkDirty(Rect);
 }
 
 /// <summary>Children in a row or a column. Each gets what it prefers; what is left goes to the flexible ones.</summary>
 public sealed class LineGroup : LayoutGroup
 {
-    bool _isVertical;
-    float _spacing;
+    public bool IsVertical { get; set => Layout.Set(this, ref field, value); }
 
-    public bool IsVertical
-    {
-        get => _isVertical;
-        set
-        {
-            _isVertical = value;
-            Changed();
-        }
-    }
-
-    public float Spacing
-    {
-        get => _spacing;
-        set
-        {
-            _spacing = value;
-            Changed();
-        }
-    }
+    public float Spacing { get; set => Layout.Set(this, ref field, value); }
 
     /// <summary>Children fill the row's height or the column's width. Otherwise they keep the size that they prefer.</summary>
-    public bool FillsAcross { get; set; } = true;
+    public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
     public override void CalculateLayoutInputHorizontal()
     {
@@ -167,21 +101,21 @@ public sealed class LineGroup : LayoutGroup
 
     (float min, float preferred) Need(int axis)
     {
-        bool along = axis == 1 == _isVertical;
+        bool along = axis == 1 == IsVertical;
         float min = 0, preferred = 0;
         foreach (var child in LayoutChildren)
         {
             float least = Layout.Min(child, axis), wish = Wish(child, axis);
             (min, preferred) = along ? (min + least, preferred + wish) : (MathF.Max(min, least), MathF.Max(preferred, wish));
         }
-        float gaps = along ? _spacing * MathF.Max(0, LayoutChildren.Count - 1) : 0;
+        float gaps = along ? Spacing * MathF.Max(0, LayoutChildren.Count - 1) : 0;
         return (min + gaps + PaddingOn(axis), preferred + gaps + PaddingOn(axis));
     }
 
     void Set(int axis)
     {
         float start = axis == 0 ? Padding.Left : Padding.Top, room = Rect.Size[axis] - PaddingOn(axis);
-        if (axis == 1 != _isVertical)
+        if (axis == 1 != IsVertical)
         {
             foreach (var child in LayoutChildren)
             {
@@ -190,7 +124,7 @@ public sealed class LineGroup : LayoutGroup
             }
             return;
         }
-        float wishes = _spacing * MathF.Max(0, LayoutChildren.Count - 1), least = wishes, flexible = 0;
+        float wishes = Spacing * MathF.Max(0, LayoutChildren.Count - 1), least = wishes, flexible = 0;
         foreach (var child in LayoutChildren)
         {
             wishes += Wish(child, axis);
@@ -207,7 +141,7 @@ public sealed class LineGroup : LayoutGroup
             if (flexible > 0)
                 size += spare * Layout.Flexible(child, axis) / flexible;
             PlaceChild(child, axis, at, size);
-            at += size + _spacing;
+            at += size + Spacing;
         }
     }
 }
@@ -215,12 +149,12 @@ public sealed class LineGroup : LayoutGroup
 /// <summary>Cells of one size, row by row, as many in a row as fit.</summary>
 public sealed class GridGroup : LayoutGroup
 {
-    public Vector2 CellSize { get; set; } = new(64);
+    public Vector2 CellSize { get; set => Layout.Set(this, ref field, value); } = new(64);
 
-    public Vector2 Spacing { get; set; } = new(6);
+    public Vector2 Spacing { get; set => Layout.Set(this, ref field, value); } = new(6);
 
     /// <summary>0: as many as fit.</summary>
-    public int Columns { get; set; }
+    public int Columns { get; set => Layout.Set(this, ref field, value); }
 
     public override void CalculateLayoutInputHorizontal()
     {
@@ -257,9 +191,9 @@ public sealed class GridGroup : LayoutGroup
 /// <summary>Gives its own rectangle the size that its content prefers.</summary>
 public sealed class FitToContent : Component, ILayoutController
 {
-    public bool Width { get; set; }
+    public bool Width { get; set => Layout.Set(this, ref field, value); }
 
-    public bool Height { get; set; } = true;
+    public bool Height { get; set => Layout.Set(this, ref field, value); } = true;
 
     public void SetLayoutHorizontal()
     {

@@ -176,6 +176,8 @@ public static class Pointer
             // Whoever moves a list doesn't mean the button under the finger.
             if (drag != _event.Pressed)
                 LetGo();
+            else if (drag != _click)
+                _click = null;
             Call<IPointerDrag>(drag, static handler => handler.DragBegan(_event));
         }
         Call<IPointerDrag>(drag, static handler => handler.Dragged(_event));

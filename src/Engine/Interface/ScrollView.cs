@@ -21,7 +21,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
     const float WheelStep = 90, WheelSpeed = 14, SpringSeconds = .09f;
 
     bool _dragging;
-    Vector2 _contentAtDrag, _pointerAtDrag, _wheelLeft, _before;
+    Vector2 _contentAtDrag, _pointerAtDrag, _speed, _wheelLeft, _before;
 
     public RectTransform Content { get; set; } = null!;
 
@@ -35,8 +35,8 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
 
     public bool Inertia { get; set; } = true;
 
-    /// <summary>Units per second; zero stops it.</summary>
-    public Vector2 Velocity { get; set; }
+    /// <summary>Units per second; zero stops it, also when the wheel moves it.</summary>
+    public Vector2 Velocity { get => _speed; set => (_speed, _wheelLeft) = (value, default); }
 
     public bool IsDragged => _dragging;
 
@@ -67,7 +67,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         MoveTo(place);
     }
 
-    public void PointerDown(PointerEvent pointer) => (Velocity, _wheelLeft) = (default, default);
+    public void PointerDown(PointerEvent pointer) => Velocity = default;
 
     public void DragBegan(PointerEvent pointer)
     {
@@ -93,7 +93,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
 
     public void WheelTurned(PointerEvent pointer)
     {
-        Velocity = default;
+        _speed = default;
         var wheel = pointer.Wheel;
         // A plain wheel moves whatever way there is to move.
         if (Horizontal && !Vertical && wheel.X == 0)
@@ -101,7 +101,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         _wheelLeft += Only(new(-wheel.X, -wheel.Y)) * WheelStep;
     }
 
-    protected override void Disabled() => (_dragging, Velocity, _wheelLeft) = (false, default, default);
+    protected override void Disabled() => (_dragging, Velocity) = (false, default);
 
     protected override void LateFrame()
     {
@@ -113,7 +113,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         if (_dragging)
         {
             var speed = (Content.AnchoredPosition - _before) / time;
-            Velocity = Inertia ? Vector2.Lerp(Velocity, speed, MathF.Min(1, time * 14)) : default;
+            _speed = Inertia ? Vector2.Lerp(_speed, speed, MathF.Min(1, time * 14)) : default;
         }
         else
         {
@@ -138,7 +138,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         }
         for (int axis = 0; axis < 2; axis++)
         {
-            float over = Ends == ScrollEnds.Unrestricted ? 0 : Over(place - Content.AnchoredPosition)[axis], speed = Velocity[axis];
+            float over = Ends == ScrollEnds.Unrestricted ? 0 : Over(place - Content.AnchoredPosition)[axis], speed = _speed[axis];
             if (over != 0 && (Ends == ScrollEnds.Clamped || MathF.Abs(over) < .3f))
             {
                 place[axis] += over;
@@ -156,9 +156,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
                 speed = MathF.Abs(speed) < 4 ? 0 : speed;
                 place[axis] += speed * time;
             }
-            var velocity = Velocity;
-            velocity[axis] = speed;
-            Velocity = velocity;
+            _speed[axis] = speed;
         }
         if (place != Content.AnchoredPosition)
             MoveTo(place);

@@ -42,6 +42,24 @@ public sealed class Piece : Sprite
     public IReadOnlyList<Field> Fields { get; }
 }
 
+/// <summary>One of the pictures that make a collage.</summary>
+/// <param name="Sprite">None is a plain field.</param>
+/// <param name="Place">Seen from the lower left corner of the collage.</param>
+/// <param name="Colour">Multiplies everything that is drawn.</param>
+/// <param name="Outline">Width of the dark line around a sign.</param>
+public readonly record struct Snippet(Sprite? Sprite, Area Place, Colour Colour, float Outline = 0);
+
+/// <summary>
+/// Several pictures as one, such as a thing on a coloured field, or a flag. Unlike a <see cref="Piece"/> it keeps its proportions: corners and outlines grow with it.
+/// </summary>
+/// <param name="size">The units in which the places of its parts are told.</param>
+public sealed class Collage(string name, Vector2 size, params Snippet[] parts) : Sprite(name)
+{
+    public Vector2 Size { get; } = size;
+
+    public IReadOnlyList<Snippet> Parts { get; } = parts;
+}
+
 /// <summary>A picture within a text, and its colour unless the text names one.</summary>
 public readonly record struct InlineSprite(Sprite Sprite, Colour Colour);
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Finds every picture that the content names. Items and enemies are photographs of their models; what nobody has drawn yet is an empty picture,
+/// Finds every picture that the content names. Items and enemies are photographs of their models, skills and upgrades stand in <see cref="Icons"/>; what nobody has drawn yet is an empty picture,
 /// so that content can be written before its art.
 /// </summary>
 public static class Pictures
@@ -24,7 +24,7 @@ public static class Pictures
         if (!address.Contains('/'))
             return null;
         if (!Known.TryGetValue(address, out var sprite))
-            Known[address] = sprite = Photograph(address) ?? new(NameOf(address));
+            Known[address] = sprite = Icons.Find(address) ?? Photograph(address) ?? new(NameOf(address));
         return sprite;
     }
 

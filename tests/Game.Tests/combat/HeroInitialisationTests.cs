@@ -66,6 +66,28 @@ public sealed class HeroInitialisationTests : IDisposable
         Assert.Empty(Owned);
     }
 
+    /// <summary>Neither their passives nor their training are saved as they take effect.</summary>
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(0, 1)]
+    [InlineData(-9, 1)]
+    public void HeroesOutsideThePartyComeBackFromASaveWithAllTheirStats(int savedLevel, int level)
+    {
+        _guild.Teach(1, new Attack_Passive_SO { statType = StatType.BlockChance, passiveBuffPercentage = 10 }, SkillType.Passive);
+        var hero = _guild.Hero();
+        EventManager.UpgradeSkill(hero, hero.skillDatas[0]);
+        hero.levelData.currentLevel = savedLevel;
+        hero.upgrades.ForEach(upgrade => upgrade.upgradeLevel = savedLevel);
+        var saved = new CharacterSaveDatas();
+        saved.CreateSaveData([hero]);
+
+        var loaded = Assert.Single(new CharacterSaveDatas().LoadData(Json.Records.Write(saved))!);
+        _guild.Initer.InitCharacter(loaded, false);
+        Assert.Equal(12, loaded.GetStatValue(StatType.BlockChance));
+        Assert.Equal([level, level, level], loaded.upgrades.Select(upgrade => upgrade.upgradeLevel));
+        Assert.All(loaded.stats, stat => Assert.True(stat.value > 0));
+    }
+
     /// <summary>The game's own start: a first hero for the player, and three for a fight that nobody keeps.</summary>
     [Fact]
     public void TheStartMakesTheFirstHeroesReady()

@@ -42,6 +42,34 @@ public sealed class StartTests
         Assert.Equal("Meadow", Scenes.ActiveName);
     }
 
+    /// <summary>The content that players get, for a new one and for one who has left the first fight behind.</summary>
+    [Theory]
+    [InlineData(3, GameState.InGameScene)]
+    [InlineData(4, GameState.InMainScene)]
+    public void TheRealContentStartsWithoutAComplaint(int tutorialStep, GameState state)
+    {
+        List<string> complaints = [];
+        void Hear(LogLevel level, string text) => complaints.Add(text);
+        using var world = World.Start();
+        (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
+        Log.Written += Hear;
+        try
+        {
+            Preferences.Set("TutorialStep_0", tutorialStep);
+            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            World.Advance(4);
+            World.Quit();
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+        Assert.Empty(complaints);
+        Assert.Equal(state, GlobalVariables.Instance.gameState);
+        var hero = Assert.Single(GlobalVariables.Instance.allCharacters);
+        Assert.Equal(3, hero.equippedItems.slotsAndItems.Count(slot => PlayerInventory.Items.Contains(slot.item)));
+    }
+
     [Fact]
     public void AFailureOnTheWayLeadsToTheCampAndNotNowhere()
     {

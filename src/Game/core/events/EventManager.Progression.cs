@@ -145,7 +145,7 @@ public static partial class EventManager
     public static ResetSkillTreeAction? OnResetSkillTree;
     public delegate void ResetSkillTreeAction(Character_Data character);
 
-    /// <summary>Fills value and price of a hero's training record.</summary>
+    /// <summary>Works out what a hero's training gives at its level.</summary>
     public static void SetCharacterUpgradeValuesAtStart(Upgrade upgrade, Character_Data characterData) =>
         Required(OnSetCharacterUpgradeValueAtStart)(upgrade, characterData);
     public static SetCharacterUpgradeValuesAtStartAction? OnSetCharacterUpgradeValueAtStart;

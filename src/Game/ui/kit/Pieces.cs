@@ -73,17 +73,17 @@ public static class Pieces
         new(new(-1.6f, -1.6f, -1, -2.6f), 99, Theme.Ink), new(default, 99, rim.Lighter(.12f), rim), new(new(2.3f), 99, field)));
 
     /// <summary>The frame of a card in the colour of its rarity.</summary>
-    public static Piece CardFrame(int rarity) => Once("Card Frame", Theme.Rarity[rarity], default, static (colour, _) => new("Card Frame",
+    public static Piece CardFrame(int rarity) => CardFrame(Theme.Rarity[rarity]);
+
+    public static Piece CardFrame(Colour colour) => Once("Card Frame", colour, default, static (colour, _) => new("Card Frame",
         new(new(-1, -1, -1, -3), 10, Theme.Ink), new(default, 9, colour.Lighter(.28f), colour.Shade(.72f))));
 
     /// <summary>The field inside of that frame, with a glow behind the picture.</summary>
-    public static Piece CardField(int rarity) => Once("Card Field", Theme.Rarity[rarity], default, static (colour, _) => new("Card Field",
+    public static Piece CardField(int rarity) => CardField(Theme.Rarity[rarity]);
+
+    public static Piece CardField(Colour colour) => Once("Card Field", colour, default, static (colour, _) => new("Card Field",
         new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
         new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true }));
-
-    /// <summary>A coloured band across the top of a card, for a word.</summary>
-    public static Piece CardBand(int rarity) => Once("Card Band", Theme.Rarity[rarity], default, static (colour, _) => new("Card Band",
-        new Field(new(2.6f), 6.8f, colour.Shade(.82f), colour.Shade(.6f)) { MostHeight = 17 }));
 
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
     public static Piece Banner(Colour colour) => Once("Banner", colour, default, static (colour, _) => new("Banner",

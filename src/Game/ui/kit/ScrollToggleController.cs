@@ -85,10 +85,8 @@ public sealed class ScrollToggleController : Component
     {
         get
         {
-            Transform root = Transform;
-            while (root.Parent is { } above)
-                root = above;
-            float height = ((RectTransform)root).SizeDelta.Y + 2 * scrollRect.Object.Rect.SizeDelta.Y;
+            var root = scrollRect.GetInParents<Canvas>(inactive: true)!.Root;
+            float height = root.Object.Rect.SizeDelta.Y + 2 * scrollRect.Object.Rect.SizeDelta.Y;
             return height * .5f + height * .125f;
         }
     }

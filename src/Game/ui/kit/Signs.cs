@@ -126,6 +126,32 @@ public static class Signs
         "18.6 L1.8 16.4 L5.2 14.4 L3.4 13.7 L4.3 11.4 L8.1 12.8 L11.3 10.9 Z M11.3 13.1 L8.1 11.2 L4.3 12.6 L3.4 10.3 " +
         "L5.2 9.6 L1.8 7.6 L3.1 5.4 L6.5 7.3 L6.2 5.4 L8.7 5 L9.4 9 L12.7 10.9 Z");
 
+    /// <summary>Three cuts, for a blow without an element.</summary>
+    public static readonly Sign Cuts = new("Cuts",
+        "M2 14.5 Q5 6 13 1.5 Q9.5 9 3.6 17 Z M6 19.5 Q9 9.5 20 3 Q16 13 8 22 Z M12.5 21.5 Q15 14.5 22.5 9.5 Q20.5 17 14.5 23 Z");
+
+    public static readonly Sign Arrow = new("Arrow",
+        "M22.5 1.5 L20.5 11 L17.6 8.2 L8.6 17.2 L8.6 21 L5.4 23.4 L4.4 19.6 L.6 18.6 L3 15.4 L6.8 15.4 L15.8 6.4 L13 3.5 Z");
+
+    /// <summary>Twice forward.</summary>
+    public static readonly Sign Haste = new("Haste",
+        "M3.8 2.8 L.6 6 L6.6 12 L.6 18 L3.8 21.2 L13 12 Z M14.2 2.8 L11 6 L17 12 L11 18 L14.2 21.2 L23.4 12 Z");
+
+    // Kinds of things to wear, beside the helm, the sword and the shield.
+
+    public static readonly Sign Glove = new("Glove",
+        "M5.6 16.6 L5.2 6.4 Q6.4 4 8 6 L8 3.4 Q9.6 .8 11 3.2 L11 2.6 Q12.6 .2 14 2.8 L14 4.2 Q15.6 2.4 16.8 4.6 L16.8 10.6 " +
+        "L18.8 8.2 Q21.6 6.8 21.4 9.8 L17 16.6 Z M5 18 L17.6 18 L18.8 23 L4 23 Z");
+
+    public static readonly Sign Armour = new("Armour",
+        "M7.4 1.4 Q12 6.4 16.6 1.4 L23 5 L21.4 11.4 L18.4 10.2 L17.8 15.4 L19 22.4 Q12 20 5 22.4 L6.2 15.4 L5.6 10.2 L2.6 11.4 L1 5 Z");
+
+    public static readonly Sign Boots = new("Boots",
+        "M4 1.4 L14 1.4 L13.6 5.2 L4.4 5.2 Z M5 6.4 L13.4 6.4 L13.4 12.6 Q21.6 13.6 22.4 18.2 L5 18.2 Z M5 19.6 L22.6 19.6 L22.6 22.6 L11.6 22.6 L11 21.4 L9.8 22.6 L5 22.6 Z");
+
+    public static readonly Sign Cape = new("Cape",
+        "M7 1.2 Q12 4.8 17 1.2 L19 3 L22.8 20.6 Q19.6 23.6 17 21.4 Q14.6 19.4 12 21.6 Q9.4 23.6 7 21.4 Q4.4 19.4 1.2 20.6 L5 3 Z");
+
     // The signs of the hero classes, beside the sword.
 
     public static readonly Sign Hat = new("Hat", "M13.5 1 L16 13.6 Q22.4 14.8 23 18.4 Q12 23.4 1 18.4 Q1.6 14.8 8 13.6 Z");

@@ -27,7 +27,7 @@ static class TextPictures
         InlineSprites.Set(30, Signs.Frost, Colour.Hex(0x6ccbff));
         InlineSprites.Set(31, Signs.Bolt, Colour.Hex(0xffe14a));
         InlineSprites.Set(32, Signs.Droplet, Colour.Hex(0x7edb4b));
-        InlineSprites.Set(33, Signs.Burst, Colour.Hex(0xd8d2c4));
+        InlineSprites.Set(33, Signs.Cuts, Colour.Hex(0xd8d2c4));
 
         // Skill points, enemies, heroes, items, taps, the guild's event.
         InlineSprites.Set(3, Signs.Book);

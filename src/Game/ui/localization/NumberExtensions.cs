@@ -41,7 +41,7 @@ public static class StringExtensions
     }
 
     /// <summary>1st, 2nd, 3rd, 4th and so on, in English.</summary>
-    public static string GetNumberSuffixAndConvertToString(this int number) => number + (number % 10, number) switch
+    public static string GetNumberSuffixAndConvertToString(this int number) => number + (number % 10, number % 100) switch
     {
         (_, 11 or 12 or 13) => "th",
         (1, _) => "st",

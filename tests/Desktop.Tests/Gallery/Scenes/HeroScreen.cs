@@ -130,11 +130,10 @@ public sealed class HeroScreen : Exhibit
 
     void Knight()
     {
-        var knight = _knight = Figure.Add("KnightUpClose", null, palette: "Epic");
+        var knight = _knight = Figure.Add("Knight", null, palette: "WarriorEpic", armed: false);
         knight.Transform.Position = new(-.06f, 0, 0);
         knight.Transform.Rotation = Euler(0, Yaw, 0);
         MeshRenderer Thing(string model, string palette) => Exhibit.Thing(model).Add<MeshRenderer>(renderer => renderer.Shape = Props.Get(model, palette));
-        knight.Mount(Thing("EyesOpen", "KnightUpClose").Transform, Joint.Head);
         _sword = Thing("SweptSword", "Epic").Transform;
         _shield = Thing("Shield", "Epic").Transform;
         _shield.LocalScale = new(.86f);

@@ -1,0 +1,81 @@
+namespace Game;
+
+/// <summary>Pictures that are put together from signs, plates and photographs.</summary>
+static class Emblems
+{
+    const float Size = 48;
+
+    static readonly Piece Glow = new("Glow", new Field(default, 0, Colour.White.Cover(.42f)) { IsGlow = true });
+
+    /// <summary>A thing on a coloured square, as skills are shown.</summary>
+    public static Collage OnField(Sprite thing, Colour field) => new(thing.Name, new(Size),
+        new(Pieces.Skill(field), new(1.5f, 3.5f, Size - 3, Size - 5), Colour.White),
+        // Light behind it, so that dark things stand out.
+        new(Glow, new(2, 4, Size - 4, Size - 6), field.Lighter(.35f)),
+        new(thing, new(5, 6.5f, Size - 10, Size - 11), Colour.White));
+
+    /// <summary>A sign in a round field of its colour.</summary>
+    public static Collage Medal(Sign sign, Colour colour) => new(sign.Name, new(Size),
+        new(Pieces.Medallion(colour.Lighter(.45f), colour.Shade(.72f)), new(3, 4, Size - 6, Size - 6), Colour.White),
+        new(sign, new(12, 13, Size - 24, Size - 24), Colour.White, 1.6f));
+
+    /// <summary>Holds the level of a hero.</summary>
+    public static Collage Badge(Colour colour) => new("Badge", new(Size),
+        new(Signs.Shield, new(1, 1, Size - 2, Size - 2), colour, 2),
+        new(Signs.Shield, new(6, 6.5f, Size - 12, Size - 12), Colour.Mix(Theme.Inset, colour, .32f)));
+
+    /// <summary>As many stars as the tier counts.</summary>
+    public static Collage Tier(int tier, Colour colour)
+    {
+        const float Star = 13;
+        List<Snippet> parts =
+        [
+            new(Signs.Shield, new(1, 1, Size - 2, Size - 2), Theme.Gold, 2),
+            new(Signs.Shield, new(5, 5.5f, Size - 10, Size - 10), colour),
+        ];
+        for (int i = 0; i < tier; i++)
+        {
+            // Three stand in a triangle.
+            float x = tier == 3 && i == 2 ? 0 : i - (Math.Min(tier, 2) - 1) / 2f, y = tier < 3 ? 0 : i == 2 ? -.5f : .45f;
+            parts.Add(new(Signs.Star, new(Size / 2 + x * Star - Star / 2, Size / 2 + 1 + y * Star - Star / 2, Star, Star), Theme.White, 1.2f));
+        }
+        return new($"Tier {tier}", new(Size), [.. parts]);
+    }
+
+    /// <summary>An ornament for the side of a frame.</summary>
+    public static Collage Stud(Colour colour) => new("Stud", new(16), [.. Stone(8, 8, 15, colour)]);
+
+    /// <summary>A large one between two small ones.</summary>
+    public static Collage Studs(Colour colour, bool isUpright) => isUpright
+        ? new("Studs", new(16, 40), [.. Stone(8, 7, 9, colour), .. Stone(8, 33, 9, colour), .. Stone(8, 20, 15, colour)])
+        : new("Studs", new(40, 16), [.. Stone(7, 8, 9, colour), .. Stone(33, 8, 9, colour), .. Stone(20, 8, 15, colour)]);
+
+    static IEnumerable<Snippet> Stone(float x, float y, float size, Colour colour) =>
+    [
+        new(Signs.Diamond, new(x - size / 2, y - size / 2, size, size), colour.Lighter(.3f), 1.2f),
+        new(Signs.Diamond, new(x - size * .3f, y - size * .3f, size * .6f, size * .6f), colour.Shade(.8f)),
+    ];
+
+    /// <summary>Points at whoever stands below.</summary>
+    public static Collage Pointer(Colour colour) => new("Pointer", new(24), new Snippet(Signs.Pointer, new(2, 2, 20, 20), colour.Lighter(.2f), 1.8f));
+
+    /// <summary>For the word at the end of a dungeon: a plate in front of two loose ends.</summary>
+    public static Collage Ribbon(Colour colour) => new("Ribbon", new(300, 52),
+        new(Signs.RibbonLeft, new(2, 1, 40, 40), colour.Shade(.62f), 1.5f),
+        new(Signs.RibbonRight, new(258, 1, 40, 40), colour.Shade(.62f), 1.5f),
+        new(Pieces.Banner(colour), new(28, 6, 244, 44), Colour.White));
+
+    /// <summary>The frame of a hero's card.</summary>
+    public static Piece TallFrame(Colour colour) => new("Tall Frame",
+        new(new(-1, -1, -1, -3), 14, Theme.Ink), new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)), new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)));
+
+    /// <summary>The field inside of that frame: light behind the head, dark below for the name.</summary>
+    public static Piece TallField(Colour colour) => new("Tall Field",
+        new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
+        new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true });
+
+    /// <summary>Behind a thing that is looked at closely.</summary>
+    public static Piece WideField(Colour colour) => new("Wide Field",
+        new(default, 10, Colour.Mix(Colour.Hex(0x241c3a), colour, .72f), Colour.Mix(Colour.Hex(0x181228), colour, .34f)),
+        new(new(6), 0, colour.Lighter(.4f).Cover(.75f)) { IsGlow = true });
+}

@@ -1,0 +1,22 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>Every picture of an item in the frame of its rarity, by kind.</summary>
+public sealed class IconsOfItems : Exhibit
+{
+    public override void Build()
+    {
+        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        var ui = Ui.Canvas("Main Canvas");
+        ui.Shade(Pieces.Backdrop);
+        var items = Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef"))
+            .Select(static item => (type: item.category.Name, rarity: item.Get<Rarity>("Rarity"), icon: item.Get<AssetReference>("IconRef")!.Address))
+            .Distinct().OrderBy(static item => item.type, StringComparer.Ordinal).ThenBy(static item => item.icon, StringComparer.Ordinal).ToArray();
+        ui.Grid(13, 28, 30, () =>
+        {
+            foreach (var (_, rarity, icon) in items)
+                ui.Card((int)rarity, Assets.Get<Sprite>(icon));
+        }, gap: 2).Fill(new(4, 4, 6, 0));
+    }
+}
