@@ -46,7 +46,7 @@ sealed partial class Painter
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone);
 
     readonly ShaderProgram _solidProgram = new(SolidVertex, SolidFragment), _shadowProgram = new(ShadowVertex, ShadowFragment);
-    readonly ShadowMap _shadows = new();
+    readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = [];
     readonly List<Light> _lights = [];
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
@@ -59,6 +59,7 @@ sealed partial class Painter
     Matrix4x4 _seen, _shadowSeen;
     Frustum _inside, _shadowed;
     Scenery? _scenery;
+    ShadowMap _shadows;
 
     readonly Letters _letters;
 
@@ -68,6 +69,7 @@ sealed partial class Painter
     public Painter(LookAtlas looks, Letters letters)
     {
         _letters = letters;
+        _shadows = _worldShadows;
         _at = new(_solidProgram);
         _shadowSeenAt = _shadowProgram.Find("seen");
         _shadowJointsAt = _shadowProgram.Find("joints");
@@ -78,8 +80,10 @@ sealed partial class Painter
     public ref readonly View View => ref _view;
 
     /// <param name="scenery">What stands still, if there is any.</param>
-    public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null)
+    /// <param name="shadows">Where shadows are kept, for small pictures that need no map as large as the world's.</param>
+    public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null, ShadowMap? shadows = null)
     {
+        _shadows = shadows ?? _worldShadows;
         (_view, _mood, _scenery) = (view, mood, scenery);
         _seen = view.Seen(aspect);
         _inside = new(_seen);

@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>The depth of the world as the sun sees it.</summary>
-sealed class ShadowMap
+/// <param name="size">Of its sides, in pixels. None: as the player's quality wants.</param>
+sealed class ShadowMap(int? size = null)
 {
     const int Slot = 5;
     const float Far = 40;
@@ -38,7 +39,7 @@ sealed class ShadowMap
     /// </summary>
     public Matrix4x4 Look(in View view, Mood mood)
     {
-        Fit(Quality.Level switch { 0 => 1024, 1 => 2048, _ => 3072 });
+        Fit(size ?? Quality.Level switch { 0 => 1024, 1 => 2048, _ => 3072 });
         var way = Vector3.Normalize(mood.Direction);
         var up = MathF.Abs(way.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY;
         var side = Vector3.Normalize(Vector3.Cross(way, up));

@@ -16,6 +16,13 @@ public sealed class Studio
     };
 
     readonly Painter _painter;
+
+    /// <summary>As fine as the pictures. It doesn't follow the player's quality, so a picture is always the same.</summary>
+    readonly ShadowMap _shadows = new(Pixels * 3);
+
+    /// <summary>All pictures are taken with it; only their colours stay.</summary>
+    readonly uint _camera = Rlgl.LoadFramebuffer(), _depth = Rlgl.LoadTextureDepth(Pixels, Pixels, true);
+
     readonly Dictionary<(string model, string? palette, Rank? rank), Texture2D> _taken = [];
 
     internal Studio(Painter painter) => _painter = painter;
@@ -46,11 +53,11 @@ public sealed class Studio
         var stand = At(0, 4, 0);
         const float Margin = .06f;
         var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 + 2 * Margin };
-        var photograph = Open(view, IconMood with { ShadowWidth = 5 });
+        _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);
         _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
         _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);
         _painter.Add(Packed.Of(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
-        return _taken[(item, palette, null)] = Close(photograph);
+        return _taken[(item, palette, null)] = Take();
     }
 
     /// <summary>Head and shoulders.</summary>
@@ -71,25 +78,27 @@ public sealed class Studio
         var joints = model.Skeleton.Stand(pose);
         var face = joints[(int)Joint.Head].Translation + At(0, frame[0], 0);
         var view = View.At(face + At(0, .19f, .98f) * Distance, face, LensFor(frame[1], Distance));
-        var photograph = Open(view, Mood.Stage with { ShadowWidth = 6 });
+        _painter.Begin(view, 1, Mood.Stage with { ShadowWidth = 6 }, shadows: _shadows);
         _painter.Add(Packed.Of(Figure.ShapeOf(model, rank, palette, armed: false)), joints, new());
-        return _taken[(who, palette, rank)] = Close(photograph);
+        return _taken[(who, palette, rank)] = Take();
     }
 
-    RenderTexture2D Open(in View view, Mood mood)
+    unsafe Texture2D Take()
     {
-        var target = Raylib.LoadRenderTexture(Pixels, Pixels);
-        _painter.Begin(view, 1, mood);
-        return target;
-    }
-
-    Texture2D Close(RenderTexture2D target)
-    {
-        Raylib.BeginTextureMode(target);
+        var picture = new Texture2D
+        {
+            Id = Rlgl.LoadTexture(null, Pixels, Pixels, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = Pixels,
+            Height = Pixels,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        Rlgl.FramebufferAttach(_camera, picture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(_camera, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        Raylib.BeginTextureMode(new() { Id = _camera, Texture = picture, Depth = new() { Id = _depth, Width = Pixels, Height = Pixels, Mipmaps = 1 } });
         Raylib.ClearBackground(new(0, 0, 0, 0));
         _painter.Finish(0, 0, Pixels, Pixels);
         Raylib.EndTextureMode();
-        var picture = target.Texture;
         Raylib.GenTextureMipmaps(ref picture);
         Raylib.SetTextureFilter(picture, TextureFilter.Trilinear);
         Raylib.SetTextureWrap(picture, TextureWrap.Clamp);

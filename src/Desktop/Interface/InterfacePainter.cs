@@ -192,9 +192,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     void Paint(Sprite sprite, in Texture2D photograph, Area area)
     {
-        if (sprite is not ModelSprite)
+        if (sprite is RenderTexture)
         {
-            // Portraits and cameras fill their frame, so they need no outline and no place of their own.
+            // What a camera sees changes, and fills its frame.
             _batch.Continue(_clip, photograph.Id);
             Picture(area, new(0, 1), new(1, 0));
             _batch.Continue(_clip, _pictures.Texture);
@@ -202,7 +202,16 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         }
         float outline = Math.Clamp(.3f + area.Width * .017f, .5f, 1.8f);
         var picture = _pictures.Find(photograph, area.Width * _scale, outline * _scale, new(18, 12, 26, 255));
-        Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+        if (sprite is PortraitSprite)
+        {
+            // Shoulders end at the edge, and so does their outline.
+            var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
+            Picture(area, picture.From + margin, picture.To - margin);
+        }
+        else
+        {
+            Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+        }
     }
 
     static Area Square(Area area)

@@ -120,8 +120,7 @@ public partial class InGameAudioManager : Component
 
     protected override void Created()
     {
-        if (Instance != null && !ReferenceEquals(Instance, this))
-            Destroy(Instance);
+        Destroy(Instance);
         Instance = this;
     }
 

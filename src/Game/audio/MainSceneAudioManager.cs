@@ -95,8 +95,7 @@ public partial class MainSceneAudioManager : Component
 
     protected override void Created()
     {
-        if (Instance != null && !ReferenceEquals(Instance, this))
-            Destroy(Instance);
+        Destroy(Instance);
         Instance = this;
     }
 

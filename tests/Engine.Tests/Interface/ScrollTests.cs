@@ -50,6 +50,24 @@ public class ScrollTests
         Assert.Equal(1, view.NormalizedPosition.Y, 3);
     }
 
+    sealed class Sounding : Component, IPointerClick
+    {
+        public int Clicks;
+        public void PointerClick(PointerEvent pointer) => Clicks++;
+    }
+
+    /// <summary>It doesn't hear of the press, so the list itself does.</summary>
+    [Fact]
+    public void ADragIsNoClickForWhateverOnlyListensToClicks()
+    {
+        using var screen = new Screen();
+        var view = View(screen);
+        var item = screen.Field("Item", 10, 100, 100, 40, view.Content).Object.Add<Sounding>();
+        Hand.Tap("Item");
+        Hand.Drag("Item", 0, 60);
+        Assert.Equal(1, item.Clicks);
+    }
+
     [Fact]
     public void TheWheelScrollsAndTheNormalisedPositionCanBeSet()
     {
@@ -60,6 +78,13 @@ public class ScrollTests
         Assert.Equal(180, view.Content.AnchoredPosition.Y, 0);
         view.NormalizedPosition = new(0, .25f);
         Assert.Equal(700 * .75f, view.Content.AnchoredPosition.Y, 2);
+
+        // What is left of a turn doesn't move the list away from where code has put it.
+        Hand.Wheel("Scroll View", 2);
+        view.Velocity = default;
+        float place = view.Content.AnchoredPosition.Y;
+        World.Advance(1);
+        Assert.Equal(place, view.Content.AnchoredPosition.Y);
     }
 
     [Fact]

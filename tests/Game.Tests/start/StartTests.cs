@@ -80,6 +80,16 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void WithoutTheCloudTheFightBeginsALittleLater()
+    {
+        using var game = new Launch(isReturning: false);
+        EngineObject.Destroy(Launch.Manager<CloudSavePanel>());
+        Assert.Equal([GameState.NA], game.Watch(4.2));
+        Assert.Equal("[CloudSave] Startup: CloudSavePanel not found in the scene, no startup restore prompt", Assert.Single(game.Errors));
+        Assert.Equal([GameState.NA, GameState.LoadingGameScene, GameState.InGameScene], game.Watch(.5));
+    }
+
+    [Fact]
     public void AnotherSaveTakesThePlaceOfThisOne()
     {
         using var game = new Launch();

@@ -35,7 +35,7 @@ public static class Icons
         All("icons/attacks/", ("Melee", Signs.CrossedSwords), ("Ranged", Signs.Arrow), ("Magic", Signs.Sparkle));
         All("icons/stats/",
             ("Damage", Signs.Sword), ("Defence", Signs.Shield), ("Health", Signs.Heart), ("CriticalStrikeChance", Signs.Burst),
-            ("CriticalStrikeDamage", Signs.Star), ("AttackSpeed", Signs.Haste), ("BlockChance", Signs.Helm), ("DodgeChance", Signs.Boot));
+            ("CriticalStrikeDamage", Signs.Star), ("AttackSpeed", Signs.Haste), ("BlockChance", Signs.Block), ("DodgeChance", Signs.Boot));
         foreach (var (element, sign, colour) in Elements)
         {
             All("icons/elements/", ($"{element}", sign), ($"{element}/back", Emblems.Medal(sign, colour)));
@@ -82,8 +82,8 @@ public static class Icons
         if (kind is null)
             return null;
         string name = kind + string.Concat(address[Skills.Length..].Where(char.IsLetter));
-        return Model.Everything.FirstOrDefault(model => model.Name == name) is { } thing
-            ? Emblems.OnField(new ModelSprite(name), Fields[thing.Word("field") ?? "Violet"])
+        return Model.Everything.FirstOrDefault(model => model.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } thing
+            ? Emblems.OnField(new ModelSprite(thing.Name), Fields[thing.Word("field") ?? "Violet"])
             : null;
     }
 

@@ -46,6 +46,7 @@ static class BootScene
         managers.Add<RetireManager>();
         managers.Add<RemoteConfigManager>();
         managers.Add<PopupManager>();
+        managers.Add<LocalizationManager>();
         managers.Add<GameSettingsManager>();
         managers.Add<LeaderboardManager>();
         managers.Add<IslandsMineManager>();

@@ -133,6 +133,12 @@ public static class Signs
     public static readonly Sign Arrow = new("Arrow",
         "M22.5 1.5 L20.5 11 L17.6 8.2 L8.6 17.2 L8.6 21 L5.4 23.4 L4.4 19.6 L.6 18.6 L3 15.4 L6.8 15.4 L15.8 6.4 L13 3.5 Z");
 
+    /// <summary>A shield that holds.</summary>
+    public static readonly Sign Block = new("Block", Shield.Path)
+    {
+        Holes = "M10.4 6 L13.6 6 L13.6 9.4 L17 9.4 L17 12.6 L13.6 12.6 L13.6 17.4 L10.4 17.4 L10.4 12.6 L7 12.6 L7 9.4 L10.4 9.4 Z",
+    };
+
     /// <summary>Twice forward.</summary>
     public static readonly Sign Haste = new("Haste",
         "M3.8 2.8 L.6 6 L6.6 12 L.6 18 L3.8 21.2 L13 12 Z M14.2 2.8 L11 6 L17 12 L11 18 L14.2 21.2 L23.4 12 Z");

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public static class CurrencyStringConverter
 {
-    const string ScaledFormat = "#.#", WholeFormat = "#";
+    const string strFormat = "#.#", strFormat2 = "#", sizeTagStart = "<size=85%>", sizeTagEnd = "</size>";
 
     static readonly string[] numberRepresentationsList =
     [
@@ -28,19 +28,23 @@ public static class CurrencyStringConverter
     {
         if (double.IsNaN(currency) || currency == 0)
             return "0";
-        if (double.IsInfinity(currency) || currency >= Thresholds[^1])
-            return currency < 0 ? "-∞" : "∞";
-        if (currency < Thresholds[0])
-        {
-            string text = wantedFormat is "" or WholeFormat ? Math.Floor(currency).ToString("0") : currency.ToString(wantedFormat);
-            return text == "" ? "0" : text;
-        }
+        if (currency >= Thresholds[0])
+            return GetCurrencyString(currency);
+        string text = wantedFormat is "" or strFormat2 ? Math.Floor(currency).ToString("0") : currency.ToString(wantedFormat);
+        return text == "" ? "0" : text;
+    }
+
+    /// <summary>An amount of 1000 or more.</summary>
+    public static string GetCurrencyString(double number)
+    {
+        if (number >= Thresholds[^1])
+            return "∞";
         int step = 0;
-        while (currency >= Thresholds[step + 1])
+        while (number >= Thresholds[step + 1])
             step++;
-        return (currency / Thresholds[step]).ToString(ScaledFormat) + GetNumberRep(step);
+        return (number / Thresholds[step]).ToString(strFormat) + GetNumberRep(step);
     }
 
     /// <summary>The letter of this step of three digits, from 0.</summary>
-    public static string GetNumberRep(int i) => $"<size=85%>{numberRepresentationsList[i]}</size>";
+    public static string GetNumberRep(int i) => sizeTagStart + numberRepresentationsList[i] + sizeTagEnd;
 }

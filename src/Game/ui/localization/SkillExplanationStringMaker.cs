@@ -1,116 +1,157 @@
+using Variables = System.Collections.Generic.List<Game.StringVariableReferenceValue>;
+
 namespace Game;
 
 /// <summary>Finds the numbers for the description of a skill, and the line that tells what its next level brings.</summary>
 public sealed class SkillExplanationStringMaker
 {
-    const string Damage = "SkillUpgradeDamageText", Duration = "SkillUpgradeDurationText", Cooldown = "SkillUpgradeCooldownText", Range = "SkillUpgradeRangeText";
+    const string upgradeDuration = "SkillUpgradeDurationText", upgradeCooldown = "SkillUpgradeCooldownText", upgradeRange = "SkillUpgradeRangeText",
+        upgradeDamage = "SkillUpgradeDamageText", upgradeDefence = "SkillUpgradeDefenceText", upgradeAttackSpeed = "SkillUpgradeAttackSpeedText",
+        upgradeCritchance = "SkillUpgradeCritChanceText", upgradeCritcDamage = "SkillUpgradeCritDamageText", upgradeHeal = "SkillUpgradeHealText",
+        upgradeDamageBoost = "SkillUpgradeDamageBoostText", upgradeDefenceBoost = "SkillUpgradeDefenceBoostText",
+        upgradeStatusSunder = "SkillUpgradeSunderText";
 
     static readonly Dictionary<SkillUpgradeType, string> upgradeTexts = new()
     {
-        [SkillUpgradeType.Main] = Damage,
-        [SkillUpgradeType.MainStatusEffect] = Damage,
-        [SkillUpgradeType.Duration] = Duration,
-        [SkillUpgradeType.DurationStatusEffect] = Duration,
-        [SkillUpgradeType.Cooldown] = Cooldown,
-        [SkillUpgradeType.Range] = Range,
+        [SkillUpgradeType.Main] = upgradeDamage,
+        [SkillUpgradeType.MainStatusEffect] = upgradeDamage,
+        [SkillUpgradeType.Duration] = upgradeDuration,
+        [SkillUpgradeType.DurationStatusEffect] = upgradeDuration,
+        [SkillUpgradeType.Cooldown] = upgradeCooldown,
+        [SkillUpgradeType.Range] = upgradeRange,
     };
 
     /// <summary>What a passive skill improves. Others have no line.</summary>
     static readonly Dictionary<StatType, string> upgradeStatTypeTexts = new()
     {
-        [StatType.AttackSpeed] = "SkillUpgradeAttackSpeedText",
-        [StatType.CriticalStrikeChance] = "SkillUpgradeCritChanceText",
-        [StatType.CriticalStrikeDamage] = "SkillUpgradeCritDamageText",
-        [StatType.Damage] = "SkillUpgradeDamageBoostText",
-        [StatType.Defence] = "SkillUpgradeDefenceBoostText",
+        [StatType.AttackSpeed] = upgradeAttackSpeed,
+        [StatType.CriticalStrikeChance] = upgradeCritchance,
+        [StatType.CriticalStrikeDamage] = upgradeCritcDamage,
+        [StatType.Damage] = upgradeDamageBoost,
+        [StatType.Defence] = upgradeDefenceBoost,
     };
 
+    // ------------------------------------------------------------ the description
+
     /// <summary>The variables XX, YY, ZZ and QQ of the description, as far as it uses them.</summary>
-    public List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(Skill_Data skill)
+    public Variables GetLocalizedExplanationReplacers(Skill_Data skill)
+    {
+        var definition = DefinitionOf(skill);
+        if (Exactly<Attack_Particle_SO>(definition.skill_SO) is { statusEffect: StatusEffect.Taunt })
+            return GetAttackParticleSoTauntTextReplacers(skill, definition);
+        if (Exactly<Attack_Particle_SO>(definition.skill_SO) is { statusEffect: StatusEffect.ReduceArmor })
+            return GetAttackParticleSoSunderTextReplacers(skill, definition);
+        if (Exactly<Attack_Active_Buff_Self_SO>(skill.skill_SO) is { statusEffectOnHitOrGetHit: not StatusEffect.None })
+            return GetSelfBuffWithStatusEffectExplanationTextReplacers(skill, definition);
+        return GetAttackParticleSoExplanationTextReplacers(skill, definition);
+    }
+
+    public Variables GetAttackParticleSoTauntTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        Numbers(skill, definition, [("XX", SkillUpgradeType.Range), ("YY", SkillUpgradeType.DurationStatusEffect)]);
+
+    public Variables GetAttackParticleSoSunderTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        Numbers(skill, definition, [("XX", SkillUpgradeType.Main), ("YY", SkillUpgradeType.MainStatusEffect)]);
+
+    public Variables GetSelfBuffWithStatusEffectExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        Numbers(skill, definition, [("XX", SkillUpgradeType.Main), .. Optional(definition, otherwise: null)]);
+
+    /// <summary>For all attacks without a rule of their own.</summary>
+    public Variables GetAttackParticleSoExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition)
+    {
+        bool hasEffect = definition.skill_SO.statusEffect != StatusEffect.None;
+        var first = hasEffect && definition.skill_SO.damagePercentage == 0 ? SkillUpgradeType.MainStatusEffect : SkillUpgradeType.Main;
+        return Numbers(skill, definition, [("XX", first), .. Optional(definition, hasEffect ? SkillUpgradeType.DurationStatusEffect : null)]);
+    }
+
+    // ------------------------------------------------------------ the next level
+
+    /// <summary>An entry of the skills' table with its number; an empty one when there is nothing to tell.</summary>
+    public (string key, Variables variables) GetNextLevelExplanationTextWithReplacers(Skill_Data skill)
     {
         var definition = DefinitionOf(skill);
         var attack = definition.skill_SO;
-        List<StringVariableReferenceValue> Numbers(params (string name, SkillUpgradeType type)[] numbers) =>
-            [.. numbers.Select(one => new StringVariableReferenceValue(one.name, GetSkillUpgradeTypeAsText(one.type, skill, definition, false)))];
-
-        // Attacks that only build on one of these kinds describe themselves like any other.
-        if (IsParticle(attack, StatusEffect.Taunt))
-            return Numbers(("XX", SkillUpgradeType.Range), ("YY", SkillUpgradeType.DurationStatusEffect));
-        if (IsParticle(attack, StatusEffect.ReduceArmor))
-            return Numbers(("XX", SkillUpgradeType.Main), ("YY", SkillUpgradeType.MainStatusEffect));
-
-        bool isSelfBuff = BuffOf(skill) is { statusEffectOnHitOrGetHit: not StatusEffect.None };
-        bool hasEffect = attack.statusEffect != StatusEffect.None;
-        var found = Numbers(("XX", !isSelfBuff && attack.damagePercentage == 0 && hasEffect ? SkillUpgradeType.MainStatusEffect : SkillUpgradeType.Main));
-        string text = definition.skillExplanation ?? "";
-        SkillUpgradeType? second =
-            attack.upgradeRange ? SkillUpgradeType.Range
-            : attack.upgradeCooldown ? SkillUpgradeType.Cooldown
-            : attack.upgradeDuration ? SkillUpgradeType.Duration
-            : !isSelfBuff && hasEffect ? SkillUpgradeType.DurationStatusEffect
-            : null;
-        if (text.Contains("YY") && second is { } type)
-            found.AddRange(Numbers(("YY", type)));
-        if (text.Contains("ZZ"))
-            found.AddRange(Numbers(("ZZ", SkillUpgradeType.MainStatusEffect)));
-        if (text.Contains("QQ"))
-            found.AddRange(Numbers(("QQ", SkillUpgradeType.DurationStatusEffect)));
-        return found;
+        if (Exactly<Attack_Particle_SO>(attack) is { statusEffect: StatusEffect.ReduceArmor })
+            return GetAttackParticleSoReduceArmorLevelTextReplacers(skill, definition);
+        if (Exactly<Attack_Particle_SO>(attack) is { statusEffect: StatusEffect.Taunt })
+            return GetAttackParticleSoTauntNextLevelTextReplacers(skill, definition);
+        if (Exactly<Attack_Active_Buff_Self_SO>(skill.skill_SO) is not null)
+            return GetSelfBuffNextLevelTextReplacers(skill, definition);
+        if (Exactly<Attack_Passive_SO>(attack) is not null)
+            return GetPassiveNextLevelTextReplacers(skill, definition);
+        if (Exactly<Attack_Heal_SO>(attack) is not null)
+            return GetHealNextLevelTextReplacers(skill, definition);
+        return GetAttackParticleSoNextLevelTextReplacers(skill, definition);
     }
 
-    /// <summary>An entry of the skills' table with its number; an empty one when there is nothing to tell.</summary>
-    public (string key, List<StringVariableReferenceValue> variables) GetNextLevelExplanationTextWithReplacers(Skill_Data skill)
-    {
-        var definition = DefinitionOf(skill);
-        var type = definition.GetSkillUpgradeTypeToUpgrade(skill.skillLevel);
-        string key = NextLevelKey(skill, definition.skill_SO, type);
-        return key == "" ? ("", []) : (key, [new("XX", GetSkillUpgradeTypeAsText(type, skill, definition, true))]);
-    }
+    public (string key, Variables variables) GetAttackParticleSoReduceArmorLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        NextLevel(skill, definition, static type => type switch
+        {
+            SkillUpgradeType.Main => upgradeDamage,
+            SkillUpgradeType.MainStatusEffect => upgradeStatusSunder,
+            _ => "",
+        });
+
+    public (string key, Variables variables) GetAttackParticleSoTauntNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        GetAttackParticleSoNextLevelTextReplacers(skill, definition);
+
+    public (string key, Variables variables) GetSelfBuffNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        NextLevel(skill, definition, type => ((Attack_Active_Buff_Self_SO)skill.skill_SO).buffType switch
+        {
+            StatType.Defence when type == SkillUpgradeType.Main => upgradeDefence,
+            StatType.Defence or StatType.Damage => upgradeTexts[type],
+            _ => "",
+        });
+
+    public (string key, Variables variables) GetPassiveNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        NextLevel(skill, definition, _ => upgradeStatTypeTexts.GetValueOrDefault(((Attack_Passive_SO)definition.skill_SO).statType, ""));
+
+    public (string key, Variables variables) GetHealNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        NextLevel(skill, definition, static type => type switch
+        {
+            SkillUpgradeType.Main => upgradeHeal,
+            SkillUpgradeType.Cooldown => upgradeCooldown,
+            _ => "",
+        });
+
+    /// <summary>For all attacks without a rule of their own.</summary>
+    public (string key, Variables variables) GetAttackParticleSoNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
+        NextLevel(skill, definition, static type => upgradeTexts[type]);
+
+    // ------------------------------------------------------------
 
     /// <summary>With seven digits at most: no trace of how the number was worked out.</summary>
     public string GetSkillUpgradeTypeAsText(SkillUpgradeType type, Skill_Data skill, Skill_Data_SO definition, bool isNextLevel) =>
         (isNextLevel ? definition.GetUpgradedValueNextLevel(type, skill.skillLevel) : definition.GetUpgradedValueTotal(type, skill.skillLevel)).ToString("G7");
 
-    static string NextLevelKey(Skill_Data skill, Attack_Base_SO attack, SkillUpgradeType type)
+    Variables Numbers(Skill_Data skill, Skill_Data_SO definition, IEnumerable<(string name, SkillUpgradeType type)> wanted) =>
+        [.. wanted.Select(one => new StringVariableReferenceValue(one.name, GetSkillUpgradeTypeAsText(one.type, skill, definition, false)))];
+
+    /// <summary>What the authored description asks for beside XX.</summary>
+    static IEnumerable<(string name, SkillUpgradeType type)> Optional(Skill_Data_SO definition, SkillUpgradeType? otherwise)
     {
-        if (IsParticle(attack, StatusEffect.ReduceArmor))
-        {
-            return type switch
-            {
-                SkillUpgradeType.Main => Damage,
-                SkillUpgradeType.MainStatusEffect => "SkillUpgradeSunderText",
-                _ => "",
-            };
-        }
-        if (IsParticle(attack, StatusEffect.Taunt))
-            return upgradeTexts[type];
-        if (BuffOf(skill) is { } buff)
-        {
-            return buff.buffType switch
-            {
-                StatType.Defence when type == SkillUpgradeType.Main => "SkillUpgradeDefenceText",
-                StatType.Defence or StatType.Damage => upgradeTexts[type],
-                _ => "",
-            };
-        }
-        if (attack.GetType() == typeof(Attack_Passive_SO))
-            return upgradeStatTypeTexts.GetValueOrDefault(((Attack_Passive_SO)attack).statType, "");
-        if (attack.GetType() == typeof(Attack_Heal_SO))
-        {
-            return type switch
-            {
-                SkillUpgradeType.Main => "SkillUpgradeHealText",
-                SkillUpgradeType.Cooldown => Cooldown,
-                _ => "",
-            };
-        }
-        return upgradeTexts[type];
+        string text = definition.skillExplanation ?? "";
+        var attack = definition.skill_SO;
+        var second = attack.upgradeRange ? SkillUpgradeType.Range
+            : attack.upgradeCooldown ? SkillUpgradeType.Cooldown
+            : attack.upgradeDuration ? SkillUpgradeType.Duration
+            : otherwise;
+        if (text.Contains("YY") && second is { } type)
+            yield return ("YY", type);
+        if (text.Contains("ZZ"))
+            yield return ("ZZ", SkillUpgradeType.MainStatusEffect);
+        if (text.Contains("QQ"))
+            yield return ("QQ", SkillUpgradeType.DurationStatusEffect);
     }
 
-    static bool IsParticle(Attack_Base_SO attack, StatusEffect effect) => attack.GetType() == typeof(Attack_Particle_SO) && attack.statusEffect == effect;
+    (string key, Variables variables) NextLevel(Skill_Data skill, Skill_Data_SO definition, Func<SkillUpgradeType, string> keyOf)
+    {
+        var type = definition.GetSkillUpgradeTypeToUpgrade(skill.skillLevel);
+        string key = keyOf(type);
+        return key == "" ? ("", []) : (key, [new("XX", GetSkillUpgradeTypeAsText(type, skill, definition, true))]);
+    }
 
-    static Attack_Active_Buff_Self_SO? BuffOf(Skill_Data skill) =>
-        skill.skill_SO?.GetType() == typeof(Attack_Active_Buff_Self_SO) ? (Attack_Active_Buff_Self_SO)skill.skill_SO : null;
+    /// <summary>None for kinds that only build on this one: they are described like any other.</summary>
+    static T? Exactly<T>(Attack_Base_SO? attack) where T : Attack_Base_SO => attack?.GetType() == typeof(T) ? (T)attack : null;
 
     static Skill_Data_SO DefinitionOf(Skill_Data skill) => GlobalVariables.Instance.GetSkillDataSOFromSkillData(skill)
         ?? throw new ContentException($"No skill tree has the skill {skill.skillId}, so it can't be described.");

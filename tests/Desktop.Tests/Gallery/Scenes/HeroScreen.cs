@@ -131,6 +131,7 @@ public sealed class HeroScreen : Exhibit
     void Knight()
     {
         var knight = _knight = Figure.Add("Knight", null, palette: "WarriorEpic", armed: false);
+        knight.Moveset = Moveset.Get("OnStage");
         knight.Transform.Position = new(-.06f, 0, 0);
         knight.Transform.Rotation = Euler(0, Yaw, 0);
         MeshRenderer Thing(string model, string palette) => Exhibit.Thing(model).Add<MeshRenderer>(renderer => renderer.Shape = Props.Get(model, palette));

@@ -5,6 +5,8 @@ namespace Desktop.Tests;
 /// <summary>Every picture of an item in the frame of its rarity, by kind.</summary>
 public sealed class IconsOfItems : Exhibit
 {
+    const int Columns = 11;
+
     public override void Build()
     {
         GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
@@ -13,10 +15,11 @@ public sealed class IconsOfItems : Exhibit
         var items = Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef"))
             .Select(static item => (type: item.category.Name, rarity: item.Get<Rarity>("Rarity"), icon: item.Get<AssetReference>("IconRef")!.Address))
             .Distinct().OrderBy(static item => item.type, StringComparer.Ordinal).ThenBy(static item => item.icon, StringComparer.Ordinal).ToArray();
-        ui.Grid(13, 28, 30, () =>
+        var grid = ui.Grid(Columns, 64, 66, () =>
         {
             foreach (var (_, rarity, icon) in items)
                 ui.Card((int)rarity, Assets.Get<Sprite>(icon));
-        }, gap: 2).Fill(new(4, 4, 6, 0));
+        }, gap: 4).At(Anchor.UpperLeft, 6, 6, Columns * 68, 1200);
+        grid.LocalScale = new(388f / (Columns * 68));
     }
 }

@@ -111,6 +111,9 @@ public sealed class LocalizedTextTests : IDisposable
             [new("XX", "Currency_Gold", General, true, true, "<b>", "</b>")]));
         Assert.Equal("No 5", Localizer.GetLocalizedString(UI, "No {XX}", [new("XX", "5")]));
         Assert.Contains("translation", Localizer.GetLocalizedString(Heroes, "Ilvane<br>Reed"));
+        // Capitals of the game's language, whatever the machine speaks.
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal("<b>İKİ</b>", Localizer.GetLocalizedString(UI, "{XX}", [new("XX", "<b>iki</b>", isUpperCase: true)]));
     }
 
     [Fact]

@@ -44,8 +44,8 @@ public sealed class NumberTextTests
     [Fact]
     public void OrdinalsAndLargeCounts()
     {
-        Assert.Equal(["1st", "2nd", "3rd", "4th", "11th", "12th", "13th", "21st", "22nd"],
-            new[] { 1, 2, 3, 4, 11, 12, 13, 21, 22 }.Select(static number => number.GetNumberSuffixAndConvertToString()));
+        Assert.Equal(["1st", "2nd", "3rd", "4th", "11th", "12th", "13th", "21st", "22nd", "111th"],
+            new[] { 1, 2, 3, 4, 11, 12, 13, 21, 22, 111 }.Select(static number => number.GetNumberSuffixAndConvertToString()));
         Assert.Equal(["", "1st", "3rd", ""], new[] { 0, 1, 3, 4 }.Select(static number => number.GetNumberSuffixLocalizedKey()));
         Assert.Equal("3,000,000,000", 3e9.ToStringWithThousandSeperators());
     }
