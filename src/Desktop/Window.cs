@@ -53,6 +53,9 @@ sealed class Window : IDisposable
     /// <summary>Plays until the window is closed or the program shall end.</summary>
     public void Run()
     {
+        const double Photographs = 5;
+        // A full bag fills within half a second instead of halting the game.
+        _stage.Studio.Patience = Photographs;
         var heartbeat = new Heartbeat();
         while (!Raylib.WindowShouldClose() && !World.WantsToQuit)
         {

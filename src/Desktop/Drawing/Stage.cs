@@ -33,6 +33,7 @@ public sealed class Stage
     public void Prepare()
     {
         GpuMesh.FreeAbandoned();
+        Studio.NextFrame();
         for (int i = 0; i < Camera.All.Count; i++)
         {
             if (Camera.All[i].Target is not null)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Desktop.Drawing;
@@ -25,22 +26,39 @@ public sealed class Studio
 
     readonly Dictionary<(string model, string? palette, Rank? rank), Texture2D> _taken = [];
 
+    double _spent;
+
     internal Studio(Painter painter) => _painter = painter;
 
-    /// <summary>The baked picture of a sprite; none for kinds that aren't photographs. Call it outside of any open target.</summary>
-    public Texture2D? Find(Sprite sprite) => sprite switch
+    /// <summary>Milliseconds of every frame after which no new picture is begun. The others follow in the next frames.</summary>
+    public double Patience { get; set; } = double.PositiveInfinity;
+
+    internal void NextFrame() => _spent = 0;
+
+    /// <summary>The baked picture of a sprite; none for kinds that aren't photographs, and while patience is out. Call it outside of any open target.</summary>
+    public Texture2D? Find(Sprite sprite)
     {
-        ModelSprite model => Icon(model.Model, model.Palette),
-        PortraitSprite portrait => Portrait(portrait.Model, portrait.Rank, portrait.Palette),
-        _ => null,
-    };
+        (string model, string? palette, Rank? rank)? wanted = sprite switch
+        {
+            ModelSprite model => (model.Model, model.Palette, null),
+            PortraitSprite portrait => (portrait.Model, portrait.Palette, portrait.Rank),
+            _ => null,
+        };
+        if (wanted is not { } subject)
+            return null;
+        if (_taken.TryGetValue(subject, out var taken))
+            return taken;
+        if (_spent >= Patience)
+            return null;
+        long start = Stopwatch.GetTimestamp();
+        var picture = subject.rank is { } rank ? Portrait(subject.model, rank, subject.palette) : Icon(subject.model, subject.palette);
+        _spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return _taken[subject] = picture;
+    }
 
     /// <summary>An item, turned and stretched as its model says, filling a square.</summary>
-    public Texture2D Icon(string item, string? palette = null)
+    Texture2D Icon(string item, string? palette)
     {
-        if (_taken.TryGetValue((item, palette, null), out var taken))
-            return taken;
-
         var model = Engine.Model.Get(item);
         var stretch = model.Note("stretch") ?? [1, 1, 1];
         var turn = model.Note("icon") ?? [8, -14, 0];
@@ -57,15 +75,12 @@ public sealed class Studio
         _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
         _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);
         _painter.Add(Packed.Of(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
-        return _taken[(item, palette, null)] = Take();
+        return Take();
     }
 
     /// <summary>Head and shoulders.</summary>
-    public Texture2D Portrait(string who, Rank rank = Rank.Minion, string? palette = null)
+    Texture2D Portrait(string who, Rank rank, string? palette)
     {
-        if (_taken.TryGetValue((who, palette, rank), out var taken))
-            return taken;
-
         var model = Engine.Model.Get(who);
         // How far the middle of the picture lies above the neck, and its height; in units of the model.
         var frame = model.Note("portrait") ?? [.24f, .86f];
@@ -80,7 +95,7 @@ public sealed class Studio
         var view = View.At(face + At(0, .19f, .98f) * Distance, face, LensFor(frame[1], Distance));
         _painter.Begin(view, 1, Mood.Stage with { ShadowWidth = 6 }, shadows: _shadows);
         _painter.Add(Packed.Of(Figure.ShapeOf(model, rank, palette, armed: false)), joints, new());
-        return _taken[(who, palette, rank)] = Take();
+        return Take();
     }
 
     unsafe Texture2D Take()

@@ -35,12 +35,14 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         (_width, _height) = (width, height);
         Collect();
-        if (!_pictures.IsFull)
-            return;
-        // Screens that are gone had taken the room.
-        _pictures.Empty();
-        _batch.Clear();
-        Collect();
+        if (_pictures.IsFull)
+        {
+            // Screens that are gone had taken the room.
+            _pictures.Empty();
+            _batch.Clear();
+            Collect();
+        }
+        _pictures.Paint();
     }
 
     /// <summary>Draws what was prepared into the open target.</summary>

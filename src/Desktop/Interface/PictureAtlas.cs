@@ -14,6 +14,7 @@ sealed class PictureAtlas
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
 
     readonly Dictionary<(uint texture, int pixels, int outline), Picture> _known = [];
+    readonly List<(Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)> _unpainted = [];
     readonly RenderTexture2D _target = Raylib.LoadRenderTexture(Size, Size);
     int _column, _row, _rowHeight;
 
@@ -31,12 +32,14 @@ sealed class PictureAtlas
     public void Empty()
     {
         _known.Clear();
+        _unpainted.Clear();
         (_column, _row, _rowHeight, IsFull) = (0, 0, 0, false);
         Raylib.BeginTextureMode(_target);
         Raylib.ClearBackground(new(0, 0, 0, 0));
         Raylib.EndTextureMode();
     }
 
+    /// <summary>Where a picture lies. A new one is there after the next <see cref="Paint()"/>.</summary>
     /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
     /// <param name="size">Pixels on the screen.</param>
     /// <param name="outline">Pixels on the screen; 0 for none.</param>
@@ -55,7 +58,7 @@ sealed class PictureAtlas
             IsFull = true;
             return default;
         }
-        Paint(photograph, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink);
+        _unpainted.Add((photograph, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink));
         // What is drawn at the top lies at the end of the texture.
         var picture = new Picture(
             new((float)_column / Size, 1 - (float)_row / Size), new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
@@ -64,11 +67,23 @@ sealed class PictureAtlas
         return _known[(photograph.Id, pixels, border)] = picture;
     }
 
-    void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)
+    /// <summary>Paints all new pictures at once: opening the texture for each would cost more than the pictures.</summary>
+    public void Paint()
     {
-        var upright = new Rectangle(0, 0, photograph.Width, -photograph.Height);
+        if (_unpainted.Count == 0)
+            return;
         Raylib.BeginTextureMode(_target);
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        foreach (var (photograph, middle, pixels, outline, ink) in _unpainted)
+            Paint(photograph, middle, pixels, outline, ink);
+        Raylib.EndBlendMode();
+        Raylib.EndTextureMode();
+        _unpainted.Clear();
+    }
+
+    static void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)
+    {
+        var upright = new Rectangle(0, 0, photograph.Width, -photograph.Height);
         for (int i = 0; i < Stamps && outline > 0; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Stamps);
@@ -77,7 +92,5 @@ sealed class PictureAtlas
             Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, ink);
         }
         Raylib.DrawTexturePro(photograph, upright, new(middle.X, middle.Y, pixels, pixels), new(pixels / 2f), 0, Color.White);
-        Raylib.EndBlendMode();
-        Raylib.EndTextureMode();
     }
 }

@@ -37,7 +37,7 @@ public sealed class DungeonFight : Battle
 
         var gate = new Shape();
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            gate.Box(At(side * 1.95f - .35f, 0, -.4f), At(side * 1.95f + .35f, 2.7f, .6f), Colour.Hex(0x8a8298));
+            gate.Box(At(side * 1.95f - .35f, 0, -.4f), At(side * 1.95f + .35f, Height, .6f), Colour.Hex(0x8a8298));
         gate.Box(At(-2.5f, Height, -.4f), At(2.5f, 3, .6f), Colour.Hex(0x9a91a8));
         gate.Add(Masonry.Portcullis(1.6f, .15f, _ => Height, 7, Colour.Hex(0x4a4254)), Maths.Move(0, 0, .1f));
         Still(gate, new(0, 0, -8.3f));

@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Game.Tests;
+
+public sealed class IconTests : IDisposable
+{
+    readonly IDisposable _world = World.Start(new());
+
+    public IconTests()
+    {
+        try
+        {
+            GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        }
+        catch (ContentException)
+        {
+            // Other tests tell of broken rules.
+        }
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>A failure names what shows nothing, and where the content wants it.</summary>
+    [Fact]
+    public void EveryPictureOfTheContentIsDrawn()
+    {
+        var shown = Assets.All<DataAsset>().SelectMany(static asset => SpritesIn(asset, asset.Name))
+            .Concat(Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef")).Select(static item => Load(item.Name, item.Get<AssetReference>("IconRef"))))
+            .Concat(Assets.All<Enemy_SO>().Select(static enemy => Load(enemy.Name, enemy.imgRef)))
+            .Concat(Assets.All<ModularCharacter_SO>().Select(static look => Load(look.Name, look.characterSprite)))
+            .ToArray();
+        Assert.True(shown.Length > 500, $"Only {shown.Length} pictures were found.");
+        Assert.Equal([], shown.Where(static one => !IsDrawn(one.sprite)).Select(static one => $"{one.place}: {one.sprite?.Name}").Distinct());
+    }
+
+    [Fact]
+    public void SkillsAndUpgradesAreToldApart()
+    {
+        var pictures = Assets.All<Skill_Data_SO>().Select(static skill => skill.skillImage).Concat(Assets.All<RetireUpgrade_SO>().Select(static upgrade => upgrade.img)).ToArray();
+        Assert.Equal(pictures.Length, pictures.Select(static picture => picture.Name).Distinct().Count());
+    }
+
+    static (string place, Sprite? sprite) Load(string owner, AssetReference? picture) => (owner, Assets.Find<Sprite>(picture?.Address ?? ""));
+
+    /// <summary>All that a definition holds, in lists and rows, too. Other definitions speak for themselves.</summary>
+    static IEnumerable<(string place, Sprite? sprite)> SpritesIn(object holder, string place)
+    {
+        foreach (var field in holder.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            string here = $"{place}.{field.Name}";
+            object? value = field.GetValue(holder);
+            if (typeof(Sprite).IsAssignableFrom(field.FieldType))
+            {
+                yield return (here, (Sprite?)value);
+                continue;
+            }
+            foreach (object? one in value is IEnumerable many and not string ? many.Cast<object?>() : [value])
+            {
+                if (one is Sprite sprite)
+                    yield return (here, sprite);
+                else if (one is not (null or EngineObject) && one.GetType().Assembly == typeof(Icons).Assembly && !one.GetType().IsEnum)
+                {
+                    foreach (var inner in SpritesIn(one, here))
+                        yield return inner;
+                }
+            }
+        }
+    }
+
+    static bool IsDrawn(Sprite? sprite) => sprite switch
+    {
+        null => false,
+        ModelSprite photograph => Model.Everything.Any(model => model.Name == photograph.Model),
+        PortraitSprite portrait => Model.Everything.Any(model => model.Name == portrait.Model),
+        Collage collage => collage.Parts.All(static part => part.Sprite is null || IsDrawn(part.Sprite)),
+        _ => sprite.GetType() != typeof(Sprite),
+    };
+}
