@@ -87,12 +87,10 @@ static class Program
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
         });
-        var ended = new ManualResetEventSlim();
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
-        using var speaker = options.Rehearsal is null ? new Speaker() : null;
-        Sound.Device = speaker;
 
         // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
+        var ended = new ManualResetEventSlim();
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
@@ -103,10 +101,19 @@ static class Program
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
+        window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
         try
         {
-            window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
-            GameStart.Begin(Content);
+            GameStart.ShowCover();
+            Window.Step(0);
+            window.Show();
+            // While the player looks at the cover, the rest is made ready.
+            var content = Task.Run(() => GameStart.ReadContent(Content));
+            window.OpenStage();
+            using var speaker = options.Rehearsal is null ? new Speaker() : null;
+            Sound.Device = speaker;
+            content.GetAwaiter().GetResult();
+            GameStart.Begin();
             if (speaker is { IsReady: true })
                 _ = Sounds.Prepare();
             if (options.Rehearsal is { } rehearsal)

@@ -15,11 +15,14 @@ sealed class Window : IDisposable
     /// <summary>Leaves room for title bar and task bar.</summary>
     const float PartOfScreen = .88f;
 
-    readonly Stage _stage;
+    /// <summary>Milliseconds of a frame for photographs: a full bag fills within half a second instead of halting the game.</summary>
+    const double Photographs = 5;
+
     readonly EdgeSmoother? _edges;
     readonly InterfacePainter _interface;
+    Stage? _stage;
     int _frameRate;
-    bool _hasShown;
+    bool _isSeen, _hasShown;
 
     /// <param name="size">None: as large as the screen allows.</param>
     public Window(string title, (int width, int height)? size)
@@ -37,12 +40,18 @@ sealed class Window : IDisposable
         Raylib.SetWindowMinSize(Across * 30, Down * 30);
         if (size is null)
             FitScreen();
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        _stage = new();
         _edges = Display.HasGraphicsChip ? null : new();
         Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-        _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));
+        _interface = new(sprite => sprite is RenderTexture texture ? _stage?.Textures.Find(texture) : _stage?.Studio.Find(sprite));
         World.Draw = Draw;
+    }
+
+    /// <summary>Makes ready to draw the world. Until then there is only the interface, so the first picture needn't wait.</summary>
+    public void OpenStage()
+    {
+        _stage = new();
+        if (!IsHurried)
+            _stage.Studio.Patience = Photographs;
     }
 
     /// <summary>Shows frames as fast as they come.</summary>
@@ -53,9 +62,6 @@ sealed class Window : IDisposable
     /// <summary>Plays until the window is closed or the program shall end.</summary>
     public void Run()
     {
-        const double Photographs = 5;
-        // A full bag fills within half a second instead of halting the game.
-        _stage.Studio.Patience = Photographs;
         var heartbeat = new Heartbeat();
         while (!Raylib.WindowShouldClose() && !World.WantsToQuit)
         {
@@ -100,12 +106,18 @@ sealed class Window : IDisposable
     void Draw()
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        _stage.Prepare();
+        _stage?.Prepare();
         _interface.Prepare(width, height);
+        if (!_isSeen)
+        {
+            // Not before there is something to see.
+            _isSeen = true;
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        }
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         _edges?.Begin(width, height);
-        _stage.Draw(width, height);
+        _stage?.Draw(width, height);
         _edges?.End();
         _interface.Draw();
     }

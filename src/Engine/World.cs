@@ -207,6 +207,7 @@ public static class World
         Sound.Reset();
         PlayerInventory.Clear();
         (WantsToQuit, IsPaused, KeepsScreenOn, FrameRate) = (false, false, false, 60);
+        Quality.Level = Quality.Usual;
         Draw = null;
     }
 

@@ -3,6 +3,13 @@ namespace Game;
 /// <summary>The door into the game, for the program and for tests of the whole.</summary>
 public static class GameStart
 {
+    /// <summary>Shows the first picture, which needs nothing of the content. It stands until the game begins.</summary>
+    public static void ShowCover()
+    {
+        BootScene.DescribeCover();
+        Scenes.Load(BootScene.Cover);
+    }
+
     /// <summary>Reads the content and opens the first scene. A world must have been started.</summary>
     public static void Begin(string contentFolder)
     {
@@ -11,7 +18,7 @@ public static class GameStart
     }
 
     /// <summary>The same with the content that is there already.</summary>
-    internal static void Begin()
+    public static void Begin()
     {
         RequireContent();
         BootScene.Describe();

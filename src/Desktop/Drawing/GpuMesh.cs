@@ -6,8 +6,6 @@ namespace Desktop.Drawing;
 /// <summary>Corners and triangles in the memory of the graphics chip.</summary>
 sealed unsafe class GpuMesh
 {
-    const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
-
     /// <summary>Meshes that nobody holds any more. Only the thread that draws may give their memory back.</summary>
     static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
 
@@ -35,10 +33,10 @@ sealed unsafe class GpuMesh
         Rlgl.EnableVertexArray(_array);
         fixed (Corner* first = corners)
             _corners = Rlgl.LoadVertexBuffer(first, corners.Length * Corner.Size, false);
-        Attribute(0, 3, Float, false, 0);
-        Attribute(1, 4, SignedByte, true, 12);
-        Attribute(2, 4, Byte, true, 16);
-        Attribute(3, 4, Byte, false, 20);
+        Chip.Attribute(0, 3, Chip.Float, Corner.Size, 0);
+        Chip.Attribute(1, 4, Chip.SignedByte, Corner.Size, 12);
+        Chip.Attribute(2, 4, Chip.Byte, Corner.Size, 16);
+        Chip.Attribute(3, 4, Chip.Byte, Corner.Size, 20, asShare: false);
         fixed (ushort* first = order)
             _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
@@ -58,12 +56,6 @@ sealed unsafe class GpuMesh
     {
         _windows++;
         Abandoned.Clear();
-    }
-
-    static void Attribute(uint index, int size, int type, bool normalised, int offset)
-    {
-        Rlgl.SetVertexAttribute(index, size, type, normalised, Corner.Size, offset);
-        Rlgl.EnableVertexAttribute(index);
     }
 
     public void Draw() => Draw(0, Count);

@@ -21,9 +21,7 @@ sealed unsafe class Letters
     public Letters()
     {
         _texture = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
-        const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
-        Rlgl.TextureParameters(_texture, MinFilter, Linear);
-        Rlgl.TextureParameters(_texture, MagFilter, Linear);
+        Chip.Smooth(_texture);
         (InWorld, OnTop) = (new(_texture), new(_texture));
         foreach (char digit in "0123456789+-,.!")
             Find(digit);

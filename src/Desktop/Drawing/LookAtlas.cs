@@ -38,9 +38,7 @@ sealed unsafe class LookAtlas
             Texture = Rlgl.LoadTexture(first, Size * Across, Size * Across, PixelFormat.UncompressedR8G8B8A8, 1);
         int mipmaps = 0;
         Rlgl.GenTextureMipmaps(Texture, Size * Across, Size * Across, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
-        const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipLinear = 0x2703;
-        Rlgl.TextureParameters(Texture, MinFilter, LinearMipLinear);
-        Rlgl.TextureParameters(Texture, MagFilter, Linear);
+        Chip.Smooth(Texture, hasMipmaps: true);
     }
 
     static Cell Whole(int cell)

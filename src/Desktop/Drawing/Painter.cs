@@ -119,12 +119,8 @@ sealed partial class Painter
     /// <summary>A shape that stands at one place.</summary>
     public void Add(Packed shape, in Matrix4x4 place, in Look look, ShadowMode shadows = ShadowMode.On)
     {
-        var middle = Vector3.Transform((shape.Low + shape.High) / 2, place);
-        var half = (shape.High - shape.Low) / 2;
-        // Half the box along each axis of the world.
-        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
-            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
-        Add(new() { Mesh = shape.Mesh, Place = place, Look = look, Low = middle - reach, High = middle + reach, Shadows = shadows });
+        var box = Bounds.Around((shape.Low, shape.High)).Through(place);
+        Add(new() { Mesh = shape.Mesh, Place = place, Look = look, Low = box.Low, High = box.High, Shadows = shadows });
     }
 
     /// <summary>A figure on its joints.</summary>
@@ -260,7 +256,7 @@ sealed partial class Painter
             if (!_inside.Sees(chunk.Low, chunk.High))
                 continue;
             SetLamps(chunk.Low, chunk.High);
-            chunk.Draw(_view.Layers, shadows: false);
+            chunk.Draw(_inside, _view.Layers, shadows: false);
         }
     }
 

@@ -11,8 +11,14 @@ sealed class Scenery
     /// <summary>Width of a block in units. Smaller ones are left out more often, larger ones need fewer draws.</summary>
     const float BlockSize = 12;
 
+    /// <summary>Things that are wider than this are left out square by square.</summary>
+    const float SquareSize = 5;
+
     /// <summary>Indices are 16 bits wide.</summary>
     const int MostCorners = ushort.MaxValue + 1;
+
+    /// <summary>The faces of a thing that lie in one square.</summary>
+    public readonly record struct Piece(Vector3 Low, Vector3 High, int First, int Count);
 
     /// <summary>A thing in a chunk.</summary>
     public sealed class Part
@@ -21,8 +27,7 @@ sealed class Scenery
         public required MeshRenderer Renderer;
         public required Shape Shape;
         public required int Version;
-        public Vector3 Low, High;
-        public int First, Count;
+        public readonly List<Piece> Pieces = [];
 
         /// <summary>The thing still stands as it was built in.</summary>
         public bool IsValid => !Renderer.IsDestroyed && ReferenceEquals(Renderer.Drawn, this);
@@ -36,8 +41,8 @@ sealed class Scenery
 
         public bool IsGone => !parts.Exists(static part => part.IsValid);
 
-        /// <summary>Neighbours that are all wanted go out in one draw.</summary>
-        public void Draw(int layers, bool shadows)
+        /// <summary>Only what is inside. Neighbours that are all wanted go out in one draw.</summary>
+        public void Draw(in Frustum inside, int layers, bool shadows)
         {
             int first = 0, count = 0;
             for (int i = 0; i < parts.Count; i++)
@@ -48,13 +53,19 @@ sealed class Scenery
                 if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer) || renderer.SharedMaterial is { IsPlain: false }
                     || renderer.Shadows == (shadows ? ShadowMode.Off : ShadowMode.ShadowsOnly))
                     continue;
-                if (first + count != part.First)
+                for (int j = 0; j < part.Pieces.Count; j++)
                 {
-                    if (count > 0)
-                        mesh.Draw(first, count);
-                    (first, count) = (part.First, 0);
+                    var piece = part.Pieces[j];
+                    if (!inside.Sees(piece.Low, piece.High))
+                        continue;
+                    if (first + count != piece.First)
+                    {
+                        if (count > 0)
+                            mesh.Draw(first, count);
+                        (first, count) = (piece.First, 0);
+                    }
+                    count += piece.Count;
                 }
-                count += part.Count;
             }
             if (count > 0)
                 mesh.Draw(first, count);
@@ -99,7 +110,7 @@ sealed class Scenery
                 var shape = Packed.Of(renderer.Shape!);
                 if (_corners.Count + shape.Corners.Length > MostCorners)
                     parts = Close(parts);
-                parts.Add(Place(renderer, shape));
+                parts.Add(Place(renderer, shape, towardsEye));
             }
             Close(parts);
         }
@@ -108,47 +119,46 @@ sealed class Scenery
 
     static (int, int) Block(Vector3 place) => ((int)MathF.Floor(place.X / BlockSize), (int)MathF.Floor(place.Z / BlockSize));
 
-    Part Place(MeshRenderer renderer, Packed shape)
+    Part Place(MeshRenderer renderer, Packed shape, Vector3 towardsEye)
     {
         var place = renderer.Transform.Matrix;
-        var part = new Part
-        {
-            Owner = this,
-            Renderer = renderer,
-            Shape = renderer.Shape!,
-            Version = renderer.Transform.Version,
-            First = _order.Count,
-            Count = shape.Order.Length,
-            Low = new(float.MaxValue),
-            High = new(float.MinValue),
-        };
         int start = _corners.Count;
         foreach (var corner in shape.Corners)
         {
-            var at = Vector3.Transform(corner.Place, place);
             var normal = Vector3.Normalize(Vector3.TransformNormal(Corner.UnpackNormal(corner.Normal), place));
-            _corners.Add(new(at, Corner.PackNormal(normal), corner.Colour, corner.Joint));
-            part.Low = Vector3.Min(part.Low, at);
-            part.High = Vector3.Max(part.High, at);
+            _corners.Add(new(Vector3.Transform(corner.Place, place), Corner.PackNormal(normal), corner.Colour, corner.Joint));
         }
-        bool mirrored = place.GetDeterminant() < 0;
-        for (int i = 0; i < shape.Order.Length; i += 3)
+
+        var part = new Part { Owner = this, Renderer = renderer, Shape = renderer.Shape!, Version = renderer.Transform.Version };
+        bool isMirrored = place.GetDeterminant() < 0, isWide = (shape.High - shape.Low).Largest() > SquareSize;
+        var squares = Enumerable.Range(0, shape.Order.Length / 3).GroupBy(face => isWide ? Square(_corners[start + shape.Order[face * 3]].Place) : default);
+        foreach (var square in squares.OrderByDescending(square => square.Key.x * towardsEye.X + square.Key.z * towardsEye.Z))
         {
-            _order.Add((ushort)(start + shape.Order[i]));
-            _order.Add((ushort)(start + shape.Order[mirrored ? i + 2 : i + 1]));
-            _order.Add((ushort)(start + shape.Order[mirrored ? i + 1 : i + 2]));
+            int first = _order.Count;
+            foreach (int face in square)
+            {
+                _order.Add((ushort)(start + shape.Order[face * 3]));
+                _order.Add((ushort)(start + shape.Order[face * 3 + (isMirrored ? 2 : 1)]));
+                _order.Add((ushort)(start + shape.Order[face * 3 + (isMirrored ? 1 : 2)]));
+            }
+            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+            for (int i = first; i < _order.Count; i++)
+                (low, high) = (Vector3.Min(low, _corners[_order[i]].Place), Vector3.Max(high, _corners[_order[i]].Place));
+            part.Pieces.Add(new(low, high, first, _order.Count - first));
         }
         renderer.Drawn = part;
         return part;
     }
+
+    static (int x, int z) Square(Vector3 place) => ((int)MathF.Floor(place.X / SquareSize), (int)MathF.Floor(place.Z / SquareSize));
 
     List<Part> Close(List<Part> parts)
     {
         if (parts.Count > 0)
         {
             Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-            foreach (var part in parts)
-                (low, high) = (Vector3.Min(low, part.Low), Vector3.Max(high, part.High));
+            foreach (var piece in parts.SelectMany(static part => part.Pieces))
+                (low, high) = (Vector3.Min(low, piece.Low), Vector3.Max(high, piece.High));
             var mesh = new GpuMesh(CollectionsMarshal.AsSpan(_corners), CollectionsMarshal.AsSpan(_order));
             _chunks.Add(new(parts, mesh, low, high));
         }
@@ -170,7 +180,7 @@ sealed class Scenery
         foreach (var chunk in _chunks)
         {
             if (shadowed.Sees(chunk.Low, chunk.High))
-                chunk.Draw(layers, shadows: true);
+                chunk.Draw(shadowed, layers, shadows: true);
         }
     }
 }

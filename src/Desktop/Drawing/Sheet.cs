@@ -6,7 +6,7 @@ namespace Desktop.Drawing;
 /// <summary>Small flat things with one texture: sparks, glows, rings, letters. They are gathered on the way and drawn together.</summary>
 sealed unsafe class Sheet
 {
-    const int Float = 0x1406, Byte = 0x1401, MostQuads = 16384;
+    const int MostQuads = 16384;
 
     const string VertexCode = """
         layout(location = 0) in vec3 cornerPlace;
@@ -59,10 +59,10 @@ sealed unsafe class Sheet
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         _points = Rlgl.LoadVertexBuffer(null, _all.Length * Point.Size, true);
-        Attribute(0, 3, Float, false, 0);
-        Attribute(1, 2, Float, false, 12);
-        Attribute(2, 4, Byte, true, 20);
-        Attribute(3, 1, Float, false, 24);
+        Chip.Attribute(0, 3, Chip.Float, Point.Size, 0);
+        Chip.Attribute(1, 2, Chip.Float, Point.Size, 12);
+        Chip.Attribute(2, 4, Chip.Byte, Point.Size, 20);
+        Chip.Attribute(3, 1, Chip.Float, Point.Size, 24);
         var order = new ushort[MostQuads * 6];
         for (int i = 0; i < MostQuads; i++)
         {
@@ -73,12 +73,6 @@ sealed unsafe class Sheet
         fixed (ushort* first = order)
             Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-    }
-
-    static void Attribute(uint index, int size, int type, bool normalised, int offset)
-    {
-        Rlgl.SetVertexAttribute(index, size, type, normalised, Point.Size, offset);
-        Rlgl.EnableVertexAttribute(index);
     }
 
     /// <summary>A flat piece around its middle. Side and up reach from there to its edges.</summary>

@@ -36,7 +36,7 @@ sealed unsafe class Batch
 
     readonly record struct Stretch(int First, Area Clip, uint Picture);
 
-    const int Float = 0x1406, Byte = 0x1401, Room = 1 << 16;
+    const int Room = 1 << 16;
 
     const string VertexCode = """
         layout(location = 0) in vec2 cornerPlace;
@@ -195,11 +195,11 @@ sealed unsafe class Batch
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         _points = Rlgl.LoadVertexBuffer(null, _room * Point.Bytes, true);
-        Attribute(0, 2, Float, 0);
-        Attribute(1, 2, Float, 8);
-        Attribute(2, 4, Float, 16);
-        Attribute(3, 4, Byte, 32);
-        Attribute(4, 4, Byte, 36);
+        Chip.Attribute(0, 2, Chip.Float, Point.Bytes, 0);
+        Chip.Attribute(1, 2, Chip.Float, Point.Bytes, 8);
+        Chip.Attribute(2, 4, Chip.Float, Point.Bytes, 16);
+        Chip.Attribute(3, 4, Chip.Byte, Point.Bytes, 32);
+        Chip.Attribute(4, 4, Chip.Byte, Point.Bytes, 36);
         Rlgl.DisableVertexArray();
     }
 
@@ -218,11 +218,5 @@ sealed unsafe class Batch
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(stretch.Picture);
         Rlgl.DrawVertexArray(stretch.First, end - stretch.First);
-    }
-
-    static void Attribute(uint index, int size, int type, int offset)
-    {
-        Rlgl.SetVertexAttribute(index, size, type, type == Byte, Point.Bytes, offset);
-        Rlgl.EnableVertexAttribute(index);
     }
 }

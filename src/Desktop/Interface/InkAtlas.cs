@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Desktop.Drawing;
 using Raylib_cs;
 
 namespace Desktop.Interface;
@@ -30,9 +31,7 @@ sealed unsafe class InkAtlas
     public InkAtlas()
     {
         Texture = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedGrayscale, 1);
-        const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
-        Rlgl.TextureParameters(Texture, MinFilter, Linear);
-        Rlgl.TextureParameters(Texture, MagFilter, Linear);
+        Chip.Smooth(Texture);
     }
 
     public uint Texture { get; }

@@ -120,8 +120,10 @@ public sealed partial class InterfacePainter
 
     void Paint(CanvasParticles graphic)
     {
-        foreach (var system in graphic.Systems)
+        var systems = graphic.Systems;
+        for (int i = 0; i < systems.Count; i++)
         {
+            var system = systems[i];
             if (!system.IsPlaying)
                 continue;
             var place = system.ToWorld * graphic.FromCanvas;

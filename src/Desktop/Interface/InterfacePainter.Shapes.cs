@@ -146,7 +146,7 @@ public sealed partial class InterfacePainter
             if (sprite is Piece piece)
             {
                 var field = piece.Fields.FirstOrDefault(static field => field.IsFace, piece.Fields[Math.Min(1, piece.Fields.Count - 1)]);
-                Paint(new Piece("", field with { Top = Colour.White, Bottom = Colour.White }), area, sink);
+                Paint(field with { Top = Colour.White, Bottom = Colour.White }, area, sink);
             }
             else
             {

@@ -61,7 +61,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         {
             var bounds = one.Graphic.Rect.Area;
             // What lies outside of its mask costs nothing; light and particles may leave their rectangle.
-            if (one.Graphic is Image or Label && !Touches(one.Clip, bounds.Grow(12), one.ToPixel))
+            if (one.Graphic is Image or Label && one.Clip.Overlap(bounds.Grow(12).Through(one.ToPixel)) is not { Width: > 0, Height: > 0 })
                 continue;
             Begin(one, ratio);
             Paint(one.Graphic, one.Sink);
@@ -153,19 +153,22 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     void Paint(Piece piece, Area area, float sink)
     {
-        foreach (var field in piece.Fields)
-        {
-            var (left, right, top, bottom) = field.Inset;
-            float height = MathF.Min((area.Height - top - bottom) * field.HeightShare, field.MostHeight), width = area.Width - left - right;
-            if (width <= 0 || height <= 0)
-                continue;
-            float y = area.Top - top - height - (field.IsFace ? sink * Appearances.SinkDepth : 0);
-            var place = new Area(area.X + left, y, width, height);
-            if (field.IsGlow)
-                Glow(place, field.Top);
-            else
-                Box(place, field.Radius, field.Top, field.Bottom, field.Softness);
-        }
+        for (int i = 0; i < piece.Fields.Count; i++)
+            Paint(piece.Fields[i], area, sink);
+    }
+
+    void Paint(in Field field, Area area, float sink)
+    {
+        var (left, right, top, bottom) = field.Inset;
+        float height = MathF.Min((area.Height - top - bottom) * field.HeightShare, field.MostHeight), width = area.Width - left - right;
+        if (width <= 0 || height <= 0)
+            return;
+        float y = area.Top - top - height - (field.IsFace ? sink * Appearances.SinkDepth : 0);
+        var place = new Area(area.X + left, y, width, height);
+        if (field.IsGlow)
+            Glow(place, field.Top);
+        else
+            Box(place, field.Radius, field.Top, field.Bottom, field.Softness);
     }
 
     void Paint(Sign sign, Area area, float outline)
@@ -227,13 +230,5 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         float scale = MathF.Min(area.Width / picture.Width, area.Height / picture.Height);
         Vector2 size = new Vector2(picture.Width, picture.Height) * scale, corner = area.Middle - size / 2;
         return new(corner.X, corner.Y, size.X, size.Y);
-    }
-
-    static bool Touches(Area clip, Area area, in Matrix3x2 place)
-    {
-        var bounds = Area.Around(
-            Vector2.Transform(new(area.X, area.Y), place), Vector2.Transform(new(area.Right, area.Y), place),
-            Vector2.Transform(new(area.X, area.Top), place), Vector2.Transform(new(area.Right, area.Top), place));
-        return clip.Overlap(bounds) is { Width: > 0, Height: > 0 };
     }
 }

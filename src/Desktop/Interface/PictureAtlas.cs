@@ -15,22 +15,22 @@ sealed class PictureAtlas
 
     readonly Dictionary<(uint texture, int pixels, int outline), Picture> _known = [];
     readonly List<(Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)> _unpainted = [];
-    readonly RenderTexture2D _target = Raylib.LoadRenderTexture(Size, Size);
+    RenderTexture2D _target;
     int _column, _row, _rowHeight;
-
-    public PictureAtlas()
-    {
-        Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
-        Empty();
-    }
 
     public uint Texture => _target.Texture.Id;
 
-    /// <summary>True once a picture found no room. The caller then begins its frame anew.</summary>
+    /// <summary>True once a picture found no room. The caller then empties the atlas and begins its frame anew.</summary>
     public bool IsFull { get; private set; }
 
     public void Empty()
     {
+        // Large, so it waits until the first picture is wanted.
+        if (_target.Id == 0)
+        {
+            _target = Raylib.LoadRenderTexture(Size, Size);
+            Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
+        }
         _known.Clear();
         _unpainted.Clear();
         (_column, _row, _rowHeight, IsFull) = (0, 0, 0, false);
@@ -53,7 +53,7 @@ sealed class PictureAtlas
         int margin = (int)MathF.Ceiling(outline * 1.4f) + 1, whole = pixels + 2 * margin;
         if (_column + whole > Size)
             (_column, _row, _rowHeight) = (0, _row + _rowHeight, 0);
-        if (_row + whole > Size)
+        if (_row + whole > Size || _target.Id == 0)
         {
             IsFull = true;
             return default;

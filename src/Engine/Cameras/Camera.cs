@@ -63,7 +63,7 @@ public sealed class Camera : Component
         }
     }
 
-    public bool Draws(int layer) => (CullingMask & 1 << layer) != 0;
+    public bool Draws(int layer) => Layers.Contains(CullingMask, layer);
 
     public void ShowLayer(int layer, bool shown) => CullingMask = shown ? CullingMask | 1 << layer : CullingMask & ~(1 << layer);
 

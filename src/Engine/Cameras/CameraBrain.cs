@@ -25,8 +25,6 @@ public sealed class CameraBrain : Component
 
     public bool IsBlending => _time < _length;
 
-    public VirtualCamera? Live => _live.OrNull();
-
     protected override void Enabled()
     {
         CameraDirector.Brains.Add(this);

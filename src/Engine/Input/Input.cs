@@ -10,12 +10,14 @@ public static class Input
     /// <summary>The mouse is a finger like any other, the first one.</summary>
     const int Mouse = 0;
 
+    static readonly Vector2 UsualScreen = new(720, 1280);
     static readonly List<Touch> Fresh = [];
     static readonly List<Finger> Fingers = [new(Mouse)];
     static Vector2 _nextWheel;
     static string _nextTyped = "";
 
-    public static Vector2 ScreenSize { get; set; } = new(720, 1280);
+    /// <summary>Of the window, in pixels.</summary>
+    public static Vector2 ScreenSize { get; set; } = UsualScreen;
 
     /// <summary>Where the mouse or the first finger is.</summary>
     public static Vector2 Pointer => Fingers[Mouse].Position;
@@ -86,7 +88,7 @@ public static class Input
         Fresh.Clear();
         Fingers.Clear();
         Fingers.Add(new(Mouse));
-        (PointerPressed, PointerReleased) = (false, false);
+        (PointerPressed, PointerReleased, ScreenSize) = (false, false, UsualScreen);
         (Wheel, _nextWheel, Typed, _nextTyped) = (default, default, "", "");
     }
 

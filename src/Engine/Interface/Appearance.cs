@@ -104,7 +104,7 @@ public static class Appearances
                 sheet.Items.Add(new(graphic, place, state.Clip, state.Alpha, state.Dim, state.Sink, state.Catches && state.GroupsCatch && graphic.CatchesPointer));
         }
         if (masks)
-            state.Clip = state.Clip.Overlap(Bounds(rect.Area, place));
+            state.Clip = state.Clip.Overlap(rect.Area.Through(place));
         if (sinks)
             (state.Shift, state.Sink) = (state.Shift + state.Sink * SinkDepth, 0);
         for (int i = 0; i < rect.ChildCount; i++)
@@ -124,8 +124,4 @@ public static class Appearances
         Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) - down) - middle) / Far;
         return new(right.X, right.Y, up.X, up.Y, middle.X, middle.Y);
     }
-
-    internal static Area Bounds(Area area, Matrix3x2 place) => Area.Around(
-        Vector2.Transform(new(area.X, area.Y), place), Vector2.Transform(new(area.Right, area.Y), place),
-        Vector2.Transform(new(area.X, area.Top), place), Vector2.Transform(new(area.Right, area.Top), place));
 }

@@ -22,6 +22,11 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 
     public Area Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
+    /// <summary>The smallest rectangle around this one after it was moved, turned or scaled.</summary>
+    public Area Through(in Matrix3x2 place) => Around(
+        Vector2.Transform(new(X, Y), place), Vector2.Transform(new(Right, Y), place),
+        Vector2.Transform(new(X, Top), place), Vector2.Transform(new(Right, Top), place));
+
     /// <summary>The smallest rectangle around these points.</summary>
     public static Area Around(params ReadOnlySpan<Vector2> points)
     {
@@ -36,6 +41,15 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 public enum Anchor
 {
     UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
+}
+
+public static class Anchors
+{
+    /// <summary>0 at the left, .5 in the middle, 1 at the right.</summary>
+    public static float Across(this Anchor anchor) => (int)anchor % 3 * .5f;
+
+    /// <summary>0 at the top, .5 in the middle, 1 at the bottom.</summary>
+    public static float Down(this Anchor anchor) => (int)anchor / 3 * .5f;
 }
 
 /// <summary>Distances to the four edges.</summary>

@@ -56,9 +56,6 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Lays everything out now.</summary>
-    public static void ForceUpdate() => Layout.ForceUpdate();
-
     /// <summary>Where a point on this canvas appears in the window, in pixels with y down.</summary>
     public Vector2 ToPixel(Vector3 world)
     {

@@ -68,14 +68,14 @@ public sealed class Label : Graphic, ILayoutElement
     }
 
     /// <summary>Distance from the rectangle's left edge to the text. Lines that may wrap fill the rectangle.</summary>
-    public float Left => _wraps ? 0 : (Rect.Width - Lines.Width) * ((int)_alignment % 3 * .5f);
+    public float Left => _wraps ? 0 : (Rect.Width - Lines.Width) * _alignment.Across();
 
     /// <summary>Distance from the rectangle's top to the first line.</summary>
     public float Top
     {
         get
         {
-            float share = (int)_alignment / 3 * .5f, top = (Rect.Height - Lines.Height) * share;
+            float share = _alignment.Down(), top = (Rect.Height - Lines.Height) * share;
             // The eye takes the middle of the capitals for the middle of a line.
             return share == .5f ? top - (Font.Ascent - Font.CapitalHeight / 2 - .5f) * _size : top;
         }

@@ -92,6 +92,7 @@ public static class Layout
         Canvas.Forget();
         MarkerLayer.Forget();
         Overlay.Clear();
+        PhoneFrame.Fit();
     }
 
     /// <summary>The largest need among those with the highest priority that have an opinion.</summary>

@@ -61,7 +61,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected static void PlaceChild(RectTransform child, int axis, float position, float size) => child.SetFromEdge(axis, position, size);
 
     /// <summary>0 at the left or top, .5 in the middle, 1 at the right or bottom.</summary>
-    protected float AlignmentOn(int axis) => (axis == 0 ? (int)ChildAlignment % 3 : (int)ChildAlignment / 3) * .5f;
+    protected float AlignmentOn(int axis) => axis == 0 ? ChildAlignment.Across() : ChildAlignment.Down();
 
     protected float PaddingOn(int axis) => axis == 0 ? Padding.Across : Padding.Down;
 

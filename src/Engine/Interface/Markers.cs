@@ -99,6 +99,6 @@ public sealed class MarkerLayer : Component
         float share = MathF.Min(half.X / MathF.Max(.01f, MathF.Abs(way.X)), half.Y / MathF.Max(.01f, MathF.Abs(way.Y)));
         marker.Transform.LocalPosition = new(inside.Middle + way * MathF.Min(1, share), 0);
         if (marker.Pointer.Exists())
-            marker.Pointer.LocalRotation = Euler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+            marker.Pointer.LocalRotation = Euler(0, 0, Degrees(MathF.Atan2(way.Y, way.X)) - 90);
     }
 }

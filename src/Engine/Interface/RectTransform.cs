@@ -74,8 +74,8 @@ public sealed class RectTransform : Transform
     /// <summary>A fixed size at one of the nine places of the parent; x to the right and y down from there, inwards.</summary>
     public RectTransform Pin(Anchor at, float x, float y, float width, float height)
     {
-        _anchorMin = _anchorMax = _pivot = new((int)at % 3 * .5f, 1 - (int)at / 3 * .5f);
-        _anchored = new((int)at % 3 == 2 ? -x : x, (int)at / 3 == 2 ? y : -y);
+        _anchorMin = _anchorMax = _pivot = new(at.Across(), 1 - at.Down());
+        _anchored = new(at.Across() == 1 ? -x : x, at.Down() == 1 ? y : -y);
         _sizeDelta = new(width, height);
         Place();
         return this;

@@ -340,7 +340,7 @@ public sealed class RichText
 
         void Align()
         {
-            float share = (int)style.Alignment % 3 * .5f;
+            float share = style.Alignment.Across();
             if (share == 0)
                 return;
             foreach (var (first, end, width) in into._lines)

@@ -64,7 +64,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         float start = axis == 0 ? content.X : content.Y, wanted = (axis == 0 ? view.X : view.Y) - share * hidden;
         var place = Content.AnchoredPosition;
         place[axis] += wanted - start;
-        MoveTo(place);
+        Content.AnchoredPosition = place;
     }
 
     public void PointerDown(PointerEvent pointer) => Velocity = default;
@@ -86,7 +86,7 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
             place += new Vector2(over.X - Rubber(over.X, View.Width), over.Y - Rubber(over.Y, View.Height));
         else
             place += over;
-        MoveTo(place);
+        Content.AnchoredPosition = place;
     }
 
     public void DragEnded(PointerEvent pointer) => _dragging = false;
@@ -158,11 +158,8 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
             }
             _speed[axis] = speed;
         }
-        if (place != Content.AnchoredPosition)
-            MoveTo(place);
+        Content.AnchoredPosition = place;
     }
-
-    void MoveTo(Vector2 place) => Content.AnchoredPosition = place;
 
     Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 

@@ -76,18 +76,7 @@ public sealed class ToggleGroup : Component
     /// <summary>A second click on the one that is on switches it off.</summary>
     public bool AllowsNone { get; set; }
 
-    public IReadOnlyList<Toggle> Toggles => Members;
-
     public Toggle? Active => Members.Find(static toggle => toggle.IsOn);
-
-    public void SwitchAllOff(bool silently = false)
-    {
-        foreach (var toggle in Members.ToArray())
-        {
-            if (toggle.IsOn)
-                toggle.Put(false, silently);
-        }
-    }
 
     internal void SwitchOthersOff(Toggle chosen, bool silently)
     {

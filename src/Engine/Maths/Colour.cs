@@ -37,12 +37,6 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         return true;
     }
 
-    public string ToHtml()
-    {
-        var (r, g, b, a) = ToBytes();
-        return a == 255 ? $"#{r:X2}{g:X2}{b:X2}" : $"#{r:X2}{g:X2}{b:X2}{a:X2}";
-    }
-
     public static Colour Mix(Colour from, Colour to, float share)
     {
         share = Math.Clamp(share, 0, 1);

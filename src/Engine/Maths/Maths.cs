@@ -23,13 +23,15 @@ public static class Maths
 
     public static float Radians(float degrees) => degrees * MathF.PI / 180;
 
+    public static float Degrees(float radians) => radians * 180 / MathF.PI;
+
     /// <summary>A point on a level circle; the angle is in radians.</summary>
     public static Vector3 OnCircle(float angle, float radius, float y = 0) =>
         new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
 
     /// <summary>The opening angle that shows this height at this distance, in degrees.</summary>
     public static float LensFor(float height, float distance) =>
-        2 * MathF.Atan(height / 2 / distance) * 180 / MathF.PI;
+        Degrees(2 * MathF.Atan(height / 2 / distance));
 
     /// <summary>Three numbers in -1..1 that depend only on the place, so equal corners always move together.</summary>
     public static Vector3 Jitter(Vector3 at, float seed = 0)
@@ -79,11 +81,11 @@ public static class Maths
             y = MathF.Atan2(2 * (turn.W * turn.Y + turn.X * turn.Z), 1 - 2 * (turn.X * turn.X + turn.Y * turn.Y));
             z = MathF.Atan2(2 * (turn.W * turn.Z + turn.X * turn.Y), 1 - 2 * (turn.X * turn.X + turn.Z * turn.Z));
         }
-        return new(Degrees(x), Degrees(y), Degrees(z));
+        return new(Positive(x), Positive(y), Positive(z));
 
-        static float Degrees(float radians)
+        static float Positive(float radians)
         {
-            float degrees = radians * 180 / MathF.PI;
+            float degrees = Degrees(radians);
             // A hair below zero rounds up to a full turn.
             return degrees >= 0 ? degrees : degrees + 360 is < 360 and var turned ? turned : 0;
         }
@@ -106,7 +108,7 @@ public static class Maths
 
     /// <summary>Degrees between two turns.</summary>
     public static float Angle(Quaternion a, Quaternion b) =>
-        2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(a, b)), 0, 1)) * 180 / MathF.PI;
+        Degrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(a, b)), 0, 1)));
 
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees)
     {

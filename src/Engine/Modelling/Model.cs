@@ -22,7 +22,7 @@ public sealed partial class Model
     readonly Dictionary<string, string> _words = [];
     readonly Dictionary<string, Colour> _paint = [];
     readonly List<string[]> _pieces = [];
-    Shape? _finished;
+    Func<Shape>? _craft;
     bool _isArmedLikeAnother;
 
     public static Model Get(string name) =>
@@ -40,10 +40,11 @@ public sealed partial class Model
     }
 
     /// <summary>A shape that was made in code, so that it can be photographed like all others. In place of one with the same name.</summary>
+    /// <param name="craft">Called whenever the shape is wanted, so a model that nobody looks at costs nothing.</param>
     /// <param name="icon">How it is turned for its picture.</param>
-    public static Model Add(string name, Shape shape, Vector3 icon)
+    public static Model Add(string name, Func<Shape> craft, Vector3 icon)
     {
-        var model = new Model(name, ["item"]) { _finished = shape };
+        var model = new Model(name, ["item"]) { _craft = craft };
         model._notes["icon"] = [icon.X, icon.Y, icon.Z];
         return All[name] = model;
     }
@@ -119,6 +120,8 @@ public sealed partial class Model
             else if (Numbers(notes[i + 1]) is not [var x, var y, var z] || !Skeleton.TryPlace(notes[i], new(x, y, z)))
                 _notes[notes[i]] = Numbers(notes[i + 1]);
         }
+        if (Note("foot") is [var heel, var ball])
+            Skeleton.StandOn(heel, ball);
     }
 
     void ReadPiece(string[] words)

@@ -38,6 +38,9 @@ public sealed class Skeleton
     readonly Vector3[] _places = new Vector3[Joints];
     readonly Joint[] _soles;
 
+    /// <summary>Where a foot touches the ground, in front of its joint.</summary>
+    (float heel, float ball) _foot = (-.05f, .13f);
+
     public Skeleton(string frame)
     {
         Frame = frame;
@@ -55,7 +58,7 @@ public sealed class Skeleton
     /// <summary>A copy, to be changed.</summary>
     public Skeleton(Skeleton other)
     {
-        (Frame, _soles) = (other.Frame, other._soles);
+        (Frame, _soles, _foot) = (other.Frame, other._soles, other._foot);
         other._places.CopyTo(_places, 0);
     }
 
@@ -74,6 +77,9 @@ public sealed class Skeleton
         joint = Array.IndexOf(Names, name + "l");
         return joint >= 0 ? [joint, joint - 1] : [];
     }
+
+    /// <summary>For large feet, which would sink in where they lean.</summary>
+    public void StandOn(float heel, float ball) => _foot = (heel, ball);
 
     public bool TryPlace(string name, Vector3 place)
     {
@@ -122,7 +128,11 @@ public sealed class Skeleton
     {
         float lowest = float.MaxValue;
         foreach (var foot in _soles)
-            lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot), joints[(int)foot]).Y);
+        {
+            // There are no ankles: a foot that leans stands on its heel or on its ball.
+            lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot) with { Z = _foot.heel }, joints[(int)foot]).Y);
+            lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot) with { Z = _foot.ball }, joints[(int)foot]).Y);
+        }
         foreach (var (joint, middle, radius) in Frame == "beast" ? BeastBody : BipedBody)
             lowest = MathF.Min(lowest, Vector3.Transform(middle, joints[(int)joint]).Y - radius);
         return lowest;

@@ -5,8 +5,6 @@ public sealed partial class Animator
     record struct HandGoal(Vector3 Position, Quaternion Rotation, float PositionWeight, float RotationWeight);
 
     readonly HandGoal[] _hands = new HandGoal[2];
-    readonly List<Component> _guides = [];
-    int _guidesOf = -1;
 
     /// <summary>Where the right (ForeR) or left hand (ForeL) should be in the world. Nothing happens until it is given weight.</summary>
     public void SetHandGoal(Joint hand, Vector3 position, Quaternion rotation)
@@ -22,36 +20,14 @@ public sealed partial class Animator
         goal = goal with { PositionWeight = position, RotationWeight = rotation };
     }
 
-    /// <summary>Only components that really override the call are asked.</summary>
     void AskForHands()
     {
-        if (_guidesOf != Object.Components.Count)
+        for (int i = 0; i < Object.Components.Count; i++)
         {
-            _guidesOf = Object.Components.Count;
-            _guides.Clear();
-            foreach (var component in Object.Components)
-            {
-                if (GuidesHands(component.GetType()))
-                    _guides.Add(component);
-            }
+            var component = Object.Components[i];
+            if (component.IsRunning && (component.Wanted & Callbacks.HandGoals) != 0)
+                component.RunHandGoals(this);
         }
-        for (int i = 0; i < _guides.Count; i++)
-        {
-            if (_guides[i].IsRunning)
-                _guides[i].RunHandGoals(this);
-        }
-    }
-
-    static readonly Dictionary<Type, bool> Guides = [];
-
-    static bool GuidesHands(Type type)
-    {
-        if (!Guides.TryGetValue(type, out bool guides))
-        {
-            var call = type.GetMethod("HandGoals", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic);
-            Guides[type] = guides = call!.DeclaringType != typeof(Component);
-        }
-        return guides;
     }
 
     /// <summary>Bends the elbow so that the palm comes to its goal, or as near as the arm is long.</summary>

@@ -149,7 +149,7 @@ public sealed partial class Animator
         if (far > 1e-5f)
         {
             var seen = Transform.DirectionToLocal(way);
-            float angle = MathF.Atan2(seen.X, seen.Z) * 180 / MathF.PI;
+            float angle = Degrees(MathF.Atan2(seen.X, seen.Z));
             backwards = MathF.Abs(angle) > 100;
             if (backwards)
                 angle -= MathF.CopySign(180, angle);

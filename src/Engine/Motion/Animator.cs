@@ -87,8 +87,6 @@ public sealed partial class Animator : Component
         _triggered = true;
     }
 
-    public void ResetTrigger(string name) => SetInteger(name, 0);
-
     bool Find(string name, out int at)
     {
         at = _moveset?.PlaceOf(name) ?? -1;

@@ -21,6 +21,7 @@ public abstract class Tween
     EngineObject? _life;
     Action? _updated, _completed, _rewound;
     bool _backwards, _hasStart, _keeps, _bound;
+    /// <summary>Seconds played, the delay included.</summary>
     float _position;
 
     public float Delay { get; private set; }
@@ -45,9 +46,6 @@ public abstract class Tween
     public bool IsPlaying { get; private set; } = true;
 
     public bool IsComplete { get; private set; }
-
-    /// <summary>Seconds played, the delay included.</summary>
-    public float Elapsed => _position;
 
     // ------------------------------------------------------------ how it plays
 

@@ -10,6 +10,7 @@ enum Callbacks
     PhysicsStep = 4,
     Started = 8,
     BecameVisible = 16,
+    HandGoals = 32,
 }
 
 static class CallbackTable
@@ -22,7 +23,8 @@ static class CallbackTable
             return found;
         foreach (var callback in Enum.GetValues<Callbacks>().AsSpan(1))
         {
-            var method = type.GetMethod(callback.ToString(), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic, []);
+            Type[] arguments = callback == Callbacks.HandGoals ? [typeof(Animator)] : [];
+            var method = type.GetMethod(callback.ToString(), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic, arguments);
             if (method!.DeclaringType != typeof(Component))
                 found |= callback;
         }

@@ -179,6 +179,16 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Every running component hears it. Whoever is told may add and remove components.</summary>
+    internal void Tell<T>(T news, Action<Component, T> tell)
+    {
+        for (int i = 0; i < Components.Count; i++)
+        {
+            if (Components[i].IsRunning)
+                tell(Components[i], news);
+        }
+    }
+
     // ------------------------------------------------------------ finding objects
 
     /// <summary>An active object by its name, or by a path such as "Main Canvas/Main Menu".</summary>

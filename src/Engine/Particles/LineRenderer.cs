@@ -28,6 +28,4 @@ public sealed class LineRenderer : Renderer
         points.CopyTo(_points);
         _count = points.Length;
     }
-
-    public void SetPoint(int index, Vector3 at) => _points.AsSpan(0, _count)[index] = at;
 }

@@ -30,8 +30,8 @@ public sealed partial class ParticleSystem
     {
         foreach (var hit in _hits)
         {
-            Tell(Object, static (component, hit) => component.RunParticlesHit(hit), hit);
-            Tell(hit.Other, static (component, hit) => component.RunParticlesHit(hit), hit with { Other = Object });
+            Object.Tell(hit, static (component, hit) => component.RunParticlesHit(hit));
+            hit.Other.Tell(hit with { Other = Object }, static (component, hit) => component.RunParticlesHit(hit));
         }
         _hits.Clear();
     }

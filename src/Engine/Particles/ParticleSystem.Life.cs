@@ -34,7 +34,7 @@ public sealed partial class ParticleSystem
         {
             IsPlaying = false;
             if (ReportsStop)
-                Tell(Object, static (component, _) => component.RunParticlesStopped(), default);
+                Object.Tell(this, static (component, _) => component.RunParticlesStopped());
             return;
         }
         _wake = _isEnding ? LastDeath() : Loops ? long.MaxValue : RoundEnd;
@@ -129,12 +129,6 @@ public sealed partial class ParticleSystem
             MathF.Sin(clock * (2 + 3 * x) + y * MathF.Tau) + MathF.Sin(clock * (5 + 4 * z) + x * MathF.Tau) * .4f,
             MathF.Sin(clock * (2 + 3 * y) + z * MathF.Tau),
             MathF.Sin(clock * (2 + 3 * z) + x * MathF.Tau) + MathF.Sin(clock * (5 + 4 * y) + z * MathF.Tau) * .4f);
-    }
-
-    static void Tell(SceneObject about, Action<Component, ParticleHit> call, ParticleHit hit)
-    {
-        for (int i = 0; i < about.Components.Count; i++)
-            call(about.Components[i], hit);
     }
 
     /// <summary>No particle gets further from the object than this.</summary>

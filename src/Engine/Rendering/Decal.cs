@@ -58,17 +58,5 @@ public sealed class DecalRenderer : Renderer
     /// <summary>May be shared with other renderers.</summary>
     public Mesh? SharedMesh { get; set; }
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            if (SharedMesh is not { } mesh)
-                return base.Bounds;
-            var place = Transform.Matrix;
-            var (middle, half) = mesh.Bounds;
-            var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
-                + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
-            return new(Vector3.Transform(middle, place), reach);
-        }
-    }
+    public override Bounds Bounds => SharedMesh?.Bounds.Through(Transform.Matrix) ?? base.Bounds;
 }

@@ -119,5 +119,12 @@ public readonly record struct Bounds(Vector3 Middle, Vector3 Extents)
     public static Bounds Around((Vector3 low, Vector3 high) corners) =>
         new((corners.low + corners.high) / 2, (corners.high - corners.low) / 2);
 
+    /// <summary>The box around this one after it was moved, turned or scaled.</summary>
+    public Bounds Through(in Matrix4x4 place) => new(
+        Vector3.Transform(Middle, place),
+        Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * Extents.X
+            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * Extents.Y
+            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * Extents.Z);
+
     public bool Contains(Vector3 place) => Vector3.Abs(place - Middle) is var far && far.X <= Extents.X && far.Y <= Extents.Y && far.Z <= Extents.Z;
 }

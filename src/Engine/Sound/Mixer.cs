@@ -62,8 +62,6 @@ public static class Mixer
     /// <summary>The echo at this moment.</summary>
     public static float Echo { get; private set; }
 
-    public static MixerSnapshot? Snapshot => _snapshot;
-
     public static void SetFloat(string volumeName, float decibels) => Volumes[volumeName] = decibels;
 
     /// <summary>0 where nothing was set: unchanged.</summary>

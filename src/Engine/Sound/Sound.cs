@@ -78,9 +78,8 @@ public static class Sound
             float far = way.Length(), least = Math.Max(source.MinDistance, .01f);
             float near = least / Math.Clamp(far, least, Math.Max(source.MaxDistance, least));
             gain *= float.Lerp(1, near, source.SpatialBlend);
-            // Figures and cameras look along +z, so -x is on their right.
             if (far > .1f)
-                side = Vector3.Dot(way / far, Vector3.Transform(-Vector3.UnitX, ears.Rotation)) * source.SpatialBlend * .7f;
+                side = Vector3.Dot(way / far, ears.Right) * source.SpatialBlend * .7f;
         }
         voice.Left = gain * MathF.Sqrt(1 - side);
         voice.Right = gain * MathF.Sqrt(1 + side);

@@ -311,18 +311,9 @@ public static partial class Space
     /// <summary>Everything that runs on the collider's object hears it, and on the object of its body.</summary>
     static void Tell<T>(Collider who, T news, Action<Component, T> tell)
     {
-        TellObject(who.Object, news, tell);
+        who.Object.Tell(news, tell);
         if (who.Body.OrNull() is { } body && !ReferenceEquals(body.Object, who.Object))
-            TellObject(body.Object, news, tell);
-    }
-
-    static void TellObject<T>(SceneObject who, T news, Action<Component, T> tell)
-    {
-        for (int i = 0; i < who.Components.Count; i++)
-        {
-            if (who.Components[i].IsRunning)
-                tell(who.Components[i], news);
-        }
+            body.Object.Tell(news, tell);
     }
 
     /// <summary>Who stops whom: triggers nobody, and nobody a part of the same body.</summary>

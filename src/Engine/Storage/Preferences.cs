@@ -6,24 +6,38 @@ namespace Engine;
 
 /// <summary>
 /// Small values by key, in one file that is always replaced as a whole. Reading sees what was set a moment ago, flushed or not.
-/// <para>
-/// Another file that must agree with these values is committed in three steps: set its whole text here and flush, write the file,
-/// delete the text. Whoever finds the text at the start knows that the file has not followed, and takes the text instead.
-/// </para>
+/// Files are written beside the game, so that no frame waits for the disk.
 /// </summary>
 public static class Preferences
 {
+    /// <summary>Longer than any disk needs that still works.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>The writer takes out what has found its place in a file of its own.</summary>
+    static readonly Lock Door = new();
     static readonly Dictionary<string, object> Values = [];
     static SafeFile? _file;
-    static bool _changed;
+    static int _changes, _changesAsked;
 
-    public static bool Has(string key) => Values.ContainsKey(key);
+    /// <summary>Waits for the writer. When a newer state comes first, that one is written instead.</summary>
+    static Dictionary<string, object>? _next;
+    static Task<bool> _writing = Task.FromResult(true);
 
-    public static string GetText(string key, string otherwise = "") => Values.GetValueOrDefault(key) as string ?? otherwise;
+    /// <summary>Ends when nothing that was flushed waits for the disk any more.</summary>
+    public static Task Writing => _writing;
 
-    public static int GetInt(string key, int otherwise = 0) => Values.GetValueOrDefault(key) as int? ?? otherwise;
+    public static bool Has(string key) => Find(key) is not null;
 
-    public static float GetFloat(string key, float otherwise = 0) => Values.GetValueOrDefault(key) as float? ?? otherwise;
+    public static string GetText(string key, string otherwise = "") => Find(key) switch
+    {
+        string text => text,
+        LaterText later => later.Text,
+        _ => otherwise,
+    };
+
+    public static int GetInt(string key, int otherwise = 0) => Find(key) as int? ?? otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) => Find(key) as float? ?? otherwise;
 
     public static void Set(string key, string value) => Put(key, value ?? "");
 
@@ -31,21 +45,45 @@ public static class Preferences
 
     public static void Set(string key, float value) => Put(key, value);
 
-    public static void Delete(string key) => _changed |= Values.Remove(key);
+    /// <summary>A long text, put together by whoever needs it first. As a rule that is the writer, beside the game.</summary>
+    /// <param name="text">Must not look at anything that still changes.</param>
+    /// <param name="writeFile">
+    /// For a text that belongs into a file of its own, which must agree with the other values. A flush commits them all at once: it keeps the
+    /// text here until the file has followed, and then forgets it. Whoever finds the text at the start knows that the file is the older one.
+    /// False when the disk refused.
+    /// </param>
+    public static void Set(string key, Func<string> text, Func<string, bool>? writeFile = null) => Put(key, new LaterText(text, writeFile));
+
+    public static void Delete(string key)
+    {
+        lock (Door)
+            _changes += Values.Remove(key) ? 1 : 0;
+    }
 
     public static void DeleteAll()
     {
-        _changed |= Values.Count > 0;
-        Values.Clear();
+        lock (Door)
+        {
+            _changes++;
+            Values.Clear();
+        }
     }
 
     /// <summary>Everything set so far is on the disk when this returns true. False: the disk refused, and the old file is untouched.</summary>
-    public static bool Flush()
+    public static bool Flush() => FlushLater() is var writing && writing.Wait(Patience) && writing.Result;
+
+    /// <summary>The same without waiting: takes the values as they are now, and writes them beside the game.</summary>
+    public static Task<bool> FlushLater()
     {
-        if (_file is null || !_changed)
-            return true;
-        _changed = !_file.Write(Pack());
-        return !_changed;
+        lock (Door)
+        {
+            if (_file is not { } file || (_changesAsked == _changes && (!_writing.IsCompleted || _writing.Result)))
+                return _writing;
+            _changesAsked = _changes;
+            bool isAsked = _next is not null;
+            _next = new(Values);
+            return isAsked ? _writing : _writing = _writing.ContinueWith(_ => Write(file), TaskScheduler.Default);
+        }
     }
 
     internal static void Open(string file)
@@ -59,24 +97,78 @@ public static class Preferences
     /// <summary>Forgets what was not flushed.</summary>
     internal static void Close()
     {
+        _writing.Wait(Patience);
         Values.Clear();
         _file = null;
-        _changed = false;
+        (_changes, _changesAsked, _writing) = (0, 0, Task.FromResult(true));
+    }
+
+    static object? Find(string key)
+    {
+        lock (Door)
+            return Values.GetValueOrDefault(key);
     }
 
     static void Put(string key, object value)
     {
-        if (value.Equals(Values.GetValueOrDefault(key)))
-            return;
-        Values[key] = value;
-        _changed = true;
+        lock (Door)
+        {
+            if (value.Equals(Values.GetValueOrDefault(key)))
+                return;
+            Values[key] = value;
+            _changes++;
+        }
+    }
+
+    // ------------------------------------------------------------ the writer
+
+    sealed class LaterText(Func<string> text, Func<string, bool>? writeFile)
+    {
+        readonly Lazy<string> _text = new(text);
+
+        public string Text => _text.Value;
+
+        public bool WriteFile() => writeFile?.Invoke(Text) == true;
+    }
+
+    static bool Write(SafeFile file)
+    {
+        Dictionary<string, object> values;
+        lock (Door)
+            (values, _next) = (_next!, null);
+        try
+        {
+            if (!file.Write(Pack(values)))
+                return false;
+            foreach (var (key, value) in values)
+            {
+                if (value is LaterText text && text.WriteFile())
+                    Forget(key, text);
+            }
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error);
+            return false;
+        }
+    }
+
+    /// <summary>Unless a newer text has taken its place.</summary>
+    static void Forget(string key, LaterText text)
+    {
+        lock (Door)
+        {
+            if (Values.GetValueOrDefault(key) == text)
+                Delete(key);
+        }
     }
 
     // The file: a line with the checksum of the rest, then one JSON object.
 
     const int ChecksumLine = 65;
 
-    static byte[] Pack()
+    static byte[] Pack(Dictionary<string, object> values)
     {
         using var stream = new MemoryStream();
         stream.Position = ChecksumLine;
@@ -84,11 +176,11 @@ public static class Preferences
         using (var json = new JsonTextWriter(text) { Formatting = Formatting.Indented, FloatFormatHandling = FloatFormatHandling.Symbol })
         {
             json.WriteStartObject();
-            foreach (var (key, value) in Values)
+            foreach (var (key, value) in values)
             {
                 json.WritePropertyName(key);
                 // All digits of the double: it turns into the same float again.
-                json.WriteValue(value is float number ? (double)number : value);
+                json.WriteValue(value switch { float number => (double)number, LaterText later => later.Text, _ => value });
             }
             json.WriteEndObject();
         }

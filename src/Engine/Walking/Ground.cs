@@ -17,8 +17,6 @@ public static class Ground
     static Surface? _surface;
     static readonly List<Vector2> Corners = [];
 
-    public static bool IsBuilt => _plan is not null;
-
     /// <summary>Changes when the ground is built anew or an obstacle is switched: paths made before may lead into it.</summary>
     public static int Version { get; private set; }
 

@@ -66,8 +66,6 @@ sealed partial class Surface
         Reopen();
     }
 
-    public int AreaCount => _areas.Count;
-
     /// <summary>Obstacles were switched.</summary>
     public void Reopen()
     {

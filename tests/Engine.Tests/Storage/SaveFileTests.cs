@@ -17,17 +17,23 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void AKilledProcessLosesNothingItWasSureOf()
     {
-        var random = new Random(5);
-        for (int round = 0; round < 15; round++)
+        string[] folders = [.. Enumerable.Range(0, 5).Select(number => Directory.CreateDirectory(Path.Combine(_folder, $"{number}")).FullName)];
+        int[] saved = new int[folders.Length];
+        for (int round = 0; round < 3; round++)
         {
-            int saved = SavingProcess.RunAndKill(_folder, random.Next(60));
-            Preferences.Open(PreferencesFile);
-            int heroes = Preferences.GetInt("heroes");
-            string items = Preferences.Has("items") ? Preferences.GetText("items") : Encoding.ASCII.GetString(SavingProcess.Items(_folder).Read().Content!);
-            Assert.InRange(heroes, saved, saved + 1);
-            Assert.Equal(heroes, int.Parse(items.Trim('[', ']', '.')));
+            Parallel.For(0, folders.Length, i => saved[i] = SavingProcess.RunAndKill(folders[i], Random.Shared.Next(60)));
+            for (int i = 0; i < folders.Length; i++)
+            {
+                Preferences.Open(Path.Combine(folders[i], "preferences"));
+                int heroes = Preferences.GetInt("heroes");
+                string items = Preferences.Has("items")
+                    ? Preferences.GetText("items")
+                    : Encoding.ASCII.GetString(SavingProcess.Items(folders[i]).Read().Content!);
+                Assert.InRange(heroes, saved[i], saved[i] + 1);
+                Assert.Equal(heroes, int.Parse(items.Trim('[', ']', '.')));
+            }
         }
-        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*"));
+        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*", SearchOption.AllDirectories));
     }
 
     [Theory]
@@ -91,6 +97,34 @@ public sealed class SaveFileTests : IDisposable
         File.Delete(PreferencesFile);
         Preferences.Open(PreferencesFile);
         Assert.Equal("old", Preferences.GetText("state"));
+    }
+
+    [Fact]
+    public void NobodyWaitsForTheWriterAndTheNewestTextReachesItsFile()
+    {
+        List<string> file = [];
+        using var disk = new SemaphoreSlim(0);
+        void Save(string items) => Preferences.Set("items", () => items, text =>
+        {
+            disk.Wait();
+            file.Add(text);
+            return true;
+        });
+        Preferences.Open(PreferencesFile);
+        Save("first");
+        var writing = Preferences.FlushLater();
+        Save("second");
+        Preferences.FlushLater();
+        Save("third");
+        Preferences.FlushLater();
+        Assert.False(writing.IsCompleted);
+        Assert.Equal("third", Preferences.GetText("items"));
+
+        disk.Release(3);
+        Assert.True(Preferences.Flush());
+        Assert.Equal("third", file[^1]);
+        Assert.False(Preferences.Has("items"), "it lies in its file");
+        Assert.True(file.Count < 3, "a text that is out of date isn't written");
     }
 
     [Fact]

@@ -39,11 +39,9 @@ static class SavingProcess
         {
             string text = $"[{new string('.', 100_000)}{number}]";
             Preferences.Set("heroes", number);
-            Preferences.Set("items", text);
+            Preferences.Set("items", () => text, text => items.Write(Encoding.ASCII.GetBytes(text)));
             Preferences.Flush();
             Console.WriteLine(number);
-            items.Write(Encoding.ASCII.GetBytes(text));
-            Preferences.Delete("items");
         }
     }
 }

@@ -25,9 +25,7 @@ public sealed class PlacesTests : IDisposable
         var place = Place.Of(biome);
         var plan = new Planner(place.Tiles, new Random(9)).Draw(Assets.Get<DungeonFlow>(biome.ToString()), attempts: 20)!;
         var root = new SceneObject("[Dungeon]");
-        foreach (var tile in plan.Tiles)
-            place.Build(plan, tile, root.Transform, 5);
-        place.Surround(plan, root.Transform, 5);
+        _ = place.Build(plan, root.Transform, new Random(5)).Count();
         Ground.Build(new GroundPlan().Include(root));
 
         // What the camera may hide, what is flat and the leaves of the door don't count.

@@ -2,9 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Game.Tests;
 
+[Collection("Killed games")]
 public sealed class KilledGameTests
 {
-    const int Players = 5, KillsEach = 20;
+    const int Players = 10, KillsEach = 10;
 
     [Fact]
     public void AKilledGameComesBackWithItsLastSaveHoweverOftenItHappens()

@@ -40,17 +40,19 @@ static class SavingProcess
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
         var game = new Launch(folder);
-        World.Advance(3, frame: .1);
         var hero = game.State.allCharacters[0];
         int number = hero.levelData.currentLevel;
         Console.WriteLine($"{number} {IsWhole(hero, number)}");
+        Change(hero, ++number);
         // Should nobody be left to kill it, it ends by itself.
         for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end;)
         {
-            Change(hero, ++number);
-            Save(number);
-            Console.WriteLine(number);
+            var saving = Save(number);
+            // The game goes on while that is being written.
+            Change(hero, number + 1);
             World.Step(1 / 60.0);
+            saving.Wait();
+            Console.WriteLine(number++);
         }
     }
 
@@ -66,22 +68,13 @@ static class SavingProcess
             PlayerInventory.Items.Add(new Item(Assets.Get<ItemDefinition>("Epic Sword")));
     }
 
-    static void Save(int number)
+    static Task Save(int number)
     {
-        switch (number % 3)
-        {
-            case 0:
-                EventManager.SaveGame(SaveType.SaveAll);
-                break;
-            case 1:
-                EventManager.SaveGame(SaveType.SaveInventory);
-                break;
-            default:
-                EventManager.SaveGame(SaveType.SaveCurrencies);
-                EventManager.SaveGame(SaveType.SaveCharacters);
-                EventManager.SaveGame(SaveType.SavePlayerPrefs);
-                break;
-        }
+        if (number % 3 < 2)
+            return EventManager.SaveGameAsync(number % 3 == 0 ? SaveType.SaveAll : SaveType.SaveInventory);
+        EventManager.SaveGame(SaveType.SaveCurrencies);
+        EventManager.SaveGame(SaveType.SaveCharacters);
+        return EventManager.SaveGameAsync(SaveType.SavePlayerPrefs);
     }
 
     static bool IsWhole(Character_Data hero, int number) =>

@@ -5,7 +5,6 @@ static class EffectShapes
 {
     public static readonly Shape Ice = Spike(Colour.Hex(0xa8ecff, .35f), Colour.Hex(0x4aa8f4, .5f), Colour.Hex(0xf4feff, 0));
     public static readonly Shape Stone = Spike(Colour.Hex(0x8a7c88), Colour.Hex(0x6c6070), Colour.Hex(0xa89aa0));
-    public static readonly Shape Amber = Spike(Colour.Hex(0xffe04a, .2f), Colour.Hex(0xb07cff, .3f), Colour.Hex(0xffffff, 0));
     public static readonly Shape Boulder = new Shape().Loft(Colour.Hex(0x8c7f8c), 6, 2.4f, (-.2f, .12f, .1f), (-.06f, .24f, .22f), (.1f, .22f, .2f), (.2f, .1f, .12f));
     public static readonly Shape Arrow = MakeArrow();
     public static readonly Shape Flask = new Shape().Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))

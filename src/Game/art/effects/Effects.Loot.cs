@@ -22,7 +22,7 @@ partial class Effects
 
         // An item falls out of its owner, and a light in the colour of its rarity stands where it lands.
         AddOwned("Item Drop", static it => it.At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
-            (item.Look, item.Angle, item.StartSize, item.Lifetime, item.CollidesWith, item.SizeOverLife, item.ColourOverLife) = (ParticleLook.Star, 20, .7f, 2.2f, 1 << 9 | 1 << 10 | 1 << 20, null, Gradient.White)));
+            (item.Look, item.Angle, item.StartSize, item.Lifetime, item.CollidesWith, item.SizeOverLife, item.ColourOverLife) = (ParticleLook.Star, 20, .7f, 2.2f, 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer, null, Gradient.White)));
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             int worth = (int)rarity;

@@ -21,7 +21,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         Stone = new(0xc8bccc, 0x94869c, 0x64586e),
         Crack = new(0x6a5a68, 0x2c2434, 0x2c2434);
 
-    public readonly Colour Core = Colour.Hex(core), Main = Colour.Hex(main), Deep = Colour.Hex(deep);
+    public readonly Colour Main = Colour.Hex(main);
 
     /// <summary>For what adds its light.</summary>
     public readonly Gradient Light = new((0, Colour.Hex(core)), (.3f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));

@@ -18,31 +18,30 @@ static class ArmourIcon
 
     public static Sprite Of(ModularArmor armour)
     {
-        var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint, _ => Nobody);
-        foreach (var (paint, property) in FigurePart.Surfaces)
-        {
-            if (Array.Find(armour.armorColors, colour => colour.property == property) is { } own)
-                paints[paint] = own.color;
-        }
-        var worn = new Shape();
-        foreach (var part in armour.armorParts.Where(static part => part.partID >= 0))
-        {
-            var piece = HeroParts.Of(part.bodyType)[part.partID];
-            // Some pieces are hard to recognise by themselves and send another thing to the photographer.
-            if (piece.Word("picture") is { } name)
-                return Photograph(Model.Get(name));
-            piece.AddTo(worn, paints, HeroParts.KindOf(part.bodyType).side);
-        }
+        (Model model, Side side)[] pieces = [.. armour.armorParts.Where(static part => part.partID >= 0)
+            .Select(static part => (HeroParts.Of(part.bodyType)[part.partID], HeroParts.KindOf(part.bodyType).side))];
         var (joints, turn) = ViewOf(armour.armorType);
-        Model.Add(armour.Name, OnlyOn(joints, worn), turn);
+        // Some pieces are hard to recognise by themselves and send another thing to the photographer.
+        if (Array.Find(pieces, static piece => piece.model.Has("picture")).model?.Word("picture") is { } name)
+        {
+            (pieces, joints) = ([(Model.Get(name), Side.Both)], []);
+            turn = pieces[0].model.Note("icon") is [var x, var y, var z] ? new(x, y, z) : default;
+        }
+        Model.Add(armour.Name, Craft, turn);
         return new ModelSprite(armour.Name);
 
-        ModelSprite Photograph(Model thing)
+        Shape Craft()
         {
-            var shape = new Shape();
-            thing.AddTo(shape, paints);
-            Model.Add(armour.Name, shape, thing.Note("icon") is [var x, var y, var z] ? new(x, y, z) : default);
-            return new ModelSprite(armour.Name);
+            var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint, _ => Nobody);
+            foreach (var (paint, property) in FigurePart.Surfaces)
+            {
+                if (Array.Find(armour.armorColors, colour => colour.property == property) is { } own)
+                    paints[paint] = own.color;
+            }
+            var worn = new Shape();
+            foreach (var (model, side) in pieces)
+                model.AddTo(worn, paints, side);
+            return joints is [] ? worn : OnlyOn(joints, worn);
         }
     }
 

@@ -13,18 +13,33 @@ static class EnemyModel
     public static Template Template(Model looks, Rank rank, Colour? element = null) => new(looks.Name, model =>
     {
         model.Transform.LocalScale = new(Figure.SizeOf(looks, rank));
-        ModelLimbs.AddTo(model, looks);
+        var shape = Figure.ShapeOf(looks, rank, element: element);
+        var animator = ModelLimbs.AddTo(model, looks, TipOf(shape));
         // A material of its own: a hit makes only this one flash.
         var body = model.Add<FigureRenderer>(renderer =>
-            (renderer.Shape, renderer.Material) = (Figure.ShapeOf(looks, rank, element: element), new(looks.Name)));
+            (renderer.Shape, renderer.Material) = (shape, new(looks.Name)));
         model.Get<Character_Object_References>()!.shader.Add(body);
         model.Add<WeaponTrailController>();
+        if (animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart")))
+            Figures.AddTrail(model.Get<CharacterLimbs>()!.weapon);
 
-        float top = TopOf(body.Shape!, looks);
+        float top = TopOf(shape, looks);
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
         numbers.Transform.LocalPosition = new(0, top, 0);
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
+
+    /// <summary>The foremost point that the right fore arm carries: the end of a blade, or of claws.</summary>
+    static Vector3 TipOf(Shape shape)
+    {
+        var tip = HandSlot.Palm;
+        for (int i = 0; i < shape.Corners.Count; i++)
+        {
+            if ((Joint)shape.Joints[i] == Joint.ForeR && shape.Corners[i].Z > tip.Z)
+                tip = shape.Corners[i];
+        }
+        return tip;
+    }
 
     /// <summary>How high it stands at rest, above its own ground.</summary>
     static float TopOf(Shape shape, Model looks)

@@ -38,9 +38,16 @@ public static class Figures
     {
         made.Add<FigurePart>(part => (part.Model, part.Palette) = (thing, rarity.ToString()));
         // Shields have a grip of their own and leave no trail.
-        if (thing.Has("away") || Assets.Find<Template>("effects/Weapon Trail") is not { } trail)
+        if (thing.Has("away"))
             return;
         var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);
-        EngineObject.Instantiate(trail, made.Transform).Transform.LocalPosition = new(0, high.Y * .8f, 0);
+        AddTrail(made, new(0, high.Y * .8f, 0));
     });
+
+    /// <summary>What a weapon leaves in the air while it swings. None where no effects were registered.</summary>
+    public static void AddTrail(SceneObject weapon, Vector3 place = default)
+    {
+        if (Assets.Find<Template>("effects/Weapon Trail") is { } trail)
+            EngineObject.Instantiate(trail, weapon.Transform).Transform.LocalPosition = place;
+    }
 }

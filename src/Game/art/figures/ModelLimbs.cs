@@ -3,21 +3,31 @@ namespace Game;
 /// <summary>Gives a model what every fighter's model has: an animator and the places on its body.</summary>
 static class ModelLimbs
 {
-    public static Animator AddTo(SceneObject model, Model looks)
+    /// <param name="tip">Where the weapon in the right hand ends, seen from the elbow. None: weapons come later.</param>
+    public static Animator AddTo(SceneObject model, Model looks, Vector3? tip = null)
     {
+        // Whoever has no hands spits.
+        bool hasHands = looks.Skeleton.Frame is "biped" or "ghost";
         var animator = model.Add<Animator>(animator => (animator.Skeleton, animator.Moveset) = (looks.Skeleton, Moveset.For(looks)));
         var limbs = model.Add<CharacterLimbs>();
         limbs.root = On("Root", null);
         limbs.chest = On("Chest", Joint.Chest, new(0, .25f, 0));
         limbs.head = On("Head", Joint.Head, new(0, .25f, 0));
         limbs.jaw = On("Jaw", Joint.Jaw);
-        limbs.leftHand = On("Left Hand", Joint.ForeL, HandSlot.Palm);
-        limbs.rightHand = On("Right Hand", Joint.ForeR, HandSlot.Palm);
+        limbs.leftHand = hasHands ? On("Left Hand", Joint.ForeL, HandSlot.Palm) : On("Left Hand", Joint.Jaw);
+        limbs.rightHand = hasHands ? On("Right Hand", Joint.ForeR, HandSlot.Palm) : On("Right Hand", Joint.Jaw);
         limbs.weaponSlot = Hand("Weapon Slot", Joint.ForeR, 1);
         limbs.offHandSlot = Hand("Off Hand Slot", Joint.ForeL, -1);
         // Where the business end of a weapon is: effects of swings and shots begin here.
-        limbs.weapon = new SceneObject("Weapon", limbs.weaponSlot.Transform);
-        limbs.weapon.Transform.LocalPosition = new(0, .6f, 0);
+        if (tip is { } end)
+        {
+            limbs.weapon = On("Weapon", Joint.ForeR, end);
+        }
+        else
+        {
+            limbs.weapon = new SceneObject("Weapon", limbs.weaponSlot.Transform);
+            limbs.weapon.Transform.LocalPosition = new(0, .6f, 0);
+        }
         model.Add<Character_Object_References>();
         model.Add<CharacterAnimatorController>();
         return animator;

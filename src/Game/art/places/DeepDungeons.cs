@@ -60,7 +60,7 @@ public sealed class DeepDungeons : Place
 
     protected override void Lay(Site site, PlannedTile tile)
     {
-        site.Ground.Add(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), static place => RockColour(place, 0), static mark => mark == Tile.Wall));
+        site.Land.Join(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), static place => RockColour(place, 0), static mark => mark == Tile.Wall));
         var floor = Floors.GetValueOrDefault(tile.Tile.Name, Slabs);
         var way = new Way(tile, isPaved: true);
         for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
@@ -85,7 +85,7 @@ public sealed class DeepDungeons : Place
     }
 
     /// <summary>The rock that the halls were cut from falls away into the dark.</summary>
-    public override void Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
+    protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
         Reach = (7, 6, 8),
         Height = Rock,

@@ -11,8 +11,9 @@ public static class Masonry
         // Wider joints than in a wall: from above they draw the floor.
         const float Gap = Joint * 1.9f;
         float Lie() => random.Between(-.022f, .01f);
-        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), Colour.Hex(0x2b2738));
+        // The stone comes first: what it covers is never shaded.
         into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
+        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), Colour.Hex(0x2b2738));
     }
 
     /// <summary>Square stones, row by row.</summary>

@@ -30,7 +30,7 @@ public abstract class OpenLand : Place
         var way = new Way(tile, isPaved: false);
         float Off(float x, float z) => way.Distance(x, z) - HalfWay - .5f * (Noise(x * .7f, z * .7f) - .5f);
 
-        site.Ground.Add(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
+        site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
         // Corners near the edge of the way lie on it, or it would be a saw.
@@ -59,7 +59,7 @@ public abstract class OpenLand : Place
         }
     }
 
-    public override void Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
+    protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
         Reach = (10, 17, 9),
         Height = static (x, z, _) => Height(x, z),

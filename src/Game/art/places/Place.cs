@@ -62,8 +62,16 @@ public abstract class Place
 
     // ------------------------------------------------------------ building
 
-    /// <summary>Puts one tile below the parent, complete with its marks.</summary>
-    public SceneObject Build(DungeonPlan plan, PlannedTile tile, Transform parent, int seed)
+    /// <summary>Puts a dungeon below the parent: with every step a tile, complete with its marks, then what is seen beyond them.</summary>
+    public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, Random random)
+    {
+        foreach (var tile in plan.Tiles)
+            yield return Build(plan, tile, parent, random.Next());
+        foreach (var land in Surround(plan, parent, random.Next()))
+            yield return land;
+    }
+
+    SceneObject Build(DungeonPlan plan, PlannedTile tile, Transform parent, int seed)
     {
         var site = new Site(tile.Tile.Name, parent, tile.Middle, plan, new Random(seed));
         site.Object.Add<DungeonTile>(mark => mark.placement = tile);
@@ -83,8 +91,7 @@ public abstract class Place
         return site.Object;
     }
 
-    /// <summary>What is seen beyond the tiles, once all of them stand.</summary>
-    public virtual void Surround(DungeonPlan plan, Transform parent, int seed) { }
+    protected abstract IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed);
 
     /// <summary>The ground of a tile.</summary>
     protected abstract void Lay(Site site, PlannedTile tile);

@@ -6,8 +6,11 @@ namespace Game;
 /// </summary>
 public sealed class Site
 {
-    readonly Shape _ground = new(), _walls = new(), _things = new(), _leaves = new();
+    readonly Shape _ground = new(), _land = new(), _walls = new(), _things = new(), _leaves = new();
     readonly Vector3 _middle;
+
+    /// <summary>The camera looks down at about 45 degrees and a little to the west.</summary>
+    public static readonly Vector3 ToCamera = Vector3.Normalize(At(.41f, 1, .95f));
 
     public Site(string name, Transform parent, Vector3 middle, DungeonPlan plan, Random random)
     {
@@ -24,6 +27,9 @@ public sealed class Site
 
     /// <summary>Flat: it throws no shadow.</summary>
     public Shape Ground => _ground;
+
+    /// <summary>The ground below all that lies on it.</summary>
+    public Shape Land => _land;
 
     public Shape Walls => _walls;
 
@@ -88,7 +94,6 @@ public sealed class Site
     /// <summary>Whether something of this height and half width would hide somebody who walks behind it.</summary>
     public bool HidesFloor(float x, float z, float height, float wide = 0)
     {
-        // The camera looks down at about 45 degrees and a little to the west.
         for (float behind = .5f; behind < height + wide; behind++)
         {
             float row = z - behind * .92f, middle = x - behind * .4f;
@@ -104,10 +109,11 @@ public sealed class Site
     /// <summary>Puts the merged shapes into the scene.</summary>
     public void Finish()
     {
-        Add("Ground", _ground, Marks.FloorLayer, ShadowMode.Off);
+        // What covers others comes first, so that nothing is shaded twice.
         Add("Walls", _walls, Marks.WallLayer, ShadowMode.On);
         Add("Things", _things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", _leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
+        Add("Ground", _ground.Join(_land), Marks.FloorLayer, ShadowMode.Off);
     }
 
     SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)

@@ -16,15 +16,18 @@ public sealed class Surroundings
     /// <summary>Called about once per square metre.</summary>
     public required Action<Site, Vector3, float> Grow { get; init; }
 
-    public void Build(DungeonPlan plan, Transform parent, int seed)
+    /// <summary>One row of squares with every step.</summary>
+    public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, int seed)
     {
         var random = new Random(seed);
         int west = plan.Tiles.Min(static tile => tile.X) - Reach.sideways, east = plan.Tiles.Max(static tile => tile.X + tile.Tile.Width) + Reach.sideways;
         int north = plan.Tiles.Min(static tile => tile.Z) - Reach.behind, south = plan.Tiles.Max(static tile => tile.Z + tile.Tile.Depth) + Reach.inFront;
         for (int z = north; z < south; z += Block)
         {
+            var row = new SceneObject("Surroundings", parent);
             for (int x = west; x < east; x += Block)
-                Build(plan, parent, x, z, random);
+                Build(plan, row.Transform, x, z, random);
+            yield return row;
         }
     }
 
@@ -33,8 +36,8 @@ public sealed class Surroundings
         PlannedTile[] near = [.. plan.Tiles.Where(tile => IsSeen(tile, west, north, west + Block, north + Block))];
         if (near.Length == 0)
             return;
-        var site = new Site("Surroundings", parent, At(west + Block / 2f, 0, north + Block / 2f), plan, random);
-        site.Ground.Add(Terrain.Field(west, north, west + Block, north + Block, 1,
+        var site = new Site("Square", parent, At(west + Block / 2f, 0, north + Block / 2f), plan, random);
+        site.Land.Join(Terrain.Field(west, north, west + Block, north + Block, 1,
             (x, z) => Height(x, z, Distance(x, z)), place => Paint(place, Distance(place.X, place.Z)), place => IsOutside(place.X, place.Z)));
         for (int i = 0; i < Block * Block; i++)
         {

@@ -20,6 +20,14 @@ public static class Terrain
             return At(place.X, height(place.X, place.Y), place.Y);
         }
 
+        int columns = (int)MathF.Ceiling((toX - fromX) / step), rows = (int)MathF.Ceiling((toZ - fromZ) / step);
+        var points = new Vector3[columns + 1, rows + 1];
+        for (int i = 0; i <= columns; i++)
+        {
+            for (int j = 0; j <= rows; j++)
+                points[i, j] = Point(i, j);
+        }
+
         var ground = new Shape();
         void Face(Vector3 a, Vector3 b, Vector3 c)
         {
@@ -27,11 +35,11 @@ public static class Terrain
             if (only == null || only(middle))
                 ground.Triangle(a, b, c, paint(middle));
         }
-        for (int i = 0; i < (toX - fromX) / step; i++)
+        for (int i = 0; i < columns; i++)
         {
-            for (int j = 0; j < (toZ - fromZ) / step; j++)
+            for (int j = 0; j < rows; j++)
             {
-                Vector3 a = Point(i, j), b = Point(i, j + 1), c = Point(i + 1, j + 1), d = Point(i + 1, j);
+                Vector3 a = points[i, j], b = points[i, j + 1], c = points[i + 1, j + 1], d = points[i + 1, j];
                 // The diagonal changes direction, or the eye finds rows. It depends on the place alone, so that neighbouring fields meet.
                 if (((int)MathF.Round((fromX + fromZ) / step) + i + j) % 2 == 0)
                 {
@@ -48,7 +56,7 @@ public static class Terrain
         return ground;
     }
 
-    /// <summary>Three blades of grass.</summary>
+    /// <summary>Three blades of grass, each as seen from the camera of a fight.</summary>
     public static void Tuft(Shape into, Vector3 place, float height, Colour colour, Random random)
     {
         for (int i = 0; i < 3; i++)
@@ -57,7 +65,9 @@ public static class Terrain
             var half = new Vector3(-way.Z, 0, way.X) * .045f;
             float length = height * random.Between(.7f, 1.2f);
             Vector3 root = place + way * .05f, tip = root + way * length * .45f + At(0, length, 0);
-            into.Triangle(root - half, root + half, tip, colour).Triangle(root + half, root - half, tip, colour);
+            if (Vector3.Dot(Vector3.Cross(half, tip - root), Site.ToCamera) < 0)
+                half = -half;
+            into.Triangle(root - half, root + half, tip, colour);
         }
     }
 

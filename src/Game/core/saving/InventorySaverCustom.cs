@@ -25,7 +25,10 @@ public sealed partial class InventorySaverCustom
 
     static readonly HashSet<string> WorkedOut = ["Damage", "Health", "Defence", "BaseDamage", "BaseHealth", "BaseDefence"];
 
-    public string CreateSaveData()
+    public string CreateSaveData() => Json.General.Write(Describe());
+
+    /// <summary>The items as they are at this moment. Turning them into text takes much longer, and can be done beside the game.</summary>
+    internal List<ItemSaveData> Describe()
     {
         Preferences.Set("ItemsLastRecalculatedVersion", typeof(InventorySaverCustom).Module.ModuleVersionId.ToString());
         Preferences.Set(AffixesAreRolls, 1);
@@ -36,7 +39,7 @@ public sealed partial class InventorySaverCustom
             bool isWearable = equipable?.Contains(stack.Item.Category) == true;
             saved.Add(Describe(stack.Item, attribute => attribute.IsChanged && !(isWearable && WorkedOut.Contains(attribute.Name))));
         }
-        return Json.General.Write(saved);
+        return saved;
     }
 
     /// <summary>With all attributes, for those who don't know the item's kind.</summary>

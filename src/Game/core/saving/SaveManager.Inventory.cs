@@ -3,8 +3,7 @@ using System.Security.Cryptography;
 
 namespace Game;
 
-// Items and heroes lie in two files that must agree. The store commits both at once: it holds the items' text until their file has
-// followed. Whoever finds the text at the start knows that the file is the older one.
+// Items and heroes lie in two files that must agree, so the preference store holds the items' text until their file has followed.
 partial class SaveManager
 {
     /// <summary>
@@ -14,87 +13,54 @@ partial class SaveManager
     public const string InventoryName = "InventorySaveData";
     const string SAVE_EXTENSION = ".dat";
 
-    readonly Dictionary<string, string> pendingSaves = [];
-    SaveCipher _cipher;
-    Task _queue = Task.CompletedTask, _write = Task.CompletedTask;
+    static readonly JsonForm jsonSettings = Json.WithKinds(indented: false);
 
-    /// <summary>The last step of a save: it puts everything that was set so far on the disk.</summary>
-    void SaveInventory()
-    {
-        // When the disk refuses, the file must not run ahead of the heroes. The store has logged it, and tries again at the next flush.
-        if (Preferences.Flush())
-            SaveToDisk(Preferences.GetText(InventoryName), InventoryName);
-    }
+    SaveCipher _cipher;
 
     /// <summary>Writes beside the game, one file at a time. Of several texts for one file only the last is written.</summary>
-    public void SaveToDisk(object data, string saveName) => QueueSave(saveName, data as string ?? Json.WithKinds(indented: false).Write(data));
-
-    void QueueSave(string saveName, string json)
+    public void SaveToDisk(object data, string saveName)
     {
-        pendingSaves[saveName] = json;
-        ProcessSaveQueue();
+        string text = data as string ?? jsonSettings.Write(data);
+        if (IsValid(text))
+        {
+            QueueSave(saveName, () => text);
+            Preferences.FlushLater();
+        }
+        else
+        {
+            CustomDebug.LogError($"Save Failed: {saveName}: the text is no saved game.");
+        }
     }
 
-    /// <summary>Ends when nothing waits to be written any more.</summary>
-    Task ProcessSaveQueue() => _queue.IsCompleted ? _queue = WriteQueue() : _queue;
-
-    async Task WriteQueue()
+    /// <summary>The next flush takes it along.</summary>
+    void QueueSave(string saveName, Func<string> json)
     {
-        while (pendingSaves.Count > 0)
-        {
-            var (name, text) = pendingSaves.First();
-            pendingSaves.Remove(name);
-            var write = Task.Run(() => PerformWrite(GetSafePath(name), text));
-            _write = write;
-            // The store's copy has done its duty. It may have been replaced by a newer one in the meantime.
-            if (await write && Preferences.GetText(name) == text)
-                Preferences.Delete(name);
-        }
+        string path = GetSafePath(saveName);
+        Preferences.Set(saveName, json, text => PerformWrite(path, text));
     }
 
     /// <summary>Runs beside the game.</summary>
-    bool PerformWrite(string finalPath, string json)
-    {
-        try
-        {
-            return IsValid(json) ? FileAt(finalPath).Write(_cipher.Encrypt(json)) : throw new InvalidDataException("The text is no saved game.");
-        }
-        catch (Exception error)
-        {
-            CustomDebug.LogError($"Save Failed: {finalPath}: {error.Message}");
-            return false;
-        }
-    }
-
-    /// <summary>The program waits for this before it ends.</summary>
-    bool FinishWriting(TimeSpan patience)
-    {
-        _write.Wait(patience);
-        return _queue.IsCompleted;
-    }
+    bool PerformWrite(string finalPath, string json) => FileAt(finalPath).Write(_cipher.Encrypt(json));
 
     /// <summary>The newest text that can be read; an empty one when there is none. Damaged files are kept aside.</summary>
     public string LoadFromDisk(string saveName)
     {
-        if (pendingSaves.TryGetValue(saveName, out string? waiting))
-            return waiting;
-        if (Preferences.Has(saveName))
+        string text = Preferences.GetText(saveName);
+        if (text.Length == 0)
         {
-            string ahead = Preferences.GetText(saveName);
-            QueueSave(saveName, ahead);
-            return ahead;
+            var reading = FileAt(GetSafePath(saveName)).Read();
+            if (reading.Content is null)
+            {
+                if (reading.WasDamaged)
+                    EventManager.LoadFailed();
+                return "";
+            }
+            if (Decrypt(reading.Content) is { } locked)
+                return locked;
+            text = LoadLegacy(reading.Content)!;
         }
-        var reading = FileAt(GetSafePath(saveName)).Read();
-        if (reading.Content is null)
-        {
-            if (reading.WasDamaged)
-                EventManager.LoadFailed();
-            return "";
-        }
-        if (Decrypt(reading.Content) is { } text)
-            return text;
-        text = LoadLegacy(reading.Content)!;
-        QueueSave(saveName, text);
+        // Its file is older than the text, or has an older form.
+        SaveToDisk(text, saveName);
         return text;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class SaveManager : Component
     protected override void Created()
     {
         _cipher = SaveCipher.FromSettings();
-        World.FinishBeforeQuitting(FinishWriting);
+        World.FinishBeforeQuitting(patience => Preferences.FlushLater().Wait(patience));
     }
 
     protected override void Enabled()
@@ -43,7 +43,7 @@ public sealed partial class SaveManager : Component
 
     void Save(SaveType saveType) => SaveAsync(saveType);
 
-    /// <summary>Ends when the inventory file is written, too.</summary>
+    /// <summary>Takes everything as it is now, and lets the texts be written beside the game. Ends when the inventory file is written, too.</summary>
     public Task SaveAsync(SaveType saveType)
     {
         if (!IsReadyToSave())
@@ -57,13 +57,11 @@ public sealed partial class SaveManager : Component
                 SaveGeneral();
                 SaveTimerData();
                 SaveRetireUpgrades();
-                SaveInventory();
                 break;
             case SaveType.SaveInventory:
                 // What an item has cost or brought in is saved in the same moment.
                 SaveCharactersAndItems();
                 SaveCurrencies();
-                SaveInventory();
                 break;
             case SaveType.SaveCharacters:
                 SaveCharactersAndItems();
@@ -77,11 +75,8 @@ public sealed partial class SaveManager : Component
             case SaveType.SaveRetire:
                 SaveRetireUpgrades();
                 break;
-            case SaveType.SavePlayerPrefs:
-                Preferences.Flush();
-                break;
         }
-        return ProcessSaveQueue();
+        return saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs ? Preferences.FlushLater() : Preferences.Writing;
     }
 
     /// <summary>Any record under a key of its own.</summary>
@@ -132,39 +127,44 @@ public sealed partial class SaveManager : Component
     /// <summary>Heroes refer to the items that they wear, so the store never holds the ones without the others.</summary>
     void SaveCharactersAndItems()
     {
+        var items = new InventorySaverCustom().Describe();
+        QueueSave(InventoryName, () => Json.General.Write(items));
         var record = new CharacterSaveDatas();
         record.CreateSaveData(GlobalVariables.Instance.allCharacters);
-        Preferences.Set(CharacterSaveDatas.Key, Json.Records.Write(record));
-        Preferences.Set(InventoryName, new InventorySaverCustom().CreateSaveData());
+        SaveSection(CharacterSaveDatas.Key, record);
     }
 
-    void SaveDungeons()
+    static void SaveDungeons()
     {
         var record = new DungeonSaveDatas();
         record.CreateSaveData();
-        string json = Json.Records.Write(record);
-        Preferences.Set(DungeonSaveDatas.Key, json);
-        CustomDebug.Log("saved dungeonSaveDatas : " + json);
+        Preferences.Set(DungeonSaveDatas.Key, () =>
+        {
+            string json = Json.Records.Write(record);
+            CustomDebug.Log("saved dungeonSaveDatas : " + json);
+            return json;
+        });
     }
 
     void SaveCurrencies()
     {
         var record = new CurrencySaveDatas();
         record.CreateSaveData(currencyManager.currencies);
-        Preferences.Set(CurrencySaveDatas.Key, Json.Records.Write(record));
+        SaveSection(CurrencySaveDatas.Key, record);
     }
 
-    void SaveGeneral()
+    static void SaveGeneral()
     {
         var record = new GeneralSaveData();
         record.CreateSaveData();
-        Preferences.Set(GeneralSaveData.Key, Json.Records.Write(record));
+        SaveSection(GeneralSaveData.Key, record);
     }
 
-    void SaveTimerData()
+    static void SaveTimerData()
     {
         var record = new TimerSaveDatas();
         record.CreateSaveData();
+        // These countdowns go on, so their text is made now.
         Preferences.Set(TimerSaveDatas.Key, Json.Records.Write(record));
     }
 
@@ -172,8 +172,10 @@ public sealed partial class SaveManager : Component
     {
         var record = new RetireUpgradeSaveDatas();
         record.CreateSaveData(RetireManager.retireUpgrades);
-        Preferences.Set(RetireUpgradeSaveDatas.Key, Json.Records.Write(record));
+        SaveSection(RetireUpgradeSaveDatas.Key, record);
     }
+
+    static void SaveSection(string key, object record) => Preferences.Set(key, () => Json.Records.Write(record));
 
     /// <summary>Also without a saved text: every upgrade then stands at level 0.</summary>
     void LoadRetireUpgrades(string json)

@@ -6,7 +6,10 @@ namespace Game;
 /// </summary>
 static class BootScene
 {
-    public const string Name = "FirstScene";
+    public const string Name = "FirstScene", Cover = "Cover";
+
+    /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
+    public static void DescribeCover() => Scenes.Describe(Cover, Splash);
 
     public static void Describe() => Scenes.Describe(Name, () =>
     {

@@ -7,6 +7,7 @@ namespace Game;
 partial class MyTools
 {
     static readonly CultureInfo TurkishCulture = new("tr-TR");
+    static readonly StringBuilder sb = new(512);
 
     /// <summary>Packs a text into letters that any other text can hold.</summary>
     public string CompressString(string str)
@@ -57,15 +58,15 @@ partial class MyTools
     {
         if (!cultureInfo.Name.StartsWith("tr", StringComparison.Ordinal) && !cultureInfo.Name.StartsWith("az", StringComparison.Ordinal))
             return rawText.ToUpper(cultureInfo);
-        var capitals = new StringBuilder(rawText.Length);
+        sb.Clear();
         bool inTag = false;
         foreach (char letter in rawText)
         {
             inTag |= letter == '<';
-            capitals.Append(inTag ? letter : char.ToUpper(letter, TurkishCulture));
+            sb.Append(inTag ? letter : char.ToUpper(letter, TurkishCulture));
             inTag &= letter != '>';
         }
-        return capitals.ToString();
+        return sb.ToString();
     }
 
     /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and the common names. Anything else is transparent black.</summary>

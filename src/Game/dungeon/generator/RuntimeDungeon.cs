@@ -5,7 +5,7 @@ public enum GenerationStatus
     Idle,
     Planning,
 
-    /// <summary>One tile a frame, so the loading screen stays alive.</summary>
+    /// <summary>A piece with every frame, so the loading screen stays alive.</summary>
     Building,
 
     /// <summary>The ground to walk on is being laid.</summary>
@@ -98,12 +98,8 @@ public sealed class RuntimeDungeon : Component
 
         Change(GenerationStatus.Building);
         _root = SceneObject.Find(RootName) ?? new SceneObject(RootName);
-        foreach (var tile in plan.Tiles)
-        {
-            place.Build(plan, tile, _root.Transform, random.Next());
+        foreach (var _ in place.Build(plan, _root.Transform, random))
             yield return Wait.NextFrame;
-        }
-        place.Surround(plan, _root.Transform, random.Next());
 
         Change(GenerationStatus.Walking);
         Ground.Build(new GroundPlan().Include(_root));

@@ -72,7 +72,7 @@ public sealed class CharacterItemSetter : Component
         if (rig.characterGender != look.gender)
             rig.SwapGender(look.gender);
         SetFace(rig, look);
-        var material = new Material(rig.GetInChildren<FigurePart>()!.SharedMaterial!);
+        var material = new Material(rig.GetPartFromPartType(ModularBodyPart.Head)!.Get<Renderer>()!.SharedMaterial!);
         material.Set("_Color_BodyArt", look.bodyArtColor);
         material.Set("_Color_Eyes", look.eyeColor);
         material.Set("_Color_Scar", look.scarColor);

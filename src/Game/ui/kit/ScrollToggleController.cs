@@ -5,7 +5,7 @@ public static class ScrollRectExtensions
     /// <summary>Scrolls so that the target stands at the view's origin plus the offset.</summary>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
-        Canvas.ForceUpdate();
+        Layout.ForceUpdate();
         Vector3 content = scrollView.Transform.ToLocal(scrollView.Content.Position), wanted = scrollView.Transform.ToLocal(target.Position);
         scrollView.Velocity = default;
         scrollView.Content.AnchoredPosition = new(

@@ -16,8 +16,7 @@ public abstract class FightOutdoors(Biome biome, string lair) : Battle
         _tile.Open.UnionWith(_tile.Tile.Doorways);
         var plan = new DungeonPlan([_tile]);
         var root = Thing(lair).Transform;
-        place.Build(plan, _tile, root, 1);
-        place.Surround(plan, root, 1);
+        _ = place.Build(plan, root, new Random(1)).Count();
         Light(place.Mood);
         base.Build();
 

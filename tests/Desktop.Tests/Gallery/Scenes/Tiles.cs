@@ -28,8 +28,7 @@ public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhi
         planned.Open.UnionWith(tile.Doorways);
         var plan = new DungeonPlan([planned]);
         var root = Thing(tile.Name).Transform;
-        place.Build(plan, planned, root, number);
-        place.Surround(plan, root, number);
+        _ = place.Build(plan, root, new Random(number)).Count();
 
         var eye = FightCamera.Look(planned.Middle + At(0, 0, 1));
         eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);

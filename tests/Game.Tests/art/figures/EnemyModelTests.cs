@@ -19,20 +19,55 @@ public sealed class EnemyModelTests : IDisposable
         }
     }
 
-    /// <summary>A fight finds these by name and type.</summary>
-    [Theory]
-    [InlineData("figures/Goblin")]
-    [InlineData("figures/Spider Elite")]
-    [InlineData("figures/Troll Boss")]
-    public void AModelCarriesWhatAFightLooksFor(string address)
+    /// <summary>A fight finds these by name, tag and type, on whatever it was told to load.</summary>
+    [Fact]
+    public void EveryModelCarriesWhatAFightLooksFor()
     {
-        var model = EngineObject.Instantiate(Assets.Get<Template>(address));
-        var limbs = model.Get<CharacterLimbs>()!;
-        Assert.All(typeof(CharacterLimbs).GetFields(), limb => Assert.NotNull(limb.GetValue(limbs)));
-        Assert.Same(Assert.Single(Renderer.All.OfType<FigureRenderer>()), Assert.Single(model.Get<Character_Object_References>()!.shader));
-        float height = model.Transform.Children.Single(static child => child.Object.Name == "DamageNumberSpawnPos").Position.Y;
-        Assert.True(height > limbs.head.Transform.Position.Y, "Numbers rise above the head.");
+        foreach (string address in Addresses)
+        {
+            var model = EngineObject.Instantiate(Assets.Get<Template>(address));
+            var limbs = model.Get<CharacterLimbs>()!;
+            Assert.All(typeof(CharacterLimbs).GetFields(), limb => Assert.True(limb.GetValue(limbs) is SceneObject, $"{address} has no {limb.Name}."));
+            Assert.Same(Assert.Single(Renderer.All.OfType<FigureRenderer>()), Assert.Single(model.Get<Character_Object_References>()!.shader));
+            Assert.True(model.Get<CharacterAnimatorController>().Exists() && model.Get<WeaponTrailController>().Exists(), address);
+
+            var animator = model.Get<Animator>()!;
+            Assert.True(Parameters.All(animator.Parameters.Contains), $"{address} lacks a parameter.");
+            Assert.Equal(1, animator.GetFloat("AttackSpeed"));
+            foreach (var numbers in Reserved)
+                Assert.True(animator.Moveset!.States.Any(move => move.Numbers == numbers), $"{address} can't do {numbers}.");
+
+            if (model.Get<ModularCharacterManager>() is null)
+                CheckEnemy(address, model, animator);
+            EngineObject.Destroy(model);
+            World.Advance(.02);
+        }
     }
+
+    static void CheckEnemy(string address, SceneObject model, Animator animator)
+    {
+        float height = model.Transform.Children.Single(static child => child.Object.Name == "DamageNumberSpawnPos").Position.Y;
+        Assert.True(height > model.Get<CharacterLimbs>()!.head.Transform.Position.Y, $"{address}: numbers must rise above the head.");
+        bool swings = animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart"));
+        Assert.Equal(swings ? 1 : 0, model.GetAllInChildren<ParticleSystem>(inactive: true).Count(static effect => effect.Object.Tag == "WeaponTrail"));
+    }
+
+    static IEnumerable<string> Addresses =>
+        from name in Figures.Enemies.Select(static enemy => enemy.Name).Concat(["Warrior", "Mage", "Rogue"])
+        from rank in (string[])["", " Elite", " Miniboss", " Miniboss Cold", " Boss"]
+        where rank == "" || Assets.Has<Template>("figures/" + name + rank)
+        select "figures/" + name + rank;
+
+    static readonly AnimatorParameter[] Parameters =
+    [
+        new("TriggerNumber", ParameterKind.Int), new("ActionNumber", ParameterKind.Int), new("Trigger", ParameterKind.Trigger),
+        new("SecondTrigger", ParameterKind.Trigger), new("AttackSpeed", ParameterKind.Float), new("MovingSpeed", ParameterKind.Float),
+        new("Charge", ParameterKind.Float), new("IdleCycleOffset", ParameterKind.Float), new("Forward", ParameterKind.Float),
+        new("Turn", ParameterKind.Float), new("Moving", ParameterKind.Bool), new("EndLoopBool", ParameterKind.Bool),
+    ];
+
+    /// <summary>Relaxed, from there to idle, idle at once, idle to relaxed; two deaths, a revival; stunned.</summary>
+    static readonly (int trigger, int action)[] Reserved = [(1, 2), (1, 3), (1, 4), (1, 6), (5, 1), (5, 2), (5, 3), (6, 1)];
 
     /// <summary>One that is hit mustn't make the others flash.</summary>
     [Fact]

@@ -41,6 +41,16 @@ public sealed class IconTests : IDisposable
         Assert.Equal(pictures.Length, pictures.Select(static picture => picture.Name).Distinct().Count());
     }
 
+    /// <summary>Gold, power, mage, enemies, rogue, warrior, tap, and whatever the tables of currencies and elements name.</summary>
+    [Fact]
+    public void PicturesWithinTextsHaveTheirNumbers()
+    {
+        TextPictures.Register();
+        var table = GameConstants.Instance;
+        int[] numbers = [0, 7, 8, 9, 10, 11, 25, .. table.currencyImages.Select(static row => row.currencyTextSpriteNumber), .. table.elementUiProperties.Select(static row => row.SpriteId)];
+        Assert.Equal([], numbers.Where(static number => !IsDrawn(InlineSprites.Get(number)?.Sprite)));
+    }
+
     static (string place, Sprite? sprite) Load(string owner, AssetReference? picture) => (owner, Assets.Find<Sprite>(picture?.Address ?? ""));
 
     /// <summary>All that a definition holds, in lists and rows, too. Other definitions speak for themselves.</summary>

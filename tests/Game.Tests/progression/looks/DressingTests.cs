@@ -77,6 +77,18 @@ public sealed class DressingTests : IDisposable
         }
     }
 
+    /// <summary>A screen may show one hero after the other on the same model.</summary>
+    [Fact]
+    public void AModelCanBeDressedAgain()
+    {
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Helm, "Warrior Mythic Helm"), (EquipmentSlotType.Weapon, "figures/hand/Sword Epic"));
+        hero.characterdata.modularCharacterId = Woman;
+        hero.Init(hero.characterdata, hero.characterLimbs, shouldDestroyUnusedParts: false, () => { });
+        World.Advance(.1);
+        Assert.Equal(Gender.Female, RigOf(hero).CharacterGender);
+        Assert.Equal(1, hero.characterLimbs.weaponSlot.Transform.Children.Count(static child => child.Object.Get<FigurePart>().Exists()));
+    }
+
     [Fact]
     public void OnlyItsOwnHeroChangesAModel()
     {

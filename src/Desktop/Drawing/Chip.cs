@@ -1,0 +1,31 @@
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+/// <summary>What the graphics chip is told by number.</summary>
+static class Chip
+{
+    public const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
+
+    const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipLinear = 0x2703;
+
+    /// <summary>Where a shader finds one value of a corner. Bytes arrive as shares of one, unless told otherwise.</summary>
+    /// <param name="place">The number that the shader names.</param>
+    /// <param name="count">How many numbers the value has.</param>
+    /// <param name="type">One of the types above.</param>
+    /// <param name="corner">Size of a whole corner in bytes.</param>
+    /// <param name="offset">Bytes from its beginning to the value.</param>
+    /// <param name="asShare">Off for bytes that count something.</param>
+    public static void Attribute(uint place, int count, int type, int corner, int offset, bool asShare = true)
+    {
+        Rlgl.SetVertexAttribute(place, count, type, asShare && type != Float, corner, offset);
+        Rlgl.EnableVertexAttribute(place);
+    }
+
+    /// <summary>Between the pixels of a texture lies what is between them.</summary>
+    public static void Smooth(uint texture, bool hasMipmaps = false)
+    {
+        Rlgl.TextureParameters(texture, MinFilter, hasMipmaps ? LinearMipLinear : Linear);
+        Rlgl.TextureParameters(texture, MagFilter, Linear);
+    }
+}
