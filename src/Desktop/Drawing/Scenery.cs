@@ -135,7 +135,9 @@ sealed class Scenery
         foreach (var square in squares.OrderByDescending(square => square.Key.x * towardsEye.X + square.Key.z * towardsEye.Z))
         {
             int first = _order.Count;
-            foreach (int face in square)
+            // The same order as for chunks, face by face. Flat ground hides nothing.
+            IEnumerable<int> faces = renderer.Shadows == ShadowMode.Off ? square : square.OrderByDescending(face => Vector3.Dot(_corners[start + shape.Order[face * 3]].Place, towardsEye));
+            foreach (int face in faces)
             {
                 _order.Add((ushort)(start + shape.Order[face * 3]));
                 _order.Add((ushort)(start + shape.Order[face * 3 + (isMirrored ? 2 : 1)]));

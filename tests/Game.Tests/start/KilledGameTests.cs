@@ -7,24 +7,28 @@ public sealed class KilledGameTests
 {
     const int Players = 10, KillsEach = 10;
 
+    readonly ConcurrentQueue<string> _problems = [];
+
     [Fact]
-    public void AKilledGameComesBackWithItsLastSaveHoweverOftenItHappens()
+    public async Task AKilledGameComesBackWithItsLastSaveHoweverOftenItHappens()
     {
-        var problems = new ConcurrentQueue<string>();
-        Parallel.For(0, Players, new() { MaxDegreeOfParallelism = Players }, player =>
+        // Threads of their own: the tests that run beside this one need the shared ones.
+        await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Factory.StartNew(() => Play(player), TaskCreationOptions.LongRunning)));
+        Assert.Empty(_problems);
+    }
+
+    void Play(int player)
+    {
+        string folder = Directory.CreateTempSubdirectory("killed-").FullName;
+        var random = new Random(player);
+        int sure = 1;
+        for (int kill = 0; kill < KillsEach; kill++)
         {
-            string folder = Directory.CreateTempSubdirectory("killed-").FullName;
-            var random = new Random(player);
-            int sure = 1;
-            for (int kill = 0; kill < KillsEach; kill++)
-            {
-                var restart = SavingProcess.RunAndKill(folder, random.Next(30));
-                if (!restart.IsWhole || restart.Number < sure || restart.Number > sure + 1 || restart.Errors != "")
-                    problems.Enqueue($"Player {player}, kill {kill}: sure of {sure}, came back as {restart}");
-                sure = restart.Acknowledged;
-            }
-            Directory.Delete(folder, recursive: true);
-        });
-        Assert.Empty(problems);
+            var restart = SavingProcess.RunAndKill(folder, random.Next(30));
+            if (!restart.IsWhole || restart.Number < sure || restart.Number > sure + 1 || restart.Errors != "")
+                _problems.Enqueue($"Player {player}, kill {kill}: sure of {sure}, came back as {restart}");
+            sure = restart.Acknowledged;
+        }
+        Directory.Delete(folder, recursive: true);
     }
 }

@@ -8,7 +8,7 @@ partial class SaveManager
 {
     /// <summary>
     /// Name of the inventory file, and the key of its text in the preference store while the file has not followed. Whoever writes the
-    /// file directly deletes that text, or it wins at the next start.
+    /// file directly flushes the store before, so that no older save is still on its way, and deletes that text, or it wins at the next start.
     /// </summary>
     public const string InventoryName = "InventorySaveData";
     const string SAVE_EXTENSION = ".dat";

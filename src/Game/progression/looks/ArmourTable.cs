@@ -52,7 +52,18 @@ public class ArmourTable : AssetTable
     }
 
     /// <summary>All pieces that this type covers, so that nothing of the armour before is left.</summary>
-    static BodyPartLinker[] PartsOf(ModularArmorType type, string[] sets) => [.. ModularArmorParts.GetBodyParts(type).Select(part =>
+    static BodyPartLinker[] PartsOf(ModularArmorType type, string[] sets)
+    {
+        var parts = ModularArmorParts.Create(type);
+        foreach (var part in parts)
+            part.partID = VariantOf(part.bodyType, sets);
+        // A closed helm hides the head by itself, but not the brows.
+        if (parts.Exists(static part => part is { bodyType: ModularBodyPart.Helmet, partID: >= 0 }))
+            parts.Add(new(ModularBodyPart.Eyebrow, -1));
+        return [.. parts];
+    }
+
+    static int VariantOf(ModularBodyPart part, string[] sets)
     {
         int variant = -1;
         foreach (string set in sets)
@@ -62,8 +73,8 @@ public class ArmourTable : AssetTable
                 variant = found;
         }
         // Where armour has nothing to say, the body shows.
-        return new BodyPartLinker(part, variant < 0 && part.IsBaseBodyPart() ? 0 : variant);
-    })];
+        return variant < 0 && part.IsBaseBodyPart() ? 0 : variant;
+    }
 
     static ColorPropertyLinker[] ColoursOf(string palette, string otherwise)
     {

@@ -7,7 +7,7 @@ public sealed class ArmourByRarity : Exhibit
     {
         Wardrobe.Open();
         Light(Mood.Stage);
-        Look(new(0, 10.3f, 46), new(0, 5.75f, 0), 16.4f);
+        var lineup = new Lineup(8.6f);
         string[] classes = ["Warrior", "Mage", "Rogue"], rarities = ["Common", "Rare", "Epic", "Legendary", "Mythic"];
         string[][] weapons =
         [
@@ -16,13 +16,13 @@ public sealed class ArmourByRarity : Exhibit
         ];
         for (int row = 0; row < rarities.Length; row++)
         {
-            for (int column = 0; column < 6; column++)
-            {
-                string armour = $"{classes[column / 2]} {rarities[row]}{(column % 2 == 0 ? "" : " 2")}";
-                var place = new Vector3((column - 2.5f) * 1.2f, (4 - row) * 2.35f, 0);
-                Wardrobe.Hero(column % 2 + 1, armour, place, 18, weapons[column / 2][row] + " " + rarities[row],
-                    column == 0 ? "Shield " + rarities[row] : column >= 4 ? "Dagger " + rarities[row] : null);
-            }
+            lineup.AddRow(1, [.. Enumerable.Range(0, 6).Select(column => Wardrobe.Hero(
+                column % 2 + 1,
+                $"{classes[column / 2]} {rarities[row]}{(column % 2 == 0 ? "" : " 2")}",
+                turn: 18,
+                weapon: weapons[column / 2][row] + " " + rarities[row],
+                offHand: column == 0 ? "Shield " + rarities[row] : column >= 4 ? "Dagger " + rarities[row] : null))]);
         }
+        lineup.Show();
     }
 }

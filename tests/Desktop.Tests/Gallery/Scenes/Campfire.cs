@@ -12,7 +12,7 @@ public sealed class Campfire : Exhibit
         Look(new(0, 4, 10), new(0, .9f, 0), 36);
         Still(new Shape().Box(new(-6, -.2f, -6), new(6, 0, 6), Colour.Hex(0x4a6a4c)), shadows: ShadowMode.Off);
         Thing("Fire", new(0, .6f, .2f)).Add<Lamp>();
-        Prop("Barrel", 2.6f, -2.2f);
+        Prop("LitCampfire", 0, .2f);
         (int look, string armour, float x, float z, float turn, string? act)[] heroes =
         [
             (1, "Warrior Rare", -1.6f, .3f, 70, null), (3, "Mage Rare", -.7f, -1.3f, 24, "WarmHands"),
@@ -20,7 +20,8 @@ public sealed class Campfire : Exhibit
         ];
         foreach (var (look, armour, x, z, turn, act) in heroes)
         {
-            var hero = Wardrobe.Hero(look, armour, new(x, .1f, z), turn, without: "Helm");
+            Prop("Log", x, z, turn, .7f);
+            var hero = Wardrobe.Hero(look, armour, new(x, 0, z), turn, without: "Helm");
             hero.Moveset = Moveset.Get("Camper");
             hero.Play("Relaxed");
             if (act is not null)

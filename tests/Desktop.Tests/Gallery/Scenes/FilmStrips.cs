@@ -6,7 +6,6 @@ namespace Desktop.Tests;
 public abstract class FilmStrips : Exhibit
 {
     const int Frames = 8;
-    const float Step = 1.36f;
 
     /// <summary>Before the figures go on by themselves.</summary>
     public override float Moment => .05f;
@@ -16,29 +15,27 @@ public abstract class FilmStrips : Exhibit
     /// <summary>Somebody who can do it.</summary>
     protected abstract Animator Cast(int row);
 
-    protected virtual float RowHeight => 2.1f;
-
     public override void Build()
     {
         Light(Mood.Stage);
-        float middle = (Clips.Length - 1) * RowHeight / 2 + .8f;
-        Look(new(0, middle + 4, 60), new(0, middle, 0), 1.0f * MathF.Max(Clips.Length * RowHeight, Frames * Step * 16 / 9f));
+        var lineup = new Lineup(12);
         for (int row = 0; row < Clips.Length; row++)
-        {
-            for (int i = 0; i < Frames; i++)
-            {
-                var figure = Cast(row);
-                var body = figure.Transform.Parent ?? figure.Transform;
-                body.Position = new((i - (Frames - 1) / 2f) * Step, (Clips.Length - 1 - row) * RowHeight, 0);
-                body.Rotation = Euler(0, 48, 0);
-                figure.Play(Clips[row]);
-                // The pose alone, without what flows over from before.
-                figure.Update(0);
-                float length = figure.GetCurrentClips()[0].Length;
-                figure.Update(length * i / Frames);
-                figure.Speed = 0;
-            }
-        }
+            lineup.AddRow(1.15f, [.. Enumerable.Range(0, Frames).Select(frame => Pose(Cast(row), Clips[row], frame / (float)Frames))]);
+        lineup.Show();
+    }
+
+    static Animator Pose(Animator figure, string clip, float moment)
+    {
+        (figure.Transform.Parent ?? figure.Transform).Rotation = Euler(0, 48, 0);
+        figure.Play(clip);
+        // The pose alone, without what flows over from before.
+        figure.Update(0);
+        var shown = figure.GetCurrentClips()[0];
+        // Whoever falls from high above is seen shortly before the ground.
+        float from = clip == "Land" ? shown.Events.First(static happening => happening.Name == "TouchGround").Time * .9f : 0;
+        figure.Update(float.Lerp(from, shown.Length, moment));
+        figure.Speed = 0;
+        return figure;
     }
 }
 

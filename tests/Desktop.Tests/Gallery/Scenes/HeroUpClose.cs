@@ -7,12 +7,19 @@ public sealed class HeroUpClose : Exhibit
     {
         Wardrobe.Open();
         Light(Mood.Stage);
-        Look(new(0, 3.1f, 15), new(0, 1.55f, 0), 22);
-        Wardrobe.Hero(26, "Warrior Legendary 2", new(-1.1f, 2.2f, 0), 20, "KingSword Legendary");
-        Wardrobe.Hero(16, "Mage Epic 2", new(0, 2.2f, 0), 20, "SunStaff Epic");
-        Wardrobe.Hero(6, "Rogue Legendary 2", new(1.1f, 2.2f, 0), 20, "Cutlass Legendary", "Dagger Legendary");
-        Wardrobe.Hero(7, "Warrior Mythic", new(-1.1f, 0, 0), 20, "Axe Mythic", "TowerShield Mythic");
-        Wardrobe.Hero(3, "Mage Legendary", new(0, 0, 0), 20, "Staff Legendary");
-        Wardrobe.Hero(12, "Rogue Mythic", new(1.1f, 0, 0), 20, "Kris Mythic", "Kris Mythic");
+        var lineup = new Lineup(3.9f);
+        lineup.AddRow(1.1f,
+            Wardrobe.Hero(26, "Warrior Legendary 2", turn: 20, weapon: "KingSword Legendary"),
+            Wardrobe.Hero(16, "Mage Epic 2", turn: 20, weapon: "SunStaff Epic"),
+            Wardrobe.Hero(6, "Rogue Legendary 2", turn: 20, weapon: "Cutlass Legendary", offHand: "Dagger Legendary"));
+        lineup.AddRow(1.1f,
+            Wardrobe.Hero(7, "Warrior Mythic", turn: 20, weapon: "Axe Mythic", offHand: "TowerShield Mythic"),
+            Wardrobe.Hero(3, "Mage Legendary", turn: 20, weapon: "Staff Legendary"),
+            Wardrobe.Hero(12, "Rogue Mythic", turn: 20, weapon: "Kris Mythic", offHand: "Kris Mythic"));
+        lineup.AddRow(1.1f,
+            Wardrobe.Hero(1, "Warrior Rare 2", turn: 20, weapon: "Sword Rare", offHand: "Shield Rare"),
+            Wardrobe.Hero(4, "Mage Common", turn: 20, weapon: "Staff Common"),
+            Wardrobe.Hero(5, "Rogue Common", turn: 20, weapon: "Dagger Common"));
+        lineup.Show();
     }
 }

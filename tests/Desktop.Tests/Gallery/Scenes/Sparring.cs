@@ -15,17 +15,17 @@ public sealed class Sparring : Exhibit
     readonly Animator[] _heroes = new Animator[3];
     readonly int[] _next = new int[3];
 
-    public override float Moment => .36f;
+    public override float[] Moments => [.12f, .3f, .42f, 1.15f, 1.32f, 2.3f, 2.55f, 3.5f, 3.8f];
 
     public override void Build()
     {
         Effects.Register();
         Wardrobe.Open();
         Light(Mood.Stage);
-        Look(new(0, 5, 12), new(0, .8f, 0), 40);
-        _heroes[0] = Wardrobe.Hero(1, "Warrior Epic", new(-1.5f, 0, 0), 60, "SweptSword Epic", "Shield Epic");
-        _heroes[1] = Wardrobe.Hero(4, "Mage Rare", new(0, 0, 0), 30, "SunStaff Rare");
-        _heroes[2] = Wardrobe.Hero(6, "Rogue Rare", new(1.5f, 0, 0), -60, "Dagger Rare", "Dagger Rare");
+        Look(new(0, 8, 24), new(0, 3.3f, 0), 17.5f);
+        _heroes[0] = Wardrobe.Hero(1, "Warrior Epic", new(0, 4.8f, 0), 55, "SweptSword Epic", "Shield Epic");
+        _heroes[1] = Wardrobe.Hero(4, "Mage Rare", new(0, 2.2f, 0), 40, "SunStaff Rare");
+        _heroes[2] = Wardrobe.Hero(6, "Rogue Rare", default, 50, "Dagger Rare", "Dagger Rare");
     }
 
     public override void Move(float time)

@@ -28,18 +28,18 @@ public sealed class DressingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Warrior Mythic Helm", false, false, false, false)]
-    [InlineData("Mage Rare Helm", true, true, true, false)]
-    [InlineData("Rogue Common Helm 2", true, true, false, false)]
-    [InlineData(null, true, true, true, true)]
-    public void HeadgearHidesWhatItCovers(string? helm, bool head, bool ears, bool beard, bool hair)
+    [InlineData("Warrior Mythic Helm 2", false, false, false, false, false)]
+    [InlineData("Mage Rare Helm", true, true, true, true, false)]
+    [InlineData("Rogue Common Helm 2", true, true, true, false, false)]
+    [InlineData(null, true, true, true, true, true)]
+    public void HeadgearHidesWhatItCovers(string? helm, bool head, bool brows, bool ears, bool beard, bool hair)
     {
         // The closed helm before must leave nothing hidden.
         var hero = Tailor.Dress(Elf, (EquipmentSlotType.Helm, "Warrior Mythic Helm"));
         Tailor.Change(hero, EquipmentSlotType.Helm, helm);
         Assert.Equal(
-            (head, ears, beard, hair),
-            (Shown(hero, ModularBodyPart.Head) is not null, Shown(hero, ModularBodyPart.Ear) is not null,
+            (head, brows, ears, beard, hair),
+            (Shown(hero, ModularBodyPart.Head) is not null, Shown(hero, ModularBodyPart.Eyebrow) is not null, Shown(hero, ModularBodyPart.Ear) is not null,
                 Shown(hero, ModularBodyPart.FacialHair) is not null, Shown(hero, ModularBodyPart.Hair) is not null));
     }
 
@@ -124,7 +124,7 @@ public sealed class DressingTests : IDisposable
         Assert.All(ArmourTable.Names, static name =>
         {
             var armour = Assets.Get<ModularArmor>(name);
-            Assert.Equal(ModularArmorParts.GetBodyParts(armour.armorType), armour.armorParts.Select(static part => part.bodyType));
+            Assert.Empty(ModularArmorParts.GetBodyParts(armour.armorType).Except(armour.armorParts.Select(static part => part.bodyType)));
             Assert.Equal(7, armour.armorColors.Length);
             Assert.Contains(armour.armorParts, static part => part.partID > 0 || (part.partID == 0 && !part.bodyType.IsBaseBodyPart()));
             Assert.True(Model.Get(Assets.Get<Sprite>("icons/armour/" + name).Name).Build().Triangles > 20, $"{name} has no picture.");

@@ -14,7 +14,7 @@ public sealed class ModularRigTests : IDisposable
     {
         foreach (var part in Enum.GetValues<ModularBodyPart>())
         {
-            Assert.True(_rig.GetCharacterBody().ContainsKey(part), $"{part} has no list of variants.");
+            Assert.True(_rig.GetCharacterBody()[part].Length >= (part == ModularBodyPart.Ear ? 3 : 4), $"{part} has hardly any variants.");
             Assert.Equal(part.IsBaseBodyPart() ? 0 : -1, _rig.activeParts.GetValueOrDefault(part, -1));
         }
         Assert.Equal(11, _rig.maleBaseBody.Count);

@@ -1,0 +1,82 @@
+namespace Desktop.Tests;
+
+/// <summary>
+/// Sets figures up in rows, side by side without touching, and moves the camera to where it sees all of them.
+/// They are measured in the pose that they have when they are added.
+/// </summary>
+sealed class Lineup(float width)
+{
+    const float Gap = .14f, Distance = 60, Above = 4;
+
+    record struct Place(Transform Body, Vector3 Low, Vector3 High);
+
+    readonly List<List<Place>> _rows = [];
+    float _used;
+
+    /// <summary>These stay together; where the row is full, they begin the next one.</summary>
+    public void Add(params Animator[] figures)
+    {
+        var places = figures.Select(Measure).ToList();
+        float wide = places.Sum(WidthOf);
+        if (_rows.Count == 0 || _used + wide > width)
+        {
+            _rows.Add([]);
+            _used = 0;
+        }
+        _rows[^1].AddRange(places);
+        _used += wide;
+    }
+
+    /// <summary>A row of their own, in which they are made as large as it allows.</summary>
+    public void AddRow(float largest, params Animator[] figures)
+    {
+        var places = figures.Select(Measure).ToList();
+        float size = MathF.Min(largest, (width - places.Count * Gap) / places.Sum(static place => place.High.X - place.Low.X));
+        foreach (var place in places)
+            place.Body.LocalScale *= size;
+        _rows.Add([.. places.Select(place => new Place(place.Body, place.Low * size, place.High * size))]);
+        _used = width;
+    }
+
+    /// <summary>Takes their places and looks at them.</summary>
+    public void Show()
+    {
+        float height = 0;
+        foreach (var row in Enumerable.Reverse(_rows))
+        {
+            float ground = height - MathF.Min(0, row.Min(static place => place.Low.Y));
+            // What the row leaves free is shared out evenly.
+            float free = MathF.Max(0, width - row.Sum(WidthOf)) / row.Count, x = -width / 2;
+            foreach (var place in row)
+            {
+                place.Body.Position = new(x + (free + Gap) / 2 - place.Low.X, ground, 0);
+                x += WidthOf(place) + free;
+            }
+            height = ground + row.Max(static place => place.High.Y) + Gap * 2;
+        }
+        var middle = new Vector3(0, height / 2, 0);
+        var eye = new SceneObject("Camera") { Tag = "MainCamera" };
+        eye.Transform.Position = middle + new Vector3(0, Above, Distance);
+        eye.Transform.LookAt(middle);
+        float seen = MathF.Max(height, width * GalleryWindow.Height / GalleryWindow.Width) * 1.02f;
+        eye.Add<Camera>(camera => camera.FieldOfView = 2 * MathF.Atan(seen / 2 / Distance) * 180 / MathF.PI);
+    }
+
+    static float WidthOf(Place place) => place.High.X - place.Low.X + Gap;
+
+    static Place Measure(Animator figure)
+    {
+        // Heroes are put together at the end of a frame, but are measured now.
+        figure.Get<Game.MeshCombiner>()?.Combine();
+        var renderer = figure.GetInChildren<FigureRenderer>()!;
+        var (shape, joints) = (renderer.Shape!, renderer.Joints);
+        var body = figure.Transform.Parent ?? figure.Transform;
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        for (int i = 0; i < shape.Corners.Count; i++)
+        {
+            var corner = Vector3.Transform(shape.Corners[i], joints[shape.Joints[i]]) - body.Position;
+            (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+        }
+        return new(body, low, high);
+    }
+}
