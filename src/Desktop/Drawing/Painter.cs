@@ -57,7 +57,7 @@ sealed partial class Painter
     View _view;
     Mood _mood = Mood.Dungeon;
     Matrix4x4 _seen, _shadowSeen;
-    Frustum _inside, _shadowed;
+    Frustum _inside, _shadowed, _shading;
     Scenery? _scenery;
     ShadowMap _shadows;
 
@@ -89,6 +89,7 @@ sealed partial class Painter
         _inside = new(_seen);
         _shadowSeen = _shadows.Look(view, mood);
         _shadowed = new(_shadowSeen);
+        _shading = new(_seen, mood.Direction);
         _solids.Clear();
         _lights.Clear();
     }
@@ -99,7 +100,10 @@ sealed partial class Painter
     public bool Sees(Vector3 low, Vector3 high) => _inside.Sees(low, high);
 
     /// <summary>In the picture, or where a shadow may fall into it.</summary>
-    public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || _shadowed.Sees(middle, radius);
+    public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || Shades(middle - new Vector3(radius), middle + new Vector3(radius));
+
+    /// <summary>Whether a shadow may fall into the picture.</summary>
+    bool Shades(Vector3 low, Vector3 high) => _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
     public void Lamp(Vector3 place, Vector3 colour, float range) => Shine(new(place, colour, range, Vector4.UnitW));
 
@@ -141,7 +145,7 @@ sealed partial class Painter
     void Add(Solid solid)
     {
         solid.Seen = solid.Shadows != ShadowMode.ShadowsOnly && solid.Look.Opacity > .004f && _inside.Sees(solid.Low, solid.High);
-        if (!solid.Seen && (solid.Shadows == ShadowMode.Off || !_shadowed.Sees(solid.Low, solid.High)))
+        if (!solid.Seen && (solid.Shadows == ShadowMode.Off || !Shades(solid.Low, solid.High)))
             return;
         solid.Nearness = -Vector3.Dot((solid.Low + solid.High) / 2 - _view.Eye, _view.Forward);
         _solids.Add(solid);
@@ -233,7 +237,7 @@ sealed partial class Painter
         ShaderProgram.Set(_shadowSeenAt, _shadowSeen);
         for (int i = 0; i < _solids.Count; i++)
         {
-            if (_solids[i] is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } solid && _shadowed.Sees(solid.Low, solid.High))
+            if (_solids[i] is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } solid && Shades(solid.Low, solid.High))
             {
                 SetJoints(_shadowJointsAt, solid);
                 solid.Mesh.Draw();
@@ -242,7 +246,7 @@ sealed partial class Painter
         if (_scenery is not null)
         {
             SetPlace(_shadowJointsAt, Matrix4x4.Identity);
-            _scenery.DrawShadows(_shadowed, _view.Layers);
+            _scenery.DrawShadows(_shadowed, _shading, _view.Layers);
         }
         Rlgl.EnableFramebuffer(target);
     }

@@ -135,9 +135,7 @@ sealed class Scenery
         foreach (var square in squares.OrderByDescending(square => square.Key.x * towardsEye.X + square.Key.z * towardsEye.Z))
         {
             int first = _order.Count;
-            // The same order as for chunks, face by face. Flat ground hides nothing.
-            IEnumerable<int> faces = renderer.Shadows == ShadowMode.Off ? square : square.OrderByDescending(face => Vector3.Dot(_corners[start + shape.Order[face * 3]].Place, towardsEye));
-            foreach (int face in faces)
+            foreach (int face in square)
             {
                 _order.Add((ushort)(start + shape.Order[face * 3]));
                 _order.Add((ushort)(start + shape.Order[face * 3 + (isMirrored ? 2 : 1)]));
@@ -177,12 +175,13 @@ sealed class Scenery
         return _chunks;
     }
 
-    public void DrawShadows(in Frustum shadowed, int layers)
+    /// <summary>What may throw a shadow into the picture, as far as the map reaches.</summary>
+    public void DrawShadows(in Frustum map, in Frustum shading, int layers)
     {
         foreach (var chunk in _chunks)
         {
-            if (shadowed.Sees(chunk.Low, chunk.High))
-                chunk.Draw(shadowed, layers, shadows: true);
+            if (map.Sees(chunk.Low, chunk.High) && shading.Sees(chunk.Low, chunk.High))
+                chunk.Draw(shading, layers, shadows: true);
         }
     }
 }

@@ -37,18 +37,28 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
 /// <summary>The space that a picture covers. What lies outside isn't drawn.</summary>
 readonly struct Frustum
 {
-    readonly Vector4 _left, _right, _low, _high, _near, _far;
+    /// <summary>Shadows are followed to this height. No ground lies lower.</summary>
+    const float Lowest = -4;
 
-    public Frustum(in Matrix4x4 seen)
+    readonly Vector4 _left, _right, _low, _high, _near, _far;
+    readonly Vector3 _fall;
+
+    /// <param name="light">The way light travels, if what throws a shadow into the picture counts as well.</param>
+    public Frustum(in Matrix4x4 seen, Vector3 light = default)
     {
+        _fall = light / MathF.Max(-light.Y, .05f);
         Vector4 x = new(seen.M11, seen.M21, seen.M31, seen.M41), y = new(seen.M12, seen.M22, seen.M32, seen.M42);
         Vector4 z = new(seen.M13, seen.M23, seen.M33, seen.M43), w = new(seen.M14, seen.M24, seen.M34, seen.M44);
         (_left, _right, _low, _high, _near, _far) = (w + x, w - x, w + y, w - y, w + z, w - z);
     }
 
-    public bool Sees(Vector3 low, Vector3 high) =>
-        Before(_left, low, high) && Before(_right, low, high) && Before(_low, low, high) && Before(_high, low, high)
-        && Before(_near, low, high) && Before(_far, low, high);
+    public bool Sees(Vector3 low, Vector3 high)
+    {
+        var shadow = _fall * MathF.Max(high.Y - Lowest, 0);
+        (low, high) = (Vector3.Min(low, low + shadow), Vector3.Max(high, high + shadow));
+        return Before(_left, low, high) && Before(_right, low, high) && Before(_low, low, high) && Before(_high, low, high)
+            && Before(_near, low, high) && Before(_far, low, high);
+    }
 
     public bool Sees(Vector3 middle, float radius) => Sees(middle - new Vector3(radius), middle + new Vector3(radius));
 

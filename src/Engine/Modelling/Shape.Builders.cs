@@ -108,8 +108,7 @@ public sealed partial class Shape
             .Select(point => new Vector3(point, z))
             .ToArray();
 
-        return Skin((ring, _) => ring is -1 or 3 ? face : rim,
-            Layer(bevel, -depth), Layer(0, -depth * .35f), Layer(0, depth * .35f), Layer(bevel, depth));
+        return Skin((ring, _) => ring is -1 or 2 ? face : rim, Layer(bevel, -depth), Layer(0, -depth * .2f), Layer(bevel, depth));
     }
 
     /// <summary>A sword blade along +y: ground edges, flat faces and a sunken core. Sections are (height, half width).</summary>
@@ -183,7 +182,7 @@ public sealed partial class Shape
     /// <summary>A folded cloth that hangs from the origin, its outside towards -z. Wind blows the hem sideways and up.</summary>
     public Shape Drape(Colour outside, Colour hem, Colour lining, float top, float bottom, float length, float wind)
     {
-        const int Columns = 14, Rows = 9;
+        const int Columns = 12, Rows = 6;
         float gust = MathF.Abs(wind);
 
         Vector3 Point(int column, int row)

@@ -32,7 +32,7 @@ public sealed partial class Animator
     protected override void Enabled()
     {
         Animators.Add(this);
-        _rhythm = Animators.Count * .618034f % 1;
+        _rhythm = Animators.Joined * .618034f % 1;
         Begin();
     }
 

@@ -134,12 +134,12 @@ static class Animators
 {
     static readonly List<Animator?> All = [];
 
-    /// <summary>Gives every figure a rhythm of its own, the same in every run.</summary>
-    public static int Count { get; private set; }
+    /// <summary>How many have ever joined. It gives every figure a rhythm of its own, the same in every run.</summary>
+    public static int Joined { get; private set; }
 
     public static void Add(Animator animator)
     {
-        Count++;
+        Joined++;
         All.Add(animator);
     }
 
@@ -168,6 +168,6 @@ static class Animators
     public static void Reset()
     {
         All.Clear();
-        Count = 0;
+        Joined = 0;
     }
 }

@@ -46,6 +46,20 @@ public class RectangleTests
     }
 
     [Fact]
+    public void ANewWorldForgetsTheWindowOfTheOldOne()
+    {
+        using (new Screen())
+        {
+            Input.ScreenSize = new(720, 1600);
+            World.Step(0);
+        }
+        using var world = World.Start();
+        var canvas = new SceneObject("Canvas", isRect: true);
+        canvas.Add<Canvas>();
+        Assert.Equal(PhoneFrame.LeastHeight, canvas.Rect.Height, 2);
+    }
+
+    [Fact]
     public void AColumnGivesTheRestToWhoeverIsFlexibleAndClosesGaps()
     {
         using var screen = new Screen();

@@ -54,6 +54,78 @@ public sealed class PlacesTests : IDisposable
                 faces[((int)MathF.Floor(chest.X / 4) + x, (int)MathF.Floor(chest.Z / 4) + z)].Any(face => Crosses(chest, face))));
     }
 
+    [Theory]
+    [InlineData(Biome.Deep_Dungeons)]
+    [InlineData(Biome.Grasslands)]
+    [InlineData(Biome.Cemetery)]
+    public void EveryTileHasWhatARunLooksFor(Biome biome)
+    {
+        foreach (var tile in Place.Of(biome).Tiles)
+        {
+            var planned = new PlannedTile(tile, 3, 2, true, 0);
+            planned.Open.UnionWith(tile.Doorways);
+            var root = new SceneObject("[Dungeon]");
+            var built = Place.Of(biome).Build(new([planned]), root.Transform, new Random(1)).First();
+            Ground.Build(new GroundPlan().Include(root));
+
+            string set = built.Get<DungeonTile>()!.TileSet;
+            Assert.Equal(tile.Kind == TileKind.Passage, set.Contains("Corridor") || set.Contains("Corner"));
+            string[] heroes = tile.Kind == TileKind.Start ? [.. Enumerable.Range(1, 3).Select(static i => "PlayableCharacterInstantiatePosition " + i)] : [];
+            Assert.Equal(heroes, SceneObject.FindAllWithTag("PlayableCharacterSpawnPoint").Select(static point => point.Name).Order());
+            Assert.Equal(tile.Kind == TileKind.Boss ? 1 : 0, SceneObject.FindAllWithTag("BossMonsterSpawnPoint").Count);
+            Assert.NotEmpty(SceneObject.FindAllWithTag("MonsterSpawnPoint"));
+            if (tile.Kind == TileKind.Boss)
+                CheckBossRoom(built);
+
+            // Taps end at these layers, and an outermost thing hides with all that is in it.
+            Assert.All(built.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger), static collider => Assert.Contains(collider.Object.Layer, new[] { 9, 10, 20 }));
+            Assert.All(built.GetAllInChildren<HideableObject>(), static hideable => Assert.True(hideable.Renderers is [not null, ..] && hideable.Collider.Exists()));
+            var vases = SceneObject.FindAllWithTag("Vase");
+            Assert.All(vases, static vase => Assert.True(vase.Get<VaseBreak>().Exists() && vase.Get<Collider>().Exists()));
+            Assert.Equal(built.GetAllInChildren<ChestSpawnPosition>().Count > 0 ? vases.Count : 0, vases.Count(static vase => vase.Name == "vase_04_02"));
+
+            // Whoever can't be reached can't be beaten.
+            var entry = Inside(planned, tile.Doorways[0]);
+            foreach (string tag in (string[])["PlayableCharacterSpawnPoint", "MonsterSpawnPoint", "BossMonsterSpawnPoint"])
+                Assert.All(SceneObject.FindAllWithTag(tag), point => AssertWay(tile, entry, point.Transform.Position));
+            Assert.All(tile.Doorways, door => AssertWay(tile, entry, Inside(planned, door)));
+
+            EngineObject.Destroy(root);
+            World.Advance(.05);
+        }
+    }
+
+    static void CheckBossRoom(SceneObject room)
+    {
+        Assert.NotEmpty(Assert.Single(room.GetAllInChildren<BossRoomGate>()).obstacles);
+        Assert.True(Assert.Single(room.GetAllInChildren<BossRoomCageHeroRescueSpawner>()).spawnPosition.Exists());
+        var door = Assert.Single(room.GetAllInChildren<BossRoomDoor>());
+        Assert.True(door.Get<Collider>()!.IsTrigger);
+        Assert.Equal(2, door.Object.GetAllInChildren<TweenComponent>(inactive: true).Count);
+        Assert.Equal(2, door.doorsParent!.Transform.Children.Count);
+    }
+
+    /// <summary>A step behind the middle of a doorway.</summary>
+    static Vector3 Inside(PlannedTile tile, Doorway door)
+    {
+        float along = door.From + door.Width / 2f;
+        var (x, z) = door.Side switch
+        {
+            Compass.North => (along, 1f),
+            Compass.South => (along, tile.Tile.Depth - 1f),
+            Compass.West => (1f, along),
+            _ => (tile.Tile.Width - 1f, along),
+        };
+        return new(tile.X + x, 0, tile.Z + z);
+    }
+
+    static void AssertWay(Tile tile, Vector3 from, Vector3 to)
+    {
+        var path = new WalkPath();
+        Ground.FindPath(from, to, path);
+        Assert.True(path.Status == PathStatus.Complete, $"{tile.Name}: no way from {from} to {to}.");
+    }
+
     [Fact]
     public void WhatBreaksFallsToPiecesAndWhatOpensOpens()
     {
@@ -67,12 +139,14 @@ public sealed class PlacesTests : IDisposable
                 Assert.Equal("Vase", thing.Tag);
                 Assert.All(vase.vaseRigidbodyParts, static piece => Assert.Equal("VaseBrokenPart", piece.Object.Tag));
                 Assert.True(vase.vaseWhole.Get<MeshRenderer>().Exists());
-                thing.Get<BoxCollider>()!.IsEnabled = false;
                 vase.vasePieced.SetActive(true);
                 var before = vase.vaseRigidbodyParts.ConvertAll(static piece => piece.Transform.Position);
                 vase.vaseRigidbodyParts.ForEach(piece => piece.AddExplosionForce(150, thing.Transform.Position, 2));
                 World.Advance(.5);
                 Assert.All(vase.vaseRigidbodyParts.Zip(before), static piece => Assert.True(Vector3.Distance(piece.First.Transform.Position, piece.Second) > .1f));
+                World.Advance(2);
+                // On the ground, not on the vase that was.
+                Assert.All(vase.vaseRigidbodyParts, static piece => Assert.InRange(piece.Transform.Position.Y, 0, .35f));
             }
             else if (thing.Get<ChestInGame>() is { } chest)
             {

@@ -64,7 +64,7 @@ public static class Furnishings
     {
         thing.Layer = Marks.PropLayer;
         var (low, high) = shape.Bounds(Matrix4x4.Identity);
-        thing.Add<BoxCollider>(box => (box.Centre, box.Size) = ((low + high) / 2, high - low));
+        var shell = thing.Add<BoxCollider>(box => (box.Centre, box.Size) = ((low + high) / 2, high - low));
         var whole = new SceneObject("Whole", thing.Transform) { Layer = Marks.PropLayer };
         whole.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, true));
         var pieces = new SceneObject("Pieces", thing.Transform);
@@ -75,7 +75,8 @@ public static class Furnishings
             shard.Transform.LocalPosition = middle;
             shard.Add<MeshRenderer>(renderer => renderer.Shape = piece);
             var (from, to) = piece.Bounds(Matrix4x4.Identity);
-            shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f));
+            // A broken vase keeps its collider; the pieces must get out.
+            Space.Ignore(shell, shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f)));
             shard.Add<Body>(body => body.Mass = .5f);
         }
         return (whole, pieces);

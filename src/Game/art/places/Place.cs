@@ -189,7 +189,12 @@ public abstract class Place
         if (thing.Copy is { } template)
             site.Copy(template, place, turn);
         else if (thing.Only is { } biome)
-            site.Stand(random.Pick(thing.Models), place, turn, size).Add<DungeonObjectController>(mark => mark.biomeToActivate = biome);
+        {
+            var special = site.Stand(random.Pick(thing.Models), place, turn, size);
+            special.Add<DungeonObjectController>(mark => mark.biomeToActivate = biome);
+            // Elsewhere it isn't there, and neither is its hole.
+            special.Add<WalkArea>(static hole => hole.IsHole = true);
+        }
         else if (thing.IsTall)
             site.Tall(random.Pick(thing.Models), place, turn, size, lean: lean);
         else
@@ -222,7 +227,7 @@ public abstract class Place
         bool IsFree(int x, int z) => tile[tile.X + x, tile.Z + z] switch
         {
             Tile.Wall or Marks.Taken or Marks.Water or Marks.Fire or Marks.Vase or Marks.Breakable or Marks.Cage => false,
-            var mark => !Things.TryGetValue(mark, out var thing) || !thing.IsSolid,
+            var mark => !Things.TryGetValue(mark, out var thing) || !thing.IsSolid || thing.Only is not null,
         };
     }
 

@@ -39,19 +39,23 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>In a row: this wide, or without a number a share of what is left.</summary>
-    public static T Wide<T>(this T thing, float width = -1, float flexible = 1) where T : EngineObject
+    /// <summary>So wide, in a row or alone. Without a number, a share of what is left in the row.</summary>
+    public static T Wide<T>(this T thing, float width = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);
-        (wish.PreferredWidth, wish.MinWidth, wish.FlexibleWidth) = (width < 0 ? 0 : width, width, width < 0 ? flexible : -1);
+        (wish.PreferredWidth, wish.MinWidth, wish.FlexibleWidth) = (width < 0 ? 0 : width, width, width < 0 ? share : -1);
+        if (width >= 0)
+            wish.Object.Rect.SetSize(0, width);
         return thing;
     }
 
-    /// <summary>In a column: this high, or without a number a share of what is left.</summary>
-    public static T Tall<T>(this T thing, float height = -1, float flexible = 1) where T : EngineObject
+    /// <summary>So high, in a column or alone. Without a number, a share of what is left in the column.</summary>
+    public static T Tall<T>(this T thing, float height = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);
-        (wish.PreferredHeight, wish.MinHeight, wish.FlexibleHeight) = (height < 0 ? 0 : height, height, height < 0 ? flexible : -1);
+        (wish.PreferredHeight, wish.MinHeight, wish.FlexibleHeight) = (height < 0 ? 0 : height, height, height < 0 ? share : -1);
+        if (height >= 0)
+            wish.Object.Rect.SetSize(1, height);
         return thing;
     }
 

@@ -33,7 +33,6 @@ public sealed partial class Ui
     public Button SignButton(Sign sign, Action? click, Colour? colour = null, float size = 40)
     {
         var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
-        plate.Object.Rect.SizeDelta = new(size);
         Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
         return plate;
     }
@@ -54,8 +53,7 @@ public sealed partial class Ui
     Button Plate(string name, Colour colour, Action? click, float height)
     {
         var plate = New(name);
-        plate.SizeDelta = new(plate.SizeDelta.X, height);
-        plate.Tall(height, flexible: 0).Wide();
+        plate.Tall(height).Wide();
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
         return plate.Object.Add<Button>(button =>
         {
@@ -178,7 +176,6 @@ public sealed partial class Ui
     {
         var plate = New("Dropdown");
         plate.Tall(36).Wide();
-        plate.SizeDelta = new(plate.SizeDelta.X, 36);
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(Theme.Plain));
         Label caption = null!;
         Within(plate, () =>
@@ -213,7 +210,6 @@ public sealed partial class Ui
     {
         var field = New(hint);
         field.Tall(38).Wide();
-        field.SizeDelta = new(field.SizeDelta.X, 38);
         field.Object.Add<Image>(image => image.Sprite = Pieces.PanelOf(Theme.Inset, Theme.Edge));
         Label text = null!, shown = null!;
         Within(field, () =>

@@ -22,10 +22,11 @@ public sealed partial class Ui
         Within(content, build);
     }, horizontal: true);
 
-    /// <summary>
-    /// Any number of entries with only as many cells as are seen. Hand it data with Initialize. One column: the cells are as wide as the list.
-    /// </summary>
-    public PooledList List(Template cell, float width, float height, int columns = 1, float gap = Theme.Gap, Padding padding = default)
+    /// <summary>Any number of entries below each other, as wide as the list, with only as many cells as are seen. Hand it data with Initialize.</summary>
+    public PooledList List(Template cell, float height, float gap = Theme.Gap, Padding padding = default) => List(cell, 1, 0, height, gap, padding);
+
+    /// <summary>The same with several cells beside each other.</summary>
+    public PooledList List(Template cell, int columns, float width, float height, float gap = Theme.Gap, Padding padding = default)
     {
         var view = Scroll(static _ => { }, horizontal: false);
         return view.Object.Add<PooledList>(list =>

@@ -191,8 +191,7 @@ public sealed partial class Ui(Transform parent)
             label = Label(text, Text.Title.Sized(37)).Fill(new(40, 40, 0, 8));
             label.ShrinksTo = 18;
         });
-        banner.SizeDelta = new(370, 59);
-        banner.Tall(59, flexible: 0);
+        banner.Wide(370).Tall(59);
         return label;
     }
 
@@ -230,8 +229,7 @@ public sealed partial class Ui(Transform parent)
     public Slider Bar(Colour colour, float height = 14, Label? text = null)
     {
         var bar = New("Bar");
-        bar.SizeDelta = new(bar.SizeDelta.X, height);
-        bar.Tall(height, flexible: 0).Wide();
+        bar.Tall(height).Wide();
         bar.Object.Add<Image>(image => (image.Sprite, image.CatchesPointer) = (Pieces.BarBack, false));
         Image fill = null!;
         Within(bar, () =>
@@ -277,17 +275,14 @@ public sealed partial class Ui(Transform parent)
             label = Label(amount, Text.Value.Sized(16)).Fill(new(29, 9, 0, 0));
             label.ShrinksTo = 12;
         });
-        pill.SizeDelta = new(width, 28);
-        pill.Tall(28, flexible: 0);
+        pill.Wide(width).Tall(28);
         return label;
     }
 
     /// <summary>What the player has of a currency. It follows the wallet by itself, and reward particles fly to it.</summary>
     public CurrencyTextSetter Wallet(CurrencyType currency, float width = 84)
     {
-        var pill = Box(currency.ToString(), () => Shade(Pieces.Pill));
-        pill.SizeDelta = new(width, 28);
-        pill.Tall(28, flexible: 0);
+        var pill = Box(currency.ToString(), () => Shade(Pieces.Pill)).Wide(width).Tall(28);
         CurrencyTextSetter counter = null!;
         Within(pill, () =>
         {

@@ -17,7 +17,7 @@ public sealed class MovingControls : Exhibit
         ui.Column(() =>
         {
             ui.Box("Signs", () => Signs(ui)).Tall(170);
-            ui.Panel(() => ui.List(Cell, 64, 66, columns: 5).Initialize(Enumerable.Range(0, 60).Select(static i => new Entry(i)))).Tall(190);
+            ui.Panel(() => ui.List(Cell, 5, 64, 66).Initialize(Enumerable.Range(0, 60).Select(static i => new Entry(i)))).Tall(190);
             Pages(ui);
             ui.Row(() =>
             {
@@ -83,7 +83,7 @@ public sealed class MovingControls : Exhibit
         {
             for (int tier = 1; tier <= 3; tier++)
                 ui.Panel(() => ui.Label($"Page {tier}", Text.Title), Pieces.GoldPanel).Wide(300);
-        }, gap: 10, padding: new(40, 40, 0, 0)).Tall(90, flexible: 0);
+        }, gap: 10, padding: new(40, 40, 0, 0)).Tall(90);
         view.Object.Add<PageView>(pages => pages.View = view).GoTo(1);
     }
 }

@@ -35,6 +35,17 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void AThingIsAsLargeAsToldInAColumnAndAlone()
+    {
+        var ui = Ui.Canvas("Canvas");
+        var alone = ui.Button("Alone", null).Wide(120).Tall(60);
+        Button inRow = null!;
+        ui.Row(() => inRow = ui.Button("In a row", null).Wide(120).Tall(60)).At(0, 100, 400, 60);
+        World.Step(.01);
+        Assert.Equal((new Vector2(120, 60), new Vector2(120, 60)), (alone.Object.Rect.Size, inRow.Object.Rect.Size));
+    }
+
+    [Fact]
     public void TheLayoutCheckNamesEmptyFieldsAndIdleButtons()
     {
         var ui = Ui.Canvas("Canvas");
