@@ -102,10 +102,12 @@ static class Program
         using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
         window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+        int outcome = 0;
         try
         {
             GameStart.ShowCover();
             Window.Step(0);
+            Window.TakeIcon(SceneObject.Find("Coat of Arms")!.Rect);
             window.Show();
             // While the player looks at the cover, the rest is made ready.
             var content = Task.Run(() => GameStart.ReadContent(Content));
@@ -120,18 +122,17 @@ static class Program
                 rehearsal.Run(window);
             else
                 window.Run();
-            return 0;
         }
         catch (Exception error)
         {
             Log.Error(error);
-            return 1;
+            outcome = 1;
         }
-        finally
-        {
-            World.Quit();
+        if (World.Quit())
             Log.Info("The game is saved.");
-            ended.Set();
-        }
+        else
+            outcome = Fail("The last changes could not be saved.");
+        ended.Set();
+        return outcome;
     }
 }

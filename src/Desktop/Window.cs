@@ -83,6 +83,20 @@ sealed class Window : IDisposable
         World.Step(seconds);
     }
 
+    /// <summary>Cuts the window's icon out of what the last step drew, before it is shown.</summary>
+    public static void TakeIcon(RectTransform emblem)
+    {
+        const int Pixels = 64;
+        Rlgl.DrawRenderBatchActive();
+        var picture = Raylib.LoadImageFromScreen();
+        float ratio = picture.Width / Input.ScreenSize.X, size = emblem.Area.Width * PhoneFrame.Scale * ratio;
+        var middle = PhoneFrame.ToPixel(new(emblem.Position.X, emblem.Position.Y)) * ratio;
+        Raylib.ImageCrop(ref picture, new(middle.X - size / 2, middle.Y - size / 2, size, size));
+        Raylib.ImageResize(ref picture, Pixels, Pixels);
+        Raylib.SetWindowIcon(picture);
+        Raylib.UnloadImage(picture);
+    }
+
     /// <summary>Brings what the last step drew to the screen and waits for the next frame's turn.</summary>
     public void Show()
     {

@@ -125,24 +125,30 @@ public static class World
     /// </summary>
     public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
 
-    /// <summary>Every component hears of it, then writers get their time, then the preference store reaches the disk.</summary>
-    public static void Quit()
+    /// <summary>
+    /// Every component hears of it, then writers get their time, then the preference store reaches the disk.
+    /// False when something did not, for example because the disk is full. The log says what.
+    /// </summary>
+    public static bool Quit()
     {
+        bool isSaved = true;
         foreach (var component in Scenes.FindAll<Component>())
             component.RunQuitting();
         foreach (var finish in Writers)
         {
             try
             {
-                if (!Finishes(finish))
-                    Log.Error("A file was still being written when the program had to end.");
+                if (Finishes(finish))
+                    continue;
+                Log.Error("A file was still being written when the program had to end.");
             }
             catch (Exception error)
             {
                 Log.Error(error);
             }
+            isSaved = false;
         }
-        Preferences.Flush();
+        return Preferences.Flush() && isSaved;
     }
 
     static bool Finishes(Func<TimeSpan, bool> finish)
@@ -208,6 +214,7 @@ public static class World
         PlayerInventory.Clear();
         (WantsToQuit, IsPaused, KeepsScreenOn, FrameRate) = (false, false, false, 60);
         Quality.Level = Quality.Usual;
+        (LightingData.Lightmaps, LightingData.Mode, LightingData.Probes) = ([], default, null);
         Draw = null;
     }
 

@@ -70,6 +70,17 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
+    [WindowFact]
+    public void ItDoesNotSayThatTheGameIsSavedWhenTheDiskRefuses()
+    {
+        // No file can be written where a folder is.
+        Directory.CreateDirectory(Path.Combine(_folder, "saves", "preferences.new"));
+        var game = Start("--size 360x640 --tap 10,10 --after 0.5");
+        Assert.EndsWith("The last changes could not be saved.\n", game.StandardError.ReadToEnd());
+        Assert.DoesNotContain("The game is saved.", game.StandardOutput.ReadToEnd());
+        Assert.Equal(1, Wait(game));
+    }
+
     [Fact]
     public void WithoutAScreenItSaysSoInOneLine()
     {

@@ -106,6 +106,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
         if (!painter.Sees(low - new Vector3(trail.Width), high + new Vector3(trail.Width)))
             return;
         var wash = Wash(trail);
+        if (trail.Blade != default)
+            Cut(trail, points);
         var before = default(Edge);
         for (int i = points.Length - 1; i >= 0; i--)
         {
@@ -114,6 +116,20 @@ sealed class EffectPainter(Painter painter, Letters letters)
             var edge = EdgeAt(points[i].Position, way, trail.WidthAt(share), trail.ColourOverLength.Evaluate(share).Times(wash));
             if (i < points.Length - 1)
                 Ribbon(before, edge, trail.Shines);
+            before = edge;
+        }
+    }
+
+    /// <summary>The air that a blade went through, behind the line that its tip drew.</summary>
+    void Cut(TrailRenderer trail, ReadOnlySpan<TrailPoint> points)
+    {
+        var before = default(Edge);
+        for (int i = points.Length - 1; i >= 0; i--)
+        {
+            float taper = trail.TaperAt(1 - (float)i / (points.Length - 1));
+            var edge = new Edge(points[i].Position, points[i].Position + points[i].Across * taper, trail.BladeColour);
+            if (i < points.Length - 1)
+                Ribbon(before, edge, shines: false);
             before = edge;
         }
     }
@@ -195,59 +211,70 @@ sealed class EffectPainter(Painter painter, Letters letters)
         var (middle, radius) = system.Bounds;
         if (!painter.Sees(middle, radius))
             return;
-        var particles = system.Particles;
+        if (system.Look != ParticleLook.Mesh)
+            FlatParticles(system);
+        else if (system.Mesh is { } mesh)
+            SolidParticles(system, Packed.Of(mesh));
+    }
+
+    /// <summary>Particles that move with their object also turn and grow with it.</summary>
+    static (Quaternion level, float scale) StandOf(ParticleSystem system) =>
+        system.IsLocal ? (system.Transform.Rotation, system.Transform.Scale.X) : (Quaternion.Identity, 1);
+
+    void SolidParticles(ParticleSystem system, Packed shape)
+    {
         var place = system.ToWorld;
-        float scale = system.IsLocal ? system.Transform.Scale.X : 1;
-        ref readonly var view = ref painter.View;
-        var (viewRight, viewUp) = (view.Right, Up);
-        var level = system.IsLocal ? system.Transform.Rotation : Quaternion.Identity;
-        var (levelRight, levelFront) = (Vector3.Transform(-Vector3.UnitX, level), Vector3.Transform(Vector3.UnitZ, level));
+        var (level, scale) = StandOf(system);
+        var turn = Matrix4x4.CreateFromQuaternion(level);
+        foreach (ref readonly var particle in system.Particles)
+        {
+            var colour = system.ColourOf(particle);
+            float size = system.SizeOf(particle) * scale;
+            if (size <= 0 || colour.A <= 0)
+                continue;
+            var turned = Scale(size) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * turn * Move(Vector3.Transform(particle.Position, place));
+            var look = new Look { Wash = colour with { A = 1 }, Opacity = colour.A, Adds = system.Shines, Bright = system.Shines ? 1 : 0 };
+            painter.Add(shape, turned, look, system.Shines ? ShadowMode.Off : ShadowMode.On);
+        }
+    }
+
+    void FlatParticles(ParticleSystem system)
+    {
+        var place = system.ToWorld;
+        var (level, scale) = StandOf(system);
+        var eye = painter.View.Eye;
+        var (viewRight, viewUp) = (painter.View.Right, Up);
+        var (right, up) = system.Facing switch
+        {
+            ParticleFacing.Ground => (Vector3.Transform(-Vector3.UnitX, level), Vector3.Transform(Vector3.UnitZ, level)),
+            ParticleFacing.Upright => (viewRight, Vector3.UnitY),
+            _ => (viewRight, viewUp),
+        };
         var cell = LookAtlas.Of(system.Look);
         float cover = system.Shines ? AddsRichly : Covers;
-        var shape = system is { Look: ParticleLook.Mesh, Mesh: { } mesh } ? Packed.Of(mesh) : null;
-        var turn = Matrix4x4.CreateFromQuaternion(level);
-        if (system.Look == ParticleLook.Mesh && shape is null)
-            return;
 
-        foreach (ref readonly var particle in particles)
+        foreach (ref readonly var particle in system.Particles)
         {
             var at = Vector3.Transform(particle.Position, place);
             var colour = system.ColourOf(particle);
             float half = system.SizeOf(particle) * scale / 2;
             if (half <= 0 || colour.A <= 0)
                 continue;
-            if (shape is not null)
-            {
-                var turned = Scale(half * 2) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * turn * Move(at);
-                var look = new Look { Wash = colour with { A = 1 }, Opacity = colour.A, Adds = system.Shines, Bright = system.Shines ? 1 : 0 };
-                painter.Add(shape, turned, look, system.Shines ? ShadowMode.Off : ShadowMode.On);
-                continue;
-            }
             if (system.Nearer != 0)
-                at += Vector3.Normalize(view.Eye - at) * system.Nearer;
-            Vector3 side, up;
+                at += Vector3.Normalize(eye - at) * system.Nearer;
             if (system.Facing == ParticleFacing.Motion && particle.Velocity.LengthSquared() > 1e-6f)
             {
                 var way = Vector3.TransformNormal(particle.Velocity, place);
-                side = Vector3.Cross(way, view.Eye - at);
+                var side = Vector3.Cross(way, eye - at);
                 side = side.LengthSquared() > 1e-10f ? Vector3.Normalize(side) * half : viewRight * half;
-                up = way * (system.Stretch / 2) + Vector3.Normalize(way) * half;
+                painter.Effects.Add(at, side, way * (system.Stretch / 2) + Vector3.Normalize(way) * half, cell, colour, cover);
+                continue;
             }
-            else
-            {
-                var (sine, cosine) = MathF.SinCos(particle.Turn);
-                var (x, y) = system.Facing switch
-                {
-                    ParticleFacing.Ground => (levelRight, levelFront),
-                    ParticleFacing.Upright => (viewRight, Vector3.UnitY),
-                    _ => (viewRight, viewUp),
-                };
-                side = (x * cosine + y * sine) * half;
-                up = (y * cosine - x * sine) * (half * system.Tall);
-                if (system.Facing == ParticleFacing.Upright)
-                    at += up;
-            }
-            painter.Effects.Add(at, side, up, cell, colour, cover);
+            var (sine, cosine) = MathF.SinCos(particle.Turn);
+            var high = (up * cosine - right * sine) * (half * system.Tall);
+            if (system.Facing == ParticleFacing.Upright)
+                at += high;
+            painter.Effects.Add(at, (right * cosine + up * sine) * half, high, cell, colour, cover);
         }
     }
 }

@@ -146,7 +146,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
                 break;
             default:
                 if (photographs(sprite) is { } picture)
-                    Paint(sprite, picture, stretched ? area : Fitted(area, picture));
+                    Paint(sprite, picture, stretched || sprite is PortraitSprite ? area : Fitted(area, picture));
                 break;
         }
     }
@@ -205,18 +205,32 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             _batch.Continue(_clip, _pictures.Texture);
             return;
         }
-        float outline = Math.Clamp(.3f + area.Width * .017f, .5f, 1.8f);
-        var picture = _pictures.Find(photograph, area.Width * _scale, outline * _scale, new(18, 12, 26, 255));
         if (sprite is PortraitSprite)
         {
-            // Shoulders end at the edge, and so does their outline.
-            var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
-            Picture(area, picture.From + margin, picture.To - margin);
+            Bust(photograph, area);
+            return;
         }
-        else
-        {
-            Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
-        }
+        var picture = Outlined(photograph, area.Width);
+        Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+    }
+
+    /// <summary>Head and shoulders stand on the lower edge. In a wide area some of the chest is cut off, so that they still fill it.</summary>
+    void Bust(in Texture2D photograph, Area area)
+    {
+        const float MostWidth = 1.35f;
+        float size = MathF.Min(area.Width, area.Height * MostWidth), seen = MathF.Min(size, area.Height);
+        var picture = Outlined(photograph, size);
+        // Shoulders end at the edge, and so does their outline.
+        var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
+        var (from, to) = (picture.From + margin, picture.To - margin);
+        to.Y = float.Lerp(from.Y, to.Y, seen / size);
+        Picture(new(area.Middle.X - size / 2, area.Y, size, seen), from, to);
+    }
+
+    PictureAtlas.Picture Outlined(in Texture2D photograph, float width)
+    {
+        float outline = Math.Clamp(.3f + width * .017f, .5f, 1.8f);
+        return _pictures.Find(photograph, width * _scale, outline * _scale, new(18, 12, 26, 255));
     }
 
     static Area Square(Area area)

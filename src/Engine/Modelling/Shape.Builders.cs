@@ -29,6 +29,8 @@ public sealed partial class Shape
     /// <summary>Several colours take turns from ring to ring.</summary>
     public Shape Rings(Colour[] colours, int sides, float squareness, bool follow, Ring[] rings)
     {
+        if (IsFar)
+            (sides, rings) = (FarSides(sides, rings), colours.Length == 1 ? FarRings(rings) : rings);
         var main = rings[^1].Middle - rings[0].Middle;
         if (!follow)
             main = MainAxis(main);
@@ -108,7 +110,9 @@ public sealed partial class Shape
             .Select(point => new Vector3(point, z))
             .ToArray();
 
-        return Skin((ring, _) => ring is -1 or 2 ? face : rim, Layer(bevel, -depth), Layer(0, -depth * .2f), Layer(bevel, depth));
+        // From afar, its back needs no bevel.
+        Vector3[][] layers = IsFar ? [Layer(0, -depth), Layer(bevel, depth)] : [Layer(bevel, -depth), Layer(0, -depth * .2f), Layer(bevel, depth)];
+        return Skin((ring, _) => ring == -1 || ring == layers.Length - 1 ? face : rim, layers);
     }
 
     /// <summary>A sword blade along +y: ground edges, flat faces and a sunken core. Sections are (height, half width).</summary>
@@ -131,18 +135,22 @@ public sealed partial class Shape
 
         // The left half catches the light, the right half is one tone deeper: that reads as sharp even at 30 pixels.
         Colour[] colours = [edge, face, core, core, core, face.Shade(.78f), edge.Shade(.86f)];
+        // From afar, edge and groove are one with the face.
+        int[] points = IsFar ? [0, 2, 5, 7] : [0, 1, 2, 3, 4, 5, 6, 7];
         foreach (float front in (ReadOnlySpan<float>)[1, -1])
         {
             for (int j = 1; j < sections.Length; j++)
             {
                 var low = Face(sections[j - 1], front);
                 var high = Face(sections[j], front);
-                for (int i = 0; i < 7; i++)
+                for (int i = 1; i < points.Length; i++)
                 {
+                    var (left, right) = (points[i - 1], points[i]);
+                    var colour = colours[(left + right) / 2];
                     if (front > 0)
-                        Quad(low[i], low[i + 1], high[i + 1], high[i], colours[i]);
+                        Quad(low[left], low[right], high[right], high[left], colour);
                     else
-                        Quad(low[i + 1], low[i], high[i], high[i + 1], colours[i]);
+                        Quad(low[right], low[left], high[left], high[right], colour);
                 }
             }
         }
@@ -158,14 +166,16 @@ public sealed partial class Shape
             return ring.Middle + new Vector3(round.X * (ring.Wide - inset), 0, round.Y * (ring.Deep - inset));
         }
 
+        if (IsFar)
+            (sides, rings) = (sides / 2, FarRings(rings));
         for (int j = 1; j < rings.Length; j++)
         {
             Ring low = rings[j - 1], high = rings[j];
             for (int i = 0; i < sides; i++)
             {
                 Quad(Point(low, i, 0), Point(high, i, 0), Point(high, i + 1, 0), Point(low, i + 1, 0), colour);
-                Quad(Point(low, i + 1, thickness), Point(high, i + 1, thickness), Point(high, i, thickness), Point(low, i, thickness),
-                    colour.Shade(.6f));
+                if (!IsFar)
+                    Quad(Point(low, i + 1, thickness), Point(high, i + 1, thickness), Point(high, i, thickness), Point(low, i, thickness), colour.Shade(.6f));
             }
             Quad(Point(low, 0, thickness), Point(high, 0, thickness), Point(high, 0, 0), Point(low, 0, 0), colour);
             Quad(Point(low, sides, 0), Point(high, sides, 0), Point(high, sides, thickness), Point(low, sides, thickness), colour);
@@ -182,12 +192,14 @@ public sealed partial class Shape
     /// <summary>A folded cloth that hangs from the origin, its outside towards -z. Wind blows the hem sideways and up.</summary>
     public Shape Drape(Colour outside, Colour hem, Colour lining, float top, float bottom, float length, float wind)
     {
-        const int Columns = 12, Rows = 6;
+        int columns = IsFar ? 8 : 12, rows = IsFar ? 3 : 6;
         float gust = MathF.Abs(wind);
+        // The hem is a sixth, however few rows there are.
+        float DownTo(int row) => row * (5 / 6f) / (rows - 1) is var down && row < rows ? down : 1;
 
         Vector3 Point(int column, int row)
         {
-            float across = column * 2f / Columns - 1, down = (float)row / Rows;
+            float across = column * 2f / columns - 1, down = DownTo(row);
             float width = top + down * (bottom - top + gust * .16f);
             float fold = MathF.Cos(across * 7.5f + down * 2 * wind) * .045f * down;
             float lift = fold * .8f + gust * down * down * (.22f + .16f * across * MathF.Sign(wind));
@@ -195,13 +207,13 @@ public sealed partial class Shape
             return new(across * width + wind * down * down, lift - down * length, wrap + fold - down * .2f - down * down * .08f);
         }
 
-        for (int i = 0; i < Columns; i++)
+        for (int i = 0; i < columns; i++)
         {
             // Painted folds, as strong as the real ones are shallow.
-            float fold = .8f + .25f * MathF.Cos((i + .5f) / Columns * 15 - 7.5f);
-            for (int j = 0; j < Rows; j++)
+            float fold = .8f + .25f * MathF.Cos((i + .5f) / columns * 15 - 7.5f);
+            for (int j = 0; j < rows; j++)
             {
-                bool border = j == Rows - 1;
+                bool border = j == rows - 1;
                 Sheet(Point(i, j), Point(i, j + 1), Point(i + 1, j + 1), Point(i + 1, j),
                     border ? hem : lining.Shade(fold), border ? hem : outside.Shade(fold));
             }

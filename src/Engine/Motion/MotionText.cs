@@ -130,27 +130,8 @@ public static class MotionText
             float time = Number(words[0]);
             if (time > length || (keys.Count > 0 && time < keys[^1].time))
                 throw new FormatException("moments follow each other and end with the clip");
-            Ease? ease = null;
-            int posed = 0;
-            for (int i = 1; i < words.Length; i++)
-            {
-                if (words[i][0] == '!')
-                    events.Add(new(time, words[i][1..]));
-                else if (words[i] == "hard")
-                    ease = Ease.InQuad;
-                else if (Enum.TryParse<Ease>(words[i], out var named))
-                    ease = named;
-                else
-                {
-                    posed++;
-                    if (words[i][0] == '=')
-                        Get(frame, words[i][1..]).Sample(0, pose);
-                    else
-                        Turn(pose, words[i], Model.Place(words[++i]));
-                }
-            }
             // A line with nothing but events leaves the movement alone.
-            if (posed == 0 && keys.Count > 0)
+            if (!ReadMoment(frame, time, words, pose, events, out var ease) && keys.Count > 0)
                 continue;
             var key = new Pose();
             key.Copy(pose);
@@ -168,6 +149,37 @@ public static class MotionText
         }
         if (!Clips.TryAdd((frame, name), new Clip(frame, name, length, loops, keys, events) { WrittenStride = stride }))
             throw new FormatException($"there is another {name} for a {frame}");
+    }
+
+    /// <summary>Whether the line says anything about the pose.</summary>
+    static bool ReadMoment(string frame, float time, string[] words, Pose pose, List<ClipEvent> events, out Ease? ease)
+    {
+        ease = null;
+        bool poses = false;
+        for (int i = 1; i < words.Length; i++)
+        {
+            if (words[i][0] == '!')
+            {
+                events.Add(new(time, words[i][1..]));
+            }
+            else if (words[i] == "hard")
+            {
+                ease = Ease.InQuad;
+            }
+            else if (Enum.TryParse<Ease>(words[i], out var named))
+            {
+                ease = named;
+            }
+            else
+            {
+                poses = true;
+                if (words[i][0] == '=')
+                    Get(frame, words[i][1..]).Sample(0, pose);
+                else
+                    Turn(pose, words[i], Model.Place(words[++i]));
+            }
+        }
+        return poses;
     }
 
     static void Turn(Pose pose, string name, Vector3 angles)

@@ -1,21 +1,33 @@
 namespace Engine;
 
 /// <summary>A point that a trail passed, in the world, and the game time at which it did.</summary>
-public readonly record struct TrailPoint(Vector3 Position, float Time);
+/// <param name="Across">Where the blade was, from its tip. Nothing for other trails.</param>
+public readonly record struct TrailPoint(Vector3 Position, float Time, Vector3 Across = default);
 
-/// <summary>A ribbon behind a moving object.</summary>
+/// <summary>A ribbon behind a moving object, or the crescent that a blade cuts into the air.</summary>
 public sealed class TrailRenderer : Renderer
 {
     const int Capacity = 64;
 
+    /// <summary>Radians of a swing between two points. A blade may turn a quarter in a single frame.</summary>
+    const float FinestTurn = .14f;
+
     readonly TrailPoint[] _points = new TrailPoint[2 * Capacity];
     int _first, _count;
+    Quaternion _turn;
 
     /// <summary>Seconds until a point is gone.</summary>
     public float Lifetime { get; set; } = .3f;
 
     /// <summary>Units at the object.</summary>
     public float Width { get; set; } = .2f;
+
+    /// <summary>
+    /// From the tip of a blade towards its grip, seen from the object: as far as the air is coloured where the blade was. The ribbon itself runs along the tip.
+    /// </summary>
+    public Vector3 Blade { get; set; }
+
+    public Colour BladeColour { get; set; }
 
     /// <summary>Times the width, from the object (0) to the tail (1). None: it narrows evenly.</summary>
     public Curve? WidthOverLength { get; set; }
@@ -35,7 +47,13 @@ public sealed class TrailRenderer : Renderer
     /// <summary>From the tail to the object. While the trail grows, the last point is where the object is now.</summary>
     public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(_first, _count);
 
-    public float WidthAt(float share) => Width * (WidthOverLength?.Evaluate(share) ?? 1 - share);
+    public float WidthAt(float share) => Width * TaperAt(share);
+
+    /// <summary>How much of its width the ribbon has there. What a blade has cut hangs in the air and thins out.</summary>
+    public float TaperAt(float share) => (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default || IsEmitting ? 1 : Left);
+
+    /// <summary>What is left of the life of the newest point, as a share.</summary>
+    float Left => _count == 0 ? 0 : Math.Clamp(1 - (Clock.Time - _points[_first + _count - 1].Time) / Lifetime, 0, 1);
 
     public void Clear() => _count = 0;
 
@@ -55,12 +73,46 @@ public sealed class TrailRenderer : Renderer
         }
         if (!IsEmitting)
             return;
+        if (Blade != default)
+        {
+            Swing(new(Transform.Position, Clock.Time, Vector3.TransformNormal(Blade, Transform.Matrix)), Transform.Rotation);
+            return;
+        }
         var now = new TrailPoint(Transform.Position, Clock.Time);
         // The newest point travels with the object until it is a full step away from the one before.
         if (_count > 1 && Vector3.DistanceSquared(now.Position, _points[_first + _count - 2].Position) < Step * Step)
             _points[_first + _count - 1] = now;
         else
             Append(now);
+    }
+
+    /// <summary>Fills the way since the last point as what it was, a turn around one axis: so the arc is round at every frame rate.</summary>
+    void Swing(in TrailPoint now, Quaternion turn)
+    {
+        var before = _count > 0 ? _points[_first + _count - 1] : now;
+        var way = now.Position - before.Position;
+        if (_count > 0 && way.LengthSquared() < Step * Step)
+            return;
+        var change = turn * Quaternion.Inverse(_turn);
+        if (change.W < 0)
+            change = -change;
+        _turn = turn;
+        float half = MathF.Acos(MathF.Min(change.W, 1));
+        int steps = _count > 0 ? (int)(2 * half / FinestTurn) : 0;
+        if (steps > 0)
+        {
+            var axis = Vector3.Normalize(new(change.X, change.Y, change.Z));
+            var along = axis * Vector3.Dot(way, axis);
+            var fromMiddle = -(way - along + Vector3.Cross(axis, way) / MathF.Tan(half)) / 2;
+            for (int i = 1; i <= steps; i++)
+            {
+                float share = i / (steps + 1f);
+                var part = Quaternion.CreateFromAxisAngle(axis, 2 * half * share);
+                Append(new(before.Position + Vector3.Transform(fromMiddle, part) - fromMiddle + along * share,
+                    float.Lerp(before.Time, now.Time, share), Vector3.Transform(before.Across, part)));
+            }
+        }
+        Append(now);
     }
 
     void Append(TrailPoint point)

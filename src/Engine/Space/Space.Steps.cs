@@ -30,6 +30,7 @@ public static partial class Space
     {
         Gravity = new(0, -9.81f, 0),
         BroadPhaseFilter = new Solid(),
+        SolveMode = Jitter2.SolveMode.Deterministic,
     };
 
     internal static void Step()

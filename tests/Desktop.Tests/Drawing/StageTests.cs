@@ -64,8 +64,13 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         }
     }
 
-    [WindowFact]
-    public void ShadowsCanBeAllThatIsSeen()
+    [WindowTheory]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    // From so high up, only the shadow is in the picture.
+    [InlineData(6, false)]
+    [InlineData(6, true)]
+    public void ShadowsCanBeAllThatIsSeen(float height, bool isStill)
     {
         MeshRenderer box = null!;
         _gallery.Open(() =>
@@ -73,7 +78,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
             Sun();
             Eye(default);
             Box(At(0, -5, 0), 4, Stone, isStill: true).Shadows = ShadowMode.Off;
-            box = Box(At(-2.2f, 2, 0), .6f, Stone);
+            box = Box(At(-.6f * (height + 1), height, 0), .6f, Stone, isStill);
         });
         // The sun comes from the left, so the shadow lies to the right of the box.
         float shaded = Light(Look());

@@ -5,9 +5,9 @@ partial class Effects
 {
     static void AddBlades()
     {
-        // Hangs at the tip of a weapon and is switched on while it swings.
-        Add("Weapon Trail", static it => it.GoesOn().Tagged("WeaponTrail").Add(ParticleLook.Glow, Tint.Steel, 240, .16f, .42f, static trail =>
-            (trail.Shape, trail.StartSpeed, trail.StartColour, trail.PlaysWhenShown) = (ParticleShape.Point, 0, Colour.White.Cover(.5f), false)));
+        // At the tip of a weapon, played while it swings; SwingTrail adds the rest.
+        Add("Weapon Trail", static it => it.GoesOn().Tagged("WeaponTrail").Sparks(Tint.Steel, 30, .6f, static sparks =>
+            (sparks.Look, sparks.StartSize, sparks.PlaysWhenShown) = (ParticleLook.Glow, (.06f, .13f), false)));
 
         Add("Cleave", static it => it.At(0, .8f).Slash(Tint.Steel, 2.1f, .3f).At(0, .05f).Puffs(Tint.Dust, 7, .5f, 1.5f)
             .At(0, .8f, 1.6f).Sparks(Tint.Steel, 9, 5));

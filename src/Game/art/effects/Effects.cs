@@ -12,10 +12,11 @@ public static partial class Effects
 
     public static IReadOnlyCollection<string> Names => Heights.Keys;
 
-    /// <summary>How high above the ground an effect wants to be put: 0 for most, chest or head for what happens there.</summary>
-    public static float HeightOf(string name) => Heights[name];
-
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
+
+    /// <summary>Plays an effect where somebody stands. It knows by itself whether it happens at his feet, chest or head.</summary>
+    public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null, Transform? parent = null) =>
+        EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity, parent);
 
     /// <summary>Makes all effects known to <see cref="Assets"/>.</summary>
     public static void Register()

@@ -5,6 +5,15 @@ public static class RankLight
 {
     static readonly Colour Elite = Colour.Hex(0xb45cff), Miniboss = Colour.Hex(0x3fc8f0), Boss = Colour.Hex(0xff7a2c);
 
+    /// <summary>What everything that shines about a figure is coloured in. The element is that of a miniboss.</summary>
+    public static Colour ColourOf(Rank rank, Colour? element) => rank switch
+    {
+        Rank.Minion => Tint.Steel.Main,
+        Rank.Elite => Elite,
+        Rank.Boss => Boss,
+        _ => element ?? Miniboss,
+    };
+
     /// <summary>Hangs it below a model. None for a minion.</summary>
     /// <param name="model">Its scale is the size of race and rank.</param>
     /// <param name="rank">The higher, the more is to be seen from afar.</param>
@@ -14,7 +23,7 @@ public static class RankLight
     {
         if (rank == Rank.Minion)
             return null;
-        var colour = rank switch { Rank.Elite => Elite, Rank.Boss => Boss, _ => element ?? Miniboss };
+        var colour = ColourOf(rank, element);
         float size = model.Transform.Scale.X;
         var light = new SceneObject("Rank Light", model.Transform);
         light.Transform.LocalPosition = new(0, height * .45f / size, 0);

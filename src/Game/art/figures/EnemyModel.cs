@@ -14,14 +14,15 @@ static class EnemyModel
     {
         model.Transform.LocalScale = new(Figure.SizeOf(looks, rank));
         var shape = Figure.ShapeOf(looks, rank, element: element);
-        var animator = ModelLimbs.AddTo(model, looks, TipOf(shape));
+        var tip = TipOf(shape);
+        var animator = ModelLimbs.AddTo(model, looks, tip);
         // A material of its own: a hit makes only this one flash.
         var body = model.Add<FigureRenderer>(renderer =>
             (renderer.Shape, renderer.Material) = (shape, new(looks.Name)));
         model.Get<Character_Object_References>()!.shader.Add(body);
         model.Add<WeaponTrailController>();
         if (animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart")))
-            Figures.AddTrail(model.Get<CharacterLimbs>()!.weapon);
+            Figures.AddTrail(model.Get<CharacterLimbs>()!.weapon, default, HandSlot.Palm - tip, RankLight.ColourOf(rank, element));
 
         float top = TopOf(shape, looks);
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);

@@ -38,11 +38,11 @@ public sealed class FigurePart : Renderer
     }
 
     /// <summary>Built again only for another material, so a change of boots costs no more than the boots.</summary>
-    internal Shape ShapeIn(Material? material, Func<Material?, Dictionary<string, Colour>> paintsOf)
+    internal Shape ShapeIn(Material? material, Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
-        if (_shape is not null && ReferenceEquals(material, _shapeOf))
+        if (_shape is not null && ReferenceEquals(material, _shapeOf) && _shape.IsFar == isFar)
             return _shape;
-        (_shape, _shapeOf) = (new(), material);
+        (_shape, _shapeOf) = (new() { IsFar = isFar }, material);
         if (GetInParents<HandSlot>(inactive: true) is { } hand)
             Model.AddTo(_shape, Palette, hand.Joint, hand.PlaceOf(Model));
         else

@@ -41,13 +41,13 @@ public static class Figures
         if (thing.Has("away"))
             return;
         var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);
-        AddTrail(made, new(0, high.Y * .8f, 0));
+        AddTrail(made, new(0, high.Y, 0), Vector3.Zero, Tint.Of(rarity).Main);
     });
 
     /// <summary>What a weapon leaves in the air while it swings. None where no effects were registered.</summary>
-    public static void AddTrail(SceneObject weapon, Vector3 place = default)
+    public static void AddTrail(SceneObject weapon, Vector3 tip, Vector3 grip, Colour colour)
     {
         if (Assets.Find<Template>("effects/Weapon Trail") is { } trail)
-            EngineObject.Instantiate(trail, weapon.Transform).Transform.LocalPosition = place;
+            EngineObject.Instantiate(trail, weapon.Transform).Add<SwingTrail>().Fit(tip, grip, colour);
     }
 }

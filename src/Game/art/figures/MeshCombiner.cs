@@ -17,6 +17,9 @@ public sealed class MeshCombiner : Component
     /// <summary>The build of the body; it says which height is the ground.</summary>
     public Model Body { get; set; }
 
+    /// <summary>For whoever is only seen from as far away as a fight is: a third of the faces look the same there.</summary>
+    public bool IsFar { get; set; }
+
     /// <summary>Shows the merged figure.</summary>
     public FigureRenderer Combined
     {
@@ -51,7 +54,7 @@ public sealed class MeshCombiner : Component
         _paints.Clear();
         var figure = new Shape();
         foreach (var part in _parts)
-            figure.Join(part.ShapeIn(part.SharedMaterial, PaintsOf));
+            figure.Join(part.ShapeIn(part.SharedMaterial, PaintsOf, IsFar));
         Body.Weather(figure);
         Combined.Shape = figure;
         Updated?.Invoke(_built);

@@ -9,7 +9,7 @@ static class BootScene
     public const string Name = "FirstScene", Cover = "Cover";
 
     /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
-    public static void DescribeCover() => Scenes.Describe(Cover, Splash);
+    public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash());
 
     public static void Describe() => Scenes.Describe(Name, () =>
     {
@@ -79,10 +79,11 @@ static class BootScene
     ];
 
     /// <summary>Gone as soon as another scene comes.</summary>
-    static void Splash()
+    public static SceneObject Splash()
     {
         var ui = Ui.Canvas("Splash");
-        ui.Shade(Pieces.Backdrop);
+        // Beyond the phone frame, too: there is no world yet to fill a wide window.
+        ui.Shade(Pieces.Backdrop).Fill(new(-1500, -1500, 0, 0));
         ui.Rays(Theme.Rarity[(int)Rarity.Epic]).At(Anchor.MiddleCenter, 0, -90, 1000, 1000);
         ui.Box("Coat of Arms", () =>
         {
@@ -95,5 +96,6 @@ static class BootScene
         string[] title = GameInfo.Title.Split(' ');
         ui.Label(title[0].ToUpperInvariant(), Text.Title.Sized(66)).At(Anchor.MiddleCenter, 0, 52, 390, 70);
         ui.Label(title[1].ToUpperInvariant(), Text.Title.Sized(48).Of(Theme.Gold)).At(Anchor.MiddleCenter, 0, 106, 390, 52);
+        return ui.Here.Object;
     }
 }

@@ -34,13 +34,18 @@ public sealed class PlainAnswers : Component
     static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, answer) : Delegate.Remove(handlers, answer));
 
-    void LoadScene(string sceneName, DungeonData_SO? dungeonData) => CallLater(0, () =>
+    void LoadScene(string sceneName, DungeonData_SO? dungeonData)
     {
-        if (sceneName == GameManager.MainScene)
-            GlobalVariables.Instance.gameState = GameState.LoadingMainScene;
-        GlobalVariables.Instance.currentDungeon_SO = dungeonData;
-        Scenes.Load(sceneName);
-    });
+        // Covers the change, and goes with the old scene.
+        BootScene.Splash();
+        CallLater(0, () =>
+        {
+            if (sceneName == GameManager.MainScene)
+                GlobalVariables.Instance.gameState = GameState.LoadingMainScene;
+            GlobalVariables.Instance.currentDungeon_SO = dungeonData;
+            Scenes.Load(sceneName);
+        });
+    }
 }
 
 public sealed class TutorialManager : Component
@@ -136,34 +141,5 @@ public sealed class CloudSavePanel : Component
     {
         await Task.Yield();
         return false;
-    }
-}
-
-/// <summary>A scene that is entered and left, and has nothing in it yet.</summary>
-public sealed class PlainScene : Component
-{
-    /// <summary>The scenes that nobody has described: the camp, and one for each landscape.</summary>
-    public static void DescribeMissing()
-    {
-        Describe(GameManager.MainScene, EventManager.MainSceneLoaded);
-        foreach (var biome in GameConstants.Instance.biomes)
-            Describe(biome.sceneName, EventManager.StartDungeonGameplay);
-    }
-
-    Action _ready;
-
-    protected override void Started() => _ready();
-
-    static void Describe(string name, Action ready)
-    {
-        if (Scenes.Knows(name))
-            return;
-        Scenes.Describe(name, () =>
-        {
-            new SceneObject(name).Add<PlainScene>(scene => scene._ready = ready);
-            var ui = Ui.Canvas("Canvas");
-            ui.Shade(Pieces.Backdrop);
-            ui.Label(name, Text.Heading).At(Anchor.MiddleCenter, 0, 0, 380, 30);
-        });
     }
 }

@@ -12,7 +12,7 @@ public sealed class CharacterItemSetter : Component
     /// <summary>The models in the hands. A shield and a second weapon take the same place.</summary>
     public SceneObject? mainHand, offHand;
 
-    /// <summary>For fighters, which never change clothes.</summary>
+    /// <summary>For fighters, which never change clothes and are only seen from afar.</summary>
     public bool shouldDestroyUnusedParts;
 
     /// <summary>Kept for whoever asks; nothing runs it.</summary>
@@ -26,6 +26,7 @@ public sealed class CharacterItemSetter : Component
     {
         (this.characterdata, this.characterLimbs) = (characterdata, characterLimbs);
         (this.shouldDestroyUnusedParts, this.combineAndEquipCompletedAction) = (shouldDestroyUnusedParts, combineAndEquipCompletedAction);
+        characterLimbs.Get<MeshCombiner>()!.IsFar = shouldDestroyUnusedParts;
         SetModularCharacter();
         foreach (var slot in characterdata.equippedItems.slotsAndItems)
             InstantiateItem(slot.slotType, isInit: true);

@@ -85,6 +85,9 @@ public static class Pieces
         new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
         new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true }));
 
+    /// <summary>Under the words of a card, in front of whoever stands behind them.</summary>
+    public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
+
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
     public static Piece Banner(Colour colour) => Once("Banner", colour, default, static (colour, _) => new("Banner",
         new(new(-1.5f), 8, Theme.Ink),

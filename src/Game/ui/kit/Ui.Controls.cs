@@ -231,7 +231,8 @@ public sealed partial class Ui
         {
             card.frame = Shade(Pieces.CardFrame(rarity));
             card.field = Shade(Pieces.CardField(rarity));
-            card.picture = Picture(picture).Fill(new(5, 5, 3, 8));
+            card.picture = Picture(picture);
+            card.band = Shade(Pieces.CardBand).Bottom(Game.Card.Band, up: 2.6f, aside: 2.6f);
             card.level = Label("", Text.Label.Of(Theme.Cream), Anchor.LowerLeft).Fill(new(6, 6, 0, 3));
             card.plus = Label("", Text.Label.Of(Theme.Gold), Anchor.LowerRight).Fill(new(6, 6, 0, 3));
         });
@@ -245,7 +246,10 @@ public sealed partial class Ui
 /// <summary>A thing in a frame of its rarity.</summary>
 public sealed class Card : Component
 {
-    public Image frame, field, picture;
+    /// <summary>How high the place of the words is.</summary>
+    internal const float Band = 17;
+
+    public Image frame, field, picture, band;
     public Label level, plus;
 
     public void Show(int rarity, Sprite? sprite, string levelText = "", string plusText = "")
@@ -253,5 +257,9 @@ public sealed class Card : Component
         (frame.Sprite, field.Sprite) = (Pieces.CardFrame(rarity), Pieces.CardField(rarity));
         (picture.Sprite, picture.IsEnabled) = (sprite, sprite is not null);
         (level.Text, plus.Text) = (levelText, plusText);
+        // Things float above their words. Heads and shoulders fill the frame, and stand on a band if there are words.
+        bool isBust = sprite is PortraitSprite;
+        band.IsEnabled = isBust && levelText + plusText != "";
+        picture.Fill(isBust ? new(2.6f, 2.6f, 3, band.IsEnabled ? 2.6f + Band : 2.6f) : new(5, 5, 3, 8));
     }
 }

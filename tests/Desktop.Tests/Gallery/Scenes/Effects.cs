@@ -71,7 +71,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             if (time < at)
                 continue;
             _due.RemoveAt(i);
-            var made = EngineObject.Instantiate(Game.Effects.Get(name), place + new Vector3(Speed * -.4f, Game.Effects.HeightOf(name), 0), Speed > 0 ? Euler(0, 90, 0) : Quaternion.Identity);
+            var made = Game.Effects.Show(name, place + new Vector3(Speed * -.4f, 0, 0), Speed > 0 ? Euler(0, 90, 0) : null);
             if (Speed > 0)
                 _flying.Add(made.Transform);
             foreach (var system in made.GetAllInChildren<ParticleSystem>())

@@ -58,7 +58,7 @@ public abstract class ManyEffects(Mood mood, uint ground, uint otherGround) : Ex
         {
             if (time < at)
                 continue;
-            var made = EngineObject.Instantiate(Game.Effects.Get(name), place + Vector3.UnitY * Game.Effects.HeightOf(name), Euler(0, turn, 0)).Transform;
+            var made = Game.Effects.Show(name, place, Euler(0, turn, 0)).Transform;
             if (name == "Fire Bolt")
             {
                 made.LookAt(Spot(-.1f, 2) with { Y = made.Position.Y });

@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>The crescent that a weapon cuts into the air while the sparks at its tip are played: a white edge, and behind it the colour of the weapon.</summary>
+public sealed class SwingTrail : Component
+{
+    static readonly Curve Crescent = new((0, .15f), (.35f, 1), (1, 0));
+
+    ParticleSystem _sparks;
+    TrailRenderer _ribbon;
+
+    /// <param name="tip">Seen from the weapon, as the grip is.</param>
+    /// <param name="grip">The colour reaches half of the way there.</param>
+    public void Fit(Vector3 tip, Vector3 grip, Colour colour)
+    {
+        Transform.LocalPosition = tip;
+        _sparks = GetInChildren<ParticleSystem>(inactive: true)!;
+        _ribbon = Object.Add<TrailRenderer>(ribbon =>
+        {
+            (ribbon.Width, ribbon.WidthOverLength, ribbon.ColourOverLength) = (Vector3.Distance(tip, grip) * Transform.Scale.X * .17f, Crescent, Gradient.White);
+            (ribbon.Blade, ribbon.BladeColour) = ((grip - tip) / 2, colour.Cover(.7f));
+            (ribbon.Lifetime, ribbon.Shines, ribbon.IsEmitting, ribbon.IsEnabled) = (.2f, false, false, false);
+        });
+    }
+
+    protected override void LateFrame()
+    {
+        if (_sparks.IsEmitting && !_ribbon.IsEmitting)
+        {
+            // A new swing begins where the blade is now.
+            _ribbon.Clear();
+            _ribbon.IsEnabled = true;
+        }
+        else if (!_ribbon.IsEmitting && _ribbon.Points.IsEmpty)
+        {
+            _ribbon.IsEnabled = false;
+        }
+        _ribbon.IsEmitting = _sparks.IsEmitting;
+    }
+}
