@@ -27,8 +27,11 @@ readonly record struct Corner(Vector3 Place, uint Normal, uint Colour, uint Join
 /// <summary>A shape made ready for the graphics chip, once, however many things look like it. It goes when the shape goes.</summary>
 sealed class Packed
 {
-    /// <summary>Longest edge of a face, in units. Light is worked out at corners, so longer ones would lose a lamp beside them.</summary>
-    const float LongestEdge = 1.4f;
+    /// <summary>
+    /// Longest edge of a face, in units. Light is worked out at corners, so longer ones would lose a lamp beside them. An uneven square metre
+    /// of ground stays whole.
+    /// </summary>
+    const float LongestEdge = 1.9f;
 
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed record CameraBlend(string? From, string? To, float Time);
 
 /// <summary>Sits on a <see cref="Camera"/> and moves it: picks the virtual camera that counts and blends over when another takes over.</summary>
+[Needs(typeof(Camera))]
 public sealed class CameraBrain : Component
 {
     VirtualCamera? _live, _before;

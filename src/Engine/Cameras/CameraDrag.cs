@@ -6,24 +6,21 @@ public sealed class CameraDrag : Component
     /// <summary>Degrees for a drag across the whole width of the window.</summary>
     public float degreesPerWidth = 120;
 
-    Vector2 _before, _speed;
-    bool _turns;
+    readonly FingerFilter _use = new();
+    Vector2 _speed;
 
     protected override void Enabled() => _speed = default;
 
     protected override void Frame()
     {
-        if (Object.Get<VirtualCamera>()?.Aim is not { } aim || Clock.RealDelta <= 0)
+        float seconds = Clock.RealDelta;
+        if (Object.Get<VirtualCamera>()?.Aim is not { } aim || seconds <= 0)
             return;
-        // A drag that begins on a button or a list belongs to the interface.
-        if (Input.PointerPressed)
-            _turns = !Pointer.IsOverInterface;
-        if (_turns && Input.PointerHeld && !Input.PointerPressed)
-            _speed = (Input.Pointer - _before) / Clock.RealDelta;
+        if (_use.Fingers is [var finger, ..])
+            _speed = (finger.Position - finger.Before) / seconds;
         else
-            _speed *= MathF.Exp(-6 * Clock.RealDelta);
-        _before = Input.Pointer;
-        var turn = _speed * Clock.RealDelta * degreesPerWidth / Input.ScreenSize.X;
+            _speed *= MathF.Exp(-6 * seconds);
+        var turn = _speed * seconds * degreesPerWidth / Input.ScreenSize.X;
         // The world comes along with the finger.
         aim.Turn(-turn.X, -turn.Y);
     }

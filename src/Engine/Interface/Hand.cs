@@ -99,9 +99,14 @@ public static class Hand
         World.Step(Frame);
     }
 
-    /// <summary>The middle of an element in the window.</summary>
+    /// <summary>The middle of an element in the window, or of a solid thing in the world.</summary>
     public static Vector2 PixelOf(SceneObject thing)
     {
+        if (thing.Transform is not RectTransform)
+        {
+            var place = thing.GetInChildren<Collider>() is { } solid ? solid.Transform.ToWorld(solid.Centre) : thing.Transform.Position;
+            return Canvas.SeenAt(place) ?? throw new InvalidOperationException($"{thing.Path} is not in front of the main camera.");
+        }
         Layout.ForceUpdate();
         var canvas = thing.GetInParents<Canvas>() ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas.");
         return canvas.ToPixel(thing.Rect.Middle);

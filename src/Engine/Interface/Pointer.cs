@@ -60,7 +60,6 @@ public static class Pointer
     static readonly List<SceneObject> Hits = [];
     static PointerEvent _event = new();
     static SceneObject? _click, _drag;
-    static bool _startedOverInterface;
 
     /// <summary>Whether the interface is under the pointer, or the press began there. The world should not react then.</summary>
     public static bool IsOverInterface { get; private set; }
@@ -80,6 +79,12 @@ public static class Pointer
                 && seen.Graphic.Rect.Area.Contains(Vector2.Transform(pixel, back)) && !into.Contains(seen.Graphic.Object))
                 into.Add(seen.Graphic.Object);
         }
+    }
+
+    public static bool IsInterfaceAt(Vector2 pixel)
+    {
+        HitAll(pixel, Hits);
+        return Hits.Count > 0;
     }
 
     /// <summary>Calls all components that handle an event on the first object, from here upwards, that has one. Answers that object.</summary>
@@ -110,8 +115,12 @@ public static class Pointer
         _event.Delta = Input.Pointer - _event.Position;
         _event.Position = Input.Pointer;
         _event.Wheel = Input.Wheel;
-        HitAll(Input.Pointer, Hits);
-        _event.Hit = Hits.Count > 0 ? Hits[0] : null;
+        _event.Hit = IsInterfaceAt(Input.Pointer) ? Hits[0] : null;
+        for (int i = 0; i < Input.Fingers.Count; i++)
+        {
+            if (Input.Fingers[i] is { IsPressed: true } finger)
+                finger.BeganOverInterface = IsInterfaceAt(finger.Position);
+        }
         Hover();
         if (Input.PointerPressed)
             Press();
@@ -121,14 +130,14 @@ public static class Pointer
             Release();
         if (Input.Wheel != Vector2.Zero)
             Send<IPointerWheel>(_event.Hit, static handler => handler.WheelTurned(_event));
-        IsOverInterface = _event.Hit is not null || (Input.PointerHeld || Input.PointerReleased) && _startedOverInterface;
+        IsOverInterface = _event.Hit is not null || (Input.PointerHeld || Input.PointerReleased) && Input.Fingers[0].BeganOverInterface;
     }
 
     internal static void Reset()
     {
         _event = new();
         (_click, _drag, Selected) = (null, null, null);
-        (IsOverInterface, _startedOverInterface) = (false, false);
+        IsOverInterface = false;
         Under.Clear();
     }
 
@@ -153,7 +162,6 @@ public static class Pointer
 
     static void Press()
     {
-        _startedOverInterface = _event.Hit is not null;
         _event.PressPosition = _event.Position;
         _event.ClickCount = 1;
         _event.IsDragging = false;

@@ -30,7 +30,12 @@ public sealed partial class Shape
     public Shape Rings(Colour[] colours, int sides, float squareness, bool follow, Ring[] rings)
     {
         if (IsFar)
-            (sides, rings) = (FarSides(sides, rings), colours.Length == 1 ? FarRings(rings) : rings);
+        {
+            sides = FarSides(sides, rings);
+            // The stripes of a thin thing are lost, too.
+            if (colours.Length == 1 || sides <= 4)
+                (colours, rings) = ([colours[0]], FarRings(rings));
+        }
         var main = rings[^1].Middle - rings[0].Middle;
         if (!follow)
             main = MainAxis(main);

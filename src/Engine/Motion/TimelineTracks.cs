@@ -8,7 +8,8 @@ public abstract class TimelineTrack(string name)
     /// <summary>What it acts on. Without one it does nothing.</summary>
     public SceneObject? Binding { get; set; }
 
-    public abstract float End { get; }
+    /// <summary>The second at which its last stretch or moment is over.</summary>
+    public virtual float End { get; private protected set; }
 
     internal abstract void Show(float time, float seconds);
 
@@ -30,7 +31,16 @@ public sealed class ActivationTrack(string name, params Span[] spans) : Timeline
 {
     public List<Span> Spans { get; } = [.. spans];
 
-    public override float End => Spans.Count == 0 ? 0 : Spans.Max(static span => span.End);
+    public override float End
+    {
+        get
+        {
+            float end = 0;
+            foreach (var span in Spans)
+                end = MathF.Max(end, span.End);
+            return end;
+        }
+    }
 
     internal override void Show(float time, float seconds)
     {
@@ -47,12 +57,11 @@ public sealed class AnimationTrack(string name) : TimelineTrack(name)
     readonly List<(Span span, string clip, float speed)> _clips = [];
     Animator? _animator;
 
-    public override float End => _clips.Count == 0 ? 0 : _clips.Max(static entry => entry.span.End);
-
     /// <summary>The clip goes round or holds its last pose until the stretch ends.</summary>
     public AnimationTrack Clip(float start, float end, string clip, float speed = 1)
     {
         _clips.Add((new(start, end), clip, speed));
+        End = MathF.Max(End, end);
         return this;
     }
 
@@ -84,12 +93,11 @@ public sealed class MoveTrack(string name) : TimelineTrack(name)
 {
     readonly List<(float time, Vector3 place, Quaternion? turn, Ease ease)> _keys = [];
 
-    public override float End => _keys.Count == 0 ? 0 : _keys[^1].time;
-
     /// <summary>Keys follow each other in time. The ease is that of the way to this key.</summary>
     public MoveTrack Key(float time, Vector3 place, Quaternion? turn = null, Ease ease = Ease.InOutSine)
     {
         _keys.Add((time, place, turn, ease));
+        End = time;
         return this;
     }
 
@@ -114,12 +122,11 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, VirtualCamera camera, float blend)> _shots = [];
 
-    public override float End => _shots.Count == 0 ? 0 : _shots.Max(static shot => shot.span.End);
-
     /// <summary>The blend lasts so many seconds; 0 is a cut.</summary>
     public CameraTrack Shot(float start, float end, VirtualCamera camera, float blend = 0)
     {
         _shots.Add((new(start, end), camera, blend));
+        End = MathF.Max(End, end);
         return this;
     }
 
@@ -141,17 +148,14 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
 {
     readonly List<(float time, Action? call, string? method)> _signals = [];
 
-    public override float End => _signals.Count == 0 ? 0 : _signals.Max(static signal => signal.time);
+    public SignalTrack Call(float time, Action call) => Add(time, call, null);
 
-    public SignalTrack Call(float time, Action call)
-    {
-        _signals.Add((time, call, null));
-        return this;
-    }
+    public SignalTrack Call(float time, string method) => Add(time, null, method);
 
-    public SignalTrack Call(float time, string method)
+    SignalTrack Add(float time, Action? call, string? method)
     {
-        _signals.Add((time, null, method));
+        _signals.Add((time, call, method));
+        End = MathF.Max(End, time);
         return this;
     }
 
@@ -185,7 +189,16 @@ public sealed class ControlTrack(string name, params ControlClip[] clips) : Time
 {
     public List<ControlClip> Clips { get; } = [.. clips];
 
-    public override float End => Clips.Count == 0 ? 0 : Clips.Max(static clip => clip.Span.End);
+    public override float End
+    {
+        get
+        {
+            float end = 0;
+            foreach (var clip in Clips)
+                end = MathF.Max(end, clip.Span.End);
+            return end;
+        }
+    }
 
     internal override void Show(float time, float seconds)
     {

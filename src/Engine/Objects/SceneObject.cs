@@ -97,6 +97,7 @@ public sealed class SceneObject : EngineObject
 
     Component Attach(Component component)
     {
+        Companions.Prepare(this, component.GetType());
         component.Object = this;
         Components.Add(component);
         if (IsAwake)

@@ -9,8 +9,8 @@ public sealed class TrailRenderer : Renderer
 {
     const int Capacity = 64;
 
-    /// <summary>Radians of a swing between two points. A blade may turn a quarter in a single frame.</summary>
-    const float FinestTurn = .14f;
+    /// <summary>Radians of a swing between two points, as a blade may turn a quarter in a single frame; and how many make a whole crescent.</summary>
+    const float FinestTurn = .1f, FullTurn = 1.6f;
 
     readonly TrailPoint[] _points = new TrailPoint[2 * Capacity];
     int _first, _count;
@@ -49,11 +49,8 @@ public sealed class TrailRenderer : Renderer
 
     public float WidthAt(float share) => Width * TaperAt(share);
 
-    /// <summary>How much of its width the ribbon has there. What a blade has cut hangs in the air and thins out.</summary>
-    public float TaperAt(float share) => (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default || IsEmitting ? 1 : Left);
-
-    /// <summary>What is left of the life of the newest point, as a share.</summary>
-    float Left => _count == 0 ? 0 : Math.Clamp(1 - (Clock.Time - _points[_first + _count - 1].Time) / Lifetime, 0, 1);
+    /// <summary>How much of its width the ribbon has there. What a blade cuts grows with its way, and thins out while it fades.</summary>
+    public float TaperAt(float share) => (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default ? 1 : MathF.Min(1, _count * FinestTurn / FullTurn));
 
     public void Clear() => _count = 0;
 

@@ -63,7 +63,21 @@ public sealed class MeshRenderer : Renderer
             renderer.IsStill = true;
     }
 
-    public override Bounds Bounds => Shape is null ? base.Bounds : Bounds.Around(Shape.Bounds(Transform.Matrix));
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (Shape is null)
+                return base.Bounds;
+            if (!ReferenceEquals(_boxOf, Shape))
+                (_boxOf, _box) = (Shape, Bounds.Around(Shape.Bounds(Matrix4x4.Identity)));
+            return _box.Through(Transform.Matrix);
+        }
+    }
+
+    // Somebody may ask in every frame, and a shape has thousands of corners.
+    Shape? _boxOf;
+    Bounds _box;
 }
 
 /// <summary>A figure of rigid pieces on joints: one shape, one draw.</summary>
@@ -76,28 +90,44 @@ public sealed class FigureRenderer : Renderer
     {
         get
         {
-            _animator = _animator.OrNull() ?? GetInParents<Animator>(inactive: true);
-            _animator?.Place(_joints);
+            Animator?.Place(_joints);
             return _joints;
         }
         set => _joints = value;
     }
 
-    Matrix4x4[] _joints = new Matrix4x4[Skeleton.Joints];
-    Animator? _animator;
-
+    /// <summary>A living figure has that of its body at rest. To pose it first would cost more than all else that it does in a frame.</summary>
     public override Bounds Bounds
     {
         get
         {
-            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-            foreach (var joint in Joints)
+            if (Animator is not { Skeleton: { } skeleton } animator)
+                return Around(_joints);
+            if (!ReferenceEquals(_restOf, skeleton))
             {
-                low = Vector3.Min(low, joint.Translation);
-                high = Vector3.Max(high, joint.Translation);
+                skeleton.Stand(new Pose(), _joints);
+                (_restOf, _rest) = (skeleton, Around(_joints));
             }
-            return Bounds.Around((low - new Vector3(.3f), high + new Vector3(.3f)));
+            return _rest.Through(animator.Transform.Matrix);
         }
+    }
+
+    Animator? Animator => _animator = _animator.OrNull() ?? GetInParents<Animator>(inactive: true);
+
+    Matrix4x4[] _joints = new Matrix4x4[Skeleton.Joints];
+    Animator? _animator;
+    Skeleton? _restOf;
+    Bounds _rest;
+
+    static Bounds Around(Matrix4x4[] joints)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var joint in joints)
+        {
+            low = Vector3.Min(low, joint.Translation);
+            high = Vector3.Max(high, joint.Translation);
+        }
+        return Bounds.Around((low - new Vector3(.3f), high + new Vector3(.3f)));
     }
 }
 

@@ -14,7 +14,18 @@ public static class Sound
     static readonly Stack<Voice> Idle = [];
     static long _now;
 
-    public static ISoundDevice? Device { get; set; }
+    public static ISoundDevice? Device
+    {
+        get;
+        set
+        {
+            field = value;
+            DeviceChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Another device plays from now on, so whoever keeps volumes sets them again.</summary>
+    public static event Action? DeviceChanged;
 
     /// <summary>What is playing now.</summary>
     public static IReadOnlyList<Voice> Playing => Voices;
@@ -67,12 +78,12 @@ public static class Sound
         device.Hear(Voices);
     }
 
-    /// <summary>The player's ears are at the main camera. Loudness by distance, and a little more for the ear on its side.</summary>
+    /// <summary>Loudness by distance, and a little more for the ear on its side.</summary>
     static void Place(Voice voice)
     {
         var source = voice.Source;
         float gain = voice.Volume * Math.Clamp(source.Volume, 0, 1) * (source.Group?.Gain ?? 1), side = 0;
-        if (source.SpatialBlend > 0 && Camera.Main?.Transform is { } ears)
+        if (source.SpatialBlend > 0 && AudioListener.Ears is { } ears)
         {
             var way = source.Transform.Position - ears.Position;
             float far = way.Length(), least = Math.Max(source.MinDistance, .01f);
@@ -90,6 +101,7 @@ public static class Sound
     {
         Voices.Clear();
         Mixer.Reset();
+        DeviceChanged = null;
         (Device, _now) = (null, 0);
     }
 }

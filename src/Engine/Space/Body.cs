@@ -6,6 +6,7 @@ namespace Engine;
 /// Makes an object move as one thing, with all colliders on and below it. A loose body falls, tumbles and settles;
 /// a kinematic one goes only where it is put. Whoever walks (<see cref="WalkAgent"/>) is carried by the crowd and never falls.
 /// </summary>
+[OnlyOne]
 public sealed class Body : Component
 {
     /// <summary>Colliders of a loose body hang around their common middle, so that it turns about its centre.</summary>

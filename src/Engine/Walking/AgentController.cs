@@ -8,6 +8,7 @@ public sealed class RootMotion : Component;
 /// Speed and direction are asked for in every physics step, animation and input once per frame.
 /// While the component is switched off, the figure stands.
 /// </summary>
+[Needs(typeof(WalkAgent))]
 public class AgentController : Component
 {
     public WalkAgent Agent { get; private set; } = null!;
@@ -65,7 +66,7 @@ public class AgentController : Component
 
     protected override void Created()
     {
-        Agent = Get<WalkAgent>() ?? throw new InvalidOperationException($"{Object.Path} needs a {nameof(WalkAgent)} before its {GetType().Name}.");
+        Agent = Get<WalkAgent>()!;
         Animator = GetInChildren<Animator>(inactive: true);
         RootMotion = GetInChildren<RootMotion>(inactive: true);
         Agent.Controller = this;

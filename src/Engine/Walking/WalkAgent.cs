@@ -4,6 +4,7 @@ namespace Engine;
 /// Walks its object along a path on the <see cref="Ground"/>, around everybody else who walks.
 /// An <see cref="AgentController"/> on the same object has a say in how fast and which way.
 /// </summary>
+[OnlyOne]
 public sealed class WalkAgent : Component
 {
     /// <summary>How far from the ground an object may be put and still stand on it.</summary>

@@ -44,6 +44,27 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
+    public void PlayingMakesNoGarbage()
+    {
+        var knight = Figure.Add("Knight", null).Object;
+        var camera = new SceneObject("Close").Add<VirtualCamera>();
+        var effect = new SceneObject("Smoke");
+        new SceneObject("Opening").Add<Timeline>(timeline =>
+        {
+            timeline.Add(new AnimationTrack("Hero") { Binding = knight }).Clip(0, 60, "Run");
+            timeline.Add(new MoveTrack("Hero") { Binding = knight }).Key(0, Vector3.Zero).Key(60, new(0, 0, 6));
+            timeline.Add(new ActivationTrack("Smoke", new Span(0, 60)) { Binding = effect });
+            timeline.Add(new ControlTrack("Boss Smoke", new ControlClip(0, 60, effect)));
+            timeline.Add(new CameraTrack("Cameras")).Shot(0, 60, camera);
+            timeline.Add(new SignalTrack("Signals")).Call(60, static () => { });
+        });
+        World.Advance(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        World.Advance(10);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void ASkipJumpsToTheEndAndTellsOnce()
     {
         int stops = 0, signals = 0;

@@ -213,6 +213,29 @@ public sealed class LifeCycleTests
         Assert.Equal("Lamp created, Lamp enabled, Lamp disabled, Lamp enabled, Lamp started, Lamp physics, Lamp frame, Lamp late", Witness.Told());
     }
 
+    [Needs(typeof(Witness)), OnlyOne]
+    sealed class Lantern : Component
+    {
+        public Witness? Companion { get; private set; }
+
+        protected override void Created() => Companion = Get<Witness>();
+    }
+
+    [Fact]
+    public void WhatAComponentNeedsComesWithItAndASecondOneIsRefused()
+    {
+        using var stage = new Stage();
+        var cave = new SceneObject("Cave");
+        var lantern = cave.Add<Lantern>();
+        Assert.Same(cave.Get<Witness>(), lantern.Companion);
+        Assert.Contains("Cave has a Lantern", Assert.Throws<InvalidOperationException>(() => cave.Add<Lantern>()).Message);
+
+        EngineObject.Destroy(lantern);
+        World.Step(.02);
+        cave.Add<Lantern>();
+        Assert.Single(cave.GetAll<Witness>());
+    }
+
     [Fact]
     public void MovingBelowAnInactiveParentSwitchesOff()
     {

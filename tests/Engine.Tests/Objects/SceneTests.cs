@@ -65,6 +65,15 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void LayersAreFoundByTheNamesThatASceneGaveThem()
+    {
+        Layers.Name(6, "Character");
+        Layers.Name(21, "Islands");
+        Assert.Equal((6, 1 << 6 | 1 << 21), (Layers.Find("Character"), Layers.Mask("Character", "Islands")));
+        Assert.Contains("Iland", Assert.Throws<ArgumentException>(() => Layers.Mask("Character", "Iland")).Message);
+    }
+
+    [Fact]
     public void AnObjectKeepsItsPlaceInTheWorldWhenItChangesHands()
     {
         using var stage = new Stage();

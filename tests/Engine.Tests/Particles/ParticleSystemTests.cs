@@ -171,4 +171,30 @@ public class ParticleSystemTests
         World.Advance(.3);
         Assert.Equal(0, trail.Points.Length);
     }
+
+    /// <summary>A blow takes few frames, and fewer on a slow machine.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    public void ABladeCutsARoundArcAtEveryFrameRate(int rate)
+    {
+        using var world = World.Start();
+        var hand = new SceneObject("Hand");
+        var tip = new SceneObject("Tip", hand.Transform);
+        tip.Transform.LocalPosition = Vector3.UnitX;
+        var trail = tip.Add<TrailRenderer>(trail => (trail.Blade, trail.Lifetime) = (-Vector3.UnitX / 2, .4f));
+        for (int turn = 0; turn <= 180; turn += 720 / rate)
+        {
+            hand.Transform.Rotation = Euler(0, turn, 0);
+            World.Step(1.0 / rate);
+        }
+        var points = trail.Points;
+        Assert.InRange(points.Length, 20, 60);
+        for (int i = 0; i < points.Length; i++)
+        {
+            Assert.Equal(1, points[i].Position.Length(), 3);
+            Assert.Equal(0, Vector3.Distance(points[i].Position / 2, points[i].Position + points[i].Across), 3);
+            Assert.True(i == 0 || Vector3.Distance(points[i - 1].Position, points[i].Position) < .25f);
+        }
+    }
 }

@@ -9,15 +9,15 @@ public sealed class SwingTrail : Component
     TrailRenderer _ribbon;
 
     /// <param name="tip">Seen from the weapon, as the grip is.</param>
-    /// <param name="grip">The colour reaches half of the way there.</param>
+    /// <param name="grip">The colour reaches some of the way there.</param>
     public void Fit(Vector3 tip, Vector3 grip, Colour colour)
     {
         Transform.LocalPosition = tip;
         _sparks = GetInChildren<ParticleSystem>(inactive: true)!;
         _ribbon = Object.Add<TrailRenderer>(ribbon =>
         {
-            (ribbon.Width, ribbon.WidthOverLength, ribbon.ColourOverLength) = (Vector3.Distance(tip, grip) * Transform.Scale.X * .17f, Crescent, Gradient.White);
-            (ribbon.Blade, ribbon.BladeColour) = ((grip - tip) / 2, colour.Cover(.7f));
+            (ribbon.Width, ribbon.WidthOverLength, ribbon.ColourOverLength) = ((.1f + Vector3.Distance(tip, grip) * .05f) * Transform.Scale.X, Crescent, Gradient.White);
+            (ribbon.Blade, ribbon.BladeColour) = ((grip - tip) * .4f, colour.Cover(.65f));
             (ribbon.Lifetime, ribbon.Shines, ribbon.IsEmitting, ribbon.IsEnabled) = (.2f, false, false, false);
         });
     }

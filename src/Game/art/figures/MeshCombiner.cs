@@ -17,7 +17,7 @@ public sealed class MeshCombiner : Component
     /// <summary>The build of the body; it says which height is the ground.</summary>
     public Model Body { get; set; }
 
-    /// <summary>For whoever is only seen from as far away as a fight is: a third of the faces look the same there.</summary>
+    /// <summary>For whoever is only seen from as far away as a fight is: less than half of the faces look the same there.</summary>
     public bool IsFar { get; set; }
 
     /// <summary>Shows the merged figure.</summary>

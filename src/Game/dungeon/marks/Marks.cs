@@ -9,6 +9,9 @@ public static class Marks
     /// <summary>With the numbers 1 to 3 behind it.</summary>
     public const string PartyPlace = "PlayableCharacterInstantiatePosition ";
 
+    /// <summary>All fighters, heroes and enemies.</summary>
+    public const int CharacterLayer = 6;
+
     /// <summary>Taps reach the ground through these only.</summary>
     public const int FloorLayer = 9, WallLayer = 10, PropLayer = 20;
 

@@ -123,7 +123,7 @@ public sealed class EffectsOfSmallThings() : EffectsExhibit("Hit", "Tap", "Gold 
     protected override float Wide => 4.6f;
 }
 
-public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Weapon Trail", "Arrow", "Frost Flask")
+public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Arrow", "Frost Flask")
 {
     protected override float Speed => 9;
 

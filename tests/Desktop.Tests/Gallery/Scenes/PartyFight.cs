@@ -24,12 +24,12 @@ public sealed class PartyFight : Exhibit
         Still(floor, shadows: ShadowMode.Off);
         Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
 
-        Ring(Wardrobe.Hero(1, "Warrior Epic", Spot(-.4f, -.8f), 196 + Towards, "SweptSword Epic", "Shield Epic"));
-        Ring(Wardrobe.Hero(2, "Mage Rare", Spot(-1.9f, -3.3f), 165 + Towards, "Staff Rare"));
-        Ring(Wardrobe.Hero(1, "Rogue Rare", Spot(1.7f, -2.8f), 185 + Towards, "Dagger Rare", "Dagger Rare"));
-        Ring(Wardrobe.Hero(2, "Warrior Legendary", Spot(-3.4f, -1.8f), 30 + Towards, "KingSword Legendary"));
-        Ring(Wardrobe.Hero(2, "Mage Mythic", Spot(3.3f, -1.2f), 20 + Towards, "Staff Mythic"));
-        Ring(Wardrobe.Hero(2, "Rogue Mythic 2", Spot(3.4f, -3.6f), 10 + Towards, "Cutlass Mythic"));
+        Ring(Wardrobe.Hero(1, "Warrior Epic", Spot(-.4f, -.8f), 196 + Towards, "SweptSword Epic", "Shield Epic", isFar: true));
+        Ring(Wardrobe.Hero(2, "Mage Rare", Spot(-1.9f, -3.3f), 165 + Towards, "Staff Rare", isFar: true));
+        Ring(Wardrobe.Hero(1, "Rogue Rare", Spot(1.7f, -2.8f), 185 + Towards, "Dagger Rare", "Dagger Rare", isFar: true));
+        Ring(Wardrobe.Hero(2, "Warrior Legendary", Spot(-3.4f, -1.8f), 30 + Towards, "KingSword Legendary", isFar: true));
+        Ring(Wardrobe.Hero(2, "Mage Mythic", Spot(3.3f, -1.2f), 20 + Towards, "Staff Mythic", isFar: true));
+        Ring(Wardrobe.Hero(2, "Rogue Mythic 2", Spot(3.4f, -3.6f), 10 + Towards, "Cutlass Mythic", isFar: true));
         string[] foes = ["Goblin", "Skeleton", "Bandit", "Wolf", "Zombie"];
         for (int i = 0; i < foes.Length; i++)
             Fighter(foes[i], Spot(i * 1.5f - 3.2f, 1.1f + i % 2 * .9f), (2 - i) * 16 + Towards, ring: .45f);

@@ -26,8 +26,9 @@ static class Wardrobe
 
     /// <param name="armour">As in "Warrior Epic", or "Warrior Epic 2" for the second cut. None: the bare body.</param>
     /// <param name="without">Pieces that are left off.</param>
+    /// <param name="isFar">Built as for a fight, not to be looked at closely.</param>
     public static Animator Hero(int look, string? armour = null, Vector3 place = default, float turn = 0, string? weapon = null, string? offHand = null,
-        string without = "")
+        string without = "", bool isFar = false)
     {
         var holder = new SceneObject($"Hero {look}");
         holder.Transform.Position = place;
@@ -39,6 +40,7 @@ static class Wardrobe
         hero.equippedItems.slotsAndItems.Add(new(EquipmentSlotType.OffhandWeapon) { item = Weapon(offHand) });
         var model = EngineObject.Instantiate(Assets.Get<Template>("figures/Warrior"), holder.Transform);
         holder.Add<CharacterItemSetter>().Init(hero, model.Get<CharacterLimbs>()!, shouldDestroyUnusedParts: true, () => { });
+        model.Get<MeshCombiner>()!.IsFar = isFar;
         return model.Get<Animator>()!;
     }
 

@@ -117,6 +117,37 @@ public sealed class DressingTests : IDisposable
         Assert.True(combiner.Combined.Shape!.Triangles < before.Triangles);
     }
 
+    /// <summary>Three of them fight among twenty enemies.</summary>
+    [Theory]
+    [InlineData("Warrior", "SweptSword", "Shield")]
+    [InlineData("Mage", "SunStaff", null)]
+    [InlineData("Rogue", "Kris", "Kris")]
+    public void FightersAreLightInWhateverTheyWear(string type, string weapon, string? offHand)
+    {
+        foreach (var rarity in Enum.GetValues<Rarity>())
+        {
+            foreach (string cut in (ReadOnlySpan<string>)["", " 2"])
+            {
+                (EquipmentSlotType, string?)[] worn =
+                [
+                    (EquipmentSlotType.Helm, $"{type} {rarity} Helm{cut}"), (EquipmentSlotType.Chest, $"{type} {rarity} Chest{cut}"),
+                    (EquipmentSlotType.Gloves, $"{type} {rarity} Gloves{cut}"), (EquipmentSlotType.Boots, $"{type} {rarity} Boots{cut}"),
+                    (EquipmentSlotType.Misc, $"{type} {rarity} Cape{cut}"), (EquipmentSlotType.Weapon, $"figures/hand/{weapon} {rarity}"),
+                    (EquipmentSlotType.OffhandWeapon, offHand is null ? null : $"figures/hand/{offHand} {rarity}"),
+                ];
+                int inFight = Triangles(isFighter: true), inCamp = Triangles(isFighter: false);
+                Assert.True(inFight < 2250 && inFight < inCamp * .6f, $"{type} {rarity}{cut}: {inFight} triangles in a fight, {inCamp} in camp.");
+
+                int Triangles(bool isFighter)
+                {
+                    var combiner = Tailor.Dress(Bearded, isFighter, worn).characterLimbs.Get<MeshCombiner>()!;
+                    combiner.Combine();
+                    return combiner.Combined.Shape!.Triangles;
+                }
+            }
+        }
+    }
+
     [Fact]
     public void ArmourComesInEveryRarityForEveryClassAndCoversItsWholeType()
     {

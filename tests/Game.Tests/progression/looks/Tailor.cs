@@ -23,7 +23,9 @@ sealed class Tailor : IDisposable
     public static ModularCharacterManager Rig() => EngineObject.Instantiate(Assets.Get<Template>("figures/Warrior")).Get<ModularCharacterManager>()!;
 
     /// <summary>A dressed hero. Slots that aren't named are empty.</summary>
-    public static CharacterItemSetter Dress(int look, params (EquipmentSlotType slot, string? item)[] worn)
+    public static CharacterItemSetter Dress(int look, params (EquipmentSlotType slot, string? item)[] worn) => Dress(look, isFighter: false, worn);
+
+    public static CharacterItemSetter Dress(int look, bool isFighter, params (EquipmentSlotType slot, string? item)[] worn)
     {
         var hero = new Character_Data { modularCharacterId = look };
         EquipmentSlotType[] slots =
@@ -36,7 +38,7 @@ sealed class Tailor : IDisposable
         var holder = new SceneObject("Hero");
         var model = EngineObject.Instantiate(Assets.Get<Template>("figures/Warrior"), holder.Transform);
         var setter = holder.Add<CharacterItemSetter>();
-        setter.Init(hero, model.Get<CharacterLimbs>()!, shouldDestroyUnusedParts: false, () => Assert.Fail("nobody runs this"));
+        setter.Init(hero, model.Get<CharacterLimbs>()!, isFighter, () => Assert.Fail("nobody runs this"));
         return setter;
     }
 

@@ -1,0 +1,101 @@
+namespace Engine;
+
+/// <summary>One finger of the player. The mouse is one too; it also has a place while it is up. Points are in window pixels, y down.</summary>
+public sealed class Finger
+{
+    Vector2 _next;
+    bool _nextDown, _wasPressed;
+
+    internal Finger(int id) => Id = id;
+
+    public int Id { get; }
+
+    public Vector2 Position { get; private set; }
+
+    /// <summary>Where it was one frame ago; where it came down, if it just did.</summary>
+    public Vector2 Before { get; private set; }
+
+    /// <summary>Where it came down the last time.</summary>
+    public Vector2 Start { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>It came down in this frame.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>It went up in this frame.</summary>
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Since it came down it went further than a finger trembles, so this is no tap.</summary>
+    public bool IsDragging { get; private set; }
+
+    /// <summary>It came down on a button, a list or another part of the interface.</summary>
+    public bool BeganOverInterface { get; internal set; }
+
+    internal void Feed(Vector2 position, bool held)
+    {
+        _next = position;
+        _wasPressed |= held;
+        _nextDown = held;
+    }
+
+    internal void BeginFrame()
+    {
+        bool wasDown = IsDown;
+        IsDown = _nextDown || _wasPressed && !wasDown;
+        _wasPressed = false;
+        (IsPressed, IsReleased) = (IsDown && !wasDown, wasDown && !IsDown);
+        (Before, Position) = (Position, _next);
+        if (IsPressed)
+            (Before, Start, IsDragging) = (Position, Position, false);
+        IsDragging |= (IsDown || IsReleased) && Vector2.Distance(Start, Position) >= Pointer.DragThreshold * PhoneFrame.Scale;
+    }
+}
+
+/// <summary>The fingers that somebody listens to.</summary>
+public sealed class FingerFilter
+{
+    readonly List<Finger> _fingers = [];
+
+    /// <summary>Leaves out those that came down on the interface: they mean a button or a list, not the world behind it.</summary>
+    public bool IgnoresInterface { get; set; } = true;
+
+    /// <summary>Those that are down now. The list holds until somebody asks again.</summary>
+    public IReadOnlyList<Finger> Fingers => Collect();
+
+    /// <summary>How far the fingers have spread in this frame: 1 is no pinch, less is closer together. A notch of the wheel counts as 5 %.</summary>
+    public float Pinch
+    {
+        get
+        {
+            var fingers = Collect();
+            if (fingers.Count < 2)
+                return IgnoresInterface && Pointer.IsOverInterface ? 1 : MathF.Max(.5f, 1 + Input.Wheel.Y * .05f);
+            Vector2 middle = default, middleBefore = default;
+            foreach (var finger in fingers)
+            {
+                middle += finger.Position / fingers.Count;
+                middleBefore += finger.Before / fingers.Count;
+            }
+            float spread = 0, spreadBefore = 0;
+            foreach (var finger in fingers)
+            {
+                spread += Vector2.Distance(finger.Position, middle);
+                spreadBefore += Vector2.Distance(finger.Before, middleBefore);
+            }
+            return spreadBefore > 1 ? spread / spreadBefore : 1;
+        }
+    }
+
+    List<Finger> Collect()
+    {
+        _fingers.Clear();
+        for (int i = 0; i < Input.Fingers.Count; i++)
+        {
+            var finger = Input.Fingers[i];
+            if (finger.IsDown && !(IgnoresInterface && finger.BeganOverInterface))
+                _fingers.Add(finger);
+        }
+        return _fingers;
+    }
+}

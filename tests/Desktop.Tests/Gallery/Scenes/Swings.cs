@@ -1,0 +1,43 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>What weapons leave in the air, from where a fight is seen: in the colour of a hero's weapon, or of an enemy's rank.</summary>
+public sealed class Swings : Exhibit
+{
+    readonly List<Animator> _fighters = [];
+
+    public override float Moment => .4f;
+
+    public override void Build()
+    {
+        Game.Effects.Register();
+        Wardrobe.Open();
+        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        Light(Mood.Dungeon);
+        Still(new Shape().Box(new(-12, -.2f, -14), new(12, 0, 12), Colour.Hex(0x59566b)), shadows: ShadowMode.Off);
+        _fighters.Add(Wardrobe.Hero(1, "Warrior Epic", new(-2.6f, 0, .9f), 196, "SweptSword Epic", "Shield Epic", isFar: true));
+        _fighters.Add(Wardrobe.Hero(2, "Warrior Legendary", new(.8f, 0, 2.6f), 150, "KingSword Legendary", isFar: true));
+        _fighters.Add(Wardrobe.Hero(6, "Rogue Rare", new(-1.9f, 0, 3.9f), 190, "Dagger Rare", "Dagger Rare", isFar: true));
+        Enemy("Goblin", new(-4, 0, -2.2f), 10);
+        Enemy("Skeleton Elite", new(-1.2f, 0, -2.6f), 0);
+        Enemy("Bandit Miniboss Fire", new(1.8f, 0, -1.4f), -20);
+        foreach (var (fighter, move) in _fighters.Zip(["Slash", "Chop", "Stab", "Slash", "Sweep", "Slash"]))
+            fighter.Play(move);
+    }
+
+    /// <summary>Its trail belongs to it from the moment at which it joins a fight.</summary>
+    void Enemy(string name, Vector3 place, float turn)
+    {
+        var model = EngineObject.Instantiate(Assets.Get<Template>("figures/" + name), place, Euler(0, turn, 0));
+        model.Get<WeaponTrailController>()!.trail.AddRange(model.GetAllInChildren<ParticleSystem>(inactive: true).Where(static effect => effect.Object.Tag == "WeaponTrail"));
+        _fighters.Add(model.Get<Animator>()!);
+    }
+
+    /// <summary>Poses flow on from what was last seen, and a picture looks only once.</summary>
+    public override void Move(float time)
+    {
+        foreach (var fighter in _fighters)
+            _ = fighter.Get<CharacterLimbs>()!.weapon.Transform.Position;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Engine.Tests;
+
+public sealed class FingerTests : IDisposable
+{
+    readonly Screen _screen = new();
+    readonly SceneObject _camera = new("Camera") { Tag = "MainCamera", Transform = { Position = At(0, 20, 0), Rotation = Euler(90, 0, 0) } };
+
+    public FingerTests() => _camera.Add<Camera>();
+
+    public void Dispose() => _screen.Dispose();
+
+    static FingerSelectable Chest(Vector3 at, int layer)
+    {
+        var chest = new SceneObject("Chest") { Transform = { Position = at } };
+        new SceneObject("Lid", chest.Transform) { Layer = layer }.Add<BoxCollider>();
+        return chest.Add<FingerSelectable>();
+    }
+
+    [Fact]
+    public void ATapSelectsWhatLiesUnderTheFinger()
+    {
+        var (chest, other) = (Chest(At(0, 0, 0), layer: 19), Chest(At(3, 0, 0), layer: 25));
+        var tap = new SceneObject("Touch").Add<FingerTap>();
+        List<FingerSelectable?> tapped = [];
+        chest.Selected.Add(tapped.Add);
+
+        Hand.Tap(chest.Object);
+        Assert.Equal([chest], tapped);
+        Hand.Drag(Hand.PixelOf(chest.Object), new(10, 0));
+        Hand.Tap(other.Object);
+        Assert.Single(tapped);
+
+        other.Selected = chest.Selected;
+        Hand.Tap(other.Object);
+        Assert.Equal([chest, other], tapped);
+
+        tap.LayerMask = 1 << 25;
+        Hand.Tap(chest.Object);
+        other.IsEnabled = false;
+        Hand.Tap(other.Object);
+        Assert.Equal(2, tapped.Count);
+    }
+
+    [Fact]
+    public void TheInterfaceIsInTheWayUnlessATapMayPassThroughIt()
+    {
+        var chest = Chest(default, layer: 0);
+        var tap = new SceneObject("Touch").Add<FingerTap>();
+        int taps = 0;
+        chest.Selected.Add(_ => taps++);
+        _screen.Field("Speech", 100, 300, 200, 200);
+        Hand.Tap(chest.Object);
+        Assert.Equal(0, taps);
+        tap.IgnoresOverInterface = false;
+        Hand.Tap(chest.Object);
+        Assert.Equal(0, taps);
+        tap.IgnoresStartedOverInterface = false;
+        Hand.Tap(chest.Object);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void TwoFingersPinchAndSoDoesTheWheel()
+    {
+        var use = new FingerFilter();
+        void Put(float left, float right)
+        {
+            Input.Feed(new(left, 100), held: true);
+            Input.FeedFinger(1, new(right, 100), held: true);
+            World.Step(.02);
+        }
+
+        Put(100, 200);
+        Put(100, 200);
+        Assert.Equal((2, 1), (use.Fingers.Count, use.Pinch));
+        Put(95, 205);
+        Assert.Equal(1.1f, use.Pinch, 4);
+
+        Input.Feed(default, held: false);
+        Input.FeedFinger(1, default, held: false);
+        World.Step(.02);
+        Assert.Equal((0, 1), (use.Fingers.Count, use.Pinch));
+        Input.Feed(new(50, 50), held: false, wheel: new(0, -1));
+        World.Step(.02);
+        Assert.Equal(.95f, use.Pinch, 4);
+
+        // On a list, fingers and wheel mean the list.
+        _screen.Field("List", 0, 0, 400, 200);
+        Input.Feed(new(50, 50), held: true, wheel: new(0, -1));
+        World.Step(.02);
+        Assert.Equal((0, 1), (use.Fingers.Count, use.Pinch));
+    }
+
+    [Fact]
+    public void ADragTakesTheGroundAlongUpToItsLimits()
+    {
+        var target = new SceneObject("Target");
+        var drag = target.Add<FingerDrag>();
+        var camera = _camera.Get<Camera>()!;
+        var grip = camera.WorldToScreen(At(2, 0, 2));
+        var way = camera.WorldToScreen(At(0, 0, 2)) - grip;
+
+        // Held still at the end, so that nothing glides on.
+        for (int i = 0; i <= 20; i++)
+        {
+            Input.Feed(new Vector2(grip.X, grip.Y) + new Vector2(way.X, way.Y) * Math.Min(1, i / 10f), held: true);
+            World.Step(.02);
+        }
+        // The stretch before a drag is one doesn't count.
+        Assert.InRange(target.Transform.Position.X, 1.5f, 2.01f);
+        Assert.Equal(0, target.Transform.Position.Z, .01f);
+
+        drag.Constraint = () => target.Transform.LocalPosition = Vector3.Min(target.Transform.LocalPosition, At(1, 9, 9));
+        World.Step(.02);
+        Assert.Equal(1, target.Transform.Position.X);
+    }
+}
