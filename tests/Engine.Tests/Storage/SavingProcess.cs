@@ -15,7 +15,8 @@ static class SavingProcess
         var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
         {
             RedirectStandardOutput = true,
-            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, [FolderVariable] = folder },
+            // A killed program would leave the pipes of its debugger behind.
+            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, ["DOTNET_EnableDiagnostics"] = "0", [FolderVariable] = folder },
         };
         using var process = Process.Start(start)!;
         int saved = int.Parse(process.StandardOutput.ReadLine()!);

@@ -8,7 +8,7 @@ sealed class Launch : IDisposable
     public const string Key = "1234567890123456";
     public const uint Dagger = 0x92DAAF49;
 
-    static readonly string Nowhere = Directory.CreateTempSubdirectory("no-content-").FullName;
+    static readonly string Nowhere = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
     readonly IDisposable _world;
 
     /// <param name="folder">None for a new one that is gone afterwards.</param>

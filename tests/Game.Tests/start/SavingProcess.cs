@@ -18,7 +18,8 @@ static class SavingProcess
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, [FolderVariable] = folder },
+            // A killed program would leave the pipes of its debugger behind.
+            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, ["DOTNET_EnableDiagnostics"] = "0", [FolderVariable] = folder },
         };
         // Most of the time goes into starting: a hundred starts are worth some thrift.
         start.Environment["DOTNET_TieredPGO"] = "0";
