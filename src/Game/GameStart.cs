@@ -21,6 +21,7 @@ public static class GameStart
     public static void Begin()
     {
         RequireContent();
+        Layers.Name(Marks.CharacterLayer, "Character");
         BootScene.Describe();
         PlainScene.DescribeMissing();
         Scenes.Load(BootScene.Name);
