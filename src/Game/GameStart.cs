@@ -52,6 +52,8 @@ public static class GameStart
         // The definitions name them by address.
         Figures.Register();
         Effects.Register();
+        Drops.Register();
+        Numbers.Register();
         Furnishings.Register();
         Sounds.Register();
         Icons.Register();

@@ -65,6 +65,7 @@ public static class Appearances
 
     static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
     {
+        var given = state;
         bool masks = false, sinks = false;
         foreach (var component in rect.Object.Components)
         {
@@ -75,7 +76,7 @@ public static class Appearances
                         return;
                     if (canvas.OverrideSorting && !isSheetRoot)
                     {
-                        Visit(rect, state with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                        Visit(rect, given with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
                         return;
                     }
                     state.Catches = canvas.CatchesPointer;

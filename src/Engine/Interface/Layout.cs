@@ -79,6 +79,11 @@ public static class Layout
     public static float Flexible(RectTransform rect, int axis) =>
         MathF.Max(0, Ask(rect, axis == 0 ? static e => e.FlexibleWidth : static e => e.FlexibleHeight));
 
+    /// <summary>Whether anything on the object wants a size along this axis, be it 0.</summary>
+    internal static bool HasWish(RectTransform rect, int axis) =>
+        Ask(rect, axis == 0 ? static e => MathF.Max(e.PreferredWidth, MathF.Max(e.MinWidth, e.FlexibleWidth))
+            : static e => MathF.Max(e.PreferredHeight, MathF.Max(e.MinHeight, e.FlexibleHeight))) >= 0;
+
     internal static void Run()
     {
         PhoneFrame.Fit();

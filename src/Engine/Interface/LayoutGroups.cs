@@ -33,11 +33,11 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     /// <summary>Active children that take part in the layout, in their order.</summary>
     protected List<RectTransform> LayoutChildren => _children;
 
-    public float MinWidth { get; protected set; }
-    public float PreferredWidth { get; protected set; }
+    public float MinWidth { get; protected set; } = -1;
+    public float PreferredWidth { get; protected set; } = -1;
     public float FlexibleWidth { get; protected set; } = -1;
-    public float MinHeight { get; protected set; }
-    public float PreferredHeight { get; protected set; }
+    public float MinHeight { get; protected set; } = -1;
+    public float PreferredHeight { get; protected set; } = -1;
     public float FlexibleHeight { get; protected set; } = -1;
 
     /// <summary>Collects the children. Call it first when you override it.</summary>
@@ -77,7 +77,7 @@ public sealed class LineGroup : LayoutGroup
 
     public float Spacing { get; set => Layout.Set(this, ref field, value); }
 
-    /// <summary>Children fill the row's height or the column's width. Otherwise they keep the size that they prefer.</summary>
+    /// <summary>Children fill the row's height or the column's width, unless they were told their size. Otherwise all keep the size that they prefer.</summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
     public override void CalculateLayoutInputHorizontal()
@@ -92,12 +92,14 @@ public sealed class LineGroup : LayoutGroup
 
     public override void SetLayoutVertical() => Set(1);
 
-    /// <summary>A child without any opinion keeps the size that it has.</summary>
-    static float Wish(RectTransform child, int axis)
-    {
-        float preferred = Layout.Preferred(child, axis);
-        return preferred > 0 || Layout.Flexible(child, axis) > 0 ? preferred : child.Size[axis];
-    }
+    // A child without any opinion keeps the size that it has.
+
+    static float Least(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Min(child, axis) : child.Size[axis];
+
+    static float Wish(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Preferred(child, axis) : child.Size[axis];
+
+    static bool WasToldSize(RectTransform child, int axis) =>
+        child.Object.Get<LayoutElement>() is { } told && (axis == 0 ? told.MinWidth : told.MinHeight) > 0 && Layout.Flexible(child, axis) == 0;
 
     (float min, float preferred) Need(int axis)
     {
@@ -105,7 +107,7 @@ public sealed class LineGroup : LayoutGroup
         float min = 0, preferred = 0;
         foreach (var child in LayoutChildren)
         {
-            float least = Layout.Min(child, axis), wish = Wish(child, axis);
+            float least = Least(child, axis), wish = Wish(child, axis);
             (min, preferred) = along ? (min + least, preferred + wish) : (MathF.Max(min, least), MathF.Max(preferred, wish));
         }
         float gaps = along ? Spacing * MathF.Max(0, LayoutChildren.Count - 1) : 0;
@@ -119,7 +121,7 @@ public sealed class LineGroup : LayoutGroup
         {
             foreach (var child in LayoutChildren)
             {
-                float size = FillsAcross ? room : MathF.Min(room, Wish(child, axis));
+                float size = FillsAcross && !WasToldSize(child, axis) ? room : MathF.Min(room, Wish(child, axis));
                 PlaceChild(child, axis, start + (room - size) * AlignmentOn(axis), size);
             }
             return;
@@ -128,7 +130,7 @@ public sealed class LineGroup : LayoutGroup
         foreach (var child in LayoutChildren)
         {
             wishes += Wish(child, axis);
-            least += Layout.Min(child, axis);
+            least += Least(child, axis);
             flexible += Layout.Flexible(child, axis);
         }
         // With too little room everybody gives way towards its least size.
@@ -137,7 +139,7 @@ public sealed class LineGroup : LayoutGroup
         float at = start + (flexible > 0 ? 0 : spare * AlignmentOn(axis));
         foreach (var child in LayoutChildren)
         {
-            float size = float.Lerp(Layout.Min(child, axis), Wish(child, axis), share);
+            float size = float.Lerp(Least(child, axis), Wish(child, axis), share);
             if (flexible > 0)
                 size += spare * Layout.Flexible(child, axis) / flexible;
             PlaceChild(child, axis, at, size);

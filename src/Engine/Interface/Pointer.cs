@@ -39,6 +39,9 @@ public interface IPointerExit { void PointerExit(PointerEvent pointer); }
 
 public interface IPointerDrag
 {
+    /// <summary>The finger came down on it, or on something that lies on it.</summary>
+    void Touched(PointerEvent pointer) { }
+
     void DragBegan(PointerEvent pointer);
     void Dragged(PointerEvent pointer);
     void DragEnded(PointerEvent pointer);
@@ -169,7 +172,7 @@ public static class Pointer
             Selected = null;
         _event.Pressed = Send<IPointerDown>(_event.Hit, static handler => handler.PointerDown(_event));
         _click = HandlerOf<IPointerClick>(_event.Hit);
-        _drag = HandlerOf<IPointerDrag>(_event.Hit);
+        _drag = Send<IPointerDrag>(_event.Hit, static handler => handler.Touched(_event));
     }
 
     static void Move()

@@ -13,7 +13,7 @@ public enum ScrollEnds
 }
 
 /// <summary>Shows a part of something larger. It glides on after a push and stops by itself; the wheel moves it too.</summary>
-public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
+public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
 {
     /// <summary>What is left of the speed after a second.</summary>
     const float Friction = .06f;
@@ -67,7 +67,8 @@ public sealed class ScrollView : Component, IPointerDown, IPointerDrag, IPointer
         Content.AnchoredPosition = place;
     }
 
-    public void PointerDown(PointerEvent pointer) => Velocity = default;
+    /// <summary>A finger stops a gliding list, whatever lies under it.</summary>
+    public void Touched(PointerEvent pointer) => Velocity = default;
 
     public void DragBegan(PointerEvent pointer)
     {

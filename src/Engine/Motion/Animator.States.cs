@@ -39,6 +39,8 @@ public sealed partial class Animator
     protected override void Disabled()
     {
         Animators.Remove(this);
+        foreach (var layer in _layers)
+            Tell(layer.State?.Leaving);
         for (int i = 0; i < _values.Length; i++)
         {
             if (_moveset!.Listed[i].Kind == ParameterKind.Trigger)
@@ -150,23 +152,16 @@ public sealed partial class Animator
         layer.RaisedBefore = state?.Until is { } until && Find(until, out int at) ? _values[at].Raised : 0;
         _flows = true;
         _blend = state?.Blend ?? left?.Blend ?? 0;
-        Tell(left, static (behaviour, animator) => behaviour.Left(animator));
-        Tell(state, static (behaviour, animator) => behaviour.Entered(animator));
+        Tell(left?.Leaving);
+        // Whoever heard of the end may have begun something else.
+        if (layer.State == state)
+            Tell(state?.Entering);
     }
 
-    void Tell(MoveState? state, Action<IAnimationStateBehaviour, Animator> tell)
+    void Tell(string? method)
     {
-        for (int i = 0; i < (state?.Behaviours.Count ?? 0); i++)
-        {
-            try
-            {
-                tell(state!.Behaviours[i], this);
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, this);
-            }
-        }
+        if (method is not null)
+            AnimationEvents.Call(Object, method);
     }
 
     /// <summary>

@@ -258,13 +258,13 @@ public static class MotionText
         {
             if (words[i] is "loop" or "stay" or "walks")
                 options[words[i]] = "";
-            else if (words[i] is "gaits" or "by" or "until" or "then" or "blend" or "behaviour")
+            else if (words[i] is "gaits" or "by" or "until" or "then" or "blend" or "entering" or "leaving")
                 options[words[i]] = words[++i];
             else
                 throw new FormatException($"\"{words[i]}\" says nothing about a move");
         }
         var clip = Get(frame, named[^1]);
-        Clip[] gaits = [.. Listed("gaits").Select(gait => Get(frame, gait))];
+        Clip[] gaits = options.TryGetValue("gaits", out string? listed) ? [.. listed.Split(',').Select(gait => Get(frame, gait))] : [];
         return new()
         {
             Name = named[0],
@@ -279,14 +279,9 @@ public static class MotionText
             Until = options.GetValueOrDefault("until"),
             Next = options.TryGetValue("then", out string? next) ? Pair(next) : null,
             Blend = options.TryGetValue("blend", out string? blend) ? Number(blend) : .18f,
-            Behaviours = [.. Listed("behaviour").Select(Behaviour)],
+            Entering = options.GetValueOrDefault("entering"),
+            Leaving = options.GetValueOrDefault("leaving"),
         };
-
-        string[] Listed(string option) => options.TryGetValue(option, out string? list) ? list.Split(',') : [];
-
-        static IAnimationStateBehaviour Behaviour(string name) => Moveset.Behaviours.TryGetValue(name, out var known)
-            ? known
-            : throw new FormatException($"the game has no state behaviour \"{name}\"; add it to Moveset.Behaviours before reading");
     }
 
     static (int, int) Pair(string text)

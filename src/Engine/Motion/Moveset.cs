@@ -1,13 +1,5 @@
 namespace Engine;
 
-/// <summary>Hears when an animator enters or leaves a state that names it.</summary>
-public interface IAnimationStateBehaviour
-{
-    void Entered(Animator animator) { }
-
-    void Left(Animator animator) { }
-}
-
 public enum ParameterKind { Int, Float, Bool, Trigger }
 
 public readonly record struct AnimatorParameter(string Name, ParameterKind Kind);
@@ -47,7 +39,10 @@ public sealed class MoveState
     /// <summary>The numbers of the state that follows. None: the first one of the moveset.</summary>
     public (int trigger, int action)? Next { get; init; }
 
-    public IReadOnlyList<IAnimationStateBehaviour> Behaviours { get; init; } = [];
+    /// <summary>Methods of the components beside the animator that are called when the state begins, and when it ends or something interrupts it.</summary>
+    public string? Entering { get; init; }
+
+    public string? Leaving { get; init; }
 
     /// <summary>Its clip first, then the gaits.</summary>
     public IReadOnlyList<Clip> Clips => _clips ??= [Clip, .. Gaits];
@@ -110,9 +105,6 @@ public sealed class Moveset : EngineObject
         for (int i = 0; i < Listed.Length; i++)
             _places[Listed[i].Name] = i;
     }
-
-    /// <summary>State behaviours that .motion texts may name. The game adds its own before it reads them.</summary>
-    public static Dictionary<string, IAnimationStateBehaviour> Behaviours { get; } = [];
 
     /// <summary>The first one is what a figure does when nothing is asked of it.</summary>
     public IReadOnlyList<MoveState> States { get; }

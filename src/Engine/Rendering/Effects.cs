@@ -36,7 +36,7 @@ public sealed class GroundRing : Renderer
 public enum TextAnchor { Left, Middle, Right }
 
 /// <summary>Text in the world that faces the camera, such as the numbers that rise from a hit.</summary>
-public sealed class TextMesh : Renderer
+public sealed class TextMesh : Renderer, IHasColour
 {
     public string Text { get; set; } = "";
 

@@ -48,6 +48,29 @@ partial class Pack_Random_SO
         .End();
 }
 
+partial class Pack_Item_Random_SO
+{
+    /// <summary>Whatever it rolls or guarantees must be in the first list, because that one steps in for the others.</summary>
+    protected override void Check()
+    {
+        base.Check();
+        var rarities = rarityDropChances.ConvertAll(chance => chance.rarity);
+        if (guaranteeRarity)
+            rarities.Add(guaranteedRarity);
+        if (guaranteeHigherRarityAfterXBuys)
+            rarities.Add(guaranteedRarityAfterXBuys);
+        var rules = new Rules(this)
+            .Must(dropData.HasSoundShares, "every drop list needs a percentage above 0, and together they must be 100.")
+            .Must(diamondChance.Count == diamondAmount.Count, "every diamondChance needs a diamondAmount.");
+        foreach (var rarity in rarities.Distinct())
+        {
+            rules.Must(dropData.GetDefaultList().Exists(item => item.Get<Rarity>("Rarity") == rarity),
+                $"the first of its drop lists has no {rarity} item, which it may give; add one.");
+        }
+        rules.End();
+    }
+}
+
 partial class EnemyGroups_SO
 {
     protected override void Check() => new Rules(this)
@@ -55,6 +78,9 @@ partial class EnemyGroups_SO
             "its first people must always appear (appearChance 0 or 100), else there may be nobody.")
         .Must(enemiesAndWeights.TrueForAll(row => row.weight > 0), "every people needs a weight above 0.")
         .Must(biomes.Count > 0, "it appears nowhere; name a biome.")
+        .Unlike(this, Assets.All<EnemyGroups_SO>(), group => string.Join(", ", [
+            .. group.biomes, .. group.enemiesAndWeights.Select(row => (row.enemyRacialType, row.weight, row.appearChance)),
+        ]))
         .End();
 }
 

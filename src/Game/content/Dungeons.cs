@@ -120,10 +120,10 @@ public abstract class DungeonTable : AssetTable
     static void CheckLoot(Rules rules, DungeonData_SO dungeon)
     {
         var loot = dungeon.dropListData;
-        rules.Must(loot.dropLists.Count == 1 || loot.mergeLists
-            || (loot.dropLists.Count == loot.dropListUsagePercentages.Count && loot.dropListUsagePercentages.Sum() == 100
-                && loot.dropListUsagePercentages.TrueForAll(percentage => percentage > 0)),
-            $"{dungeon.Name}: every drop list needs a percentage above 0, and together they must be 100.");
+        rules.Must(loot.HasSoundShares, $"{dungeon.Name}: every drop list needs a percentage above 0, and together they must be 100.")
+            .Must(!loot.containsSpecialItems
+                    || (loot.dropLists.Count > 1 && loot.GetItemsToDropInListWithRarity(1, Rarity.Legendary).Count > 0),
+                $"{dungeon.Name}: the map shows the Legendary items of its second drop list as special ones; put some there.");
         foreach (var category in dungeon.itemCategoriesToDropInDungeons)
         {
             foreach (var type in category.itemTypes)
@@ -204,6 +204,7 @@ public struct ExpeditionStep
 {
     public float difficulty;
     public double itemLevel;
+    public OfflineEarningsRewardType reward;
     public DungeonRow dungeon;
 }
 
@@ -212,10 +213,14 @@ public sealed class Expedition : DungeonTable
 {
     const int FirstId = 500;
     const float HardDifficulty = 20_000;
+    const int PlacesForHeroes = 3;
 
     public DropListData loot = new();
     public DropPercentage_SO chances;
     public List<ExpeditionStep> steps = [];
+
+    /// <summary>The dungeons with what they give.</summary>
+    internal List<OfflineEarningsDungeonData> Ladder { get; } = [];
 
     protected override IEnumerable<DataAsset> Make()
     {
@@ -223,6 +228,7 @@ public sealed class Expedition : DungeonTable
         {
             var dungeon = Create(FirstId + made.Count, step.dungeon, step.difficulty, step.itemLevel, loot, chances);
             dungeon.ticketType = TicketType.OfflineEarnings;
+            Ladder.Add(new() { dungeonSO = dungeon, reward = step.reward });
         }
         return made;
     }
@@ -232,6 +238,9 @@ public sealed class Expedition : DungeonTable
         var rules = new Rules(this)
             .Must(made.Count is >= 8 and <= 12, $"it has {made.Count} steps; the screen is made for 8 to 12.")
             .Must(made.TrueForAll(dungeon => dungeon.biome == Biome.OfflineEarnings), "its dungeons must lie in the biome OfflineEarnings.")
+            .Must(Ladder.Count(step => step.reward == OfflineEarningsRewardType.CharacterSlot) == PlacesForHeroes
+                    && !Ladder.Exists(step => step.reward == OfflineEarningsRewardType.NA),
+                $"{PlacesForHeroes} steps must give a CharacterSlot, and all others a GoldRewardIncrease.")
             .Must(made.Count(dungeon => dungeon.dungeonDifficulty > HardDifficulty) is 1 or 2,
                 $"one or two steps must be harder than {HardDifficulty}, to look it.");
         CheckOrder(rules);

@@ -26,7 +26,7 @@ public sealed class Forecast
 
     /// <summary>How the party stands before a dungeon. Numbers of hits are those of a normal hero and a normal minion.</summary>
     public readonly record struct Moment(
-        DungeonData_SO Dungeon, int Level, int Training, double Power, double Damage, double Health,
+        DungeonData_SO Dungeon, int Level, int Training, double Power, double ItemPower, double Damage, double Health,
         double HitsToAMinion, double HitsToTheBoss, double HitsTillOneFalls, double Gold, double PriceOfTraining, double PriceOfEnhancing);
 
     /// <summary>Plays the whole campaign. The content must be loaded, in a world where nobody plays.</summary>
@@ -48,14 +48,14 @@ public sealed class Forecast
     /// <summary>The same as a table with a line for every few dungeons.</summary>
     public static IEnumerable<string> Table(int step) =>
     [
-        " id  dungeon                  shown  item  hero  train-  party   damage  health   hits to   hits to  hits till  gold   price of  price of",
-        "                                     level level  ing    power                  a minion  the boss  one falls  a run  training  enhancing",
+        " id  dungeon                  shown  item  hero  train-   party   item  damage  health   hits to   hits to  hits till  gold   price of  price of",
+        "                                     level level  ing     power  power                  a minion  the boss  one falls  a run  training  enhancing",
         .. Play().Where(moment => moment.Dungeon.id % step == 0).Select(Describe),
     ];
 
     static string Describe(Moment moment) =>
         Invariant($"{moment.Dungeon.id,3}  {moment.Dungeon.Name,-22} {moment.Dungeon.GetVisualDifficulty(),7} {moment.Dungeon.itemLevelToDrop,5} ")
-        + Invariant($"{moment.Level,5} {moment.Training,6} {moment.Power,8:0} {moment.Damage,7:0} {moment.Health,8:0} {moment.HitsToAMinion,8:0.0} ")
+        + Invariant($"{moment.Level,5} {moment.Training,6} {moment.Power,9:0} {moment.ItemPower,6:0} {moment.Damage,7:0} {moment.Health,8:0} {moment.HitsToAMinion,8:0.0} ")
         + Invariant($"{moment.HitsToTheBoss,9:0} {moment.HitsTillOneFalls,10:0} {moment.Gold,8:0} ")
         + Invariant($"{moment.PriceOfTraining,8:0} {moment.PriceOfEnhancing,9:0}");
 
@@ -81,13 +81,15 @@ public sealed class Forecast
         _heroes.ForEach(EventManager.CalculateCharacterStats);
         var minions = dungeon.enemies.FindAll(enemy => enemy.enemyType == EnemyType.Minion);
         var hero = _heroes[0];
+        var worn = _heroes.SelectMany(one => one.equippedItems.slotsAndItems).Select(slot => slot.item).OfType<Item>();
         double damage = Average(StatType.Damage), health = Average(StatType.Health), armour = Average(StatType.Defence);
         double blow = damage * Average(StatType.AttackSpeed) * (Skill + SkillPerLevel * hero.levelData.currentLevel);
         double HealthOf(Enemy_SO enemy) => GetStrength(dungeon, enemy).health;
         double hit = minions.Average(enemy => GetStrength(dungeon, enemy).damage);
         double withstood = Math.Min(.8, Math.Max(1 - hit / (armour / 5 + hit), .7 * armour / (armour + 225 * hit * Math.Pow(hit, .35))));
         return new(
-            dungeon, hero.levelData.currentLevel, hero.upgrades[0].upgradeLevel, _heroes.Sum(one => one.GetHeroPower()), damage, health,
+            dungeon, hero.levelData.currentLevel, hero.upgrades[0].upgradeLevel, _heroes.Sum(one => one.GetHeroPower()),
+            worn.Average(MyTools.Instance.CalculateItemPower), damage, health,
             minions.Average(HealthOf) / blow, HealthOf(dungeon.bosses[0]) / blow, health / ((1 - withstood) * hit), GoldOf(dungeon),
             EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero),
             EventManager.GetUpgradeItemLevelPrice(hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!));

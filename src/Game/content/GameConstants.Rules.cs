@@ -5,7 +5,6 @@ partial class GameConstants
 {
     const int MostTraining = 500;
     const int LeastLooks = 41;
-    const uint WeaponCategory = 1491605235;
 
     static readonly Rarity[] Rarities = Enum.GetValues<Rarity>();
     static readonly ItemType[] ItemTypes = Enum.GetValues<ItemType>()[1..];
@@ -40,7 +39,9 @@ partial class GameConstants
                 $"heroes could train beyond level {MostTraining}, where the prices end; lower levelIncrease or the highest levels.")
             .Must(modularCharacters.Count >= LeastLooks, $"modularCharacters needs {LeastLooks} looks.")
             .Must(modularCharacters.Select((look, place) => look.ID == place + 1).All(fits => fits),
-                "each of the modularCharacters must have its place as ID, from 1.");
+                "each of the modularCharacters must have its place as ID, from 1.")
+            .Must(new[] { Gender.Male, Gender.Female }.All(gender => modularCharacters.Exists(look => look.gender == gender)),
+                "modularCharacters needs men and women.");
         foreach (var slots in characterEquipmentSlots)
         {
             var otherHand = slots.characterClass switch
@@ -84,10 +85,10 @@ partial class GameConstants
 
     void CheckKindsOfWeapons(Rules rules)
     {
-        var weapon = ItemDatabase.FindCategory(WeaponCategory);
+        var weapon = ItemDatabase.FindCategory(ItemCreator.ElementalCategory);
         var names = itemCategoryNamesByEnums.FindAll(row => row.itemType == ItemType.Weapon).ConvertAll(row => row.itemCategoryName);
         rules.Must(weapon is not null && names.FirstOrDefault() == weapon.Name,
-                $"the first Weapon of itemCategoryNamesByEnums must be the category {WeaponCategory}, above all weapons.")
+                $"the first Weapon of itemCategoryNamesByEnums must be the category {ItemCreator.ElementalCategory}, above all weapons.")
             .Must(names.Contains("Dagger"), "one kind of weapon must be called Dagger, because rogues hold one in each hand.");
         foreach (var kind in Assets.All<ItemCategory>().Where(category => category.parents.Exists(parent => parent == weapon)))
             rules.Must(names.Contains(kind.Name), $"itemCategoryNamesByEnums needs another row for {kind.Name}, else none can be forged.");

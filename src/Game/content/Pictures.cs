@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds every picture that the content names. Items and enemies are photographs of their models, skills and upgrades stand in <see cref="Icons"/>; what nobody has drawn yet is an empty picture,
-/// so that content can be written before its art.
+/// Finds every picture that the content names. Items and enemies are photographs of their models, skills and upgrades stand in
+/// <see cref="Icons"/>; what nobody has drawn yet is an empty picture, so that content can be written before its art.
 /// </summary>
 public static class Pictures
 {

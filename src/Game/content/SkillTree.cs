@@ -22,6 +22,8 @@ public struct SkillNode
 /// <summary>All skills of a hero class, in the order of its tree.</summary>
 public sealed class SkillTree : AssetTable
 {
+    const int LeastSkills = 10;
+    const int MostSkills = 14;
     const int LeastActives = 4;
     const int LeastUltimates = 2;
     const int LeastPassives = 3;
@@ -47,6 +49,7 @@ public sealed class SkillTree : AssetTable
     protected override void Check()
     {
         var rules = new Rules(this)
+            .Must(skills.Count is >= LeastSkills and <= MostSkills, $"it has {skills.Count} skills; there must be {LeastSkills} to {MostSkills}.")
             .Must(Count(SkillType.Melee, SkillType.Ranged) >= LeastActives, $"it needs {LeastActives} skills of type Melee or Ranged; add some.")
             .Must(Count(SkillType.Ultimate) >= LeastUltimates, $"it needs {LeastUltimates} ultimates; add some.")
             .Must(Count(SkillType.Passive) >= LeastPassives, $"it needs {LeastPassives} passive skills; add some.")

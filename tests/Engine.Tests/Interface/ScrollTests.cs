@@ -41,7 +41,7 @@ public class ScrollTests
         Assert.Equal(0, clicks);
 
         Hand.Tap("Item");
-        Assert.Equal(1, clicks);
+        Assert.Equal((1, default), (clicks, view.Velocity));
 
         Hand.Drag("Scroll View", 0, -290, seconds: .05);
         World.Advance(3);

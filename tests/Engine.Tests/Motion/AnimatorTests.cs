@@ -9,6 +9,8 @@ sealed class Fighter : Component
     public void Footstep() => Calls.Add("Footstep");
     public void AttackEnd() => Calls.Add("AttackEnd");
     public void DeathEnd() => Calls.Add("DeathEnd");
+    public void UltimateStart() => Calls.Add("UltimateStart");
+    public void UltimateEnd() => Calls.Add("UltimateEnd");
 }
 
 sealed class Puppeteer : Component
@@ -91,6 +93,25 @@ public sealed class AnimatorTests : IDisposable
         Ask(animator, 5, 3);
         World.Advance(2);
         Assert.Equal("Idle", animator.GetCurrentState().Name);
+    }
+
+    /// <summary>Else its fighter would wait for that end for good.</summary>
+    [Fact]
+    public void AnUltimateEndsWhateverInterruptsIt()
+    {
+        var (animator, fighter) = Add();
+        Ask(animator, 7, 1);
+        World.Advance(3);
+        Assert.Equal(["UltimateStart", "Hit", "Footstep", "AttackEnd", "UltimateEnd"], fighter.Calls);
+        foreach (var interrupt in (Action[])[() => Ask(animator, 5, 1), () => animator.Object.SetActive(false)])
+        {
+            fighter.Calls.Clear();
+            Ask(animator, 7, 1);
+            World.Advance(.2);
+            interrupt();
+            World.Advance(.1);
+            Assert.Equal(["UltimateStart", "UltimateEnd"], fighter.Calls);
+        }
     }
 
     /// <summary>The switch that ends a stun stays on for a second; the next stun must not fall for it.</summary>

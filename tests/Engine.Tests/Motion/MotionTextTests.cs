@@ -46,7 +46,7 @@ public sealed class MotionTextTests : IDisposable
     [InlineData("Jump: box 1\n2 head 3,0,0", "line 2", "moments")]
     [InlineData("Jump: box 1\n0 head 3,0,0\nmoves box:\n1,4 Jmp", "line 4", "Jmp")]
     [InlineData("Jump: box 1\n0 head 3,0,0\nmoves box:\n1,4 Jump\n1,5 Jump", "line 3", "Jump")]
-    [InlineData("Jump: box 1\n0 head 3,0,0\nmoves box:\n1,4 Jump behaviour Dance", "line 4", "Dance")]
+    [InlineData("Jump: box 1\n0 head 3,0,0\nmoves box:\n1,4 Jump dancing", "line 4", "dancing")]
     public void AMistakeNamesItsLine(string text, params string[] words)
     {
         string message = Assert.Throws<ContentException>(() => Read(text)).Message;

@@ -26,8 +26,12 @@ public sealed class ContentTests : IDisposable
     [Theory]
     [InlineData("world/campaign.json", "\"step\": 1.1", "\"step\": -1",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
-    [InlineData("world/campaign.json", "[70, 30]", "[70, 20]",
+    [InlineData("world/campaign.json", "[40, 30, 30]", "[40, 30, 20]",
         "Campaign: Splinter Harbour: every drop list needs a percentage above 0, and together they must be 100.")]
+    [InlineData("world/campaign.json", "\"Island Loot\", \"Old Heroes' Loot\", ", "\"Island Loot\", \"Harbour Loot\", ",
+        "Campaign: The Rope Bridge: the map shows the Legendary items of its second drop list as special ones")]
+    [InlineData("world/expedition.json", "\"Fire\"]],\n        [6500, 84, \"CharacterSlot\"", "\"Fire\"]],\n        [6500, 84, \"GoldRewardIncrease\"",
+        "Expedition: 3 steps must give a CharacterSlot, and all others a GoldRewardIncrease.")]
     [InlineData("items/gear.json", """Folded", "NA", "Mythic", 0,""", """Folded", "NA", "Mythic", 0.08,""",
         "Capes: The Wind's Good Coat has the same numbers as The Sky, Folded")]
     [InlineData("items/gear.json", "[839617730,", "[839617731,",

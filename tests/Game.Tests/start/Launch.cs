@@ -106,7 +106,7 @@ sealed class Launch : IDisposable
         for (int id = 1; id < 4; id++)
             State.allDungeons[id - 1].nextDungeons = [State.allDungeons[id]];
         State.firstGameStartDungeon = Dungeon(400, Biome.Grasslands);
-        Dungeon(500, Biome.OfflineEarnings);
+        Assets.Add(new Expedition { Name = "Expedition", Ladder = { new() { dungeonSO = Dungeon(500, Biome.OfflineEarnings) } } });
 
         CharacterClass[] classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
         Tables.rarityCharacterMaxLevels = [50, 60, 70, 80, 100];

@@ -68,6 +68,10 @@ public sealed class StartTests
         Assert.Equal(state, GlobalVariables.Instance.gameState);
         var hero = Assert.Single(GlobalVariables.Instance.allCharacters);
         Assert.Equal(3, hero.equippedItems.slotsAndItems.Count(slot => PlayerInventory.Items.Contains(slot.item)));
+        // The steps of the expedition that open a place for a hero.
+        var steps = OfflineEarningsManager.Instance.dungeons;
+        Assert.Equal([500, 503, 507], steps.FindAll(step => step.reward == OfflineEarningsRewardType.CharacterSlot).Select(step => step.dungeonSO.id));
+        Assert.True(steps[0].dungeonSO.isUnlocked);
     }
 
     [Fact]

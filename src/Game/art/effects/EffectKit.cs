@@ -248,14 +248,14 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     /// An effect that ends by itself begins with a part that shows nothing and lasts as long as the whole: whoever waits for the end of an
     /// effect asks its first particles.
     /// </summary>
-    internal void Finish<TEnd>() where TEnd : Component, new()
+    internal TEnd? Finish<TEnd>() where TEnd : Component, new()
     {
         if (_goesOn)
-            return;
+            return null;
         var first = new SceneObject("End", root.Transform);
         first.Transform.SiblingIndex = 0;
         first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _end));
-        first.Add<TEnd>();
+        return first.Add<TEnd>();
     }
 
     // ------------------------------------------------------------ what all parts share

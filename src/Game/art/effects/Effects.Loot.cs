@@ -6,10 +6,15 @@ partial class Effects
     static void AddLoot()
     {
         AddPooled("Hit", static it => it.At(0, Chest).Flash(Tint.Gold, 1.3f, .18f).Sign(ParticleLook.Star, Tint.Steel, 1.5f, .2f, static star => (star.StartTurn, star.ColourOverLife) = ((0, 90), Tint.Gold.Hot)).Sparks(Tint.Gold, 7, 5.5f), Chest);
-        AddPooled("Tap", static it => it.At(0, .07f).Wave(Tint.Steel, .95f, .35f).Flash(Tint.Steel, 1.3f, .2f).At(0, .25f).Signs(ParticleLook.Star, Tint.Gold, 6, .36f, .35f));
+        AddPooled("Tap", static it => it.At(0, .07f).Wave(Tint.Steel, .95f, .35f).Flash(Tint.Steel, 1.3f, .2f).At(0, .25f).Signs(ParticleLook.Star, Tint.Gold, 6, .36f, .35f), with: static tap =>
+        {
+            var reach = tap.Add<SphereCollider>(static reach => (reach.IsTrigger, reach.Radius, reach.IsEnabled) = (true, .6f, false));
+            tap.Add<VaseBreakOnTap>(breaking => breaking.sphereCollider = reach);
+        });
 
         // A pile of gold: it springs up, lies there, flies to the heroes and arrives in many small sparks.
-        AddOwned("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f));
+        Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f), 0,
+            static (_, kit) => kit.Finish<ParticleStopListener>());
         Add("Gold Glitter", static it => it.GoesOn().At(0, .1f).Signs(ParticleLook.Star, Tint.Gold, 5, .34f, .45f));
         AddOwned("Gold Flight", static it => it.At(0, .25f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
         {

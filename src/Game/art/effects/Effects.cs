@@ -15,8 +15,12 @@ public static partial class Effects
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
     /// <summary>Plays an effect where somebody stands. It knows by itself whether it happens at his feet, chest or head.</summary>
-    public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null, Transform? parent = null) =>
-        EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity, parent);
+    public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null, Transform? parent = null)
+    {
+        var shown = EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity, parent);
+        shown.SetActive(true);
+        return shown;
+    }
 
     /// <summary>Makes all effects known to <see cref="Assets"/>.</summary>
     public static void Register()
@@ -31,23 +35,28 @@ public static partial class Effects
 
     /// <summary>An effect that removes itself when it is over, if it ever is.</summary>
     static void Add(string name, Action<EffectKit> recipe, float height = 0) =>
-        Add(name, recipe, height, static kit => kit.Finish<DestroyParticleParentAfterParticleEnds>());
+        Add(name, recipe, height, static (_, kit) => kit.Finish<DestroyParticleParentAfterParticleEnds>());
 
-    /// <summary>An effect that hides when it is over and is shown again and again.</summary>
-    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0) =>
-        Add(name, recipe, height, static kit => kit.Finish<HideParticleParentAfterParticleEnds>());
+    /// <summary>An effect that waits hidden, hides again when it is over, and is shown again and again.</summary>
+    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0, Action<SceneObject>? with = null) => Add(name, recipe, height, (effect, kit) =>
+    {
+        var end = kit.Finish<ParticleStopListener>()!;
+        effect.Add<HitExplosionParticle>(hiding => hiding.particleStopListener = end);
+        with?.Invoke(effect);
+        effect.SetActive(false);
+    });
 
-    /// <summary>Part of something larger that waits for the particles and removes them.</summary>
-    static void AddOwned(string name, Action<EffectKit> recipe) => Add(name, recipe, 0, static _ => { });
+    /// <summary>Part of something larger that removes it.</summary>
+    static void AddOwned(string name, Action<EffectKit> recipe) => Add(name, recipe, 0, static (_, _) => { });
 
-    static void Add(string name, Action<EffectKit> recipe, float height, Action<EffectKit> finish)
+    static void Add(string name, Action<EffectKit> recipe, float height, Action<SceneObject, EffectKit> finish)
     {
         Heights.Add(name, height);
         Assets.Register("effects/" + name, new Template(name, root =>
         {
             var kit = new EffectKit(root, height);
             recipe(kit);
-            finish(kit);
+            finish(root, kit);
         }));
     }
 }

@@ -27,8 +27,44 @@ static class EnemyModel
         float top = TopOf(shape, looks);
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
         numbers.Transform.LocalPosition = new(0, top, 0);
+        if (rank != Rank.Boss)
+            AddHealth(model, top, rank);
+        model.Add<SpawnSequence>(entrance => entrance.steps = [.. EntranceOf(animator.Moveset!, rank)]);
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
+
+    /// <summary>A bar over the head, and over that a gem for what it withstands.</summary>
+    static void AddHealth(SceneObject model, float top, Rank rank)
+    {
+        float size = model.Transform.LocalScale.X;
+        var over = new SceneObject("Health", model.Transform);
+        over.Transform.LocalPosition = new(0, top + .18f / size, 0);
+        var bar = over.Add<BarRenderer>(bar => (bar.Size, bar.Material, bar.IsEnabled) = (new(.75f * rank.Size(), .12f), new("Health"), false));
+        var gem = new SceneObject("Resistance", over.Transform);
+        gem.Transform.LocalPosition = new(0, .25f / size, 0);
+        gem.Transform.LocalScale = new(1 / size);
+        var icon = gem.Add<MeshRenderer>(static renderer => (renderer.Shape, renderer.Shadows) = (Gem, ShadowMode.Off));
+        gem.SetActive(false);
+        over.Add<HpBar>(health => (health.meshRenderer, health.rend, health.resIcon) = (bar, bar, icon));
+    }
+
+    static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
+
+    /// <summary>For those who join a fight. Bosses fall from above, as do all who can't come out of the ground.</summary>
+    static IEnumerable<SpawnStep> EntranceOf(Moveset moves, Rank rank)
+    {
+        if (rank != Rank.Boss && moves.States.Any(static move => move.Numbers == (8, 2)))
+        {
+            yield return new ParticleStep { particle = Assets.Find<Template>("effects/Summon") };
+            yield return new PlayAnimationStep { triggerNumber = 8, actionNumber = 2 };
+            yield break;
+        }
+        var fall = moves.States.Single(static move => move.Numbers == (8, 1)).Clip;
+        yield return new PlayAnimationStep { triggerNumber = 8, actionNumber = 1, waitBeforeNextStep = false };
+        yield return new WaitStep { seconds = fall.Events.First(static happening => happening.Name == "TouchGround").Time };
+        yield return new ParticleStep { particle = Assets.Find<Template>("effects/Arrival") };
+        yield return new CameraShakeStep { cameraShakeOptions = new() { amplitude = 1.2f * rank.Size(), frequency = 1.6f, duration = .4f } };
+    }
 
     /// <summary>The foremost point that the right fore arm carries: the end of a blade, or of claws.</summary>
     static Vector3 TipOf(Shape shape)

@@ -11,6 +11,7 @@ public static class Figures
 
     public static void Register()
     {
+        Fighters.Register();
         foreach (string name in (ReadOnlySpan<string>)["Warrior", "Mage", "Rogue"])
             Assets.Register("figures/" + name, () => new Template(name, HeroRig.Build));
         foreach (var weapon in Weapons)

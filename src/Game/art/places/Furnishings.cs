@@ -23,6 +23,8 @@ public static class Furnishings
     /// <summary>A cage with three taps of life in it, for a hero to be freed.</summary>
     public static readonly Template Cage = new("HeroRescueProp_InGame", BuildCage);
 
+    static readonly Template FreedHero = new("Freed Hero", static hero => Figure.Add("Ranger", hero.Transform));
+
     public static IReadOnlyList<Template> Chests { get; } = [WoodenChest, IronChest, RoyalChest];
 
     public static IReadOnlyList<Template> Everything { get; } =
@@ -89,7 +91,7 @@ public static class Furnishings
         chest.Tag = Marks.ChestTag;
         chest.Layer = Marks.PropLayer;
         chest.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, .45f, 0), At(1.2f, .9f, .8f)));
-        chest.Add<ImpulseSource>();
+        chest.Add<CameraShakeSource>(static source => source.cameraShakeOptions = new() { amplitude = .6f, frequency = 1.2f, duration = .25f });
         var figure = Figure.Add("TreasureChest", chest.Transform, palette: palette);
         figure.Object.SetLayer(Marks.PropLayer);
         var drop = new SceneObject("Drop Position", chest.Transform);
@@ -109,7 +111,7 @@ public static class Furnishings
     {
         cage.Layer = Marks.PropLayer;
         cage.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, 1.1f, 0), At(1.6f, 2.2f, 1.6f)));
-        cage.Add<ImpulseSource>();
+        cage.Add<CameraShakeSource>(static source => source.cameraShakeOptions = new() { amplitude = .9f, frequency = 1.5f, duration = .3f });
         var bars = Model.Get("RescueCage");
         var animator = cage.Add<Animator>(animator => (animator.Skeleton, animator.Moveset) = (bars.Skeleton, Moveset.For(bars)));
 
@@ -129,6 +131,7 @@ public static class Furnishings
         {
             (mark.animator, mark.cageIntact, mark.cageBroken, mark.brokenCageEffect) = (animator, intact, broken, dust);
             mark.heroSpawnPoint = Part("Hero", cage.Transform).Transform;
+            mark.hero = FreedHero;
             mark.breakSound = Assets.Find<SoundClip>("CageBreak");
             mark.hitSounds = [.. Enumerable.Range(1, 3).Select(take => Assets.Find<SoundClip>("CageHit" + take)).OfType<SoundClip>()];
         });

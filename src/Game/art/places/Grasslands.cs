@@ -14,7 +14,7 @@ public sealed class Grasslands : OpenLand
         ['w'] = new("WoodenWell") { Turn = 15, Size = 1.1f },
         ['h'] = new("HayCart") { Turn = 40 },
         ['S'] = new("Scarecrow") { Turn = 20, Size = 1.15f },
-        ['M'] = new("StandingStone") { Turn = 15, Lean = 5, Size = 1.15f },
+        ['M'] = new("StandingStone") { IsTall = true, Turn = 15, Lean = 5, Size = 1.15f },
         ['o'] = new("MossyColumn") { Turn = 10, Lean = 3, Size = 1.1f },
         ['l'] = new() { Copy = Furnishings.Campfire },
         ['T'] = new("TribeTent") { Turn = 15, IsTall = true, Size = 1.1f },

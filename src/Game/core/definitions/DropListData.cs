@@ -16,6 +16,11 @@ public class DropListData
 
     public bool ContainsSpecialItems => containsSpecialItems;
 
+    /// <summary>Each list has a share, and together they are 100. Otherwise a draw may find none.</summary>
+    internal bool HasSoundShares => dropLists.Count <= 1 || mergeLists
+        || (dropLists.Count == dropListUsagePercentages.Count && dropListUsagePercentages.Sum() == 100
+            && dropListUsagePercentages.TrueForAll(percentage => percentage > 0));
+
     /// <summary>
     /// What may drop this time. None without any list, or when the percentages fall short of 100 and the draw lies beyond them:
     /// then take <see cref="GetDefaultList"/>.

@@ -52,7 +52,7 @@ public class Pack_Character_Random_SO : Pack_Random_SO
 }
 
 /// <summary>A pack with items and money.</summary>
-public class Pack_Item_Random_SO : Pack_Random_SO
+public partial class Pack_Item_Random_SO : Pack_Random_SO
 {
     /// <summary>The dungeon that sets the gold once the first island is cleared at a higher world tier.</summary>
     const int LateDungeon = 70;
@@ -76,18 +76,6 @@ public class Pack_Item_Random_SO : Pack_Random_SO
         float difficulty = GetDifficultyOfProgress();
         double gold = RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * ((difficulty * .25f + 1) * 6) * multiplier;
         return (int)gold;
-    }
-
-    protected override void Check()
-    {
-        base.Check();
-        if (dropAmount > 0 && dropData.GetDefaultList().Count == 0)
-            throw new ContentException($"{Name}: it has no items to give; name some in the first of its drop lists.");
-        foreach (var chance in rarityDropChances)
-        {
-            if (dropData.GetItemsToDropInListWithRarity(0, chance.rarity).Count == 0)
-                throw new ContentException($"{Name}: the first of its drop lists has no {chance.rarity} item, which it may roll; add one.");
-        }
     }
 
     static float GetDifficultyOfProgress()

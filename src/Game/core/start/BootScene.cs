@@ -63,20 +63,12 @@ static class BootScene
             game.soundtrackManager = managers.Add<SoundtrackManager>();
             game.contractManager = managers.Add<ContractManager>();
             game.serverTimeManager = managers.Add<ServerTimeManager>();
-            game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition => expedition.dungeons = ExpeditionLadder());
+            game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition =>
+                expedition.dungeons = [.. Assets.All<Expedition>().SelectMany(static table => table.Ladder)]);
             game.ticketManager = managers.Add<TicketManager>(tickets => tickets.ticketDatas =
                 [new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 }]);
         });
     }
-
-    /// <summary>The dungeons of the expedition lie outside the campaign. Their ids count its steps.</summary>
-    static List<OfflineEarningsDungeonData> ExpeditionLadder() =>
-    [
-        .. Assets.All<DungeonData_SO>()
-            .Where(dungeon => dungeon.biome == Biome.OfflineEarnings)
-            .OrderBy(dungeon => dungeon.id)
-            .Select(dungeon => new OfflineEarningsDungeonData { dungeonSO = dungeon }),
-    ];
 
     /// <summary>Gone as soon as another scene comes.</summary>
     public static SceneObject Splash()

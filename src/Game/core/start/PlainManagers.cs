@@ -68,11 +68,6 @@ public sealed class ContractManager : Component
     public void Init() { }
 }
 
-public sealed class OfflineEarningsDungeonData
-{
-    public DungeonData_SO dungeonSO;
-}
-
 public sealed class OfflineEarningsManager : Component
 {
     public static OfflineEarningsManager Instance { get; private set; }

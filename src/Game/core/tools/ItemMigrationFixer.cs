@@ -24,8 +24,6 @@ public struct WeaponDamageSuspicionReport
 /// </summary>
 public sealed class ItemMigrationFixer
 {
-    const int WeaponDamageAffix = 2;
-
     public bool IsCorrupted(Item? item, out WeaponDamageSuspicionReport report, bool log)
     {
         report = new() { Reason = "Unknown", ItemName = item?.Name ?? "Unknown" };
@@ -156,8 +154,8 @@ public sealed class ItemMigrationFixer
     static float GetTemplateBase(Item item, string stat) =>
         item.Definition.Get<float>("Base" + stat) is > 0 and var value ? value : item.Definition.Get<int>(stat);
 
-    static float GetWeaponDamageAffixPercent(Item item) => MyTools.Instance.DoesItemBonusStatExistsOnItem(item, WeaponDamageAffix)
-        ? MyTools.Instance.GetItemBonusStatValueFromItem(item, WeaponDamageAffix, 0)
+    static float GetWeaponDamageAffixPercent(Item item) => MyTools.Instance.DoesItemBonusStatExistsOnItem(item, ItemCreator.WeaponDamageAffix)
+        ? MyTools.Instance.GetItemBonusStatValueFromItem(item, ItemCreator.WeaponDamageAffix, 0)
         : 0;
 
     static float Tolerance(float expected) => Math.Max(.1f * expected, 2);

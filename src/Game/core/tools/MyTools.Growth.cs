@@ -2,9 +2,6 @@ namespace Game;
 
 partial class MyTools
 {
-    /// <summary>Retire upgrade: more Medals, in per cent.</summary>
-    const int MedalBonus = 13;
-
     /// <summary>What a value has grown to at this level.</summary>
     /// <param name="forceMinIncrease">Every level adds at least 1. Exponential growth only.</param>
     public double CalculateIncreaseUsingFormula(
@@ -67,6 +64,6 @@ partial class MyTools
         int rarity = (int)characterData.characterRarity;
         float progress = (characterData.levelData.currentLevel - 1f) / (GameConstants.Instance.rarityCharacterMaxLevels[rarity] - 1);
         int medals = (int)MathF.Round((progress + 1) * (30 << rarity));
-        return medals + EventManager.GetRetireUpgradeValue(MedalBonus, -1) * (medals / 100.0);
+        return medals + EventManager.GetRetireUpgradeValue(RetireManager.MedalBonus, -1) * (medals / 100.0);
     }
 }

@@ -2,9 +2,6 @@ namespace Game;
 
 partial class MyTools
 {
-    /// <summary>The contract that counts new items.</summary>
-    const int NewItemContract = 9;
-
     /// <summary>The player's items that can be worn, in the order in which they came.</summary>
     public List<Item> GetItemsFromInventoryWithFilter(InventoryFilterClass? filter = null)
     {
@@ -45,7 +42,7 @@ partial class MyTools
     {
         var item = new Item(definition);
         PlayerInventory.Items.Add(item);
-        EventManager.ContractRequirementIncreased(NewItemContract, (int)definition.Get<Rarity>("Rarity"), "");
+        EventManager.ContractRequirementIncreased(ItemCreator.ItemObtained, (int)definition.Get<Rarity>("Rarity"), "");
         return item;
     }
 

@@ -11,6 +11,15 @@ public class VaseBreak : Component
     public bool isBroken;
 }
 
+/// <summary>Breaks the vases that a tap reaches, and scatters the pieces of others. Sits on the effect of the tap.</summary>
+public class VaseBreakOnTap : Component
+{
+    /// <summary>Switched on while it is armed.</summary>
+    public SphereCollider sphereCollider;
+    public bool isInited;
+    public string _tagVase = Marks.VaseTag, _tagVaseBroken = Marks.VasePieceTag;
+}
+
 /// <summary>Decoration that breaks when a blow hits it.</summary>
 public class DestructibleProp : Component
 {

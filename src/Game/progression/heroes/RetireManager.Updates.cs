@@ -7,7 +7,7 @@ partial class RetireManager
     const string MedalRefundKey = "retire_refund_done_0";
 
     /// <summary>The upgrade that gives more Medals, which was dearer once: its price began at 10 and grew by 5.</summary>
-    const int MedalBonus = 13;
+    internal const int MedalBonus = 13;
     const double OldMedalBonusPrice = 10;
     const double OldMedalBonusPriceIncrease = 5;
 

@@ -4,9 +4,9 @@ namespace Game;
 partial class ItemCreator
 {
     /// <summary>Weapons that can have an element.</summary>
-    const uint ElementalCategory = 1491605235;
+    internal const uint ElementalCategory = 1491605235;
 
-    const int WeaponDamageAffix = 2;
+    internal const int WeaponDamageAffix = 2;
 
     /// <summary>Up to here, an item counts as having no elemental multiplier.</summary>
     const float NoMultiplier = 1.0001f;

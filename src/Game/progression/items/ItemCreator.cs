@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Makes every new item. Make one where you need it: it keeps nothing.</summary>
 public sealed partial class ItemCreator
 {
-    const int ItemObtained = 9;
+    /// <summary>The contract that counts new items.</summary>
+    internal const int ItemObtained = 9;
 
     // Each form answers none when there is no such item.
 

@@ -48,7 +48,7 @@ public static class LayoutCheck
         {
             if (IsPart(entry) && (list[i] as EngineObject) == null)
                 faults.Add($"{owner.Object.Path}: {name}[{i}] is not set.");
-            else if (list[i] is { } record && entry.DeclaringType == owner.GetType())
+            else if (list[i] is { } record && entry.DeclaringType?.IsInstanceOfType(owner) == true)
                 CheckFields(owner, record, $"{name}[{i}]", faults);
         }
     }

@@ -39,7 +39,7 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>So wide, in a row or alone. Without a number, a share of what is left in the row.</summary>
+    /// <summary>So wide, in a row, a column or alone. Without a number, a share of what is left in the row.</summary>
     public static T Wide<T>(this T thing, float width = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);
@@ -49,7 +49,7 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>So high, in a column or alone. Without a number, a share of what is left in the column.</summary>
+    /// <summary>So high, in a column, a row or alone. Without a number, a share of what is left in the column.</summary>
     public static T Tall<T>(this T thing, float height = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);

@@ -47,6 +47,9 @@ public readonly record struct Lettering(float Size, Colour Colour, bool IsSenten
 /// <summary>The few ways in which the interface writes.</summary>
 public static class Text
 {
+    /// <summary>A text that finds too little room shrinks to this size, not further.</summary>
+    public const float Least = 11;
+
     public static readonly Lettering Title = new(30, Theme.White);
     public static readonly Lettering Heading = new(21, Theme.White);
     public static readonly Lettering Value = new(17, Theme.White);

@@ -20,11 +20,10 @@ public sealed partial class Ui
                 if (sign is not null)
                     Picture(sign, size * 1.05f, outline: 1.2f);
                 if (text != "")
-                    Label(text, Text.Value.Sized(size)).ShrinksTo = 11;
+                    Label(text, Text.Value.Sized(size));
                 more?.Invoke();
             }, name: "Content").Fill(Face);
-            var group = content.Object.Get<LineGroup>()!;
-            (group.ChildAlignment, group.FillsAcross) = (Anchor.MiddleCenter, false);
+            content.Object.Get<LineGroup>()!.FillsAcross = false;
         });
         return plate;
     }
@@ -45,7 +44,7 @@ public sealed partial class Ui
         {
             // A photograph may look over the edge.
             Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
-            Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3).ShrinksTo = 11;
+            Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3);
         });
         return plate;
     }
@@ -53,7 +52,9 @@ public sealed partial class Ui
     Button Plate(string name, Colour colour, Action? click, float height)
     {
         var plate = New(name);
-        plate.Tall(height).Wide();
+        // Buttons in a row are equal. Beside a text or a field they leave it the rest, but never vanish.
+        var wish = plate.Tall(height).Wide(share: .1f).Object.Get<LayoutElement>()!;
+        (wish.MinWidth, wish.PreferredWidth) = (40, 80);
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
         return plate.Object.Add<Button>(button =>
         {
@@ -103,7 +104,7 @@ public sealed partial class Ui
         {
             Shade(piece).Fill(new(0, 0, down, 0));
             Picture(sign, colour: signColour).At(Anchor.UpperCenter, 0, 6 + down * .6f, 16, 16);
-            Label(text, Text.Label.Of(textColour)).Top(16, down: 23, aside: 3).ShrinksTo = 11;
+            Label(text, Text.Label.Of(textColour)).Top(16, down: 23, aside: 3);
         }).Fill().Object;
 
         Toggle toggle = null!;
@@ -132,7 +133,7 @@ public sealed partial class Ui
                 Box(texts[i], () =>
                 {
                     var on = Shade(Pieces.Plate(Theme.Plain)).Object;
-                    Label(texts[i], Text.Label.Of(Theme.White)).Fill(Face).ShrinksTo = 11;
+                    Label(texts[i], Text.Label.Of(Theme.White)).Fill(Face);
                     toggles[i] = Here.Object.Add<Toggle>(made => (made.Mark, made.Group) = (on, group));
                     toggles[i].Object.Add<Image>(image => image.Colour = Colour.Clear);
                 }).Wide();
@@ -181,7 +182,6 @@ public sealed partial class Ui
         Within(plate, () =>
         {
             caption = Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(12, 28, 0, 3));
-            caption.ShrinksTo = 11;
             Picture(Signs.Pointer).At(Anchor.MiddleRight, 10, -1.5f, 12, 12);
         });
         var dropdown = plate.Object.Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
@@ -202,7 +202,7 @@ public sealed partial class Ui
     {
         toggle.Object.Add<Image>(image => image.Colour = Colour.Clear);
         toggle.Mark = ui.Shade(Pieces.Plate(Theme.Plain)).Object;
-        ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2)).ShrinksTo = 11;
+        ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2));
     });
 
     /// <summary>A field for typing.</summary>
@@ -225,7 +225,7 @@ public sealed partial class Ui
     public Card Card(int rarity, Sprite? picture, string level = "", string plus = "", Action? click = null)
     {
         var rect = New(picture?.Name ?? "Card");
-        rect.SizeDelta = new(64, 66);
+        rect.Wide(64).Tall(66);
         var card = rect.Object.Add<Card>();
         Within(rect, () =>
         {

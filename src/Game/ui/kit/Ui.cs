@@ -96,7 +96,10 @@ public sealed partial class Ui(Transform parent)
     public RectTransform Column(Action build, float gap = Theme.Gap, Padding padding = default, string name = "Column") =>
         Line(name, build, gap, padding, vertical: true);
 
-    /// <summary>Things beside each other, as high as the row. Those that are <see cref="Placing.Wide{T}"/> share what is left.</summary>
+    /// <summary>
+    /// Things beside each other, in the middle. Those that are <see cref="Placing.Wide{T}"/> share what is left, such as a title between the way
+    /// back and a wallet; buttons do so by themselves.
+    /// </summary>
     public RectTransform Row(Action build, float gap = Theme.Gap, Padding padding = default, string name = "Row") =>
         Line(name, build, gap, padding, vertical: false);
 
@@ -117,6 +120,7 @@ public sealed partial class Ui(Transform parent)
     RectTransform Frame(string name, Piece piece, Action build, float gap, Padding padding)
     {
         var frame = Line(name, build, gap, padding, vertical: true);
+        frame.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
         frame.Object.Add<Image>(image => image.Sprite = piece);
         return frame;
     }
@@ -127,7 +131,7 @@ public sealed partial class Ui(Transform parent)
         line.Object.Add<LineGroup>(group =>
         {
             (group.IsVertical, group.Spacing, group.Padding) = (vertical, gap, padding);
-            group.ChildAlignment = vertical ? Anchor.UpperCenter : Anchor.MiddleLeft;
+            group.ChildAlignment = vertical ? Anchor.UpperCenter : Anchor.MiddleCenter;
         });
         Within(line, build);
         return line;
@@ -139,13 +143,14 @@ public sealed partial class Ui(Transform parent)
     public Label Label(string text, Lettering style, Anchor alignment = Anchor.MiddleCenter)
     {
         var rect = New(text == "" ? "Text" : RichText.Strip(text));
-        rect.SizeDelta = new(rect.SizeDelta.X, style.Size);
+        float lineHeight = style.IsSentence ? 1.06f : 1;
+        rect.SizeDelta = new(rect.SizeDelta.X, style.Size * lineHeight);
         var label = rect.Object.Add<Label>(label =>
         {
             (label.Text, label.Size, label.Colour, label.Alignment) = (text, style.Size, style.Colour, alignment);
-            if (!style.IsSentence)
-                return;
-            (label.Font, label.Outline, label.Wraps, label.LineHeight) = (Fonts.Plain, 0, true, 1.06f);
+            (label.LineHeight, label.ShrinksTo) = (lineHeight, Text.Least);
+            if (style.IsSentence)
+                (label.Font, label.Outline, label.Wraps) = (Fonts.Plain, 0, true);
         });
         LayoutText.Follow(label);
         return label;
@@ -166,8 +171,7 @@ public sealed partial class Ui(Transform parent)
     public Image Picture(Sprite? sprite, float size = 40, Colour? colour = null, float outline = 0)
     {
         var rect = New(sprite?.Name ?? "Picture");
-        rect.SizeDelta = new(size);
-        rect.Object.Add<LayoutElement>(wish => (wish.MinWidth, wish.MinHeight, wish.PreferredWidth, wish.PreferredHeight) = (size, size, size, size));
+        rect.Wide(size).Tall(size);
         return rect.Object.Add<Image>(image =>
             (image.Sprite, image.Colour, image.Outline, image.CatchesPointer) = (sprite, colour ?? Theme.White, outline, false));
     }
@@ -189,7 +193,6 @@ public sealed partial class Ui(Transform parent)
             Picture(Signs.RibbonRight, 38, colour.Shade(.65f), 1.5f).At(Anchor.LowerRight, 0, 0, 38, 38);
             Shade(Pieces.Banner(colour)).Fill(new(30, 30, 0, 8));
             label = Label(text, Text.Title.Sized(37)).Fill(new(40, 40, 0, 8));
-            label.ShrinksTo = 18;
         });
         banner.Wide(370).Tall(59);
         return label;
@@ -273,7 +276,6 @@ public sealed partial class Ui(Transform parent)
             Shade(Pieces.Pill).Fill(new(6, 0, 1, 1));
             Picture(currency).At(Anchor.MiddleLeft, -1, 0, 29, 29);
             label = Label(amount, Text.Value.Sized(16)).Fill(new(29, 9, 0, 0));
-            label.ShrinksTo = 12;
         });
         pill.Wide(width).Tall(28);
         return label;
@@ -287,7 +289,6 @@ public sealed partial class Ui(Transform parent)
         Within(pill, () =>
         {
             var label = Label("", Text.Value.Sized(17)).Fill(new(8, 8, 0, 0));
-            label.ShrinksTo = 11;
             label.Object.Add<ParticleAttractor>();
             counter = label.Object.Add<CurrencyTextSetter>(made => (made.currencyType, made.currencyText, made.increaseWithTween) = (currency, label, true));
         });

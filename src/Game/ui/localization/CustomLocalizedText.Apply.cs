@@ -66,10 +66,10 @@ partial class CustomLocalizedText
         SetSegments([new(table, entryKey, null, entryPrefix, entrySuffix)]);
 
     public void Apply(LocalizationTable table, string entryKey, params (string name, object? value)[]? variables) =>
-        SetSegments([new(table, entryKey, variables?.Select(static one => Literal(one.name, one.value)).ToList())]);
+        SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value)).ToList())]);
 
     public void Apply(LocalizationTable table, string entryKey, (string name, object? value, string? prefix, string? suffix)[]? variables) =>
-        SetSegments([new(table, entryKey, variables?.Select(static one => Literal(one.name, one.value, one.prefix, one.suffix)).ToList())]);
+        SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value, one.prefix, one.suffix)).ToList())]);
 
     public void Apply(
         LocalizationTable table, string entryKey, List<StringVariableReferenceValue>? variables, string? entryPrefix = null, string? entrySuffix = null) =>
@@ -126,10 +126,7 @@ partial class CustomLocalizedText
     static LocalizerStringReferenceValue Argument(string name, object? value, string? prefix = null, string? suffix = null) =>
         value is LocalizedString entry
             ? new(name, entry.Key, entry.Table, isLocalizedStringVariable: true, prefix: prefix, suffix: suffix)
-            : Literal(name, value, prefix, suffix);
-
-    static LocalizerStringReferenceValue Literal(string name, object? value, string? prefix = null, string? suffix = null) =>
-        new(name, value?.ToString(), prefix: prefix, suffix: suffix);
+            : new(name, value?.ToString(), prefix: prefix, suffix: suffix);
 
     static List<LocalizerStringReferenceValue>? Converted(List<StringVariableReferenceValue>? variables) =>
         variables?.ConvertAll(static one => (LocalizerStringReferenceValue)one);

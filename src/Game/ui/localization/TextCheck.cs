@@ -38,11 +38,14 @@ public static partial class TextCheck
         code = Comment().Replace(code, "");
         foreach (Match match in NamedEntry().Matches(code))
             yield return (Enum.Parse<LocalizationTable>(match.Groups[1].Value), match.Groups[2].Value);
-        foreach (Match match in LayoutWords().Matches(code))
+        foreach (Match match in LayoutWords().Matches(code).Concat(Choices().Matches(code)))
         {
-            // Signs and numbers are the same everywhere.
-            if (match.Groups[1].Value is var words && words.Any(char.IsLetter) && !words.Contains('{'))
-                yield return (LocalizationTable.UI, Regex.Unescape(words));
+            foreach (Capture words in match.Groups["words"].Captures)
+            {
+                // Signs and numbers are the same everywhere.
+                if (words.Value.Any(char.IsLetter) && !words.Value.Contains('{'))
+                    yield return (LocalizationTable.UI, Regex.Unescape(words.Value));
+            }
         }
     }
 
@@ -91,8 +94,13 @@ public static partial class TextCheck
     [GeneratedRegex("""LocalizationTable\.(\w+), "([^"\\]+)"(?! \+)""")]
     private static partial Regex NamedEntry();
 
-    [GeneratedRegex("""\bui\.(?:Label|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:Signs\.\w+, [^"]*?)?"((?:[^"\\]|\\.)+)"(?! \+)""")]
+    /// <summary>The first text of a control, and that of each tab. Signs, colours and styles may stand before it.</summary>
+    [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:(?:Signs|Text)\.\w+[^";]*?, )?|\(Signs\.\w+, )"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
+
+    /// <summary>All texts of a control to choose from.</summary>
+    [GeneratedRegex("""\bui\.(?:Choice|Dropdown)\([^";]*?(?:, "(?<words>(?:[^"\\]|\\.)+)")+""")]
+    private static partial Regex Choices();
 
     [GeneratedRegex(@"(?<![{\w])(?:XX|YY|ZZ|QQ)(?![}\w])")]
     private static partial Regex BareVariable();

@@ -39,7 +39,7 @@ public sealed class HeroScreen : Exhibit
             ui.Picture(Pieces.Medallion(Theme.Rarity[Epic], Colour.Hex(0x3a2168)), 27);
             ui.Within(ui.Here.GetChild(0), () => ui.Picture(Signs.Sword).At(Anchor.MiddleCenter, 0, 0, 15, 15));
             ui.Label("Hadrun", Text.Title);
-        }).Top(30, down: 8).Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
+        }).Top(30, down: 8);
         ui.Label("Epic Warrior", Text.Label.Of(Theme.RarityText[Epic]).Sized(16)).Top(16, down: 37);
         var experience = ui.Bar(Theme.Experience, 15, ui.Label("1,840 / 2,600", Text.Label.Of(Theme.White))).At(116, 58, 182, 15);
         experience.Value = .71f;

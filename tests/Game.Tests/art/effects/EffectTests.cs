@@ -20,6 +20,7 @@ public sealed class EffectTests : IDisposable
         {
             var fighter = new SceneObject("Fighter");
             var effect = EngineObject.Instantiate(Effects.Get(name), fighter.Transform);
+            effect.SetActive(true);
             var systems = effect.GetAllInChildren<ParticleSystem>();
             if (systems.Any(system => system.Transform.Parent != effect.Transform))
                 faults.Add($"{name}: particles belong on its direct children");

@@ -45,6 +45,35 @@ public sealed class KitTests : IDisposable
         Assert.Equal((new Vector2(120, 60), new Vector2(120, 60)), (alone.Object.Rect.Size, inRow.Object.Rect.Size));
     }
 
+    /// <summary>The row of a list as one writes it without a thought: nothing vanishes, swells or lies on something else.</summary>
+    [Fact]
+    public void APictureATextAndAButtonShareARow()
+    {
+        var ui = Ui.Canvas("Canvas");
+        Card card = null!;
+        Label name = null!;
+        Button button = null!;
+        var panel = ui.Panel(() => ui.Row(() =>
+        {
+            card = ui.Card(0, null);
+            ui.Column(() =>
+            {
+                name = ui.Label("The Long and Winding Road to the Last Lantern of the Vale", Text.Value);
+                ui.Label("Several sentences need more room than such a row has. They become smaller. So they stay on the panel.", Text.Sentence);
+            });
+            button = ui.Button("Send", null);
+        })).At(0, 0, 380, 90);
+        for (int i = 0; i < 3; i++)
+        {
+            World.Step(.01);
+            Layout.Rebuild(panel);
+        }
+        Assert.Equal(new(64, 66), card.Object.Rect.Size);
+        Assert.Equal(44, button.Object.Rect.Height);
+        Assert.InRange(button.Object.Rect.Width, 40, 120);
+        Assert.True(name.Lines.Width <= name.Rect.Width + .1f, "The name ends before the button.");
+    }
+
     [Fact]
     public void TheLayoutCheckNamesEmptyFieldsAndIdleButtons()
     {

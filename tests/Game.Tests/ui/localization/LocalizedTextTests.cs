@@ -61,6 +61,10 @@ public sealed class LocalizedTextTests : IDisposable
         var text = New();
         text.Apply(UI, "SelectedItems", ("XX", 3));
         Assert.Equal("3 chosen", text.tmpUi!.Text);
+        text.Apply(UI, "SelectedItems", ("XX", new LocalizedString(General, "Currency_Gold")));
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal("Altın seçili", text.tmpUi.Text);
+        Locales.Selected = Texts.Of("en");
         text.Apply(UI, "MaxLv", [new StringVariableReferenceValue("XX", "40")], "<b>", "</b>");
         Assert.Equal("<b>Max 40</b>", text.tmpUi.Text);
         text.Apply([(null, " + {AMOUNT} {CURRENCY}", [new("AMOUNT", "5"), new("CURRENCY", "Currency_Gold", General, true, true)])]);

@@ -69,8 +69,15 @@ public sealed class TextCheckTests : IDisposable
             title.Apply(LocalizationTable.Store, "OfferEndsIn", ("XX", time));
             name.Apply(LocalizationTable.General, "Tier_" + numeral);
             ui.Label("Paused", Text.Title); ui.Label("0 / 3", Text.Small); ui.Stat(Signs.Heart, Colour.Hex(0xff6a6a), "Health");
+            ui.Localized(Text.Value.Sized(20), "Free");
+            ui.Tabs(
+                (Signs.Helm, "Gear", ShowGear),
+                (Signs.Book, "Skills", _ => { }));
+            ui.Choice(Choose, "30 FPS", "Fast"); Save("Not a text");
             """;
-        Assert.Equal([(LocalizationTable.Store, "OfferEndsIn"), (LocalizationTable.UI, "Paused"), (LocalizationTable.UI, "Health")], TextCheck.OfCode(Code));
+        Assert.Equal(
+            ["Store OfferEndsIn", "UI Paused", "UI Health", "UI Free", "UI Gear", "UI Skills", "UI 30 FPS", "UI Fast"],
+            TextCheck.OfCode(Code).Select(static entry => $"{entry.table} {entry.key}"));
     }
 
     [Fact]

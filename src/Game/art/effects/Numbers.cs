@@ -1,0 +1,56 @@
+namespace Game;
+
+/// <summary>
+/// Numbers that rise from whoever is hit or healed, and from gold. Their address is "numbers/" and what they tell: "numbers/Crit". They wait hidden.
+/// </summary>
+public static class Numbers
+{
+    /// <summary>Seconds, and the last of them in which a number fades.</summary>
+    const float Lasts = .9f, Fades = .3f;
+
+    public static void Register()
+    {
+        Add(CombatTextType.Damage, .55f, 0xffffff);
+        Add(CombatTextType.TakeDamage, .52f, 0xff6a58);
+        Add(CombatTextType.Crit, .85f, 0xffe08a, "CombatText_Crit");
+        Add(CombatTextType.Heal, .52f, 0x8af07a);
+        Add(CombatTextType.ClickDamage, .42f, 0xa8dcff);
+        Add(CombatTextType.Dodge, .45f, 0xd8d2ee, "CombatText_Dodge");
+        Assets.Register("numbers/Gold", new Template("Gold Text", static top =>
+        {
+            top.Add<Gold_3D_Text>(gold => gold.text = Words(Riser(top), .5f, 0xffd24c));
+            top.SetActive(false);
+        }));
+    }
+
+    /// <param name="word">Its key: alone, or above the number.</param>
+    static void Add(CombatTextType type, float size, uint colour, string? word = null) => Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
+    {
+        var riser = Riser(top);
+        var number = Words(riser, size, colour);
+        if (word is not null)
+        {
+            var caption = type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
+            caption.Text = Localizer.GetLocalizedString(LocalizationTable.General, word);
+        }
+        top.Add<CombatText>(text => (text.type, text.text) = (type, number));
+        top.SetActive(false);
+    }));
+
+    static SceneObject Riser(SceneObject top)
+    {
+        var riser = new SceneObject("Riser", top.Transform);
+        riser.Add<TweenComponent>(static rise => (rise.target, rise.from, rise.to, rise.duration, rise.ease) = (TweenTarget.Move, Vector3.Zero, At(0, 1, 0), Lasts, Ease.OutCubic));
+        riser.Add<TweenComponent>(static pop => (pop.target, pop.from, pop.to, pop.duration, pop.ease) = (TweenTarget.Scale, .4f, 1, .2f, Ease.OutBack));
+        return riser;
+    }
+
+    static TextMesh Words(SceneObject riser, float size, uint colour, float above = 0)
+    {
+        var words = new SceneObject("Words", riser.Transform);
+        words.Transform.LocalPosition = At(0, above, 0);
+        var (full, gone) = (Colour.Hex(colour), Colour.Hex(colour, 0));
+        words.Add<TweenComponent>(fade => (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Colour, full, gone, Lasts - Fades, Fades));
+        return words.Add<TextMesh>(text => (text.Size, text.Colour) = (size, full));
+    }
+}

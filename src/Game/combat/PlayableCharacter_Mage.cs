@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>A mage during a run.</summary>
+public class PlayableCharacter_Mage : PlayableCharacter_Base;

@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>Leaves a marker in the colour of the rarity where a falling item lands. Sits beside its particles.</summary>
+public class ItemDropParticleTrigger : Component
+{
+    /// <summary>The markers, by rarity.</summary>
+    public List<Template> objectToInstantiateList = [];
+    public Template objToInstantiate;
+    public SceneObject? instantiatedObj;
+    public Rarity rarity;
+
+    /// <summary>The last marker.</summary>
+    public SceneObject? InstantiatedObj => instantiatedObj;
+
+    public void SetRarity(Rarity rarity) => (this.rarity, objToInstantiate) = (rarity, objectToInstantiateList[(int)rarity]);
+
+    protected override void Created()
+    {
+        var particles = Get<ParticleSystem>();
+        if (particles is not { CollidesWith: not 0 })
+            Log.Error("ParticleSystem has \"Collision\" module disabled", this);
+        else if (!particles.ReportsHits)
+            Log.Error("ParticleSystem has \"Collision\"/\"Send Collision Messages\" disabled", this);
+    }
+
+    protected override void ParticlesHit(ParticleHit hit)
+    {
+        instantiatedObj = Instantiate(objToInstantiate, hit.Point, hit.Other.Transform.Rotation);
+        InGameAudioManager.Instance.OrNull()?.PlayItemDrop(hit.Other.Transform, rarity);
+    }
+}
