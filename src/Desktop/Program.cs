@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Desktop.Drawing;
 using Game;
 
 namespace Desktop;
@@ -87,6 +88,8 @@ static class Program
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
         });
+        // The system takes its time to open a window. Meanwhile the first picture is made.
+        var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content)));
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
 
         // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
@@ -105,13 +108,17 @@ static class Program
         int outcome = 0;
         try
         {
+            long t0 = Stopwatch.GetTimestamp();
             GameStart.ShowCover();
+            window.Cover = cover.GetAwaiter().GetResult();
             Window.Step(0);
-            Window.TakeIcon(SceneObject.Find("Coat of Arms")!.Rect);
             window.Show();
+            window.Cover.ShowAsIcon(Splash.Emblem);
             // While the player looks at the cover, the rest is made ready.
             var content = Task.Run(() => GameStart.ReadContent(Content));
+            long t1 = Stopwatch.GetTimestamp();
             window.OpenStage();
+            Log.Info($"cover {Stopwatch.GetElapsedTime(t0, t1).TotalMilliseconds} stage {Stopwatch.GetElapsedTime(t1).TotalMilliseconds}");
             using var speaker = options.Rehearsal is null ? new Speaker() : null;
             Sound.Device = speaker;
             content.GetAwaiter().GetResult();

@@ -1,5 +1,6 @@
 using Desktop.Drawing;
 using Desktop.Interface;
+using Game;
 using Raylib_cs;
 
 namespace Desktop;
@@ -42,7 +43,12 @@ sealed class Window : IDisposable
             FitScreen();
         _edges = Display.HasGraphicsChip ? null : new();
         Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-        _interface = new(sprite => sprite is RenderTexture texture ? _stage?.Textures.Find(texture) : _stage?.Studio.Find(sprite));
+        _interface = new(sprite => sprite switch
+        {
+            CoverPicture picture => Cover?.Find(picture),
+            RenderTexture texture => _stage?.Textures.Find(texture),
+            _ => _stage?.Studio.Find(sprite),
+        });
         World.Draw = Draw;
     }
 
@@ -53,6 +59,9 @@ sealed class Window : IDisposable
         if (!IsHurried)
             _stage.Studio.Patience = Photographs;
     }
+
+    /// <summary>What there is to see before the stage is open.</summary>
+    public CoverStudio? Cover { get; set; }
 
     /// <summary>Shows frames as fast as they come.</summary>
     public bool IsHurried { get; init; }
@@ -81,20 +90,6 @@ sealed class Window : IDisposable
     {
         Input.ScreenSize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         World.Step(seconds);
-    }
-
-    /// <summary>Cuts the window's icon out of what the last step drew, before it is shown.</summary>
-    public static void TakeIcon(RectTransform emblem)
-    {
-        const int Pixels = 64;
-        Rlgl.DrawRenderBatchActive();
-        var picture = Raylib.LoadImageFromScreen();
-        float ratio = picture.Width / Input.ScreenSize.X, size = emblem.Area.Width * PhoneFrame.Scale * ratio;
-        var middle = PhoneFrame.ToPixel(new(emblem.Position.X, emblem.Position.Y)) * ratio;
-        Raylib.ImageCrop(ref picture, new(middle.X - size / 2, middle.Y - size / 2, size, size));
-        Raylib.ImageResize(ref picture, Pixels, Pixels);
-        Raylib.SetWindowIcon(picture);
-        Raylib.UnloadImage(picture);
     }
 
     /// <summary>Brings what the last step drew to the screen and waits for the next frame's turn.</summary>

@@ -3,7 +3,14 @@ namespace Game;
 /// <summary>The door into the game, for the program and for tests of the whole.</summary>
 public static class GameStart
 {
-    /// <summary>Shows the first picture, which needs nothing of the content. It stands until the game begins.</summary>
+    /// <summary>Reads the few models of the first picture and answers what it shows of them. They may be photographed on any thread.</summary>
+    public static IReadOnlyList<CoverPicture> ReadCover(string contentFolder)
+    {
+        Model.ReadAll(Path.Combine(contentFolder, "models", "cover"));
+        return Splash.Pictures;
+    }
+
+    /// <summary>Shows the first picture, which needs nothing else of the content. It stands until the game begins.</summary>
     public static void ShowCover()
     {
         BootScene.DescribeCover();

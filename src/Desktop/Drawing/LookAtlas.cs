@@ -106,12 +106,12 @@ sealed unsafe class LookAtlas
         {
             case ParticleLook.Slash:
                 // From the left around the front: thin where the blade began, broad before its edge.
-                float along = (MathF.Atan2(x, y) / MathF.PI + .68f) / 1.3f;
+                float along = (MathF.Atan2(x, y) / MathF.PI + .6f) / 1.05f;
                 if (along is <= 0 or >= 1)
                     return (1, 0);
-                float broad = .34f * MathF.Pow(along, .8f) * MathF.Min(1, (1 - along) * 5);
-                float depth = (.97f - far) / MathF.Max(broad, .001f);
-                return (1, depth is < 0 or > 1 ? 0 : MathF.Min(1, depth * broad * 24) * MathF.Min(1, (1 - depth) * 2.2f) * MathF.Min(1, along * 1.7f));
+                float broad = .22f * MathF.Sin(MathF.PI * MathF.Pow(along, 1.4f));
+                // Sharper than the signs: it is drawn larger than any of them.
+                return (1, Inside(2 * MathF.Min(.97f - far, far - .97f + broad)));
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);
                 float twig = Nearest(at, [new(.24f, .3f), new(.66f, .02f), new(.5f, -.3f)]);

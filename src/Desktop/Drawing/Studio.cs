@@ -9,7 +9,7 @@ public sealed class Studio
     /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
     const int Pixels = 256;
 
-    static readonly Mood IconMood = Mood.Stage with
+    internal static readonly Mood IconMood = Mood.Stage with
     {
         Direction = new(-.45f, -.85f, -.75f),
         Ground = new(.16f, .12f, .24f),

@@ -1,3 +1,4 @@
+using Game;
 using Raylib_cs;
 using Image = Engine.Image;
 
@@ -197,9 +198,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     void Paint(Sprite sprite, in Texture2D photograph, Area area)
     {
-        if (sprite is RenderTexture)
+        if (sprite is RenderTexture or CoverPicture)
         {
-            // What a camera sees changes, and fills its frame.
+            // What a camera sees changes, and fills its frame. A picture of the cover has its outline already.
             _batch.Continue(_clip, photograph.Id);
             Picture(area, new(0, 1), new(1, 0));
             _batch.Continue(_clip, _pictures.Texture);

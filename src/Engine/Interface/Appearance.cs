@@ -66,7 +66,8 @@ public static class Appearances
     static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
     {
         var given = state;
-        bool masks = false, sinks = false;
+        RectMask? mask = null;
+        bool sinks = false;
         foreach (var component in rect.Object.Components)
         {
             switch (component)
@@ -86,8 +87,8 @@ public static class Appearances
                     state.GroupsCatch &= group.BlocksPointer;
                     state.Interactable &= group.Interactable;
                     break;
-                case RectMask { IsEnabled: true }:
-                    masks = true;
+                case RectMask { IsEnabled: true } found:
+                    mask = found;
                     break;
                 case Selectable control:
                     state.Dim = control.LooksDim && (!control.Interactable || !state.Interactable) ? 1 : state.Dim;
@@ -104,8 +105,8 @@ public static class Appearances
             if (component is Graphic { IsEnabled: true, IsDestroyed: false } graphic)
                 sheet.Items.Add(new(graphic, place, state.Clip, state.Alpha, state.Dim, state.Sink, state.Catches && state.GroupsCatch && graphic.CatchesPointer));
         }
-        if (masks)
-            state.Clip = state.Clip.Overlap(rect.Area.Through(place));
+        if (mask is not null)
+            state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place));
         if (sinks)
             (state.Shift, state.Sink) = (state.Shift + state.Sink * SinkDepth, 0);
         for (int i = 0; i < rect.ChildCount; i++)

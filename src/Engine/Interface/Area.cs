@@ -20,7 +20,9 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
         return new(x, y, MathF.Max(0, MathF.Min(Right, other.Right) - x), MathF.Max(0, MathF.Min(Top, other.Top) - y));
     }
 
-    public Area Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+    public Area Grow(float by) => Grow(new Vector2(by));
+
+    public Area Grow(Vector2 by) => new(X - by.X, Y - by.Y, Width + 2 * by.X, Height + 2 * by.Y);
 
     /// <summary>The smallest rectangle around this one after it was moved, turned or scaled.</summary>
     public Area Through(in Matrix3x2 place) => Around(

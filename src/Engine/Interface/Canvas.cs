@@ -116,4 +116,8 @@ public sealed class CanvasGroup : Component, IFades
 }
 
 /// <summary>Hides and locks whatever of its children leaves its rectangle.</summary>
-public sealed class RectMask : Component;
+public sealed class RectMask : Component
+{
+    /// <summary>So many units to the sides, and up and down, may still stick out: badges and shadows.</summary>
+    public Vector2 Overhang { get; set; }
+}

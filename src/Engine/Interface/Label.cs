@@ -91,11 +91,6 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    public float MinWidth => -1;
-    public float MinHeight => -1;
-    public float FlexibleWidth => -1;
-    public float FlexibleHeight => -1;
-
     /// <summary>A hair more than measured, so that rounding never breaks a line.</summary>
     public float PreferredWidth => _preferredWidth + .1f;
 

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Tells a layout how much room something needs. Negative numbers mean: no opinion.</summary>
 public interface ILayoutElement
 {
-    void CalculateLayoutInputHorizontal();
-    void CalculateLayoutInputVertical();
-    float MinWidth { get; }
-    float PreferredWidth { get; }
-    float FlexibleWidth { get; }
-    float MinHeight { get; }
-    float PreferredHeight { get; }
-    float FlexibleHeight { get; }
+    void CalculateLayoutInputHorizontal() { }
+    void CalculateLayoutInputVertical() { }
+    float MinWidth => -1;
+    float PreferredWidth => -1;
+    float FlexibleWidth => -1;
+    float MinHeight => -1;
+    float PreferredHeight => -1;
+    float FlexibleHeight => -1;
 
     /// <summary>The highest one on an object is asked first.</summary>
     int LayoutPriority => 0;

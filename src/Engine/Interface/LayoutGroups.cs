@@ -13,10 +13,6 @@ public sealed class LayoutElement : Component, ILayoutElement
     public float FlexibleHeight { get; set => Layout.Set(this, ref field, value); } = -1;
 
     public int LayoutPriority => 1;
-
-    public void CalculateLayoutInputHorizontal() { }
-
-    public void CalculateLayoutInputVertical() { }
 }
 
 /// <summary>Base of everything that places its children.</summary>

@@ -42,6 +42,9 @@ public interface IPointerDrag
     /// <summary>The finger came down on it, or on something that lies on it.</summary>
     void Touched(PointerEvent pointer) { }
 
+    /// <summary>Whether it follows a finger that sets out this way. Otherwise the drag goes to somebody above who does.</summary>
+    bool Follows(Vector2 way) => true;
+
     void DragBegan(PointerEvent pointer);
     void Dragged(PointerEvent pointer);
     void DragEnded(PointerEvent pointer);
@@ -113,6 +116,9 @@ public static class Pointer
         return null;
     }
 
+    /// <summary>The next one above an object that handles it.</summary>
+    internal static SceneObject? HandlerAbove<T>(SceneObject thing) where T : class => HandlerOf<T>(thing.Transform.Parent?.Object);
+
     internal static void Step()
     {
         _event.Delta = Input.Pointer - _event.Position;
@@ -172,7 +178,9 @@ public static class Pointer
             Selected = null;
         _event.Pressed = Send<IPointerDown>(_event.Hit, static handler => handler.PointerDown(_event));
         _click = HandlerOf<IPointerClick>(_event.Hit);
-        _drag = Send<IPointerDrag>(_event.Hit, static handler => handler.Touched(_event));
+        _drag = HandlerOf<IPointerDrag>(_event.Hit);
+        for (var at = _drag; at is not null; at = HandlerAbove<IPointerDrag>(at))
+            Call<IPointerDrag>(at, static handler => handler.Touched(_event));
     }
 
     static void Move()
@@ -184,6 +192,7 @@ public static class Pointer
             if (Vector2.Distance(_event.Position, _event.PressPosition) < DragThreshold * PhoneFrame.Scale)
                 return;
             _event.IsDragging = true;
+            _drag = drag = Follower(drag, _event.Position - _event.PressPosition);
             // Whoever moves a list doesn't mean the button under the finger.
             if (drag != _event.Pressed)
                 LetGo();
@@ -192,6 +201,20 @@ public static class Pointer
             Call<IPointerDrag>(drag, static handler => handler.DragBegan(_event));
         }
         Call<IPointerDrag>(drag, static handler => handler.Dragged(_event));
+    }
+
+    /// <summary>The first one from here upwards that goes this way; this one if nobody does.</summary>
+    static SceneObject Follower(SceneObject first, Vector2 way)
+    {
+        for (var at = first; at is not null; at = HandlerAbove<IPointerDrag>(at))
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is IPointerDrag handler && component.IsRunning && handler.Follows(way))
+                    return at;
+            }
+        }
+        return first;
     }
 
     static void Release()

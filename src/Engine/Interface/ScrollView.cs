@@ -13,7 +13,7 @@ public enum ScrollEnds
 }
 
 /// <summary>Shows a part of something larger. It glides on after a push and stops by itself; the wheel moves it too.</summary>
-public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
+public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayoutElement
 {
     /// <summary>What is left of the speed after a second.</summary>
     const float Friction = .06f;
@@ -70,6 +70,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
     /// <summary>A finger stops a gliding list, whatever lies under it.</summary>
     public void Touched(PointerEvent pointer) => Velocity = default;
 
+    public bool Follows(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical;
+
     public void DragBegan(PointerEvent pointer)
     {
         _dragging = true;
@@ -94,12 +96,19 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
 
     public void WheelTurned(PointerEvent pointer)
     {
-        _speed = default;
         var wheel = pointer.Wheel;
         // A plain wheel moves whatever way there is to move.
         if (Horizontal && !Vertical && wheel.X == 0)
             wheel = new(-wheel.Y, 0);
-        _wheelLeft += Only(new(-wheel.X, -wheel.Y)) * WheelStep;
+        var step = Only(new(-wheel.X, -wheel.Y)) * WheelStep;
+        if ((step + Over(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
+        {
+            // At its end it leaves the wheel to the page that it lies on.
+            Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
+            return;
+        }
+        _speed = default;
+        _wheelLeft += step;
     }
 
     protected override void Disabled() => (_dragging, Velocity) = (false, default);
@@ -161,6 +170,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
         }
         Content.AnchoredPosition = place;
     }
+
+    // A strip that runs across is as high as what it shows, and the other way round.
+    float ILayoutElement.PreferredWidth => Horizontal || !Content.Exists() ? -1 : Layout.Preferred(Content, 0);
+    float ILayoutElement.PreferredHeight => Vertical || !Content.Exists() ? -1 : Layout.Preferred(Content, 1);
 
     Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 

@@ -88,6 +88,29 @@ public class ScrollTests
     }
 
     [Fact]
+    public void AStripOnAPageLeavesToThePageWhatItCannotFollow()
+    {
+        using var screen = new Screen();
+        var page = View(screen);
+        var view = screen.Field("Strip", 0, 50, 400, 100, page.Content);
+        var content = screen.Field("Things", 0, 0, 500, 100, view);
+        var strip = view.Object.Add<ScrollView>(made => (made.Content, made.Viewport, made.Horizontal, made.Vertical) = (content, view, true, false));
+        (bool strip, bool page) Moves(Action hand)
+        {
+            (float x, float y) = (content.AnchoredPosition.X, page.Content.AnchoredPosition.Y);
+            hand();
+            World.Advance(1);
+            return (MathF.Abs(content.AnchoredPosition.X - x) > 10, MathF.Abs(page.Content.AnchoredPosition.Y - y) > 10);
+        }
+
+        Assert.Equal((true, false), Moves(() => Hand.Drag("Strip", -30, 4)));
+        Assert.Equal((false, true), Moves(() => Hand.Drag("Strip", -4, 30)));
+        strip.NormalizedPosition = default;
+        Assert.Equal((true, false), Moves(() => Hand.Wheel("Strip", -2)));
+        Assert.Equal((false, true), Moves(() => Hand.Wheel("Strip", -2)));
+    }
+
+    [Fact]
     public void APooledListShowsAnyLengthWithFewCells()
     {
         using var screen = new Screen();

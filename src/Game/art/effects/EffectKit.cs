@@ -242,6 +242,23 @@ public sealed class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
+    // ------------------------------------------------------------ what an attack asks of it
+
+    /// <summary>Knows who stands within so many units of it.</summary>
+    public EffectKit Reaches(float radius)
+    {
+        root.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, radius, new(0, -height, 0)));
+        root.Add<AoeTrigger>();
+        return this;
+    }
+
+    /// <summary>Can shake the camera. 1 is a heavy blow.</summary>
+    public EffectKit Shakes(float strength)
+    {
+        root.Add<CameraShakeSource>(source => source.cameraShakeOptions = new() { amplitude = strength, frequency = 1.6f, duration = .2f + .2f * strength });
+        return this;
+    }
+
     // ------------------------------------------------------------ the end
 
     /// <summary>

@@ -11,9 +11,9 @@ partial class Effects
         AddMissile("Spit", Tint.Venom, .5f, static it => it.Flash(Tint.Venom, 1.3f).Chips(Tint.Venom, 12, 4, static drops => drops.Look = ParticleLook.Drop));
         AddMissile("Curse", Tint.Shadow, .65f, static it => it.Flash(Tint.Shadow, 1.9f).Puffs(Tint.Shadow, 6, .7f, .3f).At(0, 2.1f).Sign(ParticleLook.Skull, Tint.Shadow, .9f, .6f, Punch));
 
-        Add("Overhead Blow", static it => it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 1.2f, .9f).Wave(Tint.Steel, 1.7f, .35f).Puffs(Tint.Dust, 8, .8f, .5f, Rush).Chips(Tint.Stone, 10, 5));
-        Add("Ground Slam", static it => it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 2.7f, 1.2f).Wave(Tint.Gold, 3.4f, .45f).Puffs(Tint.Dust, 16, 1.2f, 1.5f, Rush).Spikes(EffectShapes.Stone, 8, 2.3f, 1.1f).Chips(Tint.Stone, 14, 6));
-        Add("Ring of Embers", static it => it.At(0, .06f).Wave(Tint.Fire, 3.4f, .6f).For(.7f).Flames(Tint.Fire, 110, 2.6f, 1.15f, static fire => fire.Hollow = .85f).For(0).At(0, .3f)
+        Add("Overhead Blow", static it => it.Reaches(1.5f).Shakes(.6f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 1.2f, .9f).Wave(Tint.Steel, 1.7f, .35f).Puffs(Tint.Dust, 8, .8f, .5f, Rush).Chips(Tint.Stone, 10, 5));
+        Add("Ground Slam", static it => it.Reaches(3).Shakes(1).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 2.7f, 1.2f).Wave(Tint.Gold, 3.4f, .45f).Puffs(Tint.Dust, 16, 1.2f, 1.5f, Rush).Spikes(EffectShapes.Stone, 8, 2.3f, 1.1f).Chips(Tint.Stone, 14, 6));
+        Add("Ring of Embers", static it => it.Reaches(3).At(0, .06f).Wave(Tint.Fire, 3.4f, .6f).For(.7f).Flames(Tint.Fire, 110, 2.6f, 1.15f, static fire => fire.Hollow = .85f).For(0).At(0, .3f)
             .Embers(Tint.Fire, 26, 2.6f).Flash(Tint.Fire, 3.4f).Lamp(Tint.Fire, 7, .8f));
         Add("Shards of Winter", static it =>
         {
@@ -24,7 +24,7 @@ partial class Effects
         });
         Add("Storm Spikes", static it =>
         {
-            it.At(0, .06f).Mark(ParticleLook.Rune, Tint.Storm, 2.6f, .9f);
+            it.Reaches(2.6f).At(0, .06f).Mark(ParticleLook.Rune, Tint.Storm, 2.6f, .9f);
             ReadOnlySpan<(float x, float z)> places = [(0, .3f), (1.7f, -.9f), (-1.8f, -.5f), (.9f, 1.7f), (-1, 1.8f)];
             for (int i = 0; i < places.Length; i++)
                 it.After(.1f + i * .09f).At(places[i].x, 0, places[i].z).Bolt(Tint.Storm, 4.2f, .22f).Flash(Tint.Storm, 1.5f, .22f).Sparks(Tint.Storm, 6, 6);
@@ -40,9 +40,9 @@ partial class Effects
         Add("Summon", static it => it.At(0, .06f).Mark(ParticleLook.Rune, Tint.Shadow, 1.3f, 1.2f, static rune => rune.Spin = 120).Beam(Tint.Shadow, 1.8f, 4.2f, .9f).Puffs(Tint.Shadow, 9, .9f, .6f).Embers(Tint.Shadow, 18, .9f));
         Add("Enrage", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Rage, 1.5f, .7f).Flames(Tint.Rage, 15, 1.1f, .9f, static fire => fire.Hollow = .8f).At(0, .2f).Embers(Tint.Rage, 16, 1.2f));
 
-        Add("Explosion", static it => it.At(0, .06f).Wave(Tint.Fire, 3.2f, .4f).At(0, .7f).Flash(Tint.Fire, 5, .35f).Puffs(Tint.Dust, 9, 1.4f, .5f).Flames(Tint.Fire, 11, .9f, 1.4f).Sparks(Tint.Fire, 20, 10).Chips(Tint.Stone, 9, 7).Lamp(Tint.Fire, 8, .5f));
-        Add("Shockwave", static it => it.At(0, .07f).Wave(Tint.Guard, 3.8f, .5f).After(.08f).Wave(Tint.Steel, 3.2f, .5f).After(0).Puffs(Tint.Dust, 12, .8f, .8f, Rush).At(0, .5f).Flash(Tint.Guard, 2.6f));
-        Add("Arrival", static it => it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f).Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
+        Add("Explosion", static it => it.Reaches(3).Shakes(1).At(0, .06f).Wave(Tint.Fire, 3.2f, .4f).At(0, .7f).Flash(Tint.Fire, 5, .35f).Puffs(Tint.Dust, 9, 1.4f, .5f).Flames(Tint.Fire, 11, .9f, 1.4f).Sparks(Tint.Fire, 20, 10).Chips(Tint.Stone, 9, 7).Lamp(Tint.Fire, 8, .5f));
+        Add("Shockwave", static it => it.Reaches(3.5f).Shakes(.8f).At(0, .07f).Wave(Tint.Guard, 3.8f, .5f).After(.08f).Wave(Tint.Steel, 3.2f, .5f).After(0).Puffs(Tint.Dust, 12, .8f, .8f, Rush).At(0, .5f).Flash(Tint.Guard, 2.6f));
+        Add("Arrival", static it => it.Shakes(1.4f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f).Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
 
         // These wait on a fighter unseen; what is seen when their moment comes is the effect of their attack.
         foreach (string name in (ReadOnlySpan<string>)["ItemBonusStatExplosionAfterDeath", "ItemBonusStatShockwave"])

@@ -10,19 +10,19 @@ partial class Effects
             static it => it.GoesOn().Add(ParticleLook.Flame, Tint.Fire, 34, .34f, .62f));
         AddMissile("Chain Spark", Tint.Storm, .7f, static it => it.Flash(Tint.Storm, 2.4f, .2f).At(0, .1f).Bolt(Tint.Storm, 3.4f, .22f).At(0, Chest).Sparks(Tint.Storm, 18, 9).Lamp(Tint.Storm, 5, .25f),
             static it => it.GoesOn().Sparks(Tint.Storm, 40, 3));
-        AddMissile("Ball Lightning", Tint.Storm, 1.1f, static it => it.Flash(Tint.Storm, 4.5f, .35f).At(0, .06f).Wave(Tint.Storm, 2.8f, .4f).At(0, 0)
+        AddMissile("Ball Lightning", Tint.Storm, 1.1f, static it => it.Reaches(2.5f).Flash(Tint.Storm, 4.5f, .35f).At(0, .06f).Wave(Tint.Storm, 2.8f, .4f).At(0, 0)
                 .Bolt(Tint.Storm, 3.6f, .2f).After(.1f).At(1.1f, 0, .6f).Bolt(Tint.Storm, 3, .2f).After(.17f).At(-1.1f, 0, -.3f).Bolt(Tint.Storm, 3, .2f).After(0).At(0, Chest).Sparks(Tint.Storm, 26, 10).Lamp(Tint.Storm, 8, .5f),
             static it => it.GoesOn().Add(ParticleLook.Bolt, Tint.Storm, 22, .12f, 1.5f));
 
-        Add("Frost Nova", static it => it.At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 3.2f, 1.2f, Faint).Wave(Tint.Frost, 3.7f, .5f).After(.08f).Spikes(EffectShapes.Ice, 11, 3.1f, 1.25f).At(0, .4f)
+        Add("Frost Nova", static it => it.Reaches(3.5f).At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 3.2f, 1.2f, Faint).Wave(Tint.Frost, 3.7f, .5f).After(.08f).Spikes(EffectShapes.Ice, 11, 3.1f, 1.25f).At(0, .4f)
             .Flash(Tint.Frost, 4, .3f).Signs(ParticleLook.Flake, Tint.Frost, 12, .4f, 2.6f).Lamp(Tint.Frost, 7, .6f));
-        Add("Endless Winter", static it => it.At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 6.5f, 2.6f, Faint).Wave(Tint.Frost, 7.5f, .8f).After(.1f).Spikes(EffectShapes.Ice, 12, 4.2f, 1.9f)
+        Add("Endless Winter", static it => it.Reaches(7).At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 6.5f, 2.6f, Faint).Wave(Tint.Frost, 7.5f, .8f).After(.1f).Spikes(EffectShapes.Ice, 12, 4.2f, 1.9f)
             .After(.3f).Spikes(EffectShapes.Ice, 12, 6.8f, 1.6f).After(0).At(0, 5).For(1.8f).Rain(Tint.Frost, 46, 6.5f, Snow).For(0).At(0, .6f).Flash(Tint.Frost, 8, .45f).Lamp(Tint.Frost, 13, 1.6f));
-        Add("Venom Cloud", static it => it.GoesOn().At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 2.9f, 1.6f).At(0, .3f).Puffs(Tint.Venom, 20, 1.9f, 2.1f, Linger)
+        Add("Venom Cloud", static it => it.Reaches(3).GoesOn().At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, 2.9f, 1.6f).At(0, .3f).Puffs(Tint.Venom, 20, 1.9f, 2.1f, Linger)
             .At(0, .2f).Signs(ParticleLook.Bubble, Tint.Venom, 9, .4f, 2).Signs(ParticleLook.Skull, Tint.Venom, .9f, .7f, .8f));
         Add("Falling Stars", static it =>
         {
-            it.Every(1.5f);
+            it.Every(1.5f).Reaches(4).Shakes(.7f);
             ReadOnlySpan<(float x, float z)> places = [(0, .6f), (-2.3f, -1), (2, -1.7f), (-1.2f, 2.4f), (2.6f, 1.5f), (-.3f, -2.8f)];
             for (int i = 0; i < places.Length; i++)
             {
@@ -32,7 +32,7 @@ partial class Effects
             }
         });
         Add("Frost Flask", static it => it.At(0, Chest).Thing(EffectShapes.Flask).Trail(Tint.Frost, .28f).GoesOn(), Chest);
-        Add("Frost Flask Hit", static it => it.At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 2.3f, 1, Faint).Wave(Tint.Frost, 3, .4f).At(0, 0).Spikes(EffectShapes.Ice, 7, 1.9f, 1).At(0, .6f)
+        Add("Frost Flask Hit", static it => it.Reaches(3).At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, 2.3f, 1, Faint).Wave(Tint.Frost, 3, .4f).At(0, 0).Spikes(EffectShapes.Ice, 7, 1.9f, 1).At(0, .6f)
             .Flash(Tint.Frost, 3, .25f).Puffs(Tint.Frost, 8, .9f, .7f).Chips(Tint.Frost, 10, 5), Chest);
 
         Add("Mending Light", static it => it.Beam(Tint.Life, 1.9f, 4, 1).At(0, .06f).Mark(ParticleLook.Rune, Tint.Life, 1.15f, 1.1f, static rune => rune.Spin = 60)

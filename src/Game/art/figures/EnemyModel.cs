@@ -10,6 +10,9 @@ static class EnemyModel
         (ElementType.Lightning, Colour.Hex(0xffe04a)), (ElementType.Poison, Colour.Hex(0x8ae04a)),
     ];
 
+    /// <summary>Looks the same from all sides.</summary>
+    static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
+
     public static Template Template(Model looks, Rank rank, Colour? element = null) => new(looks.Name, model =>
     {
         model.Transform.LocalScale = new(Figure.SizeOf(looks, rank));
@@ -47,8 +50,6 @@ static class EnemyModel
         gem.SetActive(false);
         over.Add<HpBar>(health => (health.meshRenderer, health.rend, health.resIcon) = (bar, bar, icon));
     }
-
-    static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
 
     /// <summary>For those who join a fight. Bosses fall from above, as do all who can't come out of the ground.</summary>
     static IEnumerable<SpawnStep> EntranceOf(Moveset moves, Rank rank)

@@ -25,13 +25,13 @@ static class Fighters
         }
     }
 
-    static void AddHero<T>(string name) where T : PlayableCharacter_Base, new() => Add("fighters/" + name, name, "PlayableCharacter", 1, static hero =>
+    static void AddHero<T>(string name) where T : PlayableCharacter_Base, new() => Add("fighters/" + name, name, Marks.HeroTag, 1, static hero =>
     {
         hero.Add<T>();
         hero.Add<CharacterItemSetter>();
     });
 
-    static void AddEnemy<T>(EnemyType type, string way, Rank rank) where T : Enemy_Base, new() => Add($"fighters/{type}/{way}", way, "Enemy", rank.Size(), static enemy =>
+    static void AddEnemy<T>(EnemyType type, string way, Rank rank) where T : Enemy_Base, new() => Add($"fighters/{type}/{way}", way, Marks.EnemyTag, rank.Size(), static enemy =>
     {
         enemy.Add<AudioSource>(static voice => (voice.Group, voice.SpatialBlend, voice.PlaysWhenShown) = (Mixing.Weapon, 1, false));
         enemy.Add<T>();

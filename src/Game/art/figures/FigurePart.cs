@@ -66,7 +66,7 @@ public sealed class HandSlot : Component
     public static readonly Vector3 Palm = new(0, -.31f, .02f);
 
     /// <summary>Blades stand up from a fist and a little outwards.</summary>
-    static readonly Vector3 UsualGrip = new(80, 0, 24);
+    public static readonly Vector3 UsualGrip = new(80, 0, 24);
 
     /// <summary>The fore arm that the hand belongs to.</summary>
     public Joint Joint { get; set; }

@@ -45,7 +45,7 @@ static class ModelLimbs
             var hand = new SceneObject(name, model.Transform);
             hand.Add<HandSlot>(slot => slot.Joint = fore);
             // As blades are held, so that whatever lies below is where the drawn weapon is.
-            var turn = Quaternion.CreateFromRotationMatrix(TurnZ(24 * side) * TurnX(80));
+            var turn = Quaternion.CreateFromRotationMatrix(TurnZ(HandSlot.UsualGrip.Z * side) * TurnX(HandSlot.UsualGrip.X));
             animator.Mount(hand.Transform, fore, HandSlot.Palm, turn);
             return hand;
         }

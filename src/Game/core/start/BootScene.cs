@@ -9,11 +9,11 @@ static class BootScene
     public const string Name = "FirstScene", Cover = "Cover";
 
     /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
-    public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash());
+    public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash.Build());
 
     public static void Describe() => Scenes.Describe(Name, () =>
     {
-        Splash();
+        Splash.Build();
         var root = new SceneObject("Persistent Objects").Transform;
         new SceneObject("Plain Answers", root).Add<PlainAnswers>();
         Tools(root);
@@ -68,26 +68,5 @@ static class BootScene
             game.ticketManager = managers.Add<TicketManager>(tickets => tickets.ticketDatas =
                 [new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 }]);
         });
-    }
-
-    /// <summary>Gone as soon as another scene comes.</summary>
-    public static SceneObject Splash()
-    {
-        var ui = Ui.Canvas("Splash");
-        // Beyond the phone frame, too: there is no world yet to fill a wide window.
-        ui.Shade(Pieces.Backdrop).Fill(new(-1500, -1500, 0, 0));
-        ui.Rays(Theme.Rarity[(int)Rarity.Epic]).At(Anchor.MiddleCenter, 0, -90, 1000, 1000);
-        ui.Box("Coat of Arms", () =>
-        {
-            ui.Picture(Signs.Shield, 190, Theme.Ink).At(Anchor.MiddleCenter, 0, 3, 190, 190);
-            ui.Picture(Signs.Shield, 176, Theme.Gold).At(Anchor.MiddleCenter, 0, 0, 176, 176);
-            ui.Picture(Signs.Shield, 154, Theme.Danger).At(Anchor.MiddleCenter, 0, 0, 154, 154);
-            ui.Picture(Signs.CrossedSwords, 150, outline: 4).At(Anchor.MiddleCenter, 0, -4, 150, 150);
-        }).At(Anchor.MiddleCenter, 0, -90, 200, 200);
-
-        string[] title = GameInfo.Title.Split(' ');
-        ui.Label(title[0].ToUpperInvariant(), Text.Title.Sized(66)).At(Anchor.MiddleCenter, 0, 52, 390, 70);
-        ui.Label(title[1].ToUpperInvariant(), Text.Title.Sized(48).Of(Theme.Gold)).At(Anchor.MiddleCenter, 0, 106, 390, 52);
-        return ui.Here.Object;
     }
 }

@@ -37,7 +37,7 @@ public sealed class PlainAnswers : Component
     void LoadScene(string sceneName, DungeonData_SO? dungeonData)
     {
         // Covers the change, and goes with the old scene.
-        BootScene.Splash();
+        Splash.Build();
         CallLater(0, () =>
         {
             if (sceneName == GameManager.MainScene)

@@ -32,7 +32,7 @@ public sealed class PlainScene : Component
         if (_landscape?.dungeonFlow is not { } flow)
             return;
         // Nobody needs to see how it is built.
-        var splash = BootScene.Splash();
+        var splash = Splash.Build();
         Object.Add<Sunlight>(sun => sun.Mood = Place.Of(flow.biome).Mood);
         var dungeon = Object.Add<RuntimeDungeon>();
         dungeon.flow = flow;

@@ -9,6 +9,9 @@ public static class Marks
     /// <summary>With the numbers 1 to 3 behind it.</summary>
     public const string PartyPlace = "PlayableCharacterInstantiatePosition ";
 
+    /// <summary>On the body of a fighter.</summary>
+    public const string HeroTag = "PlayableCharacter", EnemyTag = "Enemy";
+
     /// <summary>All fighters, heroes and enemies.</summary>
     public const int CharacterLayer = 6;
 

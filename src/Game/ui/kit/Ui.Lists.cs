@@ -14,7 +14,7 @@ public sealed partial class Ui
         Within(content, build);
     }, horizontal: false);
 
-    /// <summary>The same from left to right.</summary>
+    /// <summary>The same from left to right, as high as what lies in it.</summary>
     public ScrollView ScrollAcross(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
     {
         content.Object.Add<LineGroup>(group => (group.Spacing, group.Padding, group.ChildAlignment) = (gap, padding, Anchor.MiddleLeft));
@@ -38,12 +38,14 @@ public sealed partial class Ui
 
     ScrollView Scroll(Action<RectTransform> fill, bool horizontal)
     {
-        var view = New("Scroll View").Tall().Wide();
+        var view = New("Scroll View").Wide();
+        if (!horizontal)
+            view.Tall();
         // Takes the finger where no cell is.
         view.Object.Add<Image>(image => image.Colour = Colour.Clear);
         RectTransform viewport = null!, content = null!;
         Within(view, () => viewport = Box("Viewport", () => content = New("Content")).Fill());
-        viewport.Object.Add<RectMask>();
+        viewport.Object.Add<RectMask>(mask => mask.Overhang = horizontal ? new(0, 8) : new(8, 0));
         if (horizontal)
             (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.Zero, new(0, 1), new(0, .5f));
         else

@@ -15,7 +15,7 @@ public sealed class CameraMoves : Exhibit
     /// <summary>When each begins, what it is called, and what it does.</summary>
     (float at, string title, Action begin)[] _steps;
 
-    public override float[] Moments => [.9f, 1.9f, 3.2f, 4.35f, 5.4f, 6.35f, 7.12f, 8.2f, 9.6f];
+    public override float[] Moments => [.9f, 2.15f, 3.2f, 4.35f, 5.4f, 6.35f, 7.12f, 8.2f, 9.6f];
 
     public override void Build()
     {

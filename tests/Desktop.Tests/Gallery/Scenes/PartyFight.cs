@@ -1,3 +1,5 @@
+using Game;
+
 namespace Desktop.Tests;
 
 /// <summary>Dressed heroes among enemies, from where a fight is seen: everybody must be known at a glance.</summary>
@@ -15,13 +17,7 @@ public sealed class PartyFight : Exhibit
         Wardrobe.Open();
         Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
         Light(Mood.Dungeon);
-        var floor = new Shape();
-        for (int x = -12; x < 12; x++)
-        {
-            for (int z = -14; z < 12; z++)
-                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
-        }
-        Still(floor, shadows: ShadowMode.Off);
+        Still(Masonry.Floor(-12, -14, 24, 26, 1, static (x, z) => Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u), new Random(1)), shadows: ShadowMode.Off);
         Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
 
         Ring(Wardrobe.Hero(1, "Warrior Epic", Spot(-.4f, -.8f), 196 + Towards, "SweptSword Epic", "Shield Epic", isFar: true));

@@ -48,6 +48,10 @@ public sealed class EnemyModelTests : IDisposable
     {
         float height = model.Transform.Children.Single(static child => child.Object.Name == "DamageNumberSpawnPos").Position.Y;
         Assert.True(height > model.Get<CharacterLimbs>()!.head.Transform.Position.Y, $"{address}: numbers must rise above the head.");
+        // Whoever falls into a fight lands where the heroes will be at the first of these calls.
+        var landing = animator.Clips.First(static clip => clip.Events.Any(static happening => happening.Name == "TouchGround"));
+        Assert.Same(animator.Moveset!.States.Single(static move => move.Numbers == (8, 1)).Clip, landing);
+        Assert.Equal(address.EndsWith("Boss", StringComparison.Ordinal), model.GetInChildren<HpBar>() is null);
         bool swings = animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart"));
         Assert.Equal(swings ? 1 : 0, model.GetAllInChildren<ParticleSystem>(inactive: true).Count(static effect => effect.Object.Tag == "WeaponTrail"));
     }

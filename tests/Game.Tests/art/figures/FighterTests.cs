@@ -4,7 +4,12 @@ public sealed class FighterTests : IDisposable
 {
     readonly IDisposable _world = World.Start(new());
 
-    public FighterTests() => Assert.Empty(ContentCheck.Problems(Path.Combine(AppContext.BaseDirectory, "content")));
+    public FighterTests()
+    {
+        GameConstants.Instance = null!;
+        GlobalVariables.instance = null;
+        Assert.Empty(ContentCheck.Problems(Path.Combine(AppContext.BaseDirectory, "content")));
+    }
 
     public void Dispose() => _world.Dispose();
 
@@ -16,6 +21,40 @@ public sealed class FighterTests : IDisposable
             Check(enemy.Name, enemy.enemyInGame, enemy.monsterAdress, "Enemy");
         foreach (var hero in Assets.All<Character_Class_Data_SO>())
             Check(hero.Name, hero.classInGameObj, hero.classPrefabAddressable, "PlayableCharacter");
+    }
+
+    [Fact]
+    public void AnAreaListsEveryEnemyInsideOnce()
+    {
+        SceneObject Stand(string body, float x) => EngineObject.Instantiate(Assets.Get<Template>("fighters/" + body), new(x, 0, 0), Quaternion.Identity);
+        var (near, far, hero) = (Stand("Minion/Slasher", 2), Stand("Boss/Caster", 9), Stand("Warrior", -1));
+        var area = Effects.Show("Venom Cloud", default).Get<AoeTrigger>()!;
+        World.Advance(.1);
+        Assert.Equal([near.Transform], area.TargetsCurrentlyInTrigger);
+        (near.Transform.Position, far.Transform.Position) = (far.Transform.Position, near.Transform.Position);
+        World.Advance(.1);
+        Assert.Equal([far.Transform], area.TargetsCurrentlyInTrigger);
+        area.SetDamageToEnemy(false);
+        hero.Transform.Position = new(20, 0, 0);
+        World.Advance(.1);
+        hero.Transform.Position = default;
+        World.Advance(.1);
+        Assert.Contains(hero.Transform, area.TargetsCurrentlyInTrigger);
+    }
+
+    /// <summary>A skill whose move never ends leaves its hero standing for eight seconds.</summary>
+    [Fact]
+    public void EverySkillHasAMoveThatEnds()
+    {
+        var moves = Moveset.Get("biped");
+        foreach (var skill in Assets.All<Skill_Data_SO>().Where(static skill => skill.skillType != SkillType.Passive))
+        {
+            var numbers = (skill.skill_SO.triggerNumber, skill.skill_SO.actionNumber);
+            var move = moves.States.FirstOrDefault(move => move.Numbers == numbers);
+            Assert.True(move is not null, $"{skill.Name} asks for {numbers}, which nobody can do.");
+            Assert.True(move.Until is not null || move.Clip.Events.Any(static happening => happening.Name == "AttackEnd"), $"{skill.Name} never ends.");
+            Assert.Equal(skill.isUltimate ? ("UltimateStart", "UltimateEnd") : (null, null), (move.Entering, move.Leaving));
+        }
     }
 
     static void Check(string name, Template? body, string model, string tag)

@@ -75,6 +75,24 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void AStripOnAScrolledPageIsAsHighAsItsThingsAndAnEmptyRowTakesNoRoom()
+    {
+        var ui = Ui.Canvas("Canvas");
+        ScrollView strip = null!;
+        RectTransform row = null!;
+        var page = ui.Scroll(() =>
+        {
+            strip = ui.ScrollAcross(() => ui.Card(0, null));
+            row = ui.Row(() => ui.Card(0, null));
+        }, gap: 0).Fill();
+        World.Step(.01);
+        Assert.Equal((66, 132), (strip.Object.Rect.Height, page.Content.Height));
+        row.GetChild(0).Object.SetActive(false);
+        World.Step(.01);
+        Assert.Equal(66, page.Content.Height);
+    }
+
+    [Fact]
     public void TheLayoutCheckNamesEmptyFieldsAndIdleButtons()
     {
         var ui = Ui.Canvas("Canvas");

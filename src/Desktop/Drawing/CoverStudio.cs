@@ -1,0 +1,73 @@
+using Game;
+using Raylib_cs;
+using Image = Raylib_cs.Image;
+
+namespace Desktop.Drawing;
+
+/// <summary>
+/// Photographs the models of the first picture with the processor alone. That is done while the system still opens the window, and the picture
+/// needn't wait for the stage. Later everything is photographed by <see cref="Studio"/>, in the same light.
+/// </summary>
+sealed class CoverStudio
+{
+    /// <summary>Pixels per canvas unit: enough for a large screen.</summary>
+    const int Fineness = 2;
+
+    readonly Dictionary<CoverPicture, Photograph> _taken = [];
+    readonly Dictionary<CoverPicture, Texture2D> _textures = [];
+
+    /// <summary>May be done on any thread; only what is shown needs the window.</summary>
+    public CoverStudio(IEnumerable<CoverPicture> pictures)
+    {
+        var camera = new SoftCamera();
+        foreach (var picture in pictures)
+        {
+            var model = Engine.Model.Get(picture.Name);
+            var turn = model.Note("icon") ?? [0, 0, 0];
+            var (width, height) = ((int)(picture.Size.X * Fineness), (int)(picture.Size.Y * Fineness));
+            _taken[picture] = camera.Take(model.Build(), TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]), width, height, picture.Outline * Fineness);
+        }
+    }
+
+    /// <summary>Upside down, as render textures are.</summary>
+    public unsafe Texture2D? Find(CoverPicture picture)
+    {
+        if (_textures.TryGetValue(picture, out var texture))
+            return texture;
+        if (!_taken.TryGetValue(picture, out var photograph))
+            return null;
+        fixed (byte* pixels = photograph.Pixels)
+        {
+            texture = new()
+            {
+                Id = Rlgl.LoadTexture(pixels, photograph.Width, photograph.Height, PixelFormat.UncompressedR8G8B8A8, 1),
+                Width = photograph.Width,
+                Height = photograph.Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            };
+        }
+        // No smaller copies: making them would take longer than everything else here.
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        return _textures[picture] = texture;
+    }
+
+    /// <summary>The same as an icon for the window, in the sizes that systems ask for.</summary>
+    public unsafe void ShowAsIcon(CoverPicture picture)
+    {
+        var photograph = _taken[picture];
+        Span<int> sizes = [64, 32];
+        var icons = stackalloc Image[sizes.Length];
+        for (int i = 0; i < sizes.Length; i++)
+        {
+            icons[i] = Raylib.GenImageColor(photograph.Width, photograph.Height, Color.Blank);
+            photograph.Pixels.CopyTo(new Span<byte>(icons[i].Data, photograph.Pixels.Length));
+            Raylib.ImageFlipVertical(&icons[i]);
+            Raylib.ImageResize(&icons[i], sizes[i], sizes[i]);
+        }
+        Raylib.SetWindowIcons(icons, sizes.Length);
+        for (int i = 0; i < sizes.Length; i++)
+            Raylib.UnloadImage(icons[i]);
+    }
+}

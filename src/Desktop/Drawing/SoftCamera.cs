@@ -1,0 +1,235 @@
+using System.Runtime.CompilerServices;
+
+namespace Desktop.Drawing;
+
+/// <summary>Four bytes for each pixel, the lowest row first, colours multiplied with their cover.</summary>
+sealed record Photograph(int Width, int Height, byte[] Pixels);
+
+/// <summary>
+/// Draws a shape without a graphics chip, as <see cref="Painter"/> would: flat faces, one sun with its shadow, fill light and two lamps.
+/// It works at twice the size for clean edges, and on a few rows at a time: much fresh memory would cost more than all its sums.
+/// </summary>
+sealed class SoftCamera
+{
+    const int Fine = 2, Rows = 32 * Fine, ShadowSize = 512;
+
+    /// <summary>Nothing here runs long enough to become fast by itself.</summary>
+    const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
+
+    static readonly Vector3 Ink = Colour.Hex(0x120c1a).ToVector3() * 255;
+    static readonly Mood Mood = Studio.IconMood;
+    static readonly Vector3 ToSun = -Vector3.Normalize(Mood.Direction);
+
+    /// <summary>They stand around a thing that is two units large.</summary>
+    static readonly (Vector3 place, Vector3 colour)[] Lamps = [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
+
+    /// <summary>What a face shows in the shadow at the picture's corner, how that changes from pixel to pixel, and what the sun adds.</summary>
+    readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny);
+
+    readonly float[] _shadow = new float[ShadowSize * ShadowSize];
+    float[] _depth = [], _far = [];
+
+    /// <summary>Whose face a pixel shows, counted from 1.</summary>
+    int[] _seen = [];
+    Vector3[] _corners = [];
+    Face[] _faces = [];
+    Matrix4x4 _toShadow;
+    int _width, _height;
+
+    /// <param name="shape">What is seen, from +z.</param>
+    /// <param name="turn">How it is turned for the picture. It fills it.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="outline">Width of the dark line around it, in pixels.</param>
+    public Photograph Take(Shape shape, Matrix4x4 turn, int width, int height, float outline)
+    {
+        (_width, _height) = (width * Fine, height * Fine);
+        Place(shape, turn, outline * Fine);
+        if (_depth.Length < _width * Rows)
+            (_depth, _seen) = (new float[_width * Rows], new int[_width * Rows]);
+        byte[] pixels = new byte[width * height * 4];
+        for (int low = 0; low < _height; low += Rows)
+        {
+            int high = Math.Min(low + Rows, _height);
+            Array.Fill(_depth, float.MinValue);
+            Array.Clear(_seen);
+            for (int i = 0; i < _faces.Length; i++)
+            {
+                if (_faces[i] != default)
+                    Fill(_corners[i * 3], _corners[i * 3 + 1], _corners[i * 3 + 2], _depth, _width, low, high, _seen, i + 1);
+            }
+            Develop(pixels, low, high);
+        }
+        if (outline > 0)
+            Outline(pixels, width, height, outline);
+        return new(width, height, pixels);
+    }
+
+    /// <summary>Puts all corners into the picture, lights the faces that are seen, and lets the sun see all.</summary>
+    void Place(Shape shape, Matrix4x4 turn, float outline)
+    {
+        var (low, high) = shape.Bounds(turn);
+        float margin = outline * 1.5f + Fine;
+        float scale = MathF.Min((_width - 2 * margin) / (high.X - low.X), (_height - 2 * margin) / (high.Y - low.Y));
+        // Depth is counted in pixels, too, so that all ways are alike to the light.
+        var middle = new Vector3(_width / 2f, _height / 2f, 0);
+        var place = turn * Move(-(low + high) / 2) * Scale(scale) * Move(middle);
+        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ToSun));
+        var up = Vector3.Cross(ToSun, side);
+        var look = new Matrix4x4(side.X, up.X, ToSun.X, 0, side.Y, up.Y, ToSun.Y, 0, side.Z, up.Z, ToSun.Z, 0, 0, 0, 0, 1);
+        _toShadow = Move(-middle) * look * Scale(ShadowSize / (scale * (high - low).Length())) * Move(ShadowSize / 2f, ShadowSize / 2f, 0);
+
+        (_corners, _faces) = (new Vector3[shape.Corners.Count], new Face[shape.Triangles]);
+        for (int i = 0; i < _corners.Length; i++)
+            _corners[i] = Vector3.Transform(shape.Corners[i], place);
+        Array.Fill(_shadow, float.MinValue);
+        for (int i = 0; i < _faces.Length; i++)
+        {
+            Vector3 a = _corners[i * 3], b = _corners[i * 3 + 1], c = _corners[i * 3 + 2];
+            Fill(Vector3.Transform(a, _toShadow), Vector3.Transform(b, _toShadow), Vector3.Transform(c, _toShadow), _shadow, ShadowSize, 0, ShadowSize, null, 0);
+            if (Vector3.Cross(b - a, c - a).Z > 0)
+                _faces[i] = Light(a, b, c, shape.Colours[i * 3]);
+        }
+    }
+
+    Face Light(Vector3 a, Vector3 b, Vector3 c, Colour colour)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var surface = new Vector3(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f));
+        Vector3 atA = Steady(a), toB = Steady(b) - atA, toC = Steady(c) - atA;
+        float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        var across = (toB * (c.Y - a.Y) - toC * (b.Y - a.Y)) / area;
+        var up = (toC * (b.X - a.X) - toB * (c.X - a.X)) / area;
+        return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (MathF.Max(0, Vector3.Dot(normal, ToSun)) * colour.A));
+
+        Vector3 Steady(Vector3 corner)
+        {
+            var light = Vector3.Lerp(Mood.Ground, Mood.Sky, normal.Y * .5f + .5f);
+            var place = (corner - new Vector3(_width / 2f, _height / 2f, 0)) * (2f / Math.Max(_width, _height));
+            foreach (var (lamp, shine) in Lamps)
+            {
+                var way = lamp - place;
+                float far = way.LengthSquared();
+                light += shine * ((MathF.Max(0, Vector3.Dot(normal, way) / MathF.Sqrt(far)) * .85f + .15f) / (.7f + far * .42f));
+            }
+            float edge = 1 - normal.Z;
+            light += Mood.Sky * (edge * edge * edge * Mood.Rim);
+            return surface * Vector3.Lerp(new(1.4f), light, colour.A);
+        }
+    }
+
+    /// <summary>Keeps what is nearest, which has the greatest depth, in the rows from low to high.</summary>
+    [MethodImpl(Fast)]
+    static void Fill(Vector3 a, Vector3 b, Vector3 c, float[] depth, int width, int low, int high, int[]? seen, int number)
+    {
+        float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        int first = Math.Max(low, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), last = Math.Min(high - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
+        if (first > last || MathF.Abs(area) < 1e-6f)
+            return;
+        int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
+        // The shares of b and c, and how they change from pixel to pixel.
+        float acrossB = (c.Y - a.Y) / area, acrossC = (a.Y - b.Y) / area, upB = (a.X - c.X) / area, upC = (b.X - a.X) / area;
+        for (int y = first; y <= last; y++)
+        {
+            float x0 = left + .5f - a.X, y0 = y + .5f - a.Y, ofB = x0 * acrossB + y0 * upB, ofC = x0 * acrossC + y0 * upC;
+            for (int at = (y - low) * width + left, end = at + right - left; at <= end; at++, ofB += acrossB, ofC += acrossC)
+            {
+                if (ofB < 0 || ofC < 0 || ofB + ofC > 1)
+                    continue;
+                float z = a.Z + ofB * (b.Z - a.Z) + ofC * (c.Z - a.Z);
+                if (z <= depth[at])
+                    continue;
+                depth[at] = z;
+                if (seen is not null)
+                    seen[at] = number;
+            }
+        }
+    }
+
+    /// <summary>Shrinks these rows into the picture.</summary>
+    [MethodImpl(Fast)]
+    void Develop(byte[] pixels, int low, int high)
+    {
+        int width = _width / Fine;
+        for (int y = low / Fine; y < high / Fine; y++)
+        {
+            for (int x = 0; x < width; x++)
+            {
+                var sum = Vector4.Zero;
+                for (int i = 0; i < Fine * Fine; i++)
+                {
+                    int column = x * Fine + i % Fine, row = y * Fine + i / Fine, at = (row - low) * _width + column;
+                    if (_seen[at] > 0)
+                        sum += new Vector4(Shade(_faces[_seen[at] - 1], new(column + .5f, row + .5f, _depth[at])), 1);
+                }
+                if (sum.W > 0)
+                    Set(pixels, y * width + x, sum * (255f / (Fine * Fine)));
+            }
+        }
+    }
+
+    [MethodImpl(Fast)]
+    Vector3 Shade(in Face face, Vector3 place)
+    {
+        // In pixels of the shadow: faces must not shade themselves.
+        const float Bias = 3;
+        var colour = face.Steady + face.Across * place.X + face.Up * place.Y;
+        if (face.Sunny != Vector3.Zero)
+        {
+            var seen = Vector3.Transform(place, _toShadow);
+            int clear = 0;
+            for (int i = 0; i < 4; i++)
+            {
+                int x = Math.Clamp((int)seen.X + (i & 1) * 2 - 1, 0, ShadowSize - 1), y = Math.Clamp((int)seen.Y + (i & 2) - 1, 0, ShadowSize - 1);
+                clear += _shadow[y * ShadowSize + x] < seen.Z + Bias ? 1 : 0;
+            }
+            colour += face.Sunny * (clear / 4f);
+        }
+        // The end of the painter's shader.
+        colour = Vector3.SquareRoot(colour / (colour + new Vector3(.9f)) * 1.75f);
+        return Vector3.Clamp(colour * (new Vector3(1.17f) - .17f * colour), Vector3.Zero, Vector3.One);
+    }
+
+    /// <summary>Lays ink behind everything that is near to the shape, or to the same a little lower: the line is heavier below.</summary>
+    [MethodImpl(Fast)]
+    void Outline(byte[] pixels, int width, int height, float outline)
+    {
+        const float Aslant = 1.4142f;
+        int count = width * height, drop = (int)(outline * .7f) * width;
+        if (_far.Length < count)
+            _far = new float[count];
+        float[] far = _far;
+        for (int i = 0; i < count; i++)
+        {
+            int cover = Math.Max(pixels[i * 4 + 3], i + drop < count ? pixels[(i + drop) * 4 + 3] : 0);
+            far[i] = cover > 0 ? 1 - cover / 255f : 1e6f;
+        }
+        // Distances spread from pixel to pixel, first upwards and then back.
+        for (int y = 1; y < height; y++)
+        {
+            for (int at = y * width + 1, end = at + width - 2; at < end; at++)
+            {
+                int below = at - width;
+                far[at] = MathF.Min(MathF.Min(far[at], far[at - 1] + 1), MathF.Min(far[below] + 1, MathF.Min(far[below - 1], far[below + 1]) + Aslant));
+            }
+        }
+        for (int y = height - 2; y >= 0; y--)
+        {
+            for (int end = y * width, at = end + width - 2; at > end; at--)
+            {
+                int above = at + width;
+                far[at] = MathF.Min(MathF.Min(far[at], far[at + 1] + 1), MathF.Min(far[above] + 1, MathF.Min(far[above - 1], far[above + 1]) + Aslant));
+                int cover = pixels[at * 4 + 3];
+                float ink = Math.Clamp(outline + 1 - far[at], 0, 1) * (1 - cover / 255f);
+                if (ink > 0)
+                    Set(pixels, at, new Vector4(pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], cover) + new Vector4(Ink, 255) * ink);
+            }
+        }
+    }
+
+    static void Set(byte[] pixels, int at, Vector4 colour)
+    {
+        at *= 4;
+        (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+    }
+}

@@ -1,0 +1,203 @@
+namespace Game;
+
+/// <summary>Where heroes rest: a fire between logs and tents, and behind it the gate that calls. Warm in front, cold behind.</summary>
+public sealed class Camp
+{
+    /// <summary>Where the gate stands.</summary>
+    const float GateX = 1.4f, GateZ = -9.4f;
+
+    public static readonly Mood Mood = Mood.Night with
+    {
+        ShadowWidth = 30,
+        // Where the forest ends, the sky has the colour of the mist.
+        Backdrop = new() { Top = Colour.Hex(0x12103a), Bottom = Colour.Hex(0x6e8cff), Stars = 90, Moon = new(.265f, .13f) },
+    };
+
+    /// <summary>Three seats around the fire, which burns in the middle: where somebody sits, and the way to look.</summary>
+    public static readonly (Vector3 place, float turn)[] Seats = [(At(-1.85f, 0, .3f), 46), (At(-.72f, 0, -1.86f), 12), (At(1.86f, 0, .1f), -50)];
+
+    readonly Shape _ground = Terrain.Field(-18, -30, 18, 11, .75f, Height, Paint), _things = new();
+    readonly Random _random = new(5);
+    readonly SceneObject _top = new("Camp");
+
+    Camp() { }
+
+    public static SceneObject Build()
+    {
+        var camp = new Camp();
+        camp.Gate();
+        camp.Tents();
+        camp.Fire();
+        camp.Forest();
+        camp.Lights();
+        camp.Child("Things", default).Add<MeshRenderer>(things => (things.Shape, things.IsStill) = (camp._things, true));
+        camp.Child("Ground", default).Add<MeshRenderer>(ground => (ground.Shape, ground.IsStill, ground.Shadows) = (camp._ground, true, ShadowMode.Off));
+        return camp._top;
+    }
+
+    // ------------------------------------------------------------ the ground
+
+    static float Height(float x, float z)
+    {
+        float beyond = MathF.Max(0, MathF.Sqrt(x * x * .8f + z * z * .4f) - 5);
+        return beyond * beyond * .006f + .05f * Jitter(At(x, 0, z), 3).Y * MathF.Min(1, beyond + .2f);
+    }
+
+    /// <summary>Trodden earth around the fire and along the way to the gate.</summary>
+    static Colour Paint(Vector3 place)
+    {
+        float uneven = Jitter(place, 7).X;
+        float edge = MathF.Min(ToWay(place), new Vector2(place.X, place.Z).Length() - 1.55f) + uneven * .3f;
+        if (edge < 0)
+            return Colour.Mix(Colour.Hex(0xa07a58), Colour.Hex(0x8c6a50), .5f + .5f * uneven);
+        var grass = Colour.Mix(Colour.Hex(0x4c8f4e), Colour.Hex(0x6fae56), .5f + .5f * uneven);
+        return edge < .35f ? Colour.Mix(grass, Colour.Hex(0x8a8452), .5f) : grass;
+    }
+
+    static float ToWay(Vector3 place)
+    {
+        float Distance(Vector2 from, Vector2 to)
+        {
+            var way = to - from;
+            var point = new Vector2(place.X, place.Z);
+            return Vector2.Distance(point, from + way * Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1));
+        }
+        return MathF.Min(Distance(default, new(.9f, -4)) - .75f, Distance(new(.9f, -4), new(GateX, GateZ)) - .95f);
+    }
+
+    // ------------------------------------------------------------ what stands on it
+
+    SceneObject Child(string name, Vector3 place)
+    {
+        var child = new SceneObject(name, _top.Transform);
+        child.Transform.LocalPosition = place;
+        return child;
+    }
+
+    void Put(string prop, float x, float z, float turn = 0, float size = 1, float y = 0) =>
+        _things.Add(Props.Get(prop), Scale(size) * TurnY(turn) * Move(x, y, z));
+
+    void Gate()
+    {
+        Colour Stone() => Colour.Hex(_random.Pick<uint>(0x918aa6, 0x746d8a, 0xa39bb4, 0x7f7894));
+        Colour OldStone() => _random.Next(11) == 0 ? Colour.Hex(0x6f8a68) : Stone();
+        void Add(Shape shape, float x, float y, float z, float size = 1) => _things.Add(shape, Scale(size) * Move(GateX + x, y, GateZ + z));
+
+        Add(Masonry.Arch(1.45f, 2.5f, 1.3f, Stone, _random), 0, 0, 0);
+        Add(Masonry.Portcullis(1.45f, 2.2f, static x => 2.76f + MathF.Sqrt(MathF.Max(.05f, 2.1f - x * x)), 7, Colour.Hex(0x5a5268)), 0, 0, -.1f);
+        Add(Beyond(), 0, 0, -.62f);
+
+        var brick = At(.9f, .5f, .8f);
+        Add(Masonry.Wall(-8, -2.45f, static x => 3.1f + x * .22f + MathF.Sin(x * 2.3f) * .5f, brick, OldStone, _random), 0, 0, 0);
+        Add(Masonry.Wall(2.45f, 8, static x => 3.9f - x * .32f + MathF.Sin(x * 1.7f) * .5f, brick, OldStone, _random), 0, 0, 0);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Add(Props.Get("Pennant"), side * 1.97f, 2.35f, .82f);
+            Add(Props.Get("Torch"), side * 1.97f, 3.2f, .98f, 1.2f);
+        }
+        Add(Props.Get("Column"), -2.5f, 0, 2.6f);
+        foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
+            [(-1.62f, 4.02f, .66f, 1), (1.35f, 4.3f, .66f, 1.1f), (-4, 2.05f, .42f, 1.5f), (-6.2f, 1.9f, .42f, 1.2f), (3.1f, 2.4f, .46f, 1.1f)])
+            Add(Props.Get("Ivy"), x, y, z, size);
+    }
+
+    /// <summary>The dark behind the gate glows violet from below, and three pairs of eyes look out of it.</summary>
+    static Shape Beyond()
+    {
+        const float Strip = .1f;
+        var dark = new Shape();
+        for (int i = 0; i < 42; i++)
+        {
+            float low = i * Strip;
+            var colour = Colour.Mix(Colour.Hex(0x6a3fd0, .04f), Colour.Hex(0x130c28, .04f), MathF.Min(1, MathF.Pow(i / 32f, .6f)));
+            dark.Quad(At(-1.5f, low, 0), At(1.5f, low, 0), At(1.5f, low + Strip, 0), At(-1.5f, low + Strip, 0), colour);
+        }
+        var eye = new Shape().Box(At(-.095f, -.06f, 0), At(.095f, .06f, .03f), Colour.Hex(0xffe060, 0));
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-.62f, 1.62f, 1.05f), (.7f, 1.72f, .85f), (.28f, 1.02f, .7f)])
+        {
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                dark.Add(eye, TurnZ(16 * side) * Move(.14f * side, 0, 0) * Scale(size) * Move(x, y, .06f));
+        }
+        return dark;
+    }
+
+    void Tents()
+    {
+        _things.Add(Tent.Build(Colour.Hex(0xc8483c), Colour.Hex(0xf2dfb8)), Scale(1.12f) * TurnY(38) * Move(-3.35f, 0, -3.6f));
+        _things.Add(Tent.Build(Colour.Hex(0x4a62b8), Colour.Hex(0xd8dcf0)), TurnY(16) * Move(-1.55f, 0, -6.6f));
+        Put("Forge", 3.75f, -4.3f, -34, .92f);
+        Put("Stump", 2.95f, -2.35f);
+        Put("Anvil", 2.95f, -2.35f, 12, .95f, .36f);
+        Put("Barrel", 4.15f, -2.9f);
+        Put("Chest", 2.95f, .75f, -28, .8f);
+        Put("Crate", 3.6f, -.2f, 14, 1.03f);
+        Put("Crate", 3.62f, -.2f, 40, .7f, .62f);
+        _things.Add(Props.Get("Shield"), TurnX(-22) * Scale(1.05f) * TurnY(12) * Move(-2.75f, .5f, .95f));
+        _things.Add(Props.Get("Sword"), Scale(1.1f) * TurnX(180) * TurnZ(-16) * Move(-3.12f, 1, .35f));
+    }
+
+    void Fire()
+    {
+        Put("Campfire", 0, 0);
+        Put("Flame", 0, 0, 0, 1.12f, .1f);
+        foreach (var (place, turn) in Seats)
+            Put("Log", place.X, place.Z, turn, .9f);
+        Child("Embers", At(.1f, 1, .1f)).Add<ParticleSystem>(static embers =>
+        {
+            (embers.Loops, embers.IsPrewarmed, embers.Rate, embers.Lifetime, embers.StartSize) = (true, true, 12, (1.5f, 3), (.07f, .14f));
+            (embers.Shape, embers.Radius, embers.Way, embers.StartSpeed, embers.Turbulence) = (ParticleShape.Disc, .4f, Vector3.UnitY, (.8f, 1.4f), .4f);
+            (embers.StartColour, embers.StartColourTo) = (Colour.Hex(0xff8a38), Colour.Hex(0xfff0aa));
+        });
+        Child("Fireflies", At(0, 1.2f, -2)).Add<ParticleSystem>(static flies =>
+        {
+            (flies.Loops, flies.IsPrewarmed, flies.Rate, flies.Lifetime, flies.StartSize) = (true, true, 4, (3, 6), .11f);
+            (flies.Shape, flies.Box, flies.StartSpeed, flies.Turbulence) = (ParticleShape.Box, At(10, 1.6f, 8), .1f, .5f);
+            (flies.StartColour, flies.ColourOverLife) = (Colour.Hex(0xb8ff7a), Gradient.FadeInOut);
+        });
+    }
+
+    void Forest()
+    {
+        const float PineHeight = 3.54f;
+        ReadOnlySpan<(float x, float z, float height)> pines =
+        [
+            (-6.2f, -5.5f, 4.6f), (-6.6f, -11, 5.2f), (-5, -10.6f, 4.4f), (5.9f, -6.8f, 5), (7.4f, -9, 5.8f), (-3.6f, -12.5f, 6),
+            (5.2f, -13, 6.4f), (-7.5f, -13, 6.5f), (-.6f, -14, 5.6f), (8.6f, -13, 6), (3, -15, 6.5f), (-5.9f, -16, 4.6f),
+            (-2.2f, -17, 4.2f), (-8.2f, -17, 5.4f), (-4.2f, -20, 4.6f), (-6.6f, -21, 5), (-9.5f, -21, 5.4f), (-1, -21, 4.6f),
+            (6.5f, -19, 6), (9.5f, -20, 6.4f), (.4f, -18, 4.4f),
+        ];
+        for (int i = 0; i < pines.Length; i++)
+            Put("Pine", pines[i].x, pines[i].z, i * 40, pines[i].height / PineHeight, Height(pines[i].x, pines[i].z) - .05f);
+        Put("Tree", -5.6f, -1.9f, 0, .9f);
+        Put("Tree", 6.2f, -1.6f, 80, .9f);
+
+        for (int i = 0; i < 230; i++)
+        {
+            var place = At(_random.Between(-6, 6), 0, _random.Between(-8, 7));
+            if (ToWay(place) < .6f || place.LengthSquared() < 5.5f)
+                continue;
+            place.Y = Height(place.X, place.Z);
+            if (i % 9 == 0)
+                Terrain.Flower(_ground, place, Colour.Hex(i % 2 == 0 ? 0xf2a0c8u : 0xfff0b0), _random);
+            else
+                Terrain.Tuft(_ground, place, .32f, Colour.Hex(0x6fae54, .85f), _random);
+        }
+    }
+
+    /// <summary>The fire rules; everything else is an accent.</summary>
+    void Lights()
+    {
+        Lamp(At(0, 1, .1f), new(4.6f, 1.8f, .45f), 0xff7a24, 5, .5f);
+        Lamp(At(0, 2.2f, 1.6f), new(1.5f, .62f, .18f));
+        Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
+        Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
+        Lamp(At(GateX, 1.6f, GateZ + .9f), new(.7f, .35f, 2.2f));
+        Child("Glow", At(GateX, 1.2f, GateZ + .5f)).Add<Glow>(static glow => (glow.Size, glow.Colour) = (5, Colour.Hex(0x7a4aff, .18f)));
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            Lamp(At(GateX + side * 1.97f, 3.4f, GateZ + .98f), new(2, .78f, .2f), 0xffb050, 2.2f, .5f);
+    }
+
+    /// <summary>Without a size there is nothing to see but its light.</summary>
+    void Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => Child("Lamp", place).Add<Lamp>(lamp =>
+        (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));
+}
