@@ -23,8 +23,11 @@ sealed class SoftCamera
     /// <summary>They stand around a thing that is two units large.</summary>
     static readonly (Vector3 place, Vector3 colour)[] Lamps = [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
 
-    /// <summary>What a face shows in the shadow at the picture's corner, how that changes from pixel to pixel, and what the sun adds.</summary>
-    readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny);
+    /// <summary>
+    /// What a face shows in the shadow at the picture's corner, how that changes from pixel to pixel, and what the sun adds.
+    /// Something must be nearer to the sun by its patience, in pixels of the shadow, to keep the sun away.
+    /// </summary>
+    readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny, float Patience);
 
     readonly float[] _shadow = new float[ShadowSize * ShadowSize];
     float[] _depth = [], _far = [];
@@ -100,7 +103,10 @@ sealed class SoftCamera
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         var across = (toB * (c.Y - a.Y) - toC * (b.Y - a.Y)) / area;
         var up = (toC * (b.X - a.X) - toB * (c.X - a.X)) / area;
-        return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (MathF.Max(0, Vector3.Dot(normal, ToSun)) * colour.A));
+        float facing = MathF.Max(0, Vector3.Dot(normal, ToSun));
+        // The more a face leans away, the more its depth changes between two pixels: it must not shade itself.
+        float patience = 1.5f + 2.5f * MathF.Sqrt(1 - MathF.Min(1, facing * facing)) / MathF.Max(.12f, facing);
+        return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (facing * colour.A), patience);
 
         Vector3 Steady(Vector3 corner)
         {
@@ -171,8 +177,6 @@ sealed class SoftCamera
     [MethodImpl(Fast)]
     Vector3 Shade(in Face face, Vector3 place)
     {
-        // In pixels of the shadow: faces must not shade themselves.
-        const float Bias = 3;
         var colour = face.Steady + face.Across * place.X + face.Up * place.Y;
         if (face.Sunny != Vector3.Zero)
         {
@@ -181,7 +185,7 @@ sealed class SoftCamera
             for (int i = 0; i < 4; i++)
             {
                 int x = Math.Clamp((int)seen.X + (i & 1) * 2 - 1, 0, ShadowSize - 1), y = Math.Clamp((int)seen.Y + (i & 2) - 1, 0, ShadowSize - 1);
-                clear += _shadow[y * ShadowSize + x] < seen.Z + Bias ? 1 : 0;
+                clear += _shadow[y * ShadowSize + x] < seen.Z + face.Patience ? 1 : 0;
             }
             colour += face.Sunny * (clear / 4f);
         }

@@ -1,7 +1,7 @@
 using Desktop.Drawing;
 using Game;
 
-namespace Desktop.Tests.Drawing;
+namespace Desktop.Tests;
 
 public sealed class CoverTests
 {

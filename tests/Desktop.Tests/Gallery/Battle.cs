@@ -9,7 +9,7 @@ namespace Desktop.Tests;
 public abstract class Battle : Exhibit
 {
     /// <summary>A figure turned this far looks straight down the picture.</summary>
-    const float Towards = 23.5f;
+    protected const float Towards = 23.5f;
 
     /// <summary>Seconds of one exchange, and how fast a spell flies.</summary>
     const float Round = 2.2f, Flight = 9;
@@ -50,7 +50,7 @@ public abstract class Battle : Exhibit
     protected void Strikes(Animator one, string move, float at) => When(at, () => one.Play(move));
 
     protected void Shows(string effect, float at, Vector3 place, float turn = 0) =>
-        When(at, () => EngineObject.Instantiate(Effects.Get(effect), place, Euler(0, turn + Towards, 0)));
+        When(at, () => EngineObject.Instantiate(Effects.Get(effect), place, Euler(0, turn + Towards, 0)).SetActive(true));
 
     /// <summary>A spell on its way.</summary>
     protected void Casts(string effect, float at, Vector3 from, Vector3 to) => When(at, () =>

@@ -48,6 +48,10 @@ public abstract class Exhibit
         return thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (shape, true, shadows));
     }
 
+    /// <summary>Plain paving in two colours, for scenes that are about something else.</summary>
+    protected static Shape Paving(int fromX, int fromZ, int columns, int rows, uint stone = 0x625f74, uint other = 0x59566b) =>
+        Masonry.Floor(fromX, fromZ, columns, rows, 1, (x, z) => Colour.Hex((x * 7 + z * 13) % 3 == 0 ? other : stone), new Random(1));
+
     protected static void Prop(string model, float x, float z, float turn = 0, float size = 1, string? palette = null) =>
         Still(Props.Get(model, palette), new(x, 0, z), turn, size);
 

@@ -33,12 +33,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
         Game.Effects.Register();
         Light(Mood.Dungeon);
         Thing("Edges").Add<PostVolume>(volume => volume.Profile = new() { Top = 0, Bottom = 0 });
-        var floor = new Shape();
-        for (int x = -7; x < 7; x++)
-        {
-            for (int z = -7; z < 7; z++)
-                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u));
-        }
+        var floor = Paving(-7, -7, 14, 14);
         for (int cell = 0; cell < names.Length * Columns; cell++)
         {
             var (row, column) = (cell / Columns, cell % Columns);

@@ -1,30 +1,19 @@
 namespace Desktop.Tests;
 
 /// <summary>More at once than a fight ever shows: everybody must still be seen, and every effect known by its colour and shape.</summary>
-public abstract class ManyEffects(Mood mood, uint ground, uint otherGround) : Exhibit
+public abstract class ManyEffects(Mood mood, uint ground, uint otherGround) : Battle
 {
-    const float Towards = 23.5f;
-
     public override float Moment => 1.2f;
 
     readonly List<(float at, string name, Vector3 place, float turn)> _due = [];
     readonly List<Transform> _flying = [];
 
-    static Vector3 Spot(float right, float up) => new(-.75f + .917f * right - .398f * up, 0, .5f - .398f * right - .917f * up);
-
     public override void Build()
     {
-        Game.Effects.Register();
-        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        base.Build();
         Light(mood);
-        var floor = new Shape();
-        for (int x = -12; x < 12; x++)
-        {
-            for (int z = -14; z < 12; z++)
-                floor.Box(new(x + .02f, -.2f, z + .02f), new(x + .98f, 0, z + .98f), Colour.Hex((x * 7 + z * 13) % 3 == 0 ? ground : otherGround));
-        }
-        Still(floor, shadows: ShadowMode.Off);
-        Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
+        Still(Paving(-12, -14, 24, 26, otherGround, ground), shadows: ShadowMode.Off);
+        Lamp.Torch(Thing("Torch", new(-4, 2.2f, -5)));
 
         Fighter("Knight", Spot(-.4f, -.8f), 180 + Towards, isHero: true);
         Fighter("Mage", Spot(-2.2f, -3.6f), 165 + Towards, isHero: true);

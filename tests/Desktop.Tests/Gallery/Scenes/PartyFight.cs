@@ -1,24 +1,15 @@
-using Game;
-
 namespace Desktop.Tests;
 
 /// <summary>Dressed heroes among enemies, from where a fight is seen: everybody must be known at a glance.</summary>
-public sealed class PartyFight : Exhibit
+public sealed class PartyFight : Battle
 {
-    /// <summary>A figure turned this far looks straight down the picture.</summary>
-    const float Towards = 23.5f;
-
-    public override float Moment => .75f;
-
-    static Vector3 Spot(float right, float up) => new(-.75f + .917f * right - .398f * up, 0, .5f - .398f * right - .917f * up);
-
     public override void Build()
     {
         Wardrobe.Open();
-        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
+        base.Build();
         Light(Mood.Dungeon);
-        Still(Masonry.Floor(-12, -14, 24, 26, 1, static (x, z) => Colour.Hex((x * 7 + z * 13) % 3 == 0 ? 0x59566bu : 0x625f74u), new Random(1)), shadows: ShadowMode.Off);
-        Thing("Torch", new(-4, 2.2f, -5)).Add<Lamp>();
+        Still(Paving(-12, -14, 24, 26), shadows: ShadowMode.Off);
+        Lamp.Torch(Thing("Torch", new(-4, 2.2f, -5)));
 
         Ring(Wardrobe.Hero(1, "Warrior Epic", Spot(-.4f, -.8f), 196 + Towards, "SweptSword Epic", "Shield Epic", isFar: true));
         Ring(Wardrobe.Hero(2, "Mage Rare", Spot(-1.9f, -3.3f), 165 + Towards, "Staff Rare", isFar: true));

@@ -3,7 +3,7 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>What weapons leave in the air, from where a fight is seen: in the colour of a hero's weapon, or of an enemy's rank.</summary>
-public sealed class Swings : Exhibit
+public sealed class Swings : Battle
 {
     readonly List<Animator> _fighters = [];
 
@@ -11,11 +11,10 @@ public sealed class Swings : Exhibit
 
     public override void Build()
     {
-        Game.Effects.Register();
+        base.Build();
         Wardrobe.Open();
-        Look(new(5.2f, 14.6f, 14.2f), new(-.75f, .2f, .5f));
         Light(Mood.Dungeon);
-        Still(new Shape().Box(new(-12, -.2f, -14), new(12, 0, 12), Colour.Hex(0x59566b)), shadows: ShadowMode.Off);
+        Still(Paving(-12, -14, 24, 26), shadows: ShadowMode.Off);
         _fighters.Add(Wardrobe.Hero(1, "Warrior Epic", new(-2.6f, 0, .9f), 196, "SweptSword Epic", "Shield Epic", isFar: true));
         _fighters.Add(Wardrobe.Hero(2, "Warrior Legendary", new(.8f, 0, 2.6f), 150, "KingSword Legendary", isFar: true));
         _fighters.Add(Wardrobe.Hero(6, "Rogue Rare", new(-1.9f, 0, 3.9f), 190, "Dagger Rare", "Dagger Rare", isFar: true));
