@@ -108,7 +108,6 @@ static class Program
         int outcome = 0;
         try
         {
-            long t0 = Stopwatch.GetTimestamp();
             GameStart.ShowCover();
             window.Cover = cover.GetAwaiter().GetResult();
             Window.Step(0);
@@ -116,9 +115,7 @@ static class Program
             window.Cover.ShowAsIcon(Splash.Emblem);
             // While the player looks at the cover, the rest is made ready.
             var content = Task.Run(() => GameStart.ReadContent(Content));
-            long t1 = Stopwatch.GetTimestamp();
             window.OpenStage();
-            Log.Info($"cover {Stopwatch.GetElapsedTime(t0, t1).TotalMilliseconds} stage {Stopwatch.GetElapsedTime(t1).TotalMilliseconds}");
             using var speaker = options.Rehearsal is null ? new Speaker() : null;
             Sound.Device = speaker;
             content.GetAwaiter().GetResult();
