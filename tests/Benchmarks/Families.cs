@@ -85,12 +85,8 @@ sealed class Families : Benchmark
         return hero.Transform.Parent!.Object;
     }
 
-    static SceneObject Build(Place place, Tile tile)
-    {
-        var planned = new PlannedTile(tile, 3, 2, true, 0);
-        planned.Open.UnionWith(tile.Doorways);
-        return place.Build(new([planned]), new SceneObject("Tiles").Transform, new Random(1)).First();
-    }
+    static SceneObject Build(Place place, Tile tile) =>
+        place.Build(new([PlannedTile.Alone(tile, 3, 2)]), new SceneObject("Tiles").Transform, new Random(1)).First();
 
     static SceneObject Build(Biome biome, int seed)
     {

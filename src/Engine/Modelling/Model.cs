@@ -26,7 +26,10 @@ public sealed partial class Model
     bool _isArmedLikeAnother;
 
     public static Model Get(string name) =>
-        All.TryGetValue(name, out var model) ? model : throw new ArgumentException($"No .model file describes \"{name}\".");
+        Find(name) ?? throw new ArgumentException($"No .model file describes \"{name}\".");
+
+    /// <summary>None when no text describes it.</summary>
+    public static Model? Find(string name) => All.GetValueOrDefault(name);
 
     public static IEnumerable<Model> Everything => All.Values;
 

@@ -4,15 +4,15 @@ namespace Game;
 static class SoundSources
 {
     /// <summary>Always there, for short sounds that may overlap.</summary>
-    public static AudioSource OneShots(Transform parent, string name, MixerGroup? group = null) =>
-        new SceneObject(name, parent).Add<AudioSource>(source => source.Group = group ?? Mixing.Effects);
+    public static AudioSource OneShots(Transform parent, string name) =>
+        new SceneObject(name, parent).Add<AudioSource>(static source => source.Group = Mixing.Effects);
 
     /// <summary>Hidden until its sound is wanted; plays when it is shown and hides when it has ended.</summary>
-    public static AudioSource Shown(Transform parent, string name, MixerGroup? group = null)
+    public static AudioSource Shown(Transform parent, string name)
     {
         var made = new SceneObject(name, parent);
         made.SetActive(false);
-        var source = made.Add<AudioSource>(source => source.Group = group ?? Mixing.Effects);
+        var source = made.Add<AudioSource>(static source => source.Group = Mixing.Effects);
         made.Add<AudioSourceDeactivateOnFinish>(end => end.source = source);
         return source;
     }

@@ -27,7 +27,7 @@ public abstract class Battle : Exhibit
     public override void Build()
     {
         Effects.Register();
-        Look(Middle + At(5.95f, 14.6f, 13.7f), Middle + At(0, .2f, 0));
+        LookAsInAFight(Middle + At(0, .2f, 0));
         Thing("Edges").Add<PostVolume>(static volume => volume.Profile = new());
     }
 

@@ -37,6 +37,11 @@ public abstract class Exhibit
         return eye.Add<Camera>(camera => camera.FieldOfView = lens);
     }
 
+    /// <summary>From whoever is looked at to the camera that follows a party: to the south, and a little to the east.</summary>
+    protected static readonly Vector3 ToFightCamera = new(5.95f, 14.4f, 13.7f);
+
+    protected static Camera LookAsInAFight(Vector3 at) => Look(at + ToFightCamera, at);
+
     protected static void Light(Mood mood) => Thing("Sun").Add<Sunlight>(sun => sun.Mood = mood);
 
     /// <summary>Scenery. Flat ground needs to throw no shadow.</summary>

@@ -11,6 +11,9 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>The size that the game is measured at.</summary>
     public const int Width = 720, Height = 1280;
 
+    /// <summary>The folder with the game's content.</summary>
+    public static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
+
     readonly Stage _stage;
     readonly EdgeSmoother? _edges;
     readonly InterfacePainter _interface;
@@ -26,7 +29,7 @@ public sealed class GalleryWindow : IDisposable
         if (isHidden)
             Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Width, Height, "Gallery");
-        Engine.Model.ReadAll(Path.Combine(AppContext.BaseDirectory, "content"));
+        Engine.Model.ReadAll(Content);
         _stage = new();
         _edges = Display.HasGraphicsChip ? null : new();
         _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));

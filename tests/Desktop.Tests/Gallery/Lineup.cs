@@ -59,7 +59,7 @@ sealed class Lineup(float width)
         eye.Transform.Position = middle + new Vector3(0, Above, Distance);
         eye.Transform.LookAt(middle);
         float seen = MathF.Max(height, width * GalleryWindow.Height / GalleryWindow.Width) * 1.02f;
-        eye.Add<Camera>(camera => camera.FieldOfView = 2 * MathF.Atan(seen / 2 / Distance) * 180 / MathF.PI);
+        eye.Add<Camera>(camera => camera.FieldOfView = LensFor(seen, Distance));
     }
 
     static float WidthOf(Place place) => place.High.X - place.Low.X + Gap;

@@ -58,7 +58,8 @@ public sealed class DungeonGeneratorTests : IDisposable
 
             Assert.Equal(["finished"], _heard);
             Assert.Equal(_generator.Plan!.Tiles, Tiles.Select(static tile => tile.placement));
-            Assert.Equal(Enumerable.Range(0, Tiles.Count(static tile => tile.placement!.IsOnMainPath)), Tiles.Where(static tile => tile.placement!.IsOnMainPath).Select(static tile => tile.placement!.PathDepth));
+            int[] depths = [.. _generator.Plan.Tiles.Where(static tile => tile.IsOnMainPath).Select(static tile => tile.PathDepth)];
+            Assert.Equal(Enumerable.Range(0, depths.Length), depths);
             for (int hero = 1; hero <= 3; hero++)
                 Assert.Equal("PlayableCharacterSpawnPoint", SceneObject.Find("PlayableCharacterInstantiatePosition " + hero)?.Tag);
 

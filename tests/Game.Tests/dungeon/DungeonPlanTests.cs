@@ -73,10 +73,9 @@ public sealed class DungeonPlanTests : IDisposable
 
     static IEnumerable<(int x, int z)> Cells(DungeonPlan plan, char mark) =>
         from tile in plan.Tiles
-        from x in Enumerable.Range(tile.X, tile.Tile.Width)
-        from z in Enumerable.Range(tile.Z, tile.Tile.Depth)
-        where tile[x, z] == mark
-        select (x, z);
+        from cell in tile.Cells
+        where tile[cell.x, cell.z] == mark
+        select cell;
 
     /// <summary>Walks over everything that isn't a wall.</summary>
     static HashSet<(int x, int z)> Reached(DungeonPlan plan, (int x, int z) from)

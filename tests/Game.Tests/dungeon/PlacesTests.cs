@@ -2,9 +2,6 @@ namespace Game.Tests;
 
 public sealed class PlacesTests : IDisposable
 {
-    /// <summary>From whoever is looked at to the camera of a fight.</summary>
-    static readonly Vector3 ToCamera = Vector3.Normalize(new(5.95f, 14.4f, 13.7f));
-
     readonly IDisposable _world = World.Start(new() { Seed = 7 });
 
     public PlacesTests()
@@ -36,9 +33,9 @@ public sealed class PlacesTests : IDisposable
         int free = 0, hidden = 0;
         foreach (var tile in plan.Tiles)
         {
-            for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth; i++)
+            foreach (var (x, z) in tile.Cells)
             {
-                var feet = new Vector3(tile.X + i % tile.Tile.Width + .5f, 0, tile.Z + i / tile.Tile.Width + .5f);
+                var feet = new Vector3(x + .5f, 0, z + .5f);
                 if (!Ground.Nearest(feet, .3f, out _))
                     continue;
                 if (IsHidden(feet + new Vector3(0, .9f, 0)))
@@ -62,8 +59,7 @@ public sealed class PlacesTests : IDisposable
     {
         foreach (var tile in Place.Of(biome).Tiles)
         {
-            var planned = new PlannedTile(tile, 3, 2, true, 0);
-            planned.Open.UnionWith(tile.Doorways);
+            var planned = PlannedTile.Alone(tile, 3, 2);
             var root = new SceneObject("[Dungeon]");
             var built = Place.Of(biome).Build(new([planned]), root.Transform, new Random(1)).First();
             Ground.Build(new GroundPlan().Include(root));
@@ -173,13 +169,13 @@ public sealed class PlacesTests : IDisposable
 
     static bool Crosses(Vector3 from, (Vector3 a, Vector3 b, Vector3 c) face)
     {
-        Vector3 ab = face.b - face.a, ac = face.c - face.a, side = Vector3.Cross(ToCamera, ac);
+        Vector3 ab = face.b - face.a, ac = face.c - face.a, side = Vector3.Cross(Site.ToCamera, ac);
         float size = Vector3.Dot(ab, side);
         if (MathF.Abs(size) < 1e-6f)
             return false;
         var way = from - face.a;
         var up = Vector3.Cross(way, ab);
-        float u = Vector3.Dot(way, side) / size, v = Vector3.Dot(ToCamera, up) / size;
+        float u = Vector3.Dot(way, side) / size, v = Vector3.Dot(Site.ToCamera, up) / size;
         return u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(ac, up) / size > .05f;
     }
 }

@@ -158,7 +158,7 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     public EffectKit Circling(ParticleLook look, Tint tint, float size, float radius, float share)
     {
         Sign(look, tint, size, .5f);
-        root.Transform.GetChild(root.Transform.ChildCount - 1).Object.Add<CirclingPart>(part => (part.middle, part.radius, part.share) = (_place, radius, share));
+        root.Transform.Children[^1].Object.Add<CirclingPart>(part => (part.middle, part.radius, part.share) = (_place, radius, share));
         return this;
     }
 

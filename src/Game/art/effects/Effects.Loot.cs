@@ -5,7 +5,9 @@ partial class Effects
 {
     static void AddLoot()
     {
-        AddPooled("Hit", static it => it.At(0, Chest).Flash(Tint.Gold, 1.3f, .18f).Sign(ParticleLook.Star, Tint.Steel, 1.5f, .2f, static star => (star.StartTurn, star.ColourOverLife) = ((0, 90), Tint.Gold.Hot)).Sparks(Tint.Gold, 7, 5.5f), Chest);
+        AddPooled("Hit", static it => it.At(0, Chest).Flash(Tint.Gold, 1.3f, .18f)
+            .Sign(ParticleLook.Star, Tint.Steel, 1.5f, .2f, static star => (star.StartTurn, star.ColourOverLife) = ((0, 90), Tint.Gold.Hot))
+            .Sparks(Tint.Gold, 7, 5.5f), Chest);
         AddPooled("Tap", static it => it.At(0, .07f).Wave(Tint.Steel, .95f, .35f).Flash(Tint.Steel, 1.3f, .2f).At(0, .25f).Signs(ParticleLook.Star, Tint.Gold, 6, .36f, .35f), with: static tap =>
         {
             var reach = tap.Add<SphereCollider>(static reach => (reach.IsTrigger, reach.Radius, reach.IsEnabled) = (true, .6f, false));
@@ -27,14 +29,19 @@ partial class Effects
 
         // An item falls out of its owner, and a light in the colour of its rarity stands where it lands.
         AddOwned("Item Drop", static it => it.At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
-            (item.Look, item.Angle, item.StartSize, item.Lifetime, item.CollidesWith, item.SizeOverLife, item.ColourOverLife) = (ParticleLook.Star, 20, .7f, 2.2f, 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer, null, Gradient.White)));
+        {
+            (item.Look, item.Angle, item.StartSize, item.Lifetime) = (ParticleLook.Star, 20, .7f, 2.2f);
+            (item.SizeOverLife, item.ColourOverLife) = (null, Gradient.White);
+            item.CollidesWith = 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;
+        }));
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             int worth = (int)rarity;
             var tint = Tint.Of(rarity);
             Add($"Loot {rarity}", it =>
             {
-                it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, tint, .5f + .07f * worth, 1).Mark(ParticleLook.Glow, tint, .8f + .1f * worth, 1).At(0, 0).Beam(tint, .55f + .13f * worth, 1.5f + .75f * worth, 1.2f);
+                it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, tint, .5f + .07f * worth, 1).Mark(ParticleLook.Glow, tint, .8f + .1f * worth, 1)
+                    .At(0, 0).Beam(tint, .55f + .13f * worth, 1.5f + .75f * worth, 1.2f);
                 it.At(0, .1f).Embers(tint, 3 + 3 * worth, .4f);
                 if (rarity >= Rarity.Legendary)
                     it.At(0, .06f).Mark(ParticleLook.Rune, tint, 1, 1.4f, static rune => rune.Spin = 50).At(0, .2f).Signs(ParticleLook.Star, tint, 4, .4f, .7f).At(0, 1).Lamp(tint, 4, 1, 1.6f);

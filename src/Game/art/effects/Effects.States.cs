@@ -5,11 +5,15 @@ partial class Effects
 {
     static void AddStates()
     {
-        Add("Bleeding", static it => it.GoesOn().At(0, .9f).Chips(Tint.Blood, 12, 2.2f, static drops => (drops.Look, drops.StartTurn, drops.Spin, drops.StartSize) = (ParticleLook.Drop, 0, 0, (.24f, .36f))));
+        Add("Bleeding", static it => it.GoesOn().At(0, .9f).Chips(Tint.Blood, 12, 2.2f, static drops =>
+            (drops.Look, drops.StartTurn, drops.Spin, drops.StartSize) = (ParticleLook.Drop, 0, 0, (.24f, .36f))));
         Add("Poisoned", static it => it.GoesOn().At(0, .5f).Signs(ParticleLook.Bubble, Tint.Venom, 7, .42f, .45f).At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, .9f, .9f));
         Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 19, .5f, 1, static fire => fire.Nearer = .6f).At(0, .6f).Embers(Tint.Fire, 9, .4f));
-        Add("Electrified", static it => it.GoesOn().At(0, .8f).Add(ParticleLook.Bolt, Tint.Storm, 9, .12f, .9f, static bolt => (bolt.Shape, bolt.Radius) = (ParticleShape.Sphere, .4f)).Sparks(Tint.Storm, 14, 3));
-        Add("Slowed", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, .95f, 1.2f, static ice => (ice.Spin, ice.StartColour) = (25, Colour.White.Cover(.6f))).At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
+        Add("Electrified", static it => it.GoesOn().At(0, .8f)
+            .Add(ParticleLook.Bolt, Tint.Storm, 9, .12f, .9f, static bolt => (bolt.Shape, bolt.Radius) = (ParticleShape.Sphere, .4f)).Sparks(Tint.Storm, 14, 3));
+        Add("Slowed", static it => it.GoesOn()
+            .At(0, .06f).Mark(ParticleLook.Flake, Tint.Frost, .95f, 1.2f, static ice => (ice.Spin, ice.StartColour) = (25, Colour.White.Cover(.6f)))
+            .At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
         Add("Sundered", static it => it.GoesOn().At(0, 3).Signs(ParticleLook.Chevron, Tint.Rage, 2, .65f, .2f, static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
         // Over the head: these begin where the head is.
         Add("Stunned", static it =>

@@ -15,9 +15,9 @@ public static partial class Effects
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
     /// <summary>Plays an effect where somebody stands. It knows by itself whether it happens at his feet, chest or head.</summary>
-    public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null, Transform? parent = null)
+    public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {
-        var shown = EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity, parent);
+        var shown = EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity);
         shown.SetActive(true);
         return shown;
     }

@@ -32,12 +32,8 @@ static class ArmourIcon
 
         Shape Craft()
         {
-            var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint, _ => Nobody);
-            foreach (var (paint, property) in FigurePart.Surfaces)
-            {
-                if (Array.Find(armour.armorColors, colour => colour.property == property) is { } own)
-                    paints[paint] = own.color;
-            }
+            var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint,
+                surface => Array.Find(armour.armorColors, colour => colour.property == surface.property)?.color ?? Nobody);
             var worn = new Shape();
             foreach (var (model, side) in pieces)
                 model.AddTo(worn, paints, side);

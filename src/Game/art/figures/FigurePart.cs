@@ -38,15 +38,15 @@ public sealed class FigurePart : Renderer
     }
 
     /// <summary>Built again only for another material, so a change of boots costs no more than the boots.</summary>
-    internal Shape ShapeIn(Material? material, Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
+    internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
-        if (_shape is not null && ReferenceEquals(material, _shapeOf) && _shape.IsFar == isFar)
+        if (_shape is not null && ReferenceEquals(SharedMaterial, _shapeOf) && _shape.IsFar == isFar)
             return _shape;
-        (_shape, _shapeOf) = (new() { IsFar = isFar }, material);
+        (_shape, _shapeOf) = (new() { IsFar = isFar }, SharedMaterial);
         if (GetInParents<HandSlot>(inactive: true) is { } hand)
             Model.AddTo(_shape, Palette, hand.Joint, hand.PlaceOf(Model));
         else
-            Model.AddTo(_shape, paintsOf(material), Side, IsSlender);
+            Model.AddTo(_shape, paintsOf(SharedMaterial), Side, IsSlender);
         return _shape;
     }
 
@@ -57,26 +57,4 @@ public sealed class FigurePart : Renderer
     }
 
     protected override void Disabled() => _combiner?.Remove(this);
-}
-
-/// <summary>The inside of a closed hand. What lies below it is held.</summary>
-public sealed class HandSlot : Component
-{
-    /// <summary>Seen from the elbow.</summary>
-    public static readonly Vector3 Palm = new(0, -.31f, .02f);
-
-    /// <summary>Blades stand up from a fist and a little outwards.</summary>
-    public static readonly Vector3 UsualGrip = new(80, 0, 24);
-
-    /// <summary>The fore arm that the hand belongs to.</summary>
-    public Joint Joint { get; set; }
-
-    /// <summary>Where and how a thing is held. The left hand does it the other way round.</summary>
-    public Matrix4x4 PlaceOf(Model thing)
-    {
-        var grip = thing.Note("grip") is [var x, var y, var z, ..] ? new(x, y, z) : UsualGrip;
-        var away = thing.Note("away") is [var side, var up, var front] ? new(side, up, front) : Vector3.Zero;
-        var place = TurnZ(grip.Z) * TurnX(grip.X) * TurnY(grip.Y) * Move(Palm + away);
-        return Joint == Joint.ForeL ? Mirror * place * Mirror : place;
-    }
 }

@@ -28,11 +28,8 @@ public static class Figures
         }
         foreach (string armour in ArmourTable.Names)
             Assets.Register<Sprite>("icons/armour/" + armour, () => ArmourIcon.Of(Assets.Get<ModularArmor>(armour)));
-        for (int id = 1; Model.Everything.Any(model => model.Name == $"Look{id}"); id++)
-        {
-            string look = $"Look{id}";
-            Assets.Register<Sprite>("portraits/" + look, () => new PortraitSprite(look));
-        }
+        for (int id = 1; Model.Find($"Look{id}") is { } look; id++)
+            Assets.Register<Sprite>("portraits/" + look.Name, () => new PortraitSprite(look.Name));
     }
 
     static Template HeldThing(Model thing, Rarity rarity) => new(thing.Name, made =>

@@ -54,7 +54,7 @@ public sealed class MeshCombiner : Component
         _paints.Clear();
         var figure = new Shape();
         foreach (var part in _parts)
-            figure.Join(part.ShapeIn(part.SharedMaterial, PaintsOf, IsFar));
+            figure.Join(part.Build(PaintsOf, IsFar));
         Body.Weather(figure);
         Combined.Shape = figure;
         Updated?.Invoke(_built);

@@ -24,7 +24,7 @@ static class Emblems
         new(Signs.Shield, new(1, 1, Size - 2, Size - 2), colour, 2),
         new(Signs.Shield, new(6, 6.5f, Size - 12, Size - 12), Colour.Mix(Theme.Inset, colour, .32f)));
 
-    /// <summary>As many stars as the tier counts.</summary>
+    /// <summary>As many stars as the tier counts, from 1 to 3.</summary>
     public static Collage Tier(int tier, Colour colour)
     {
         const float Star = 13;
@@ -33,12 +33,9 @@ static class Emblems
             new(Signs.Shield, new(1, 1, Size - 2, Size - 2), Theme.Gold, 2),
             new(Signs.Shield, new(5, 5.5f, Size - 10, Size - 10), colour),
         ];
-        for (int i = 0; i < tier; i++)
-        {
-            // Three stand in a triangle.
-            float x = tier == 3 && i == 2 ? 0 : i - (Math.Min(tier, 2) - 1) / 2f, y = tier < 3 ? 0 : i == 2 ? -.5f : .45f;
+        ReadOnlySpan<(float x, float y)> places = tier switch { 1 => [(0, 0)], 2 => [(-.5f, 0), (.5f, 0)], _ => [(-.5f, .45f), (.5f, .45f), (0, -.5f)] };
+        foreach (var (x, y) in places)
             parts.Add(new(Signs.Star, new(Size / 2 + x * Star - Star / 2, Size / 2 + 1 + y * Star - Star / 2, Star, Star), Theme.White, 1.2f));
-        }
         return new($"Tier {tier}", new(Size), [.. parts]);
     }
 

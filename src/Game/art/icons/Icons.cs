@@ -6,8 +6,6 @@ namespace Game;
 /// </summary>
 public static class Icons
 {
-    const string Skills = "icons/skills/", Upgrades = "icons/retire/";
-
     static readonly (ElementType element, Sign sign, Colour colour)[] Elements =
     [
         (ElementType.Normal, Signs.Cuts, Colour.Hex(0xa8a0b8)), (ElementType.Fire, Signs.Flame, Colour.Hex(0xff7a33)),
@@ -78,10 +76,11 @@ public static class Icons
     /// <summary>The thing that stands for a skill or an upgrade, on its field. None for other addresses, or when there is no such model.</summary>
     internal static Sprite? Find(string address)
     {
-        string? kind = address.StartsWith(Skills, StringComparison.Ordinal) ? "Skill." : address.StartsWith(Upgrades, StringComparison.Ordinal) ? "Upgrade." : null;
+        int end = address.LastIndexOf('/') + 1;
+        string? kind = address[..end] switch { "icons/skills/" => "Skill.", "icons/retire/" => "Upgrade.", _ => null };
         if (kind is null)
             return null;
-        string name = kind + string.Concat(address[Skills.Length..].Where(char.IsLetter));
+        string name = kind + string.Concat(address[end..].Where(char.IsLetter));
         return Model.Everything.FirstOrDefault(model => model.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } thing
             ? Emblems.OnField(new ModelSprite(thing.Name), Fields[thing.Word("field") ?? "Violet"])
             : null;

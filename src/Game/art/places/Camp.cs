@@ -16,23 +16,21 @@ public sealed class Camp
     /// <summary>Three seats around the fire, which burns in the middle: where somebody sits, and the way to look.</summary>
     public static readonly (Vector3 place, float turn)[] Seats = [(At(-1.85f, 0, .3f), 46), (At(-.72f, 0, -1.86f), 12), (At(1.86f, 0, .1f), -50)];
 
-    readonly Shape _ground = Terrain.Field(-18, -30, 18, 11, .75f, Height, Paint), _things = new();
-    readonly Random _random = new(5);
-    readonly SceneObject _top = new("Camp");
+    readonly Site _site = new("Camp", parent: null, middle: default, new([]), new(5));
 
     Camp() { }
 
     public static SceneObject Build()
     {
         var camp = new Camp();
+        camp._site.Land.Join(Terrain.Field(-18, -30, 18, 11, .75f, Height, Paint));
         camp.Gate();
         camp.Tents();
         camp.Fire();
         camp.Forest();
         camp.Lights();
-        camp.Child("Things", default).Add<MeshRenderer>(things => (things.Shape, things.IsStill) = (camp._things, true));
-        camp.Child("Ground", default).Add<MeshRenderer>(ground => (ground.Shape, ground.IsStill, ground.Shadows) = (camp._ground, true, ShadowMode.Off));
-        return camp._top;
+        camp._site.Finish();
+        return camp._site.Object;
     }
 
     // ------------------------------------------------------------ the ground
@@ -54,42 +52,31 @@ public sealed class Camp
         return edge < .35f ? Colour.Mix(grass, Colour.Hex(0x8a8452), .5f) : grass;
     }
 
+    /// <summary>Metres to the edge of the way to the gate, negative on it.</summary>
     static float ToWay(Vector3 place)
     {
-        float Distance(Vector2 from, Vector2 to)
-        {
-            var way = to - from;
-            var point = new Vector2(place.X, place.Z);
-            return Vector2.Distance(point, from + way * Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1));
-        }
-        return MathF.Min(Distance(default, new(.9f, -4)) - .75f, Distance(new(.9f, -4), new(GateX, GateZ)) - .95f);
+        Vector2 point = new(place.X, place.Z), bend = new(.9f, -4);
+        return MathF.Min(Way.Distance(point, default, bend) - .75f, Way.Distance(point, bend, new(GateX, GateZ)) - .95f);
     }
 
     // ------------------------------------------------------------ what stands on it
 
-    SceneObject Child(string name, Vector3 place)
-    {
-        var child = new SceneObject(name, _top.Transform);
-        child.Transform.LocalPosition = place;
-        return child;
-    }
-
     void Put(string prop, float x, float z, float turn = 0, float size = 1, float y = 0) =>
-        _things.Add(Props.Get(prop), Scale(size) * TurnY(turn) * Move(x, y, z));
+        _site.Put(prop, At(x, y, z), turn, size);
 
     void Gate()
     {
-        Colour Stone() => Colour.Hex(_random.Pick<uint>(0x918aa6, 0x746d8a, 0xa39bb4, 0x7f7894));
-        Colour OldStone() => _random.Next(11) == 0 ? Colour.Hex(0x6f8a68) : Stone();
-        void Add(Shape shape, float x, float y, float z, float size = 1) => _things.Add(shape, Scale(size) * Move(GateX + x, y, GateZ + z));
+        Colour Stone() => _site.Pick(0x918aa6, 0x746d8a, 0xa39bb4, 0x7f7894);
+        Colour OldStone() => _site.Random.Next(11) == 0 ? Colour.Hex(0x6f8a68) : Stone();
+        void Add(Shape shape, float x, float y, float z, float size = 1) => _site.Things.Add(shape, Scale(size) * Move(GateX + x, y, GateZ + z));
 
-        Add(Masonry.Arch(1.45f, 2.5f, 1.3f, Stone, _random), 0, 0, 0);
+        Add(Masonry.Arch(1.45f, 2.5f, 1.3f, Stone, _site.Random), 0, 0, 0);
         Add(Masonry.Portcullis(1.45f, 2.2f, static x => 2.76f + MathF.Sqrt(MathF.Max(.05f, 2.1f - x * x)), 7, Colour.Hex(0x5a5268)), 0, 0, -.1f);
         Add(Beyond(), 0, 0, -.62f);
 
         var brick = At(.9f, .5f, .8f);
-        Add(Masonry.Wall(-8, -2.45f, static x => 3.1f + x * .22f + MathF.Sin(x * 2.3f) * .5f, brick, OldStone, _random), 0, 0, 0);
-        Add(Masonry.Wall(2.45f, 8, static x => 3.9f - x * .32f + MathF.Sin(x * 1.7f) * .5f, brick, OldStone, _random), 0, 0, 0);
+        Add(Masonry.Wall(-8, -2.45f, static x => 3.1f + x * .22f + MathF.Sin(x * 2.3f) * .5f, brick, OldStone, _site.Random), 0, 0, 0);
+        Add(Masonry.Wall(2.45f, 8, static x => 3.9f - x * .32f + MathF.Sin(x * 1.7f) * .5f, brick, OldStone, _site.Random), 0, 0, 0);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             Add(Props.Get("Pennant"), side * 1.97f, 2.35f, .82f);
@@ -123,8 +110,8 @@ public sealed class Camp
 
     void Tents()
     {
-        _things.Add(Tent.Build(Colour.Hex(0xc8483c), Colour.Hex(0xf2dfb8)), Scale(1.12f) * TurnY(38) * Move(-3.35f, 0, -3.6f));
-        _things.Add(Tent.Build(Colour.Hex(0x4a62b8), Colour.Hex(0xd8dcf0)), TurnY(16) * Move(-1.55f, 0, -6.6f));
+        _site.Things.Add(Tent.Build(Colour.Hex(0xc8483c), Colour.Hex(0xf2dfb8)), Scale(1.12f) * TurnY(38) * Move(-3.35f, 0, -3.6f));
+        _site.Things.Add(Tent.Build(Colour.Hex(0x4a62b8), Colour.Hex(0xd8dcf0)), TurnY(16) * Move(-1.55f, 0, -6.6f));
         Put("Forge", 3.75f, -4.3f, -34, .92f);
         Put("Stump", 2.95f, -2.35f);
         Put("Anvil", 2.95f, -2.35f, 12, .95f, .36f);
@@ -132,8 +119,8 @@ public sealed class Camp
         Put("Chest", 2.95f, .75f, -28, .8f);
         Put("Crate", 3.6f, -.2f, 14, 1.03f);
         Put("Crate", 3.62f, -.2f, 40, .7f, .62f);
-        _things.Add(Props.Get("Shield"), TurnX(-22) * Scale(1.05f) * TurnY(12) * Move(-2.75f, .5f, .95f));
-        _things.Add(Props.Get("Sword"), Scale(1.1f) * TurnX(180) * TurnZ(-16) * Move(-3.12f, 1, .35f));
+        _site.Things.Add(Props.Get("Shield"), TurnX(-22) * Scale(1.05f) * TurnY(12) * Move(-2.75f, .5f, .95f));
+        _site.Things.Add(Props.Get("Sword"), Scale(1.1f) * TurnX(180) * TurnZ(-16) * Move(-3.12f, 1, .35f));
     }
 
     void Fire()
@@ -142,13 +129,13 @@ public sealed class Camp
         Put("Flame", 0, 0, 0, 1.12f, .1f);
         foreach (var (place, turn) in Seats)
             Put("Log", place.X, place.Z, turn, .9f);
-        Child("Embers", At(.1f, 1, .1f)).Add<ParticleSystem>(static embers =>
+        _site.Child("Embers", At(.1f, 1, .1f)).Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.Rate, embers.Lifetime, embers.StartSize) = (true, true, 12, (1.5f, 3), (.07f, .14f));
             (embers.Shape, embers.Radius, embers.Way, embers.StartSpeed, embers.Turbulence) = (ParticleShape.Disc, .4f, Vector3.UnitY, (.8f, 1.4f), .4f);
             (embers.StartColour, embers.StartColourTo) = (Colour.Hex(0xff8a38), Colour.Hex(0xfff0aa));
         });
-        Child("Fireflies", At(0, 1.2f, -2)).Add<ParticleSystem>(static flies =>
+        _site.Child("Fireflies", At(0, 1.2f, -2)).Add<ParticleSystem>(static flies =>
         {
             (flies.Loops, flies.IsPrewarmed, flies.Rate, flies.Lifetime, flies.StartSize) = (true, true, 4, (3, 6), .11f);
             (flies.Shape, flies.Box, flies.StartSpeed, flies.Turbulence) = (ParticleShape.Box, At(10, 1.6f, 8), .1f, .5f);
@@ -173,14 +160,14 @@ public sealed class Camp
 
         for (int i = 0; i < 230; i++)
         {
-            var place = At(_random.Between(-6, 6), 0, _random.Between(-8, 7));
+            var place = At(_site.Random.Between(-6, 6), 0, _site.Random.Between(-8, 7));
             if (ToWay(place) < .6f || place.LengthSquared() < 5.5f)
                 continue;
             place.Y = Height(place.X, place.Z);
             if (i % 9 == 0)
-                Terrain.Flower(_ground, place, Colour.Hex(i % 2 == 0 ? 0xf2a0c8u : 0xfff0b0), _random);
+                Terrain.Flower(_site.Ground, place, Colour.Hex(i % 2 == 0 ? 0xf2a0c8u : 0xfff0b0), _site.Random);
             else
-                Terrain.Tuft(_ground, place, .32f, Colour.Hex(0x6fae54, .85f), _random);
+                Terrain.Tuft(_site.Ground, place, .32f, Colour.Hex(0x6fae54, .85f), _site.Random);
         }
     }
 
@@ -192,12 +179,12 @@ public sealed class Camp
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
         Lamp(At(GateX, 1.6f, GateZ + .9f), new(.7f, .35f, 2.2f));
-        Child("Glow", At(GateX, 1.2f, GateZ + .5f)).Add<Glow>(static glow => (glow.Size, glow.Colour) = (5, Colour.Hex(0x7a4aff, .18f)));
+        _site.Glow(At(GateX, 1.2f, GateZ + .5f), 5, 0x7a4aff, .18f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Lamp(At(GateX + side * 1.97f, 3.4f, GateZ + .98f), new(2, .78f, .2f), 0xffb050, 2.2f, .5f);
     }
 
     /// <summary>Without a size there is nothing to see but its light.</summary>
-    void Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => Child("Lamp", place).Add<Lamp>(lamp =>
+    void Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => _site.Child("Lamp", place).Add<Lamp>(lamp =>
         (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));
 }

@@ -1,30 +1,8 @@
 namespace Game;
 
 /// <summary>Graves under the moon: cold stone and moss, warm lanterns, green fire, and mist where nobody fights.</summary>
-public sealed class Cemetery : OpenLand
+public sealed partial class Cemetery : OpenLand
 {
-    static readonly Dictionary<char, Thing> Letters = new()
-    {
-        ['t'] = new("Tomb1", "Tomb2", "Tomb3") { Turn = 4, Lean = 6, Size = 1.1f },
-        ['T'] = new("Tomb4") { Turn = 4, Lean = 3, Size = 1.15f },
-        ['g'] = new("Grave") { Turn = 0 },
-        ['a'] = new("Angel") { Turn = 15, Size = 1.1f, IsTall = true },
-        ['s'] = new("StoneCoffin") { Turn = 0, Shift = new(0, .5f) },
-        ['P'] = new("Pillar") { Turn = 0 },
-        ['d'] = new("DeadTree") { IsTall = true },
-        ['l'] = new() { Copy = Furnishings.Lantern },
-        ['f'] = new() { Copy = Furnishings.Brazier },
-        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
-        ['u'] = new("Pumpkin"),
-        ['e'] = new("Bench") { Turn = 0, Shift = new(.5f, 0) },
-        ['M'] = new("Mound") { Turn = 10, IsSolid = false },
-        ['A'] = new("RuinArch") { Turn = 0, IsTall = true, Shift = new(.5f, 0) },
-        ['w'] = new("StoneWell") { Turn = 20 },
-        ['r'] = new("Rubble") { Size = .9f },
-        ['k'] = new("Skulls") { IsSolid = false },
-        ['C'] = new("Crypt") { Turn = 0, IsTall = true, Shift = new(.5f, -.6f) },
-    };
-
     public Cemetery() : base("Cemetery", Drawn()) { }
 
     public override Mood Mood { get; } = Mood.Night with
@@ -65,16 +43,15 @@ public sealed class Cemetery : OpenLand
             return;
         for (int i = 0; i < 2; i++)
         {
-            var beside = place + At(site.Random.Between(-.5f, .5f), 0, site.Random.Between(-.5f, .5f));
-            Terrain.Tuft(site.Leaves, beside, .3f, site.Pick(0x5a9f80, 0x4f8f74, 0x3d7560), site.Random);
+            Terrain.Tuft(site.Leaves, site.Near(place, .5f), .3f, site.Pick(0x5a9f80, 0x4f8f74, 0x3d7560), site.Random);
         }
         // Flowers that shine by themselves, in families; elsewhere lost stones.
         if (off > .8f && Noise(place.X * .4f + 40, place.Z * .4f) > .8f)
         {
             for (int i = 0; i < 3; i++)
             {
-                var beside = place + At(site.Random.Between(-.5f, .5f), 0, site.Random.Between(-.5f, .5f));
-                Terrain.Flower(site.Leaves, beside, Colour.Hex(Noise(place.X * .1f, place.Z * .1f) > .5f ? 0x4f9ccfu : 0x8468c8u, .6f), site.Random);
+                var petals = Colour.Hex(Noise(place.X * .1f, place.Z * .1f) > .5f ? 0x4f9ccfu : 0x8468c8u, .6f);
+                Terrain.Flower(site.Leaves, site.Near(place, .5f), petals, site.Random);
             }
         }
         else if (site.Random.Next(9) == 0)
@@ -160,7 +137,8 @@ public sealed class Cemetery : OpenLand
         for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth * 4; i++)
         {
             var place = At(tile.X + site.Random.NextSingle() * tile.Tile.Width, 0, tile.Z + site.Random.NextSingle() * tile.Tile.Depth);
-            if (way.Distance(place.X, place.Z) > 1.15f || Marks.IsPool(tile[(int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)]) || stones.Exists(stone => Vector3.DistanceSquared(stone, place) < Room * Room))
+            if (way.Distance(place.X, place.Z) > 1.15f || Marks.IsPool(tile[(int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)])
+                || stones.Exists(stone => Vector3.DistanceSquared(stone, place) < Room * Room))
                 continue;
             stones.Add(place);
             Terrain.Slab(site.Ground, place, site.Random.Between(.65f, 1), 6, site.Pick(0x7f93a0, 0x708596, 0x8b9faa), site.Random);
@@ -182,157 +160,5 @@ public sealed class Cemetery : OpenLand
             site.Put("Pillar", place, 0, 1.45f);
             site.Copy(Furnishings.Brazier, place + At(side * .2f, 0, 1.1f), 0);
         }
-    }
-
-    // ------------------------------------------------------------ maps
-
-    static IEnumerable<Tile> Drawn()
-    {
-        static Tile Room(string name, string map) => new(name, TileKind.Room, "Cemetery Rooms", map);
-
-        yield return new("Lychgate", TileKind.Start, "Cemetery Start", """
-            ####DDDD####
-            #t.......t.#
-            #g.......g.#
-            #...m..m...#
-            D..........D
-            D..........D
-            D..........D
-            D....p.....D
-            #l.p...p...#
-            #..........#
-            #vv......e,#
-            ############
-            """);
-        yield return Room("Rows of Graves", """
-            #####DDDD#####
-            #t.t......t.t#
-            #g.g......g.g#
-            #....m..m....#
-            #t.........t.#
-            Dg...1.....g.D
-            D...1.1......D
-            D........m...D
-            D..m.........D
-            #t.......t.t.#
-            #g....m..g.g.#
-            #.........m..#
-            #l.v.......c.#
-            #####DDDD#####
-            """);
-        yield return Room("Weeping Angel", """
-            ####DDDD#######
-            #d..........t.#
-            #......m....g.#
-            #..m..........#
-            #.....,a,..m..#
-            D.....,,,.....D
-            D.*.........*.D
-            D......+......D
-            D...1.........D
-            #..1.1...m....#
-            #.............#
-            #t...m....m.v.#
-            #g.f......c.v.#
-            #####DDDD######
-            """);
-        yield return Room("Open Tombs", """
-            #####DDDD####
-            #s...s...s..#
-            #,...,...,..#
-            #...m....m..#
-            #...........#
-            D.s....1...sD
-            D.,..1...1.,D
-            D...........D
-            D..m....m...D
-            #.s....m...s#
-            #.,........,#
-            #M..........#
-            #lv.......cb#
-            #####DDDD####
-            """);
-        yield return Room("Fallen Chapel", """
-            #####DDDD######
-            #r,A..........#
-            #.,,.....m..r.#
-            #....m........#
-            #P.........P..#
-            D.....1.......D
-            D....1..1.....D
-            D..........m..D
-            D.............D
-            #P...m.....P..#
-            #........m....#
-            #*e,..e,....vc#
-            #*...........v#
-            #####DDDD######
-            """);
-        yield return Room("Black Pond", """
-            #######DDDD####
-            #T...........d#
-            #....m.....m..#
-            #.............#
-            #.~~~~~...1...#
-            D.~~~~~~.1..1.D
-            D.~~~~~~......D
-            D..~~~~...m...D
-            D.............D
-            #...m......+..#
-            #t.......m...t#
-            #g.k........cg#
-            #v...l.....f..#
-            #####DDDD######
-            """);
-        yield return Room("Gravedigger's Yard", """
-            ####DDDD######
-            #bb........M.#
-            #b...m.......#
-            #........m...#
-            #M.........t.#
-            D...1......g.D
-            D..1..1......D
-            D......m.....D
-            D..........m.D
-            #w...........#
-            #....m.......#
-            #u.........lc#
-            #uu........v.#
-            #####DDDD#####
-            """);
-        yield return Room("Hill of Crosses", """
-            ######DDDD######
-            ###.t......t.###
-            ##..g..m...g..##
-            #T............T#
-            #.....t..m.....#
-            D.m...g......m.D
-            D........1.....D
-            D..t....1.1....D
-            D..g...........D
-            #T....m.......T#
-            #..........t...#
-            ##.m.......gc.##
-            ###fv.......####
-            ######DDDD######
-            """);
-        yield return new("King's Crypt", TileKind.Boss, "Cemetery Boss", """
-            ##################
-            #d.,,,,,,,,,...t.#
-            #..,,,,,C,,,...g.#
-            #..,,,,,,,,,.....#
-            #.f............f.#
-            #t..............t#
-            #g......B.......g#
-            #....m......m....#
-            #................#
-            #......1..1......#
-            #......1.........#
-            #K.............c.#
-            #t....m....m....t#
-            #g..............g#
-            #vv............bb#
-            #######DDDD#######
-            """);
     }
 }

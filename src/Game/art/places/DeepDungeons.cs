@@ -1,34 +1,12 @@
 namespace Game;
 
 /// <summary>Halls under the keep: cold violet stone, few warm fires, and a carpet of paler stone towards the boss.</summary>
-public sealed class DeepDungeons : Place
+public sealed partial class DeepDungeons : Place
 {
+    /// <summary>Metres: how high walls are away from the camera and in front of it, and how far behind the edge of the floor they stand.</summary>
     const float High = 2.5f, Low = .5f, Behind = .3f;
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
-
-    static readonly Dictionary<char, Thing> Letters = new()
-    {
-        ['l'] = new() { Copy = Furnishings.FireBowl },
-        ['O'] = new("GreatColumn") { IsTall = true, Turn = 0 },
-        ['o'] = new("Column") { Turn = 0, Size = 1.1f },
-        ['S'] = new("Statue") { IsTall = true, Turn = 25 },
-        ['s'] = new("Sarcophagus") { Turn = 0, Shift = new(.5f, 0) },
-        ['k'] = new("Bookcase") { Turn = 0, Shift = new(.5f, -.2f) },
-        ['r'] = new("WeaponRack") { Turn = 0, Shift = new(.5f, -.2f) },
-        ['T'] = new("LongTable") { Turn = 0, Shift = new(.5f, 0) },
-        ['R'] = new("Rubble"),
-        ['a'] = new("Altar") { Turn = 0, Shift = new(.5f, .2f) },
-        ['H'] = new("Throne") { Turn = 0, Shift = new(.5f, .3f), Size = 1.1f },
-        ['g'] = new("Skulls") { IsSolid = false },
-        ['u'] = new() { Copy = Furnishings.Mushrooms, IsSolid = false },
-        ['x'] = new() { Copy = Furnishings.Crystal },
-        ['t'] = new("Stalagmite"),
-        ['w'] = new("StoneWell") { Turn = 20 },
-        ['A'] = new("Anvil") { Turn = 30, Size = 1.2f },
-        ['F'] = new("Forge") { Turn = 0, Shift = new(.5f, .1f) },
-        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
-    };
 
     /// <summary>Colours of a floor, and of the way across it.</summary>
     sealed record Floor(uint[] Stones, uint[] Way, bool IsChequered = false);
@@ -63,24 +41,21 @@ public sealed class DeepDungeons : Place
         site.Land.Join(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), static place => RockColour(place, 0), static mark => mark == Tile.Wall));
         var floor = Floors.GetValueOrDefault(tile.Tile.Name, Slabs);
         var way = new Way(tile, isPaved: true);
-        for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
+        foreach (var (x, z) in tile.Cells)
         {
-            for (int x = tile.X; x < tile.X + tile.Tile.Width; x++)
+            char mark = tile[x, z];
+            if (mark == Tile.Wall)
+                continue;
+            if (Marks.IsPool(mark))
             {
-                char mark = tile[x, z];
-                if (mark == Tile.Wall)
-                    continue;
-                if (Marks.IsPool(mark))
-                {
-                    Pools.Add(site, tile, x, z, mark == Marks.Fire ? Pools.Lava : Pools.DarkWater);
-                    continue;
-                }
-                float far = way.Distance(x + .5f, z + .5f);
-                var stone = far < 1.1f ? site.Pick(floor.Way) : floor.IsChequered ? Colour.Hex(floor.Stones[(x + z) & 1]) : site.Pick(floor.Stones);
-                if (far is > 1.1f and < 2.1f)
-                    stone = stone.Shade(.9f);
-                Masonry.Paver(site.Ground, x, z, 1, stone, site.Random);
+                Pools.Add(site, tile, x, z, mark == Marks.Fire ? Pools.Lava : Pools.DarkWater);
+                continue;
             }
+            float far = way.Distance(x + .5f, z + .5f);
+            var stone = far < 1.1f ? site.Pick(floor.Way) : floor.IsChequered ? Colour.Hex(floor.Stones[(x + z) & 1]) : site.Pick(floor.Stones);
+            if (far is > 1.1f and < 2.1f)
+                stone = stone.Shade(.9f);
+            Masonry.Paver(site.Ground, x, z, 1, stone, site.Random);
         }
     }
 
@@ -193,171 +168,5 @@ public sealed class DeepDungeons : Place
             site.Copy(Furnishings.Torch, place + At(0, 1.9f, .5f), 0);
             site.Walls.Add(Props.Get("Skulls"), Scale(.9f) * Move(place + At(.05f, 2.9f, 0)));
         }
-    }
-
-    // ------------------------------------------------------------ maps
-
-    static IEnumerable<Tile> Drawn()
-    {
-        static Tile Room(string name, string map) => new(name, TileKind.Room, "Deep Dungeons Rooms", map);
-
-        yield return new("Cellar", TileKind.Start, "Deep Dungeons Start", """
-            ####DDDD####
-            #bb.......v#
-            #b........v#
-            #...m..m...#
-            D..........D
-            D..........D
-            D..........D
-            D....p.....D
-            #..p...p...#
-            #..........#
-            #l........R#
-            ############
-            """);
-        yield return Room("Hall of Columns", """
-            #####DDDD#####
-            #l..........v#
-            #...m....m..v#
-            #..O......O..#
-            #............#
-            D....1..1....D
-            D.....1......D
-            D............D
-            D..O......O..D
-            #....m..m....#
-            #..........m.#
-            #b....m.....c#
-            #bb..........#
-            #####DDDD#####
-            """);
-        yield return Room("Library", """
-            ####DDDD######
-            #*,......k,k,#
-            #.....m......#
-            #..........m.#
-            D..T,..m.....#
-            D..,,........#
-            D...1........#
-            D..1..m...m..#
-            #...1.....T,.#
-            #.........,,.#
-            #l..m.......v#
-            #c..........v#
-            ####DDDD######
-            """);
-        yield return Room("Vault of the Kings", """
-            #####DDDD####
-            #S.........S#
-            #...........#
-            #.s,..m..s,.#
-            #..........g#
-            #.....m.....D
-            #.s,.....s,.D
-            #....1.1....D
-            #...m.1..m..D
-            #.s,.....s,.#
-            #......m....#
-            #lc........v#
-            #####DDDD####
-            """);
-        yield return Room("Cistern", """
-            ######DDDD######
-            #l.....m......l#
-            #..~~~....~~~..#
-            #..~~~....~~~..#
-            #..~~~.m..~~~..#
-            D......1.......D
-            D.....1.1......D
-            D..............D
-            D..m........m..D
-            #..~~~....~~~..#
-            #..~~~....~~~..#
-            #c.~~~.m..~~~.v#
-            #b............v#
-            ######DDDD######
-            """);
-        yield return Room("Armoury", """
-            ####DDDD#####
-            #r,......r,.#
-            #..........b#
-            #...m...m.bb#
-            #...........#
-            D....1......D
-            D...1..1....D
-            D...........D
-            D.m....T,.m.D
-            #......,,...#
-            #o....m.....#
-            #c.........v#
-            #####DDDD####
-            """);
-        yield return Room("Deep Forge", """
-            ######DDDD###
-            #.F,.......l#
-            #.,,........#
-            #....A..m...#
-            #...........#
-            D..==...==..D
-            D..==.m.==..D
-            D..==1..==..D
-            D..==.1.==..D
-            #....1......#
-            #.m......m..#
-            #bb....m...v#
-            #b........c.#
-            ####DDDD#####
-            """);
-        yield return Room("Glowing Cave", """
-            ######DDDD######
-            ####u.......####
-            ##...........###
-            #x....m.......##
-            #.............##
-            #..m....m......#
-            #.t.......1....D
-            ##......1......D
-            ##........1..m.D
-            #....m.........D
-            #...........t..#
-            #c..t.....m...x#
-            ##v.......u..###
-            ####u.......####
-            ######DDDD######
-            """);
-        yield return Room("Chapel", """
-            ########DDDD##
-            #*.a,.*......#
-            #..,,........#
-            #.m...m....m.#
-            #............#
-            D............D
-            D..1.1.......D
-            D...1...m....D
-            D............D
-            #O......O..m.#
-            #............#
-            #v....m.....c#
-            #vl.........b#
-            #####DDDD#####
-            """);
-        yield return new("Throne Room", TileKind.Boss, "Deep Dungeons Boss", """
-            ##################
-            #l.....,H,......l#
-            #......,,,.......#
-            #..O..........O..#
-            #................#
-            #.......B........#
-            #....m......m....#
-            #..O..........O..#
-            #................#
-            #.....1....1.....#
-            #K.....1........c#
-            #..O..........O..#
-            #.....m....m.....#
-            #v..............b#
-            #vv............bb#
-            #######DDDD#######
-            """);
     }
 }

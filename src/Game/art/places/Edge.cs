@@ -45,11 +45,9 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
             }
         }
 
-        bool IsInside(int x, int z) => x >= tile.X && z >= tile.Z && x < tile.X + tile.Tile.Width && z < tile.Z + tile.Tile.Depth;
+        bool IsFloor(int x, int z) => tile.Covers(x, z) && tile[x, z] != Tile.Wall;
 
-        bool IsFloor(int x, int z) => IsInside(x, z) && tile[x, z] != Tile.Wall;
-
-        bool IsWall(int x, int z) => IsInside(x, z) && tile[x, z] == Tile.Wall;
+        bool IsWall(int x, int z) => tile.Covers(x, z) && tile[x, z] == Tile.Wall;
     }
 
     /// <summary>Stretches that are wanted, cut where their kind changes.</summary>

@@ -9,7 +9,7 @@ public static class Furnishings
 
     public static readonly Template
         BlueVase = Vase("Vase"), RedVase = Vase("Vase", "RedGlaze"), Amphora = Vase("Amphora"), ClayPot = Vase("ClayPot"), Urn = Vase("Urn"),
-        Barrel = Breakable("Barrel", "Barrel"), Crate = Breakable("Crate", "Crate"), Basket = Breakable("Basket", "Basket"), Coffin = Breakable("Coffin", "Coffin"),
+        Barrel = Breakable("Barrel"), Crate = Breakable("Crate"), Basket = Breakable("Basket"), Coffin = Breakable("Coffin"),
         WoodenChest = Chest("Wooden Chest"), IronChest = Chest("Iron Chest", "IronBands"), RoyalChest = Chest("Royal Chest", "RoyalChest"),
         Torch = Light("Torch", "Torch", At(0, .15f, 0), new(3.4f, 1.35f, .38f), 0xffb050),
         FireBowl = Light("Fire Bowl", "FireBowl", At(0, 1.5f, 0), new(3.6f, 1.4f, .36f), 0xffa040, solid: true),
@@ -29,7 +29,7 @@ public static class Furnishings
 
     public static IReadOnlyList<Template> Everything { get; } =
     [
-        BlueVase, RedVase, Amphora, ClayPot, Urn, Barrel, Crate, Basket, Coffin, WoodenChest, IronChest, RoyalChest,
+        BlueVase, RedVase, Amphora, ClayPot, Urn, Barrel, Crate, Basket, Coffin, .. Chests,
         Torch, FireBowl, Brazier, Lantern, Campfire, Candles, Crystal, Bush, Fern, Mushrooms, Cage,
     ];
 
@@ -51,7 +51,7 @@ public static class Furnishings
         vase.Add<VaseBreak>(mark => (mark.vaseWhole, mark.vasePieced, mark.vaseRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true)));
     });
 
-    static Template Breakable(string name, string model) => new(name, prop =>
+    static Template Breakable(string model) => new(model, prop =>
     {
         var (whole, pieces) = Fragile(prop, Props.Get(model), "Untagged");
         prop.Add<DestructibleProp>(mark =>
@@ -105,7 +105,7 @@ public static class Furnishings
 
     /// <summary>Worth a chest, but no boss.</summary>
     static bool IsMimic(Enemy_SO enemy) =>
-        enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true && enemy.enemyType is EnemyType.Elite or EnemyType.MiniBoss;
+        enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true && enemy.enemyType is (EnemyType.Elite or EnemyType.MiniBoss);
 
     static void BuildCage(SceneObject cage)
     {

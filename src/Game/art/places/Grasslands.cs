@@ -1,34 +1,8 @@
 namespace Game;
 
 /// <summary>Meadows at noon: strong greens, a sandy way, hedges and palisades, and the camp of whoever took the land.</summary>
-public sealed class Grasslands : OpenLand
+public sealed partial class Grasslands : OpenLand
 {
-    static readonly Dictionary<char, Thing> Letters = new()
-    {
-        ['t'] = new("Tree", "AppleTree") { IsTall = true, Size = 1.05f },
-        ['P'] = new("Pine") { IsTall = true, Size = 1.1f },
-        ['R'] = new("Rock1"),
-        ['r'] = new("Rock2") { Size = 1.1f },
-        ['L'] = new("Log") { Shift = new(.5f, 0), Turn = 8 },
-        ['s'] = new("Stump") { Size = 1.1f },
-        ['w'] = new("WoodenWell") { Turn = 15, Size = 1.1f },
-        ['h'] = new("HayCart") { Turn = 40 },
-        ['S'] = new("Scarecrow") { Turn = 20, Size = 1.15f },
-        ['M'] = new("StandingStone") { IsTall = true, Turn = 15, Lean = 5, Size = 1.15f },
-        ['o'] = new("MossyColumn") { Turn = 10, Lean = 3, Size = 1.1f },
-        ['l'] = new() { Copy = Furnishings.Campfire },
-        ['T'] = new("TribeTent") { Turn = 15, IsTall = true, Size = 1.1f },
-        ['W'] = new("WoodPile") { Turn = 10, Shift = new(.5f, 0) },
-        ['f'] = new() { Copy = Furnishings.Bush, IsSolid = false },
-        ['F'] = new() { Copy = Furnishings.Fern, IsSolid = false },
-        ['g'] = new("Bones") { IsSolid = false },
-        ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
-        // The same meadows lead to the mines of an expedition.
-        ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
-        ['n'] = new("Banner") { Turn = 8, Size = 1.05f },
-        ['G'] = new("Gate") { Turn = 0, Size = .95f, Shift = new(.5f, 0) },
-    };
-
     public Grasslands() : base("Grasslands", Drawn()) { }
 
     public override Mood Mood => Mood.Day;
@@ -65,13 +39,13 @@ public sealed class Grasslands : OpenLand
         if (off < .35f)
             return;
         for (int i = 0; i < 2; i++)
-            Terrain.Tuft(site.Leaves, place + At(random.Between(-.6f, .6f), 0, random.Between(-.6f, .6f)), .3f, site.Pick(0x4f9a34, 0x6fb83f, 0xa4da58), random);
+            Terrain.Tuft(site.Leaves, site.Near(place, .6f), .3f, site.Pick(0x4f9a34, 0x6fb83f, 0xa4da58), random);
         // Flowers come in families.
         if (off < .8f || Noise(place.X * .35f + 40, place.Z * .35f) < .68f)
             return;
         var petals = Colour.Hex(((uint[])[0xffffff, 0xffd94a, 0xff7a8c, 0xb79bff, 0xff9d4a])[(int)(Noise(place.X * .1f, place.Z * .1f + 90) * 4.99f)]);
         for (int i = 0; i < 3; i++)
-            Terrain.Flower(site.Leaves, place + At(random.Between(-.6f, .6f), 0, random.Between(-.6f, .6f)), petals, random);
+            Terrain.Flower(site.Leaves, site.Near(place, .6f), petals, random);
     }
 
     protected override void Plant(Site site, Vector3 place, float fromTiles)
@@ -103,10 +77,9 @@ public sealed class Grasslands : OpenLand
             return;
         }
         // Each meadow has its own way to keep others out.
-        int kind = tile.Tile.Kind switch { TileKind.Boss => 0, TileKind.Start => 1, _ => tile.Tile.Name.Length % 3 };
-        if (kind == 0 && edge.IsHigh)
+        if (edge.IsHigh && tile.Tile.Name is ("Chieftain's Camp" or "Corner to the Side"))
             Palisade(site, edge);
-        else if (kind == 2)
+        else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters")
             Rocks(site, edge);
         else
             Hedge(site, edge);
@@ -146,8 +119,7 @@ public sealed class Grasslands : OpenLand
     protected override void Dress(Site site, PlannedTile tile)
     {
         // The shadow of a cloud.
-        var place = tile.Middle + At(site.Random.Between(-4, 4), .5f, site.Random.Between(-4, 4));
-        site.Patch(place, site.Random.Between(7, 10), 0x0c3a28, .22f);
+        site.Patch(site.Near(tile.Middle + At(0, .5f, 0), 4), site.Random.Between(7, 10), 0x0c3a28, .22f);
     }
 
     protected override Shape Leaf(Random random)
@@ -172,157 +144,5 @@ public sealed class Grasslands : OpenLand
             site.Put("Post", place, 0, 1.3f);
             site.Put("Banner", place + At(side * .9f, 0, .5f), side * 8, .95f);
         }
-    }
-
-    // ------------------------------------------------------------ maps
-
-    static IEnumerable<Tile> Drawn()
-    {
-        static Tile Room(string name, string map) => new(name, TileKind.Room, "Grasslands Rooms", map);
-
-        yield return new("Farm Gate", TileKind.Start, "Grasslands Start", """
-            ####DDDD####
-            #h.......xb#
-            #,......i.b#
-            #...m..m...#
-            D..........D
-            D.f........D
-            D..........D
-            D....p.....D
-            #..p...p..f#
-            #..........#
-            #vv......L,#
-            ############
-            """);
-        yield return Room("Orchard", """
-            #####DDDD#####
-            #t...........#
-            #...m....t..v#
-            #...........v#
-            #..t....m....#
-            D........1...D
-            D......1.1.t.D
-            D..m.........D
-            D............D
-            #.t...m......#
-            #.......m..F.#
-            #b.........c.#
-            #bb.....f....#
-            #####DDDD#####
-            """);
-        yield return Room("Old Stones", """
-            #####DDDD######
-            ###..........##
-            ##....M...m...#
-            #...M.....M...#
-            #.m.......m...#
-            #..M..1.....M.D
-            D......1..1...D
-            D..M........M.D
-            D......+......D
-            D...M......M..#
-            #..m...m....r.#
-            ##..M....M..c.#
-            ###v.......f###
-            #####DDDD######
-            """);
-        yield return Room("Pond", """
-            ########DDDD###
-            #F............#
-            #....m.....m..#
-            #.............#
-            #..~~~~.......#
-            D.~~~~~~..1...D
-            D.~~~~~~.1.1..D
-            D..~~~~.......D
-            D........m....D
-            #.m........+..#
-            #....r........#
-            #L,.....m....c#
-            #vx.......m.vv#
-            ####DDDD#######
-            """);
-        yield return Room("Hayfield", """
-            ####DDDD######
-            #............#
-            #.h...m....S.#
-            #.,..........#
-            #.......m....#
-            D..1.........D
-            D.1.1....h...D
-            D........,.m.D
-            D............D
-            #..S...m.....#
-            #.........m..#
-            #w.........bc#
-            #...v.....bb.#
-            #####DDDD#####
-            """);
-        yield return Room("Clearing", """
-            ######DDDD######
-            ###..........###
-            ##P...m.......##
-            #.........P....#
-            #..F.....m.....#
-            D.....1......m.#
-            D....1.1.......D
-            D..m...........D
-            D.........s....D
-            #.....m........D
-            #P..........P..#
-            ##...L,.m...c.##
-            ###v........f###
-            ######DDDD######
-            """);
-        yield return Room("Ruined Temple", """
-            #####DDDD#####
-            #o..o....o..o#
-            #...........v#
-            #...m....m...#
-            #o..........o#
-            D....1..m....D
-            D...1.1......D
-            D............D
-            D..m.....m...D
-            #o..........o#
-            #......m.....#
-            #c..........v#
-            #o.f.......o.#
-            #####DDDD#####
-            """);
-        yield return Room("Woodcutters", """
-            ####DDDD######
-            #W,........t.#
-            #....m.......#
-            #........s...#
-            #..s......m..#
-            D......1.....D
-            D.....1..1...D
-            D...m........D
-            D...........sD
-            #.......m....#
-            #.s...m......#
-            #bb.......l.c#
-            #b..f..x....v#
-            #####DDDD#####
-            """);
-        yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """
-            ##################
-            #T,.....,G,....T,#
-            #,,............,,#
-            #n..............n#
-            #.......g........#
-            #.......B........#
-            #....m......m....#
-            #g...............#
-            #...............g#
-            #.l...1....1...l.#
-            #.....1..........#
-            #K..............c#
-            #.....m....m.....#
-            #v..............b#
-            #vv............bb#
-            #######DDDD#######
-            """);
     }
 }

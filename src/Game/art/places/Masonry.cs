@@ -5,6 +5,9 @@ public static class Masonry
 {
     const float Joint = .015f;
 
+    /// <summary>No wall is higher than this many rows of bricks.</summary>
+    const int MostCourses = 16;
+
     /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it. No two lie quite level.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
@@ -31,7 +34,7 @@ public static class Masonry
     public static Shape Wall(float from, float to, Func<float, float> top, Vector3 brick, Func<Colour> colour, Random random)
     {
         var wall = new Shape();
-        for (int course = 0; course < 16; course++)
+        for (int course = 0; course < MostCourses; course++)
         {
             for (float x = from - course % 2 * brick.X / 2; x < to; x += brick.X)
             {

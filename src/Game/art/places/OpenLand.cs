@@ -44,18 +44,15 @@ public abstract class OpenLand : Place
             return away.LengthSquared() < 1e-4f ? place : place - Vector2.Normalize(away) * off;
         }
 
-        for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
+        foreach (var (x, z) in tile.Cells)
         {
-            for (int x = tile.X; x < tile.X + tile.Tile.Width; x++)
+            if (Marks.IsPool(tile[x, z]))
             {
-                if (Marks.IsPool(tile[x, z]))
-                {
-                    Pools.Add(site, tile, x, z, Water);
-                    continue;
-                }
-                var place = At(x + site.Random.NextSingle(), 0, z + site.Random.NextSingle());
-                Grow(site, place, Off(place.X, place.Z));
+                Pools.Add(site, tile, x, z, Water);
+                continue;
             }
+            var place = At(x + site.Random.NextSingle(), 0, z + site.Random.NextSingle());
+            Grow(site, place, Off(place.X, place.Z));
         }
     }
 

@@ -1,34 +1,7 @@
 namespace Game;
 
-/// <summary>What a letter on the maps of one place stands for. Several models take turns.</summary>
-public sealed record Thing(params string[] Models)
-{
-    /// <summary>Degrees; none: any way round.</summary>
-    public float? Turn { get; init; }
-
-    public float Size { get; init; } = 1;
-
-    /// <summary>Hides a figure behind it, so the camera may hide it.</summary>
-    public bool IsTall { get; init; }
-
-    /// <summary>Walked around.</summary>
-    public bool IsSolid { get; init; } = true;
-
-    /// <summary>Most degrees that it leans.</summary>
-    public float Lean { get; init; }
-
-    /// <summary>In the middle of two cells from west to east, or of two from north to south.</summary>
-    public Vector2 Shift { get; init; }
-
-    /// <summary>Seen only in dungeons of this landscape, where several share their tiles.</summary>
-    public Biome? Only { get; init; }
-
-    /// <summary>Copied instead of a model: fires and other things that do more than stand there.</summary>
-    public Template? Copy { get; init; }
-}
-
 /// <summary>A landscape: its tiles, and how they are built. Places are seen from the south and a little from the east.</summary>
-public abstract class Place
+public abstract partial class Place
 {
     static readonly Dictionary<Biome, Place> All = new()
     {
@@ -113,7 +86,7 @@ public abstract class Place
         return Terrain.Field(tile.X - 1, tile.Z - 1, tile.X + tile.Tile.Width + 1, tile.Z + tile.Tile.Depth + 1, 1, height, paint, place =>
         {
             int x = (int)MathF.Floor(place.X), z = (int)MathF.Floor(place.Z);
-            return x >= tile.X && z >= tile.Z && x < tile.X + tile.Tile.Width && z < tile.Z + tile.Tile.Depth && isWanted(tile[x, z]);
+            return tile.Covers(x, z) && isWanted(tile[x, z]);
         }, settle);
     }
 
@@ -123,29 +96,26 @@ public abstract class Place
     {
         var monsters = site.Child("Monsters", tile.Middle).Transform;
         int heroes = 0;
-        for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
+        foreach (var (x, z) in tile.Cells)
         {
-            for (int x = tile.X; x < tile.X + tile.Tile.Width; x++)
-            {
-                char mark = tile[x, z];
-                var place = At(x + .5f, 0, z + .5f);
-                if (Marks.IsEnemy(mark))
-                    AddMonster(site, mark, place, monsters);
-                else if (mark == Marks.Hero)
-                    site.Child(Marks.PartyPlace + ++heroes, place, turn: 180).Tag = Marks.PartyTag;
-                else if (mark == Marks.Boss)
-                    site.Child("Boss", place + At(.5f, 0, 0)).Tag = Marks.BossTag;
-                else if (mark == Marks.Cage)
-                    AddCage(site, place);
-                else if (mark == Marks.Chest)
-                    AddChest(site, place);
-                else if (mark == Marks.Vase)
-                    AddVase(site, tile, place);
-                else if (mark == Marks.Breakable)
-                    site.Copy(site.Random.Pick(Breakables), place, site.Random.Next(360));
-                else if (Things.TryGetValue(mark, out var thing))
-                    AddThing(site, thing, place);
-            }
+            char mark = tile[x, z];
+            var place = At(x + .5f, 0, z + .5f);
+            if (Marks.IsEnemy(mark))
+                AddMonster(site, mark, place, monsters);
+            else if (mark == Marks.Hero)
+                site.Child(Marks.PartyPlace + ++heroes, place, turn: 180).Tag = Marks.PartyTag;
+            else if (mark == Marks.Boss)
+                site.Child("Boss", place + At(.5f, 0, 0)).Tag = Marks.BossTag;
+            else if (mark == Marks.Cage)
+                AddCage(site, place);
+            else if (mark == Marks.Chest)
+                AddChest(site, place);
+            else if (mark == Marks.Vase)
+                AddVase(site, tile, place);
+            else if (mark == Marks.Breakable)
+                site.Copy(site.Random.Pick(Breakables), place, site.Random.Next(360));
+            else if (Things.TryGetValue(mark, out var thing))
+                AddThing(site, thing, place);
         }
     }
 
@@ -173,7 +143,7 @@ public abstract class Place
 
     void AddVase(Site site, PlannedTile tile, Vector3 place)
     {
-        place += At(site.Random.Between(-.2f, .2f), 0, site.Random.Between(-.2f, .2f));
+        place = site.Near(place, .2f);
         var vase = site.Copy(site.Random.Pick(Vases), place, site.Random.Next(360));
         // The tutorial speaks of chests once it sees a vase of this name, so those stand where chests do.
         if (tile.Tile.Has(Marks.Chest))
@@ -196,7 +166,7 @@ public abstract class Place
             special.Add<WalkArea>(static hole => hole.IsHole = true);
         }
         else if (thing.IsTall)
-            site.Tall(random.Pick(thing.Models), place, turn, size, lean: lean);
+            site.Tall(random.Pick(thing.Models), place, turn, size, lean);
         else
             site.Put(random.Pick(thing.Models), place, turn, size, lean: lean);
     }
@@ -236,8 +206,8 @@ public abstract class Place
     void AddGate(Site site, PlannedTile tile)
     {
         var door = tile.Open.First();
-        var place = At(tile.X + door.From + door.Width / 2f, 0, tile.Z + tile.Tile.Depth - .5f);
         float half = door.Width / 2f;
+        var place = At(tile.X + door.From + half, 0, tile.Z + tile.Tile.Depth - .5f);
         Doorposts(site, place, half);
 
         var gate = site.Child("Boss Room Gate", place);
@@ -262,50 +232,5 @@ public abstract class Place
         leaves.Transform.SetParent(watch.Transform);
         watch.Add<BoxCollider>(box => (box.IsTrigger, box.Centre, box.Size) = (true, At(0, 1, .6f), At(door.Width, 2, 4.4f)));
         watch.Add<BossRoomDoor>(mark => (mark.doorsParent, mark.openClip) = (leaves, Assets.Find<SoundClip>("DoorOpen")));
-    }
-
-    // ------------------------------------------------------------ corridors and corners
-
-    static IEnumerable<Tile> Passages(string place)
-    {
-        Tile Corridor(string name, string map) => new(name, TileKind.Passage, place + " Corridors", map);
-        Tile Corner(string name, string map) => new(name, TileKind.Passage, place + " Corners", map);
-
-        yield return Corridor("Long Corridor", """
-            #DDDD#
-            #....#
-            #.m..#
-            #....#
-            #....#
-            #..m.#
-            #....#
-            #DDDD#
-            """);
-        yield return Corridor("Side Corridor", """
-            ########
-            D......D
-            D..m...D
-            D....m.D
-            D......D
-            ########
-            """);
-        yield return Corner("Corner to the Side", """
-            #######
-            #v....D
-            #..m..D
-            #.....D
-            #....mD
-            #....##
-            #DDDD##
-            """);
-        yield return Corner("Corner to the North", """
-            #DDDD##
-            #....##
-            #.....D
-            #..m..D
-            #.....D
-            #v...mD
-            #######
-            """);
     }
 }

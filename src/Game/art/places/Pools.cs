@@ -32,13 +32,13 @@ public static class Pools
         }
 
         // Only the far sides of a basin are seen, but its rim goes all around.
-        foreach (var (side, way) in (ReadOnlySpan<(int, Vector2)>)[(0, -Vector2.UnitY), (1, Vector2.UnitX), (2, Vector2.UnitY), (3, -Vector2.UnitX)])
+        foreach (var (way, turn) in (ReadOnlySpan<(Vector2, float)>)[(-Vector2.UnitY, 180), (Vector2.UnitX, 90), (Vector2.UnitY, 0), (-Vector2.UnitX, -90)])
         {
             if (Marks.IsPool(tile[x + (int)way.X, z + (int)way.Y]))
                 continue;
             float shade = site.Random.Between(.85f, 1.1f);
             var stone = new Shape().Box(At(-.52f, -Depth, .4f), At(.52f, site.Random.Between(.05f, .09f), .58f), liquid.Rim.Shade(shade));
-            site.Ground.Add(stone, TurnY(side switch { 0 => 180, 1 => 90, 2 => 0, _ => -90 }) * Move(x + .5f, 0, z + .5f));
+            site.Ground.Add(stone, TurnY(turn) * Move(x + .5f, 0, z + .5f));
         }
         if (liquid == Lava && (x + z) % 3 == 0)
             site.Lamp(At(x + .5f, .5f, z + .5f), new(1.5f, .5f, .12f), 0xff7a30, 1.6f, .3f, 5);

@@ -6,13 +6,12 @@ namespace Game;
 /// </summary>
 public sealed class Site
 {
-    readonly Shape _ground = new(), _land = new(), _walls = new(), _things = new(), _leaves = new();
-    readonly Vector3 _middle;
-
     /// <summary>The camera looks down at about 45 degrees and a little to the west.</summary>
     public static readonly Vector3 ToCamera = Vector3.Normalize(At(.41f, 1, .95f));
 
-    public Site(string name, Transform parent, Vector3 middle, DungeonPlan plan, Random random)
+    readonly Vector3 _middle;
+
+    public Site(string name, Transform? parent, Vector3 middle, DungeonPlan plan, Random random)
     {
         (_middle, Plan, Random) = (middle, plan, random);
         Object = new SceneObject(name, parent);
@@ -26,23 +25,26 @@ public sealed class Site
     public Random Random { get; }
 
     /// <summary>Flat: it throws no shadow.</summary>
-    public Shape Ground => _ground;
+    public Shape Ground { get; } = new();
 
     /// <summary>The ground below all that lies on it.</summary>
-    public Shape Land => _land;
+    public Shape Land { get; } = new();
 
-    public Shape Walls => _walls;
+    public Shape Walls { get; } = new();
 
-    public Shape Things => _things;
+    public Shape Things { get; } = new();
 
     /// <summary>Left out in performance mode.</summary>
-    public Shape Leaves => _leaves;
+    public Shape Leaves { get; } = new();
 
     public Colour Pick(params ReadOnlySpan<uint> colours) => Colour.Hex(Random.Pick(colours));
 
+    /// <summary>Somewhere around a place, at most so far away on each axis.</summary>
+    public Vector3 Near(Vector3 place, float most) => place + At(Random.Between(-most, most), 0, Random.Between(-most, most));
+
     /// <summary>A thing from the .model texts that nobody ever touches.</summary>
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
-        _things.Add(Props.Get(model, palette), Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn) * Move(place));
+        Things.Add(Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
 
     public SceneObject Child(string name, Vector3 place, Transform? parent = null, float turn = 0)
     {
@@ -52,8 +54,8 @@ public sealed class Site
         return child;
     }
 
-    public SceneObject Copy(Template template, Vector3 place, float turn, Transform? parent = null) =>
-        EngineObject.Instantiate(template, place, Euler(0, turn, 0), parent ?? Object.Transform);
+    public SceneObject Copy(Template template, Vector3 place, float turn) =>
+        EngineObject.Instantiate(template, place, Euler(0, turn, 0), Object.Transform);
 
     /// <summary>Something tall that the camera may hide. The shape stands around its place; its box is what the camera's look runs into.</summary>
     public SceneObject Tall(string name, Shape shape, Vector3 place, int layer = Marks.PropLayer)
@@ -67,8 +69,11 @@ public sealed class Site
         return tall;
     }
 
-    public void Tall(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
-        Tall(model, new Shape().Add(Props.Get(model, palette), Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn)), place);
+    public void Tall(string model, Vector3 place, float turn, float size, float lean) =>
+        Tall(model, new Shape().Add(Props.Get(model), Stance(turn, size, lean)), place);
+
+    /// <summary>Leans to a side, and a little forward or back with it.</summary>
+    static Matrix4x4 Stance(float turn, float size, float lean) => Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn);
 
     /// <summary>A thing that is an object of its own, so that it can be switched off.</summary>
     public SceneObject Stand(string model, Vector3 place, float turn, float size)
@@ -96,6 +101,7 @@ public sealed class Site
     {
         for (float behind = .5f; behind < height + wide; behind++)
         {
+            // Straight away from the camera.
             float row = z - behind * .92f, middle = x - behind * .4f;
             for (float side = -wide; side <= wide; side += MathF.Max(wide, .5f))
             {
@@ -110,10 +116,10 @@ public sealed class Site
     public void Finish()
     {
         // What covers others comes first, so that nothing is shaded twice.
-        Add("Walls", _walls, Marks.WallLayer, ShadowMode.On);
-        Add("Things", _things, Marks.PropLayer, ShadowMode.On);
-        Add("Leaves", _leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
-        Add("Ground", _ground.Join(_land), Marks.FloorLayer, ShadowMode.Off);
+        Add("Walls", Walls, Marks.WallLayer, ShadowMode.On);
+        Add("Things", Things, Marks.PropLayer, ShadowMode.On);
+        Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
+        Add("Ground", Ground.Join(Land), Marks.FloorLayer, ShadowMode.Off);
     }
 
     SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)

@@ -41,23 +41,25 @@ public sealed class Way
         var place = new Vector2(x, z);
         float nearest = Vector2.Distance(place, Crossing) - _widerCrossing;
         foreach (var (from, to) in _stretches)
-        {
-            var way = to - from;
-            float share = way == default ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.Distance(place, from + way * share));
-        }
+            nearest = MathF.Min(nearest, Distance(place, from, to));
         return nearest;
+    }
+
+    /// <summary>From a place to the nearest point of a straight stretch.</summary>
+    public static float Distance(Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float share = way == default ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(place, from + way * share);
     }
 
     static Vector2 FindCrossing(PlannedTile tile)
     {
-        for (int z = 0; z < tile.Tile.Depth; z++)
+        foreach (var (x, z) in tile.Cells)
         {
-            for (int x = 0; x < tile.Tile.Width; x++)
-            {
-                if (tile.Tile[x, z] is Marks.Crossing or Marks.Boss)
-                    return new(tile.X + x + 1, tile.Z + z + .5f);
-            }
+            // Both stand between their cell and the next one to the east.
+            if (tile[x, z] is Marks.Crossing or Marks.Boss)
+                return new(x + 1, z + .5f);
         }
         return new(tile.Middle.X, tile.Middle.Z);
     }

@@ -52,6 +52,7 @@ public static partial class Sounds
 
     static void Add(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)
     {
+        // Its name decides what chance does in a sound, so that it never changes.
         int seed = name.Aggregate(17, static (sum, letter) => unchecked(sum * 31 + letter)) & 0xffffff;
         var clip = new SoundClip(name, seconds, () =>
         {

@@ -19,6 +19,29 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
 
     public Vector3 Middle => new(X + Tile.Width / 2f, 0, Z + Tile.Depth / 2f);
 
+    /// <summary>A tile by itself with all its doorways open, for looking at it and trying it.</summary>
+    public static PlannedTile Alone(Tile tile, int x = 0, int z = 0)
+    {
+        var alone = new PlannedTile(tile, x, z, isOnMainPath: true, pathDepth: 0);
+        alone.Open.UnionWith(tile.Doorways);
+        return alone;
+    }
+
+    /// <summary>All cells of the world that it covers, row by row from the north-west.</summary>
+    public IEnumerable<(int x, int z)> Cells
+    {
+        get
+        {
+            for (int z = Z; z < Z + Tile.Depth; z++)
+            {
+                for (int x = X; x < X + Tile.Width; x++)
+                    yield return (x, z);
+            }
+        }
+    }
+
+    public bool Covers(int x, int z) => x >= X && z >= Z && x < X + Tile.Width && z < Z + Tile.Depth;
+
     public bool Overlaps(PlannedTile other) =>
         X < other.X + other.Tile.Width && other.X < X + Tile.Width && Z < other.Z + other.Tile.Depth && other.Z < Z + Tile.Depth;
 
@@ -61,7 +84,7 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
     {
         foreach (var tile in Tiles)
         {
-            if (x >= tile.X && z >= tile.Z && x < tile.X + tile.Tile.Width && z < tile.Z + tile.Tile.Depth)
+            if (tile.Covers(x, z))
                 return tile;
         }
         return null;

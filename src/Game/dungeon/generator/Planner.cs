@@ -54,7 +54,7 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         if (_way.Count == 0)
         {
             // The corner is not the origin of the world, and points stand in the middle of their cells.
-            _way.Add(new(random.Pick([.. tiles.Where(tile => tile.Kind == kind)]), 3, 2, true, 0));
+            _way.Add(new(random.Pick([.. tiles.Where(tile => tile.Kind == kind)]), 3, 2, isOnMainPath: true, pathDepth: 0));
             return Continue(steps);
         }
         foreach (var next in Neighbours(_way[^1], kind, isOnMainPath: true))

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Dresses a hero's model: its own looks, what it wears and what it holds. Follows every change of equipment.</summary>
 public sealed class CharacterItemSetter : Component
 {
-    static readonly ModularBodyPart[] Face =
-        [ModularBodyPart.Head, ModularBodyPart.Ear, ModularBodyPart.Eyebrow, ModularBodyPart.FacialHair, ModularBodyPart.Hair];
-
     public CharacterLimbs characterLimbs;
     public Character_Data characterdata;
 
@@ -85,16 +82,14 @@ public sealed class CharacterItemSetter : Component
 
     static void SetFace(ModularCharacterManager rig, ModularCharacter_SO look)
     {
-        foreach (var part in Face)
+        Show(ModularBodyPart.Head, look.headIndex);
+        Show(ModularBodyPart.Ear, look.earIndex);
+        Show(ModularBodyPart.Eyebrow, look.eyebrowIndex);
+        Show(ModularBodyPart.FacialHair, look.facialHairIndex);
+        Show(ModularBodyPart.Hair, look.hairIndex);
+
+        void Show(ModularBodyPart part, int variant)
         {
-            int variant = part switch
-            {
-                ModularBodyPart.Head => look.headIndex,
-                ModularBodyPart.Ear => look.earIndex,
-                ModularBodyPart.Eyebrow => look.eyebrowIndex,
-                ModularBodyPart.FacialHair => look.facialHairIndex,
-                _ => look.hairIndex,
-            };
             if (variant < 0)
                 rig.DeactivatePart(part);
             else

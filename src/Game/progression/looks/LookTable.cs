@@ -5,7 +5,7 @@ public class LookTable : AssetTable
 {
     protected override IEnumerable<DataAsset> Make()
     {
-        for (int id = 1; Model.Everything.FirstOrDefault(model => model.Name == $"Look{id}") is { } model; id++)
+        for (int id = 1; Model.Find($"Look{id}") is { } model; id++)
         {
             yield return new ModularCharacter_SO
             {

@@ -1,3 +1,5 @@
+using Game;
+
 namespace Desktop.Tests;
 
 /// <summary>Effects as film strips: each row shows one of them at four moments, with a fighter for scale, under the camera of a fight.</summary>
@@ -29,8 +31,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
 
     public override void Build()
     {
-        Model.Get("Knight");
-        Game.Effects.Register();
+        Effects.Register();
         Light(Mood.Dungeon);
         Thing("Edges").Add<PostVolume>(volume => volume.Profile = new() { Top = 0, Bottom = 0 });
         var floor = Paving(-7, -7, 14, 14);
@@ -52,7 +53,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
 
     static bool GoesOn(string name)
     {
-        var trial = EngineObject.Instantiate(Game.Effects.Get(name));
+        var trial = EngineObject.Instantiate(Effects.Get(name));
         bool goesOn = trial.GetAllInChildren<ParticleSystem>().Any(static system => system.Loops);
         EngineObject.Destroy(trial);
         return goesOn;
@@ -66,7 +67,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             if (time < at)
                 continue;
             _due.RemoveAt(i);
-            var made = Game.Effects.Show(name, place + new Vector3(Speed * -.4f, 0, 0), Speed > 0 ? Euler(0, 90, 0) : null);
+            var made = Effects.Show(name, place + new Vector3(Speed * -.4f, 0, 0), Speed > 0 ? Euler(0, 90, 0) : null);
             if (Speed > 0)
                 _flying.Add(made.Transform);
             foreach (var system in made.GetAllInChildren<ParticleSystem>())

@@ -1,3 +1,5 @@
+using Game;
+
 namespace Desktop.Tests;
 
 /// <summary>More at once than a fight ever shows: everybody must still be seen, and every effect known by its colour and shape.</summary>
@@ -47,7 +49,7 @@ public abstract class ManyEffects(Mood mood, uint ground, uint otherGround) : Ba
         {
             if (time < at)
                 continue;
-            var made = Game.Effects.Show(name, place, Euler(0, turn, 0)).Transform;
+            var made = Effects.Show(name, place, Euler(0, turn, 0)).Transform;
             if (name == "Fire Bolt")
             {
                 made.LookAt(Spot(-.1f, 2) with { Y = made.Position.Y });

@@ -12,11 +12,8 @@ public abstract class FightOutdoors(Biome biome, string lair) : Battle
     public override void Build()
     {
         var place = Place.Of(biome);
-        _tile = new(place.Tiles.First(tile => tile.Name == lair), 0, 0, true, 1);
-        _tile.Open.UnionWith(_tile.Tile.Doorways);
-        var plan = new DungeonPlan([_tile]);
-        var root = Thing(lair).Transform;
-        _ = place.Build(plan, root, new Random(1)).Count();
+        _tile = PlannedTile.Alone(place.Tiles.First(tile => tile.Name == lair));
+        _ = place.Build(new([_tile]), Thing(lair).Transform, new Random(1)).Count();
         Light(place.Mood);
         base.Build();
 

@@ -1,26 +1,23 @@
-using Game;
-
 namespace Desktop.Tests;
 
 /// <summary>Clips as strips of film: one row each, time runs to the right.</summary>
-public abstract class FilmStrips : Exhibit
+public abstract class FilmStrips(params string[] clips) : Exhibit
 {
     const int Frames = 8;
 
     /// <summary>Before the figures go on by themselves.</summary>
     public override float Moment => .05f;
 
-    protected abstract string[] Clips { get; }
-
     /// <summary>Somebody who can do it.</summary>
     protected abstract Animator Cast(int row);
 
     public override void Build()
     {
+        Wardrobe.Open();
         Light(Mood.Stage);
         var lineup = new Lineup(12);
-        for (int row = 0; row < Clips.Length; row++)
-            lineup.AddRow(1.15f, [.. Enumerable.Range(0, Frames).Select(frame => Pose(Cast(row), Clips[row], frame / (float)Frames))]);
+        for (int row = 0; row < clips.Length; row++)
+            lineup.AddRow(1.15f, [.. Enumerable.Range(0, Frames).Select(frame => Pose(Cast(row), clips[row], frame / (float)Frames))]);
         lineup.Show();
     }
 
@@ -39,46 +36,23 @@ public abstract class FilmStrips : Exhibit
     }
 }
 
-public sealed class ClipsOfWarriors : FilmStrips
+public sealed class ClipsOfWarriors() : FilmStrips("Slash", "Chop", "Thrust", "Sweep", "Spin", "Smash", "Bash", "Earthbreaker")
 {
-    protected override string[] Clips => ["Slash", "Chop", "Thrust", "Sweep", "Spin", "Smash", "Bash", "Earthbreaker"];
-
-    protected override Animator Cast(int row)
-    {
-        if (row == 0 && Assets.All<ModularArmor>().Count == 0)
-            Wardrobe.Open();
-        return Wardrobe.Hero(1, "Warrior Rare", weapon: "Sword Rare", offHand: "Buckler Rare", without: "Cape");
-    }
+    protected override Animator Cast(int row) => Wardrobe.Hero(1, "Warrior Rare", weapon: "Sword Rare", offHand: "Buckler Rare", without: "Cape");
 }
 
-public sealed class ClipsOfMages : FilmStrips
+public sealed class ClipsOfMages() : FilmStrips("Cast", "Bolt", "Raise", "Channel", "Throw", "Roar", "Ascend", "Cheer")
 {
-    protected override string[] Clips => ["Cast", "Bolt", "Raise", "Channel", "Throw", "Roar", "Ascend", "Cheer"];
-
-    protected override Animator Cast(int row)
-    {
-        if (row == 0 && Assets.All<ModularArmor>().Count == 0)
-            Wardrobe.Open();
-        return Wardrobe.Hero(4, "Mage Epic", weapon: "Staff Epic", without: "Cape");
-    }
+    protected override Animator Cast(int row) => Wardrobe.Hero(4, "Mage Epic", weapon: "Staff Epic", without: "Cape");
 }
 
-public sealed class ClipsOfRogues : FilmStrips
+public sealed class ClipsOfRogues() : FilmStrips("Stab", "TwinStab", "Whirlwind", "ThousandCuts", "Hit", "FallBack", "FallForward", "Rise")
 {
-    protected override string[] Clips => ["Stab", "TwinStab", "Whirlwind", "ThousandCuts", "Hit", "FallBack", "FallForward", "Rise"];
-
-    protected override Animator Cast(int row)
-    {
-        if (row == 0 && Assets.All<ModularArmor>().Count == 0)
-            Wardrobe.Open();
-        return Wardrobe.Hero(6, "Rogue Rare", weapon: "Dagger Rare", offHand: "Dagger Rare", without: "Cape");
-    }
+    protected override Animator Cast(int row) => Wardrobe.Hero(6, "Rogue Rare", weapon: "Dagger Rare", offHand: "Dagger Rare", without: "Cape");
 }
 
-public sealed class ClipsOfLeisure : FilmStrips
+public sealed class ClipsOfLeisure() : FilmStrips("Relaxed", "Laugh", "Wave", "Stretch", "LookAround", "Land", "Emerge", "Shoot")
 {
-    protected override string[] Clips => ["Relaxed", "Laugh", "Wave", "Stretch", "LookAround", "Land", "Emerge", "Shoot"];
-
     /// <summary>The first two sit by a fire.</summary>
     protected override Animator Cast(int row)
     {
@@ -89,20 +63,16 @@ public sealed class ClipsOfLeisure : FilmStrips
     }
 }
 
-public sealed class ClipsOfCreatures : FilmStrips
+public sealed class ClipsOfCreatures() : FilmStrips("Bite", "Claw", "Charge", "Pounce", "Rake", "Bite", "Lick", "Slash")
 {
     static readonly string[] Creatures = ["Wolf", "Bear", "Boar", "Spider", "Ghost", "Mimic", "Coffer", "Zombie"];
-
-    protected override string[] Clips => ["Bite", "Claw", "Charge", "Pounce", "Rake", "Bite", "Lick", "Slash"];
 
     protected override Animator Cast(int row) => Figure.Add(Creatures[row], null);
 }
 
-public sealed class DeathsOfCreatures : FilmStrips
+public sealed class DeathsOfCreatures() : FilmStrips("FallLeft", "FallAhead", "FallOver", "Collapse", "Sink", "TipOver", "SnapShut", "Land")
 {
     static readonly string[] Creatures = ["Wolf", "Boar", "Spider", "Spider", "Ghost", "Mimic", "Coffer", "Zombie"];
-
-    protected override string[] Clips => ["FallLeft", "FallAhead", "FallOver", "Collapse", "Sink", "TipOver", "SnapShut", "Land"];
 
     protected override Animator Cast(int row) => Figure.Add(Creatures[row], null);
 }

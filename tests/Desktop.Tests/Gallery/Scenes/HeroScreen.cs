@@ -10,8 +10,8 @@ public sealed class HeroScreen : Exhibit
     const float Yaw = 20;
 
     readonly Matrix4x4[] _joints = new Matrix4x4[Skeleton.Joints];
-    Animator _knight = null!;
-    Transform _sword = null!, _shield = null!;
+    Animator _knight;
+    Transform _sword, _shield;
 
     public override void Build()
     {

@@ -7,7 +7,7 @@ public sealed class IconsOfFaces : Exhibit
 {
     public override void Build()
     {
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(GalleryWindow.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         var faces = Assets.All<Enemy_SO>().Select(static enemy => (enemy.enemyRacialType, enemy.enemyType, enemy.imgRef.Address)).Distinct()

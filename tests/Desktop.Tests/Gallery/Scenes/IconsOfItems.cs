@@ -9,7 +9,7 @@ public sealed class IconsOfItems : Exhibit
 
     public override void Build()
     {
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(GalleryWindow.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         var items = Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef"))

@@ -7,7 +7,7 @@ public sealed class IconsOfSkills : Exhibit
 {
     public override void Build()
     {
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(GalleryWindow.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         ui.Column(() =>

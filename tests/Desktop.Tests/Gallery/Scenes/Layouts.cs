@@ -2,20 +2,6 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>The camera that follows a party: from the south, a little from the right.</summary>
-static class FightCamera
-{
-    public static readonly Vector3 Away = new(5.95f, 14.4f, 13.7f);
-
-    public static Camera Look(Vector3 at)
-    {
-        var eye = new SceneObject("Camera") { Tag = "MainCamera" };
-        eye.Transform.Position = at + Away;
-        eye.Transform.LookAt(at);
-        return eye.Add<Camera>(camera => camera.FieldOfView = 43);
-    }
-}
-
 /// <summary>A whole generated dungeon from above, and the party in it.</summary>
 public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
 {
@@ -23,7 +9,7 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
 
     public override void Build()
     {
-        Assets.LoadContent(Path.Combine(AppContext.BaseDirectory, "content", "dungeons"), typeof(GameStart).Assembly);
+        Assets.LoadContent(Path.Combine(GalleryWindow.Content, "dungeons"), typeof(GameStart).Assembly);
         // From so far up, mist would hide everything.
         Light(Place.Of(biome).Mood with { FogFrom = 900, FogTo = 1000, ShadowWidth = 90 });
         var generator = Thing("Generator").Add<RuntimeDungeon>();
@@ -39,9 +25,9 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
         Vector3 high = new(tiles.Max(tile => tile.X + tile.Tile.Width), 0, tiles.Max(tile => tile.Z + tile.Tile.Depth));
         Vector3[] corners = [low, high, new(low.X, 0, high.Z), new(high.X, 0, low.Z)];
         // As near as everything still fits.
-        var eye = FightCamera.Look((low + high) / 2);
+        var eye = LookAsInAFight((low + high) / 2);
         for (float distance = 1; Array.Exists(corners, corner => !IsSeen(eye.WorldToScreen(corner))); distance += .1f)
-            eye.Transform.Position = (low + high) / 2 + FightCamera.Away * distance;
+            eye.Transform.Position = (low + high) / 2 + ToFightCamera * distance;
         eye.Far = 400;
     }
 

@@ -13,7 +13,7 @@ public abstract class PartyExhibit(Biome biome) : Battle
 
     public override void Build()
     {
-        Assets.LoadContent(Path.Combine(AppContext.BaseDirectory, "content", "dungeons"), typeof(GameStart).Assembly);
+        Assets.LoadContent(Path.Combine(GalleryWindow.Content, "dungeons"), typeof(GameStart).Assembly);
         Light(Place.Of(biome).Mood);
         var generator = Thing("Generator").Add<RuntimeDungeon>();
         (generator.flow, generator.seed) = (Assets.Get<DungeonFlow>(biome.ToString()), 5);

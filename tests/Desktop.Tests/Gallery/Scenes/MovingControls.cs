@@ -5,7 +5,7 @@ namespace Desktop.Tests;
 /// <summary>What scrolls, opens, shines or flies: lists, pages, an open dropdown, text on a circle, lines, light and particles on the canvas.</summary>
 public sealed class MovingControls : Exhibit
 {
-    Dropdown _order = null!;
+    Dropdown _order;
 
     /// <summary>The coins are on their way to their counter then.</summary>
     public override float Moment => 1.5f;
@@ -41,7 +41,7 @@ public sealed class MovingControls : Exhibit
 
     sealed class Shown : CellView
     {
-        public Card card = null!;
+        public Card card;
 
         public override void SetData(CellData data)
         {

@@ -14,7 +14,7 @@ public sealed class Rewards : Exhibit
 
     public override void Build()
     {
-        StringTables.Load(Path.Combine(AppContext.BaseDirectory, "content"));
+        StringTables.Load(GalleryWindow.Content);
         Figures.Register();
         Effects.Register();
         Drops.Register();

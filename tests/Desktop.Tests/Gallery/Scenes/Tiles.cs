@@ -24,13 +24,10 @@ public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhi
 
     void Show(Place place, Tile tile, int number)
     {
-        var planned = new PlannedTile(tile, number * Apart, 0, true, number);
-        planned.Open.UnionWith(tile.Doorways);
-        var plan = new DungeonPlan([planned]);
-        var root = Thing(tile.Name).Transform;
-        _ = place.Build(plan, root, new Random(number)).Count();
+        var planned = PlannedTile.Alone(tile, number * Apart);
+        _ = place.Build(new([planned]), Thing(tile.Name).Transform, new Random(number)).Count();
 
-        var eye = FightCamera.Look(planned.Middle + At(0, 0, 1));
+        var eye = LookAsInAFight(planned.Middle + At(0, 0, 1));
         eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
         eye.FieldOfView = 40;
         if (!isFromAbove)
@@ -39,8 +36,6 @@ public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhi
         eye.Transform.LookAt(planned.Middle);
         eye.FieldOfView = 36;
     }
-
-    static Vector3 At(float x, float y, float z) => new(x, y, z);
 }
 
 public sealed class TilesOfDeepDungeons() : TilesExhibit(Biome.Deep_Dungeons);

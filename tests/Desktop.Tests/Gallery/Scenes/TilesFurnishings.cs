@@ -33,9 +33,14 @@ public sealed class TilesFurnishings : Exhibit
         else if (thing.Get<ChestInGame>() is { } chest)
             chest.animator.SetTrigger("open");
         else if (thing.Get<HeroRescueCage>() is { } cage)
-            (cage.cageIntact, cage.cageBroken) = (Shown(cage.cageIntact, false), Shown(cage.cageBroken, true));
+        {
+            cage.cageIntact.SetActive(false);
+            cage.cageBroken.SetActive(true);
+        }
         else
+        {
             EngineObject.Destroy(thing);
+        }
     }
 
     static void Break(SceneObject thing, SceneObject whole, SceneObject pieces, List<Body> bodies)
@@ -45,11 +50,5 @@ public sealed class TilesFurnishings : Exhibit
         thing.Get<BoxCollider>()!.IsEnabled = false;
         foreach (var body in bodies)
             body.AddExplosionForce(150, thing.Transform.Position + new Vector3(0, .1f, .2f), 2);
-    }
-
-    static SceneObject Shown(SceneObject thing, bool isShown)
-    {
-        thing.SetActive(isShown);
-        return thing;
     }
 }

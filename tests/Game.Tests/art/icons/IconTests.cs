@@ -81,8 +81,8 @@ public sealed class IconTests : IDisposable
     static bool IsDrawn(Sprite? sprite) => sprite switch
     {
         null => false,
-        ModelSprite photograph => Model.Everything.Any(model => model.Name == photograph.Model),
-        PortraitSprite portrait => Model.Everything.Any(model => model.Name == portrait.Model),
+        ModelSprite photograph => Model.Find(photograph.Model) is not null,
+        PortraitSprite portrait => Model.Find(portrait.Model) is not null,
         Collage collage => collage.Parts.All(static part => part.Sprite is null || IsDrawn(part.Sprite)),
         _ => sprite.GetType() != typeof(Sprite),
     };

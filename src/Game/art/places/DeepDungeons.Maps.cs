@@ -1,0 +1,192 @@
+namespace Game;
+
+// The tiles, and what the letters on their maps stand for.
+partial class DeepDungeons
+{
+    static readonly Dictionary<char, Thing> Letters = new()
+    {
+        ['l'] = new() { Copy = Furnishings.FireBowl },
+        ['O'] = new("GreatColumn") { IsTall = true, Turn = 0 },
+        ['o'] = new("Column") { Turn = 0, Size = 1.1f },
+        ['S'] = new("Statue") { IsTall = true, Turn = 25 },
+        ['s'] = new("Sarcophagus") { Turn = 0, Shift = new(.5f, 0) },
+        ['k'] = new("Bookcase") { Turn = 0, Shift = new(.5f, -.2f) },
+        ['r'] = new("WeaponRack") { Turn = 0, Shift = new(.5f, -.2f) },
+        ['T'] = new("LongTable") { Turn = 0, Shift = new(.5f, 0) },
+        ['R'] = new("Rubble"),
+        ['a'] = new("Altar") { Turn = 0, Shift = new(.5f, .2f) },
+        ['H'] = new("Throne") { Turn = 0, Shift = new(.5f, .3f), Size = 1.1f },
+        ['g'] = new("Skulls") { IsSolid = false },
+        ['u'] = new() { Copy = Furnishings.Mushrooms, IsSolid = false },
+        ['x'] = new() { Copy = Furnishings.Crystal },
+        ['t'] = new("Stalagmite"),
+        ['w'] = new("StoneWell") { Turn = 20 },
+        ['A'] = new("Anvil") { Turn = 30, Size = 1.2f },
+        ['F'] = new("Forge") { Turn = 0, Shift = new(.5f, .1f) },
+        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
+    };
+
+    static IEnumerable<Tile> Drawn()
+    {
+        static Tile Room(string name, string map) => new(name, TileKind.Room, "Deep Dungeons Rooms", map);
+
+        yield return new("Cellar", TileKind.Start, "Deep Dungeons Start", """
+            ####DDDD####
+            #bb.......v#
+            #b........v#
+            #...m..m...#
+            D..........D
+            D..........D
+            D..........D
+            D....p.....D
+            #..p...p...#
+            #..........#
+            #l........R#
+            ############
+            """);
+        yield return Room("Hall of Columns", """
+            #####DDDD#####
+            #l..........v#
+            #...m....m..v#
+            #..O......O..#
+            #............#
+            D....1..1....D
+            D.....1......D
+            D............D
+            D..O......O..D
+            #....m..m....#
+            #..........m.#
+            #b....m.....c#
+            #bb..........#
+            #####DDDD#####
+            """);
+        yield return Room("Library", """
+            ####DDDD######
+            #*,......k,k,#
+            #.....m......#
+            #..........m.#
+            D..T,..m.....#
+            D..,,........#
+            D...1........#
+            D..1..m...m..#
+            #...1.....T,.#
+            #.........,,.#
+            #l..m.......v#
+            #c..........v#
+            ####DDDD######
+            """);
+        yield return Room("Vault of the Kings", """
+            #####DDDD####
+            #S.........S#
+            #...........#
+            #.s,..m..s,.#
+            #..........g#
+            #.....m.....D
+            #.s,.....s,.D
+            #....1.1....D
+            #...m.1..m..D
+            #.s,.....s,.#
+            #......m....#
+            #lc........v#
+            #####DDDD####
+            """);
+        yield return Room("Cistern", """
+            ######DDDD######
+            #l.....m......l#
+            #..~~~....~~~..#
+            #..~~~....~~~..#
+            #..~~~.m..~~~..#
+            D......1.......D
+            D.....1.1......D
+            D..............D
+            D..m........m..D
+            #..~~~....~~~..#
+            #..~~~....~~~..#
+            #c.~~~.m..~~~.v#
+            #b............v#
+            ######DDDD######
+            """);
+        yield return Room("Armoury", """
+            ####DDDD#####
+            #r,......r,.#
+            #..........b#
+            #...m...m.bb#
+            #...........#
+            D....1......D
+            D...1..1....D
+            D...........D
+            D.m....T,.m.D
+            #......,,...#
+            #o....m.....#
+            #c.........v#
+            #####DDDD####
+            """);
+        yield return Room("Deep Forge", """
+            ######DDDD###
+            #.F,.......l#
+            #.,,........#
+            #....A..m...#
+            #...........#
+            D..==...==..D
+            D..==.m.==..D
+            D..==1..==..D
+            D..==.1.==..D
+            #....1......#
+            #.m......m..#
+            #bb....m...v#
+            #b........c.#
+            ####DDDD#####
+            """);
+        yield return Room("Glowing Cave", """
+            ######DDDD######
+            ####u.......####
+            ##...........###
+            #x....m.......##
+            #.............##
+            #..m....m......#
+            #.t.......1....D
+            ##......1......D
+            ##........1..m.D
+            #....m.........D
+            #...........t..#
+            #c..t.....m...x#
+            ##v.......u..###
+            ####u.......####
+            ######DDDD######
+            """);
+        yield return Room("Chapel", """
+            ########DDDD##
+            #*.a,.*......#
+            #..,,........#
+            #.m...m....m.#
+            #............#
+            D............D
+            D..1.1.......D
+            D...1...m....D
+            D............D
+            #O......O..m.#
+            #............#
+            #v....m.....c#
+            #vl.........b#
+            #####DDDD#####
+            """);
+        yield return new("Throne Room", TileKind.Boss, "Deep Dungeons Boss", """
+            ##################
+            #l.....,H,......l#
+            #......,,,.......#
+            #..O..........O..#
+            #................#
+            #.......B........#
+            #....m......m....#
+            #..O..........O..#
+            #................#
+            #.....1....1.....#
+            #K.....1........c#
+            #..O..........O..#
+            #.....m....m.....#
+            #v..............b#
+            #vv............bb#
+            #######DDDD#######
+            """);
+    }
+}

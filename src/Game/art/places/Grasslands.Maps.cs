@@ -1,0 +1,181 @@
+namespace Game;
+
+// The tiles, and what the letters on their maps stand for.
+partial class Grasslands
+{
+    static readonly Dictionary<char, Thing> Letters = new()
+    {
+        ['t'] = new("Tree", "AppleTree") { IsTall = true, Size = 1.05f },
+        ['P'] = new("Pine") { IsTall = true, Size = 1.1f },
+        ['R'] = new("Rock1"),
+        ['r'] = new("Rock2") { Size = 1.1f },
+        ['L'] = new("Log") { Shift = new(.5f, 0), Turn = 8 },
+        ['s'] = new("Stump") { Size = 1.1f },
+        ['w'] = new("WoodenWell") { Turn = 15, Size = 1.1f },
+        ['h'] = new("HayCart") { Turn = 40 },
+        ['S'] = new("Scarecrow") { Turn = 20, Size = 1.15f },
+        ['M'] = new("StandingStone") { IsTall = true, Turn = 15, Lean = 5, Size = 1.15f },
+        ['o'] = new("MossyColumn") { Turn = 10, Lean = 3, Size = 1.1f },
+        ['l'] = new() { Copy = Furnishings.Campfire },
+        ['T'] = new("TribeTent") { Turn = 15, IsTall = true, Size = 1.1f },
+        ['W'] = new("WoodPile") { Turn = 10, Shift = new(.5f, 0) },
+        ['f'] = new() { Copy = Furnishings.Bush, IsSolid = false },
+        ['F'] = new() { Copy = Furnishings.Fern, IsSolid = false },
+        ['g'] = new("Bones") { IsSolid = false },
+        ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
+        // The same meadows lead to the mines of an expedition.
+        ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
+        ['n'] = new("Banner") { Turn = 8, Size = 1.05f },
+        ['G'] = new("Gate") { Turn = 0, Size = .95f, Shift = new(.5f, 0) },
+    };
+
+    static IEnumerable<Tile> Drawn()
+    {
+        static Tile Room(string name, string map) => new(name, TileKind.Room, "Grasslands Rooms", map);
+
+        yield return new("Farm Gate", TileKind.Start, "Grasslands Start", """
+            ####DDDD####
+            #h.......xb#
+            #,......i.b#
+            #...m..m...#
+            D..........D
+            D.f........D
+            D..........D
+            D....p.....D
+            #..p...p..f#
+            #..........#
+            #vv......L,#
+            ############
+            """);
+        yield return Room("Orchard", """
+            #####DDDD#####
+            #t...........#
+            #...m....t..v#
+            #...........v#
+            #..t....m....#
+            D........1...D
+            D......1.1.t.D
+            D..m.........D
+            D............D
+            #.t...m......#
+            #.......m..F.#
+            #b.........c.#
+            #bb.....f....#
+            #####DDDD#####
+            """);
+        yield return Room("Old Stones", """
+            #####DDDD######
+            ###..........##
+            ##....M...m...#
+            #...M.....M...#
+            #.m.......m...#
+            #..M..1.....M.D
+            D......1..1...D
+            D..M........M.D
+            D......+......D
+            D...M......M..#
+            #..m...m....r.#
+            ##..M....M..c.#
+            ###v.......f###
+            #####DDDD######
+            """);
+        yield return Room("Pond", """
+            ########DDDD###
+            #F............#
+            #....m.....m..#
+            #.............#
+            #..~~~~.......#
+            D.~~~~~~..1...D
+            D.~~~~~~.1.1..D
+            D..~~~~.......D
+            D........m....D
+            #.m........+..#
+            #....r........#
+            #L,.....m....c#
+            #vx.......m.vv#
+            ####DDDD#######
+            """);
+        yield return Room("Hayfield", """
+            ####DDDD######
+            #............#
+            #.h...m....S.#
+            #.,..........#
+            #.......m....#
+            D..1.........D
+            D.1.1....h...D
+            D........,.m.D
+            D............D
+            #..S...m.....#
+            #.........m..#
+            #w.........bc#
+            #...v.....bb.#
+            #####DDDD#####
+            """);
+        yield return Room("Clearing", """
+            ######DDDD######
+            ###..........###
+            ##P...m.......##
+            #.........P....#
+            #..F.....m.....#
+            D.....1......m.#
+            D....1.1.......D
+            D..m...........D
+            D.........s....D
+            #.....m........D
+            #P..........P..#
+            ##...L,.m...c.##
+            ###v........f###
+            ######DDDD######
+            """);
+        yield return Room("Ruined Temple", """
+            #####DDDD#####
+            #o..o....o..o#
+            #...........v#
+            #...m....m...#
+            #o..........o#
+            D....1..m....D
+            D...1.1......D
+            D............D
+            D..m.....m...D
+            #o..........o#
+            #......m.....#
+            #c..........v#
+            #o.f.......o.#
+            #####DDDD#####
+            """);
+        yield return Room("Woodcutters", """
+            ####DDDD######
+            #W,........t.#
+            #....m.......#
+            #........s...#
+            #..s......m..#
+            D......1.....D
+            D.....1..1...D
+            D...m........D
+            D...........sD
+            #.......m....#
+            #.s...m......#
+            #bb.......l.c#
+            #b..f..x....v#
+            #####DDDD#####
+            """);
+        yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """
+            ##################
+            #T,.....,G,....T,#
+            #,,............,,#
+            #n..............n#
+            #.......g........#
+            #.......B........#
+            #....m......m....#
+            #g...............#
+            #...............g#
+            #.l...1....1...l.#
+            #.....1..........#
+            #K..............c#
+            #.....m....m.....#
+            #v..............b#
+            #vv............bb#
+            #######DDDD#######
+            """);
+    }
+}
