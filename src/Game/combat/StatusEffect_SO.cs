@@ -19,14 +19,6 @@ public class StatusEffect_Base_SO : DataAsset
     /// <summary>Damage of one tick, in per cent of the hit.</summary>
     public float percentage;
     public float percentageIncreaseOnLevelUp;
-
-    public StatusEffect StatusEffect => statusEffect;
-    public Template? EffectParticle => effectParticle;
-    public bool MakeChild => makeChild;
-    public bool UseRotation => useRotation;
-    public Limbs SpawnPosition => spawnPosition;
-    public float Percentage => percentage;
-    public float PercentageIncreaseOnLevelUp => percentageIncreaseOnLevelUp;
 }
 
 /// <summary>Stun, slow, taunt and reduced armour.</summary>
@@ -35,9 +27,6 @@ public class StatusEffect_Timed_SO : StatusEffect_Base_SO
     /// <summary>Seconds. 0 leaves it to the attack.</summary>
     public float duration;
     public float durationIncrease;
-
-    public float Duration => duration;
-    public float DurationIncrease => durationIncrease;
 }
 
 /// <summary>Bleeding, poison, fire and lightning.</summary>
@@ -51,8 +40,4 @@ public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 
     /// <summary>Seconds between two ticks.</summary>
     public float damageFrequencyInSeconds;
-
-    public float Duration => duration;
-    public float DurationIncrease => durationIncrease;
-    public float DamageFrequencyInSeconds => damageFrequencyInSeconds;
 }

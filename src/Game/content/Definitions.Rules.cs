@@ -22,14 +22,13 @@ partial class ItemStatBonusSO_Base
 
 partial class RetireUpgrade_SO
 {
-    const int Discount = 22;
     const double MostDiscount = 70;
 
     protected override void Check() => new Rules(this)
         .Must(valueCalculationFormula != CalculationFormula.NA && priceCalculationFormula != CalculationFormula.NA,
             "value and price need a formula other than NA.")
         .Must(maxLevel > 0 && basePrice > 0, "it needs a price and a maxLevel above 0.")
-        .Must(ID != Discount
+        .Must(ID != RetireBonus.ForgeDiscount
                 || (valueCalculationFormula == CalculationFormula.Addition && baseValue + valueIncrease * maxLevel < MostDiscount),
             $"it must grow by Addition and stay below {MostDiscount} per cent, else salvage pays more than forging costs.")
         .Unlike(this, Assets.All<RetireUpgrade_SO>(),

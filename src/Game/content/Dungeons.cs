@@ -51,8 +51,7 @@ public abstract class DungeonTable : AssetTable
             biome = row.biome,
             dungeonDifficulty = difficulty,
             itemLevelToDrop = itemLevel,
-            // Packs and quests pay by the same rule.
-            goldDropAmount = MathF.Round((difficulty * .25f + 1) * 6),
+            goldDropAmount = MathF.Round(DungeonData_SO.GetGoldOfDrop(difficulty)),
             dropListData = loot,
             dropPercentageSO = chances,
             itemCategoriesToDropInDungeons = chances.dropRateDict.ConvertAll(row => ChooseTypes(id, row.rarity)),
@@ -140,7 +139,6 @@ public sealed class Campaign : DungeonTable
 {
     const int LeastDungeons = 71;
     const int LeastOnAnIsland = 7;
-    const int FirstIdOfExpeditions = 500;
 
     public Growth difficulty;
     public Growth itemLevel;
@@ -160,11 +158,12 @@ public sealed class Campaign : DungeonTable
                 var chances = allChances[i * allChances.Count / rows.Count];
                 var dungeon = Create(id, rows[i], difficulty.At(id), MathF.Round(itemLevel.At(id)), loot, chances);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                bool isLast = i == rows.Count - 1;
+                // Elites in every third dungeon, in more groups on later islands; a miniboss in every fifth and in an island's last.
+                int eliteGroups = id % 3 == 2 ? 1 + island / 3 : 0, minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0;
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
                 else
-                    AddLeaders(dungeon, rows[i].peoples[0], eliteGroups: id % 3 == 2 ? 1 + island / 3 : 0, minibosses: isLast || id % 5 == 4 ? 1 : 0);
+                    AddLeaders(dungeon, rows[i].peoples[0], eliteGroups, minibosses);
             }
         }
         return made;
@@ -180,8 +179,8 @@ public sealed class Campaign : DungeonTable
     {
         var state = Assets.Get<GlobalVariables>(GlobalVariables.AssetName);
         var rules = new Rules(this)
-            .Must(made.Count is >= LeastDungeons and < FirstIdOfExpeditions,
-                $"it has {made.Count} dungeons; there must be {LeastDungeons} to {FirstIdOfExpeditions - 1}.")
+            .Must(made.Count is >= LeastDungeons and < Expedition.FirstId,
+                $"it has {made.Count} dungeons; there must be {LeastDungeons} to {Expedition.FirstId - 1}.")
             .Must(state.allDungeons.SequenceEqual(made), "allDungeons of the Global Variables must be the \"Campaign\".")
             .Must(state.dungeonSoListForContinueWhereYouLeftOff.SequenceEqual(made),
                 "dungeonSoListForContinueWhereYouLeftOff of the Global Variables must be the \"Campaign\".");
@@ -211,7 +210,7 @@ public struct ExpeditionStep
 /// <summary>The ladder of dungeons that open the expedition's slots and raise its pay.</summary>
 public sealed class Expedition : DungeonTable
 {
-    const int FirstId = 500;
+    internal const int FirstId = 500;
     const float HardDifficulty = 20_000;
     const int PlacesForHeroes = 3;
 

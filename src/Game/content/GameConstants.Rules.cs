@@ -44,16 +44,10 @@ partial class GameConstants
                 "modularCharacters needs men and women.");
         foreach (var slots in characterEquipmentSlots)
         {
-            var otherHand = slots.characterClass switch
-            {
-                CharacterClass.Warrior => EquipmentSlotType.Shield,
-                CharacterClass.Mage => EquipmentSlotType.TwoHandedSecondHand,
-                _ => EquipmentSlotType.OffhandWeapon,
-            };
             EquipmentSlotType[] wanted =
             [
                 EquipmentSlotType.Helm, EquipmentSlotType.Gloves, EquipmentSlotType.Chest, EquipmentSlotType.Boots,
-                EquipmentSlotType.Weapon, otherHand, EquipmentSlotType.Misc,
+                EquipmentSlotType.Weapon, GearRules.OtherHandOf(slots.characterClass), EquipmentSlotType.Misc,
             ];
             rules.Must(slots.equipmentSlots.SequenceEqual(wanted), $"{slots.Name}: its slots must be {string.Join(", ", wanted)}.");
         }

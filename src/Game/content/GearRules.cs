@@ -15,6 +15,15 @@ static class GearRules
         (ItemType.Misc, CharacterClass.NA),
     ];
 
+    /// <summary>The slot beside the weapon.</summary>
+    public static EquipmentSlotType OtherHandOf(CharacterClass characterClass) => characterClass switch
+    {
+        CharacterClass.Warrior => EquipmentSlotType.Shield,
+        CharacterClass.Mage => EquipmentSlotType.TwoHandedSecondHand,
+        CharacterClass.Rogue => EquipmentSlotType.OffhandWeapon,
+        _ => EquipmentSlotType.NA,
+    };
+
     /// <summary>Whoever asks for a shield gets one of any class.</summary>
     public static bool Fits(ItemDefinition item, ItemType type, CharacterClass characterClass, Rarity rarity) =>
         TypeOf(item) == type && item.Get<Rarity>("Rarity") == rarity

@@ -28,10 +28,6 @@ public sealed class SkillTree : AssetTable
     const int LeastUltimates = 2;
     const int LeastPassives = 3;
 
-    // The first fight shows mages with the first of these instead of the second.
-    const int FirstOfMages = 52;
-    const int LastOfMages = 57;
-
     public CharacterClass characterClass;
     public List<SkillNode> skills = [];
 
@@ -56,9 +52,9 @@ public sealed class SkillTree : AssetTable
             .Must(_tree.attacks.Exists(skill => skill.skill_SO is Attack_Passive_SO { applyToAllParty: true }),
                 "no passive skill helps the whole party; set applyToAllParty of one.");
         var attacks = skills.FindAll(skill => skill.skillType is SkillType.Melee or SkillType.Ranged);
-        bool fitsFirstFight = attacks.Count > LeastActives && attacks[0].id == FirstOfMages && attacks[^1].id == LastOfMages;
-        rules.Must(characterClass != CharacterClass.Mage || fitsFirstFight,
-            $"of its Melee and Ranged skills, five or more, {FirstOfMages} must be the first and {LastOfMages} the last, as the first fight wants.");
+        const int First = GameManager.ShownMageSkill, Last = GameManager.HiddenMageSkill;
+        rules.Must(characterClass != CharacterClass.Mage || (attacks.Count > LeastActives && attacks[0].id == First && attacks[^1].id == Last),
+            $"of its Melee and Ranged skills, five or more, {First} must be the first and {Last} the last, as the first fight wants.");
         var all = Assets.All<Skill_Data_SO>();
         foreach (var skill in _tree.attacks)
         {

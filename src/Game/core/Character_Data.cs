@@ -78,16 +78,15 @@ public class Character_Data
         foreach (var skill in skillDatas)
             power += power / 100 * skill.skillLevel;
 
+        // How much one per cent of each bonus is worth. Fixed: players know their heroes by this number.
         double percent = power / 100;
-        power += percent * RetireValue(0) / 7;
-        power += percent * RetireValue(3) / 12;
-        power += percent * RetireValue(6) / 3;
-        power += percent * RetireValue(9) * .25;
-        power += percent * RetireValue(10) / 10;
-        power += percent * RetireValue(14) / 3;
-        power += percent * RetireValue(16) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.SkillDamage) / 7;
+        power += percent * RetireBonus.Get(RetireBonus.CriticalDamage) / 12;
+        power += percent * RetireBonus.Get(RetireBonus.DodgeChance) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.CriticalChance) * .25;
+        power += percent * RetireBonus.Get(RetireBonus.UltimateCharge) / 10;
+        power += percent * RetireBonus.Get(RetireBonus.AttackSpeed) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.SkillCooldown) / 3;
         return (int)power;
-
-        static double RetireValue(int id) => EventManager.GetRetireUpgradeValue(id, -1);
     }
 }

@@ -105,23 +105,6 @@ public sealed class AffixTests : IDisposable
         Assert.Equal(50, _game.Tables.GetItemMaxEnhanceLevel(Sword(rarity: Rarity.Legendary)));
     }
 
-    [Theory]
-    [InlineData("""{"statids":[5,140],"statValues":[0.25,0.5]}""", "5:0.25 140:0.5")]
-    [InlineData("AQIFAACAPowBAAAAPw==", "5:0.25 140:0.5")]
-    [InlineData("BwIFAACAPowBAAAAPwAA", "5:0.25 140:0.5")]
-    [InlineData("AQIFAACAPowB", "5:0.25")]
-    [InlineData("AQA=", "")]
-    [InlineData("", "8:1")]
-    [InlineData("AQ==", "8:1")]
-    [InlineData(" {\"statids\":[]}", "8:1")]
-    [InlineData("{\"statids\":[", "8:1")]
-    public void AffixesAreReadFromBothFormsAndDamageIsSurvived(string text, string affixes)
-    {
-        var stats = new ItemBonusStats { statids = [8], statValues = [1] };
-        stats.SetFromJson(text);
-        Assert.Equal(affixes, string.Join(' ', stats.statids.Zip(stats.statValues, (id, roll) => FormattableString.Invariant($"{id}:{roll}"))));
-    }
-
     [Fact]
     public void AnItemsAffixesAreParsedOnceForEachText()
     {

@@ -8,13 +8,13 @@ sealed class ItemShop : IDisposable
     public ItemShop(CoreGame? game = null)
     {
         Game = game ?? new();
-        ForgetContent();
-        Category("Equipable", 1);
-        Category("Weapon", 1491605235, "Equipable");
-        Category("Sword", 2, "Weapon");
-        Category("Staff", 3, "Weapon");
-        Category("Cape", 4, "Equipable");
-        Category("Potion", 5);
+        Kinds.ForgetContent();
+        Kinds.AddCategory("Equipable", 1);
+        Kinds.AddCategory("Weapon", ItemCreator.ElementalCategory, "Equipable");
+        Kinds.AddCategory("Sword", 2, "Weapon");
+        Kinds.AddCategory("Staff", 3, "Weapon");
+        Kinds.AddCategory("Cape", 4, "Equipable");
+        Kinds.AddCategory("Potion", 5);
         Game.Tables.itemCategoryNamesByEnums =
         [
             new() { itemType = ItemType.Weapon, itemCategoryName = "Weapon" },
@@ -28,20 +28,7 @@ sealed class ItemShop : IDisposable
     {
         if (_kinds.TryGetValue((category, characterClass, rarity), out var kind))
             return kind;
-        kind = new ItemDefinition { Name = $"{rarity} {category} {characterClass}", id = (uint)(100 + _kinds.Count), category = Assets.Get<ItemCategory>(category) }
-            .With("Rarity", rarity)
-            .With("CharacterClass", characterClass)
-            .With("StageMultiplier", 1f)
-            .With("BaseDamage", 5f)
-            .With("BaseDefence", 0f)
-            .With("BaseHealth", 0f)
-            .With("Damage", 5)
-            .With("Defence", 0)
-            .With("Health", 0)
-            .With("Upgrade", 1)
-            .With("ForgeLevelUpgradeLevel", 0)
-            .With("ItemBonusStats", "");
-        Assets.Add(kind);
+        kind = Kinds.Add($"{rarity} {category} {characterClass}", (uint)(100 + _kinds.Count), category, rarity, characterClass, damage: 5);
         return _kinds[(category, characterClass, rarity)] = kind;
     }
 
@@ -55,12 +42,7 @@ sealed class ItemShop : IDisposable
 
     public void Dispose()
     {
-        ForgetContent();
+        Kinds.ForgetContent();
         Game.Dispose();
     }
-
-    static void Category(string name, uint id, params string[] parents) =>
-        Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });
-
-    static void ForgetContent() => Assets.LoadContent(Directory.CreateDirectory(Path.Combine(World.DataFolder, "no content")).FullName);
 }

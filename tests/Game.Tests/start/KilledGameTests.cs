@@ -5,7 +5,8 @@ namespace Game.Tests;
 [Collection("Killed games")]
 public sealed class KilledGameTests
 {
-    const int Players = 10, KillsEach = 10;
+    // More at once would only slow down the tests beside this one.
+    const int Players = 5, KillsEach = 20;
 
     readonly ConcurrentQueue<string> _problems = [];
 

@@ -8,7 +8,6 @@ sealed class Launch : IDisposable
     public const string Key = "1234567890123456";
     public const uint Dagger = 0x92DAAF49;
 
-    static readonly string Nowhere = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
     readonly IDisposable _world;
 
     /// <param name="folder">None for a new one that is gone afterwards.</param>
@@ -21,7 +20,7 @@ sealed class Launch : IDisposable
         EventManager.OnLoadFailed += CountFailure;
         if (isReturning)
             Preferences.Set("TutorialStep_0", 4);
-        Assets.LoadContent(Nowhere);
+        Kinds.ForgetContent();
         GlobalVariables.instance = State;
         GameConstants.Instance = Tables;
         AddContent();
@@ -100,51 +99,34 @@ sealed class Launch : IDisposable
         Assets.Add(new SaveSettings { Name = SaveSettings.AssetName, cipherKey = Key });
         Assets.Add(State);
         Assets.Add(Tables);
+        AddDungeons();
+        AddHeroes();
+        AddItems();
+    }
 
+    void AddDungeons()
+    {
         Tables.biomes = [new() { biomeType = Biome.Grasslands, sceneName = "Meadow" }];
         State.allDungeons = [.. Enumerable.Range(0, 4).Select(id => Dungeon(id, Biome.Grasslands))];
         for (int id = 1; id < 4; id++)
             State.allDungeons[id - 1].nextDungeons = [State.allDungeons[id]];
         State.firstGameStartDungeon = Dungeon(400, Biome.Grasslands);
         Assets.Add(new Expedition { Name = "Expedition", Ladder = { new() { dungeonSO = Dungeon(500, Biome.OfflineEarnings) } } });
+    }
 
-        CharacterClass[] classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
+    void AddHeroes()
+    {
         Tables.rarityCharacterMaxLevels = [50, 60, 70, 80, 100];
-        Tables.itemMaxLevels = [.. Enum.GetValues<Rarity>().Select(rarity => new ItemMaxLevels { rarity = rarity, maxLevel = 20 })];
         Tables.modularCharacters = [new() { ID = 1 }];
         Tables.characterNames = new()
         {
-            characterNames = [.. classes.Select(one => new CharacterNames { characterClass = one, names = ["Ann"], surnames = ["Ash"] })],
+            characterNames = [.. GearRules.Classes.Select(one => new CharacterNames { characterClass = one, names = ["Ann"], surnames = ["Ash"] })],
         };
-        Tables.characterEquipmentSlots = [.. classes.Select(one => new CharacterEquipmentSlots_SO
+        Tables.characterEquipmentSlots = [.. GearRules.Classes.Select(one => new CharacterEquipmentSlots_SO
         {
             characterClass = one,
             equipmentSlots = [EquipmentSlotType.Weapon, EquipmentSlotType.Misc, EquipmentSlotType.OffhandWeapon],
         })];
-        Tables.itemCategoryNamesByEnums =
-        [
-            new() { itemType = ItemType.Weapon, itemCategoryName = "Weapon" },
-            new() { itemType = ItemType.Misc, itemCategoryName = "Cape" },
-            new() { itemType = ItemType.Weapon, itemCategoryName = "Sword" },
-        ];
-        Tables.equipmentSlotTypeItemTypeByCharacterClasses =
-        [
-            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. classes, CharacterClass.NA] },
-            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. classes, CharacterClass.NA] },
-        ];
-        Tables.controlledRandomValues = [new() { randomName = "ItemAffixPerfectChance" }];
-
-        AddCategory("Equipable", 1);
-        AddCategory("Weapon", 2, "Equipable");
-        AddCategory("Sword", 3, "Weapon");
-        AddCategory("Cape", 4, "Equipable");
-        AddCategory("Potion", 5);
-        foreach (var rarity in Enum.GetValues<Rarity>())
-            AddItem($"{rarity} Sword", 100 + (uint)rarity, "Sword", rarity);
-        AddItem("Potion", 99, "Potion", Rarity.Common);
-        foreach (uint id in GameManager.FirstParty.SelectMany(member => member.items).Concat(Character_Initer.StartingItems.Values.SelectMany(items => items)).Distinct())
-            AddItem($"Gear {id}", id, id == Dagger ? "Sword" : "Cape", Rarity.Common);
-
         State.skillDatas =
         [
             Tree(CharacterClass.Warrior, (1, SkillType.Melee), (2, SkillType.Melee), (3, SkillType.Buff), (4, SkillType.Ranged), (5, SkillType.Ultimate)),
@@ -153,33 +135,40 @@ sealed class Launch : IDisposable
         ];
     }
 
+    void AddItems()
+    {
+        Tables.itemMaxLevels = [.. Enum.GetValues<Rarity>().Select(rarity => new ItemMaxLevels { rarity = rarity, maxLevel = 20 })];
+        Tables.itemCategoryNamesByEnums =
+        [
+            new() { itemType = ItemType.Weapon, itemCategoryName = "Weapon" },
+            new() { itemType = ItemType.Misc, itemCategoryName = "Cape" },
+            new() { itemType = ItemType.Weapon, itemCategoryName = "Sword" },
+        ];
+        Tables.equipmentSlotTypeItemTypeByCharacterClasses =
+        [
+            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. GearRules.Classes, CharacterClass.NA] },
+            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. GearRules.Classes, CharacterClass.NA] },
+        ];
+        Tables.controlledRandomValues = [new() { randomName = "ItemAffixPerfectChance" }];
+
+        Kinds.AddCategory("Equipable", 1);
+        Kinds.AddCategory("Weapon", 2, "Equipable");
+        Kinds.AddCategory("Sword", 3, "Weapon");
+        Kinds.AddCategory("Cape", 4, "Equipable");
+        Kinds.AddCategory("Potion", 5);
+        foreach (var rarity in Enum.GetValues<Rarity>())
+            Kinds.Add($"{rarity} Sword", 100 + (uint)rarity, "Sword", rarity, CharacterClass.NA, damage: 5);
+        Kinds.Add("Potion", 99, "Potion", Rarity.Common, CharacterClass.NA);
+        foreach (uint id in GameManager.FirstParty.SelectMany(member => member.items).Concat(Character_Initer.StartingItems.Values.SelectMany(items => items)).Distinct())
+            Kinds.Add($"Gear {id}", id, id == Dagger ? "Sword" : "Cape", Rarity.Common, CharacterClass.NA, damage: 5);
+    }
+
     static DungeonData_SO Dungeon(int id, Biome biome)
     {
         var dungeon = new DungeonData_SO { Name = $"Dungeon {id}", id = id, biome = biome, dungeonDifficulty = 1, itemLevelToDrop = 1 };
         Assets.Add(dungeon);
         return dungeon;
     }
-
-    static void AddCategory(string name, uint id, params string[] parents) =>
-        Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });
-
-    static void AddItem(string name, uint id, string category, Rarity rarity) => Assets.Add(
-        new ItemDefinition { Name = name, id = id, category = Assets.Get<ItemCategory>(category) }
-            .With("Rarity", rarity)
-            .With("CharacterClass", CharacterClass.NA)
-            .With("StageMultiplier", 1f)
-            .With("Level", 1)
-            .With("BaseDamage", 5f)
-            .With("BaseDefence", 0f)
-            .With("BaseHealth", 0f)
-            .With("Damage", 5)
-            .With("Defence", 0)
-            .With("Health", 0)
-            .With("Upgrade", 1)
-            .With("ForgeLevelUpgradeLevel", 0)
-            .With("ItemBonusStats", "")
-            .With("ElementType", ElementType.NA)
-            .With("ElementalMultiplier", 1f));
 
     static SkillDatas_SO Tree(CharacterClass characterClass, params (int id, SkillType type)[] skills) => new()
     {

@@ -42,11 +42,12 @@ public sealed partial class CharacterStatCalculator : Component
             StatType.Damage or StatType.Defence or StatType.Health =>
                 CalculateMainStat(stat, character, GetTotalValueFromEquipments(stat, character), GetTrainingValue(stat, character)),
             // Sums of percentages in single precision: the power that players see depends on it.
-            StatType.CriticalStrikeChance => SumPercent(stat, character, affix: 5, retireUpgrade: 9) + 2.0,
-            StatType.CriticalStrikeDamage => SumPercent(stat, character, affix: 6, retireUpgrade: 3) + 50.0,
-            StatType.AttackSpeed => SumPercent(stat, character, affix: 4, retireUpgrade: 14) / 100.0 + 1,
-            StatType.BlockChance => GetTotalValueFromPassives(stat, character) + 2.0 + GetBonusStatFromItems(character, 17),
-            StatType.DodgeChance => GetRetireValue(6) + (GetTotalValueFromPassives(stat, character) + 1.0 + GetBonusStatFromItems(character, 18)),
+            StatType.CriticalStrikeChance => SumPercent(stat, character, Affix.CriticalChance, RetireBonus.CriticalChance) + 2.0,
+            StatType.CriticalStrikeDamage => SumPercent(stat, character, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
+            StatType.AttackSpeed => SumPercent(stat, character, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,
+            StatType.BlockChance => GetTotalValueFromPassives(stat, character) + 2.0 + GetBonusStatFromItems(character, Affix.BlockChance),
+            StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance)
+                + (GetTotalValueFromPassives(stat, character) + 1.0 + GetBonusStatFromItems(character, Affix.DodgeChance)),
             _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
         } + GetTimedOffset(character, stat);
 
@@ -102,16 +103,16 @@ public sealed partial class CharacterStatCalculator : Component
         switch (stat)
         {
             case StatType.Damage:
-                sum += ofRarity + ofLevel + GetRetireValue(hero.characterClass == CharacterClass.Mage ? 2 : 1);
+                sum += ofRarity + ofLevel + RetireBonus.Get(hero.characterClass == CharacterClass.Mage ? RetireBonus.MageDamage : RetireBonus.FighterDamage);
                 break;
             case StatType.Defence:
-                sum += GetRetireValue(5) + ofRarity + ofLevel;
-                percent += GetBonusStatFromItems(hero, 16);
+                sum += RetireBonus.Get(RetireBonus.Defence) + ofRarity + ofLevel;
+                percent += GetBonusStatFromItems(hero, Affix.Defence);
                 break;
             default:
                 ofRarity *= 10;
-                sum += 60 + GetRetireValue(4) + ofRarity + 5 * ofLevel;
-                percent += GetBonusStatFromItems(hero, 11);
+                sum += 60 + RetireBonus.Get(RetireBonus.Health) + ofRarity + 5 * ofLevel;
+                percent += GetBonusStatFromItems(hero, Affix.Health);
                 break;
         }
         return Math.Round(ofRarity + sum + sum / 100 * percent);
@@ -176,16 +177,14 @@ public sealed partial class CharacterStatCalculator : Component
             if (skill.skill_SO is Attack_Passive_SO passive)
                 sum += GetPassiveValue(stat, passive, skill.skillLevel);
         }
-        return sum == 0 ? 0 : sum + (float)GetRetireValue(8);
+        return sum == 0 ? 0 : sum + (float)RetireBonus.Get(RetireBonus.Passives);
     }
 
     static float GetPassiveValue(StatType stat, Attack_Passive_SO passive, int level) =>
         passive.statType == stat ? passive.passiveBuffPercentage + passive.percentageIncreaseOnLevelUp * level : 0;
 
     static float SumPercent(StatType stat, Character_Data hero, int affix, int retireUpgrade) =>
-        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(hero, affix) + (float)GetRetireValue(retireUpgrade);
+        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(hero, affix) + (float)RetireBonus.Get(retireUpgrade);
 
     static float GetBonusStatFromItems(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
-
-    static double GetRetireValue(int id) => EventManager.GetRetireUpgradeValue(id, -1);
 }

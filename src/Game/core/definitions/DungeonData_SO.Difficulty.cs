@@ -22,6 +22,13 @@ partial class DungeonData_SO
 
     static float Multiplier => (float)RemoteConfigManager.GetRemoteValue("DifficultyMultiplier", 1.0);
 
+    /// <summary>Gold of one drop at this difficulty.</summary>
+    internal static float GetGoldOfDrop(float difficulty) => (difficulty * .25f + 1) * 6;
+
+    /// <summary>What packs and quests pay: the gold of so many drops.</summary>
+    internal static double GetGoldReward(float difficulty, float drops) =>
+        RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * GetGoldOfDrop(difficulty) * drops;
+
     public float GetDifficulty() => DungeonDifficulty;
 
     /// <summary>How hard it would be without any invasion.</summary>

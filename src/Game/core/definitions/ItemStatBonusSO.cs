@@ -42,10 +42,14 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
     public List<uint> OnlyOnSpecificItemIds => onlyOnSpecificItemIds;
 
     /// <summary>What the affix at this place of the item gives, in plain words.</summary>
-    public abstract string GetExplanationText(ItemBonusStats itemBonusStats, int index);
+    public virtual string GetExplanationText(ItemBonusStats itemBonusStats, int index) =>
+        bonusExplanation.Replace("XX", FirstAmount(itemBonusStats, index));
 
     /// <summary>The amounts for the localized explanation.</summary>
-    public abstract List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index);
+    public virtual List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index) =>
+        [new("XX", FirstAmount(itemBonusStats, index), "", "")];
+
+    private protected abstract string FirstAmount(ItemBonusStats stats, int index);
 
     /// <summary>Whole numbers stay whole, and small ones show one digit more. An amount of 0 shows nothing.</summary>
     private protected static string Show(float amount, bool asWhole) =>
@@ -57,23 +61,11 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
 /// <summary>An ordinary affix with one amount.</summary>
 public class ItemStatBonusSO : ItemStatBonusSO_Base
 {
-    public override string GetExplanationText(ItemBonusStats itemBonusStats, int index) =>
-        bonusExplanation.Replace("XX", FirstAmount(itemBonusStats, index));
-
-    public override List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index) =>
-        [new("XX", FirstAmount(itemBonusStats, index), "", "")];
-
-    string FirstAmount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), isBonusAmountInt);
+    private protected override string FirstAmount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), isBonusAmountInt);
 }
 
 /// <summary>An affix whose amount is more gold, in per cent.</summary>
 public class ItemStatBonusSO_GoldPercentageBonus : ItemStatBonusSO_Base
 {
-    public override string GetExplanationText(ItemBonusStats itemBonusStats, int index) =>
-        bonusExplanation.Replace("XX", Amount(itemBonusStats, index));
-
-    public override List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index) =>
-        [new("XX", Amount(itemBonusStats, index), "", "")];
-
-    static string Amount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), "#.#");
+    private protected override string FirstAmount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), "#.#");
 }

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>One quest of the main line: win a dungeon.</summary>
 public partial class MainQuest_SO : DataAsset
 {
+    /// <summary>The gold of a quest is worth so many drops in its dungeon.</summary>
+    const int DropsOfGold = 50;
+
     public string questName;
     public string questExplanation;
 
@@ -44,7 +47,7 @@ public partial class MainQuest_SO : DataAsset
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)
             ?? throw new ContentException($"{Name}: there is no dungeon {dungeonId} in the campaign; name one that there is.");
-        return RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * ((dungeon.DungeonDifficulty * .25f + 1) * 6) * 50;
+        return DungeonData_SO.GetGoldReward(dungeon.DungeonDifficulty, DropsOfGold);
     }
 
     public string GetQuestNameKey() => $"Quest_{questId}_Name";

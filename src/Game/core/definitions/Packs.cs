@@ -71,12 +71,7 @@ public partial class Pack_Item_Random_SO : Pack_Random_SO
     public DropListData dropData = new();
 
     /// <summary>The gold of one pack at the player's progress.</summary>
-    public double GetGoldAmount()
-    {
-        float difficulty = GetDifficultyOfProgress();
-        double gold = RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * ((difficulty * .25f + 1) * 6) * multiplier;
-        return (int)gold;
-    }
+    public double GetGoldAmount() => (int)DungeonData_SO.GetGoldReward(GetDifficultyOfProgress(), multiplier);
 
     static float GetDifficultyOfProgress()
     {

@@ -11,7 +11,6 @@ partial class InventorySaverCustom
 
     const int MostLegendaryForgeLevels = 20;
     const int MythicForgeLevelsWithoutUpgrade = 29;
-    const int MythicForgeUpgrade = 23;
 
     static void BringUpToDate(List<Item> items)
     {
@@ -61,8 +60,7 @@ partial class InventorySaverCustom
     {
         if (!item.HasAttribute("ItemBonusStats"))
             return;
-        var stats = new ItemBonusStats();
-        stats.SetFromJson(item.Get<string>("ItemBonusStats"));
+        var stats = ItemBonusStats.CopyOf(item);
         bool isChanged = false;
         for (int i = 0; i < Math.Min(stats.statids.Count, stats.statValues.Count); i++)
         {
@@ -79,7 +77,7 @@ partial class InventorySaverCustom
     {
         if (item.Get<Rarity>("Rarity") != Rarity.Mythic)
             return 0;
-        double upgrade = EventManager.GetRetireUpgradeValue(MythicForgeUpgrade, -1);
+        double upgrade = RetireBonus.Get(RetireBonus.MythicForgeLevels);
         int level = item.Get<int>("ForgeLevelUpgradeLevel");
         if (upgrade + MythicForgeLevelsWithoutUpgrade >= level)
             return 0;

@@ -12,8 +12,8 @@ partial class GameManager
     ];
 
     // The Mage shows the first of these skills instead of the second one.
-    const int ShownMageSkill = 52;
-    const int HiddenMageSkill = 57;
+    internal const int ShownMageSkill = 52;
+    internal const int HiddenMageSkill = 57;
 
     public void SetFirstStartingScene()
     {

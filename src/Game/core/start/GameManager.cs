@@ -9,7 +9,7 @@ public sealed partial class GameManager : Component
     internal const string MainScene = "MainScene";
 
     /// <summary>Physics steps in a second.</summary>
-    const int StepsPerSecond = 50;
+    const int StepsPerSecond = (int)(1 / Clock.StepLength);
 
     public SaveManager saveManager;
     public TeamManager teamManager;

@@ -12,7 +12,7 @@ public sealed class FirstScene : Component
         yield return Wait.Seconds(4.25f);
         yield return Wait.EndOfFrame;
         GlobalVariables.Instance.gameState = GameState.LoadingMainScene;
-        Scenes.Load("MainScene");
+        Scenes.Load(GameManager.MainScene);
     }
 }
 
@@ -21,5 +21,5 @@ public sealed class LoadMainScene : Component
 {
     protected override void Started() => CallLater(6, _LoadMainScene);
 
-    void _LoadMainScene() => Scenes.Load("MainScene");
+    void _LoadMainScene() => Scenes.Load(GameManager.MainScene);
 }

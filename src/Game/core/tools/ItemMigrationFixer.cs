@@ -154,8 +154,8 @@ public sealed class ItemMigrationFixer
     static float GetTemplateBase(Item item, string stat) =>
         item.Definition.Get<float>("Base" + stat) is > 0 and var value ? value : item.Definition.Get<int>(stat);
 
-    static float GetWeaponDamageAffixPercent(Item item) => MyTools.Instance.DoesItemBonusStatExistsOnItem(item, ItemCreator.WeaponDamageAffix)
-        ? MyTools.Instance.GetItemBonusStatValueFromItem(item, ItemCreator.WeaponDamageAffix, 0)
+    static float GetWeaponDamageAffixPercent(Item item) => MyTools.Instance.DoesItemBonusStatExistsOnItem(item, Affix.WeaponDamage)
+        ? MyTools.Instance.GetItemBonusStatValueFromItem(item, Affix.WeaponDamage, 0)
         : 0;
 
     static float Tolerance(float expected) => Math.Max(.1f * expected, 2);

@@ -64,6 +64,6 @@ partial class MyTools
         int rarity = (int)characterData.characterRarity;
         float progress = (characterData.levelData.currentLevel - 1f) / (GameConstants.Instance.rarityCharacterMaxLevels[rarity] - 1);
         int medals = (int)MathF.Round((progress + 1) * (30 << rarity));
-        return medals + EventManager.GetRetireUpgradeValue(RetireManager.MedalBonus, -1) * (medals / 100.0);
+        return medals + RetireBonus.Get(RetireBonus.Medals) * (medals / 100.0);
     }
 }

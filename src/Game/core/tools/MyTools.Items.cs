@@ -42,7 +42,7 @@ partial class MyTools
     {
         var item = new Item(definition);
         PlayerInventory.Items.Add(item);
-        EventManager.ContractRequirementIncreased(ItemCreator.ItemObtained, (int)definition.Get<Rarity>("Rarity"), "");
+        EventManager.ContractRequirementIncreased(ContractKind.NewItem, (int)definition.Get<Rarity>("Rarity"), "");
         return item;
     }
 
@@ -95,13 +95,7 @@ partial class MyTools
             : names.Find(row => row.itemCategoryName == category.Name).itemType;
     }
 
-    public EquipmentSlotType GetOffhandSlotTypeOfCharacterClass(CharacterClass characterClass) => characterClass switch
-    {
-        CharacterClass.Warrior => EquipmentSlotType.Shield,
-        CharacterClass.Mage => EquipmentSlotType.TwoHandedSecondHand,
-        CharacterClass.Rogue => EquipmentSlotType.OffhandWeapon,
-        _ => EquipmentSlotType.NA,
-    };
+    public EquipmentSlotType GetOffhandSlotTypeOfCharacterClass(CharacterClass characterClass) => GearRules.OtherHandOf(characterClass);
 
     /// <summary>The badge that counts new items for this slot.</summary>
     public InGameNotificationType GetInGameNotificationTypeFromClassAndSlotType(CharacterClass characterClass, EquipmentSlotType slotType)

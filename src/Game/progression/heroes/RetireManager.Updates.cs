@@ -6,13 +6,11 @@ partial class RetireManager
     const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
     const string MedalRefundKey = "retire_refund_done_0";
 
-    /// <summary>The upgrade that gives more Medals, which was dearer once: its price began at 10 and grew by 5.</summary>
-    internal const int MedalBonus = 13;
+    // The upgrade that gives more Medals was dearer once.
     const double OldMedalBonusPrice = 10;
     const double OldMedalBonusPriceIncrease = 5;
 
-    /// <summary>Damage of fighters, damage of mages, health and defence.</summary>
-    static readonly int[] StatUpgrades = [1, 2, 4, 5];
+    static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];
 
     /// <summary>After everything is loaded and initialised.</summary>
     public void Init()
@@ -42,14 +40,14 @@ partial class RetireManager
 
     void RefundMedalBonus()
     {
-        if (Preferences.GetInt(MedalRefundKey) == 1 || GetRetireUpgrade(MedalBonus) is not { } upgrade)
+        if (Preferences.GetInt(MedalRefundKey) == 1 || GetRetireUpgrade(RetireBonus.Medals) is not { } upgrade)
             return;
-        var formula = GetRetireUpgradeSO(MedalBonus)!.priceCalculationFormula;
+        var formula = GetRetireUpgradeSO(RetireBonus.Medals)!.priceCalculationFormula;
         double refund = 0;
         for (int level = 1; level <= upgrade.level; level++)
         {
             refund += MyTools.Instance.CalculateIncreaseUsingFormula(formula, OldMedalBonusPrice, OldMedalBonusPriceIncrease, level, false)
-                - CalculatePrice(MedalBonus, level);
+                - CalculatePrice(RetireBonus.Medals, level);
         }
         if (refund > 0)
         {

@@ -14,10 +14,12 @@ public sealed class ItemBonusStats
     public List<float> statValues = [];
 
     /// <summary>
-    /// What the item carries, parsed once for each text. Everybody shares the answer: read it only. To change it, fill a new record
-    /// with <see cref="SetFromJson"/> and store its text.
+    /// What the item carries, parsed once for each text. Everybody shares the answer: read it only. To change it, take a
+    /// <see cref="CopyOf"/> and store its text.
     /// </summary>
     public static ItemBonusStats Of(Item item) => item.Parse(Attribute, Parse) ?? None;
+
+    public static ItemBonusStats CopyOf(Item item) => Parse(item.Get<string>(Attribute));
 
     public string ToJson() => Json.Records.Write(this);
 
@@ -73,7 +75,7 @@ public sealed class ItemBonusStats
         _ => 1,
     };
 
-    static ItemBonusStats Parse(string text)
+    static ItemBonusStats Parse(string? text)
     {
         var stats = new ItemBonusStats();
         stats.SetFromJson(text);

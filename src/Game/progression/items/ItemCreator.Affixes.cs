@@ -10,7 +10,7 @@ partial class ItemCreator
     {
         var rarity = item.Get<Rarity>("Rarity");
         var rolls = RarityRolls.Of(rarity);
-        var stats = ReadAffixes(item);
+        var stats = ItemBonusStats.CopyOf(item);
         int missing = Dice.Range(rolls.LeastAffixes, rolls.MostAffixes + 1);
         for (int i = 0; i < stats.statids.Count; i++)
         {
@@ -44,7 +44,7 @@ partial class ItemCreator
     /// </summary>
     public ItemBonusStats ApplyNewBonusStatForReroll(Item item, ItemBonusStats newBonusStats, int bonusStatIndex)
     {
-        var stats = ReadAffixes(item);
+        var stats = ItemBonusStats.CopyOf(item);
         if (newBonusStats.statids.Count == 0)
             return stats;
         stats.statids[bonusStatIndex] = newBonusStats.statids[0];
@@ -71,13 +71,5 @@ partial class ItemCreator
     {
         stats.statids.Add(affix.id);
         stats.statValues.Add(roll);
-    }
-
-    /// <summary>A copy that may be changed.</summary>
-    static ItemBonusStats ReadAffixes(Item item)
-    {
-        var stats = new ItemBonusStats();
-        stats.SetFromJson(item.Get<string>("ItemBonusStats"));
-        return stats;
     }
 }

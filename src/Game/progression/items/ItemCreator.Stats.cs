@@ -6,8 +6,6 @@ partial class ItemCreator
     /// <summary>Weapons that can have an element.</summary>
     internal const uint ElementalCategory = 1491605235;
 
-    internal const int WeaponDamageAffix = 2;
-
     /// <summary>Up to here, an item counts as having no elemental multiplier.</summary>
     const float NoMultiplier = 1.0001f;
 
@@ -103,10 +101,10 @@ partial class ItemCreator
     /// <summary>The affix of more weapon damage is the one that becomes part of the base stats.</summary>
     public void SetBonusStatsToStats(Item item)
     {
-        if (!MyTools.Instance.DoesItemBonusStatExistsOnItem(item, WeaponDamageAffix))
+        if (!MyTools.Instance.DoesItemBonusStatExistsOnItem(item, Affix.WeaponDamage))
             return;
         float damage = item.Get<float>("BaseDamage");
-        item.Set("BaseDamage", damage + damage / 100 * MyTools.Instance.GetItemBonusStatValueFromItem(item, WeaponDamageAffix, 0));
+        item.Set("BaseDamage", damage + damage / 100 * MyTools.Instance.GetItemBonusStatValueFromItem(item, Affix.WeaponDamage, 0));
     }
 
     public void SetStatFromBaseStat(Item item)

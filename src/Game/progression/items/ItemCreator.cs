@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Makes every new item. Make one where you need it: it keeps nothing.</summary>
 public sealed partial class ItemCreator
 {
-    /// <summary>The contract that counts new items.</summary>
-    internal const int ItemObtained = 9;
-
     // Each form answers none when there is no such item.
 
     public Item? CreateAndAddItemToInventory(string item) => CreateAndAddItemToInventory(item, 0);
@@ -32,7 +29,7 @@ public sealed partial class ItemCreator
         var item = new Item(definition);
         PlayerInventory.Items.Add(item);
         SetItemStatsForFirstTime(item, stage, true);
-        EventManager.ContractRequirementIncreased(ItemObtained, (int)item.Get<Rarity>("Rarity"), "");
+        EventManager.ContractRequirementIncreased(ContractKind.NewItem, (int)item.Get<Rarity>("Rarity"), "");
         return item;
     }
 

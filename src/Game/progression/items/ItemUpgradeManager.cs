@@ -6,8 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class ItemUpgradeManager : Component
 {
-    const int ItemEnhanced = 11;
-
     protected override void Enabled()
     {
         EventManager.OnUpgradeItemLevel += UpgradeItem;
@@ -34,7 +32,7 @@ public sealed class ItemUpgradeManager : Component
         int level = item.Get<int>("Upgrade") + 1;
         item.Set("Upgrade", level);
         AnalyticsManager.Instance.ItemUpgrade(level);
-        EventManager.ContractRequirementIncreased(ItemEnhanced, (int)item.Get<Rarity>("Rarity"), "");
+        EventManager.ContractRequirementIncreased(ContractKind.EnhancedItem, (int)item.Get<Rarity>("Rarity"), "");
         EventManager.ItemUpgraded(item);
     }
 

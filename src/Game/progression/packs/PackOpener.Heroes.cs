@@ -3,8 +3,6 @@ namespace Game;
 // Heroes, and what comes with them.
 partial class PackOpener
 {
-    const int HeroObtained = 10;
-
     public PackCharacterResult OpenRandomCharacterPack(Pack_Character_Random_SO pack, int openCount)
     {
         var result = new PackCharacterResult();
@@ -40,7 +38,7 @@ partial class PackOpener
     {
         EventManager.InitCharacterAfterGameStarted(hero, null);
         result.characters.Add(hero);
-        EventManager.ContractRequirementIncreased(HeroObtained, (int)hero.characterRarity, "");
+        EventManager.ContractRequirementIncreased(ContractKind.NewHero, (int)hero.characterRarity, "");
         EventManager.AddNotification(InGameNotificationType.NewCharacter, 1, (uint)hero.characterId);
     }
 

@@ -7,15 +7,15 @@ sealed class Guild : IDisposable
     {
         Tables.rarityCharacterMaxLevels = [50, 60, 70, 80, 100];
         Tables.modularCharacters = [new() { ID = 1, gender = Gender.Male }, new() { ID = 2, gender = Gender.Female }];
-        Tables.characterNames = new() { characterNames = [.. Classes.SelectMany(_ => new[] { Gender.Male, Gender.Female }, Names)] };
-        Tables.characterEquipmentSlots = [.. Classes.Select(Slots)];
+        Tables.characterNames = new() { characterNames = [.. GearRules.Classes.SelectMany(_ => new[] { Gender.Male, Gender.Female }, Names)] };
+        Tables.characterEquipmentSlots = [.. GearRules.Classes.Select(Slots)];
         Tables.equipmentSlotTypeItemTypeByCharacterClasses =
         [
-            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. Classes] },
-            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. Classes] },
+            new() { slotType = EquipmentSlotType.Weapon, itemType = ItemType.Weapon, characterClassess = [.. GearRules.Classes] },
+            new() { slotType = EquipmentSlotType.Misc, itemType = ItemType.Misc, characterClassess = [.. GearRules.Classes] },
         ];
         Tables.itemCategoryNamesByEnums.Add(new() { itemType = ItemType.Weapon, itemCategoryName = "Sword" });
-        State.skillDatas = [.. Classes.Select(characterClass => new SkillDatas_SO { characterClass = characterClass })];
+        State.skillDatas = [.. GearRules.Classes.Select(characterClass => new SkillDatas_SO { characterClass = characterClass })];
 
         foreach (var (characterClass, items) in Character_Initer.StartingItems)
         {
@@ -36,8 +36,6 @@ sealed class Guild : IDisposable
         Retired = House.Add<RetireManager>();
         Initer = House.Add<Character_Initer>();
     }
-
-    static CharacterClass[] Classes => [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
 
     public Smithy Smithy { get; } = new();
 

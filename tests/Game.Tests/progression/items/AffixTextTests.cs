@@ -24,6 +24,14 @@ public sealed class AffixTextTests : IDisposable
 
     /// <summary>The text may come from another player. Nothing in it may break a reader or end in a number that isn't one.</summary>
     [Theory]
+    [InlineData("""{"statids":[5,140],"statValues":[0.25,0.5]}""", "5:0.25 140:0.5", 0)]
+    [InlineData("AQIFAACAPowBAAAAPw==", "5:0.25 140:0.5", 0)]
+    [InlineData("BwIFAACAPowBAAAAPwAA", "5:0.25 140:0.5", 0)]
+    [InlineData("AQIFAACAPowB", "5:0.25", 1)]
+    [InlineData("AQA=", "", 0)]
+    [InlineData("", "8:1", 0)]
+    [InlineData("AQ==", "8:1", 1)]
+    [InlineData(" {\"statids\":[]}", "8:1", 1)]
     [InlineData("AQMCAAAAP6wCAACAPmc=", "2:0.5 300:0.25", 1)]
     [InlineData("AQH/////////AAAAPw==", "", 1)]
     [InlineData("AQIFAADAfwYAAIB/", "5:0 6:0", 0)]
@@ -35,7 +43,7 @@ public sealed class AffixTextTests : IDisposable
     [InlineData("""{"statids":"many"}""", "8:1", 1)]
     [InlineData("""{"statids":[5],""", "8:1", 1)]
     [InlineData("no text!", "8:1", 1)]
-    public void DamageIsSurvived(string text, string affixes, int errors)
+    public void BothFormsAreReadAndDamageIsSurvived(string text, string affixes, int errors)
     {
         var stats = new ItemBonusStats { statids = [8], statValues = [1] };
         stats.SetFromJson(text);

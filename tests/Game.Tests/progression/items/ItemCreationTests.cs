@@ -2,8 +2,6 @@ namespace Game.Tests;
 
 public sealed class ItemCreationTests : IDisposable
 {
-    const int WeaponDamage = 2;
-
     readonly Smithy _smithy = new();
     readonly ItemCreator _creator = new();
 
@@ -92,7 +90,7 @@ public sealed class ItemCreationTests : IDisposable
     [Fact]
     public void ALoadedItemIsWorkedOutAnewAndAlwaysTheSame()
     {
-        Affixes(new ItemStatBonusSO { id = WeaponDamage, maxBonusAmount = 10 });
+        Affixes(new ItemStatBonusSO { id = Affix.WeaponDamage, maxBonusAmount = 10 });
         var item = _smithy.Forge(Rarity.Common, stage: 2, damage: 50, defence: .3f);
         item.Set("ElementType", ElementType.Fire);
         item.Set("ElementalMultiplier", 1.2f);
@@ -118,7 +116,7 @@ public sealed class ItemCreationTests : IDisposable
     [Fact]
     public void AReforgedAffixReplacesOneAndChangesTheDamage()
     {
-        Affixes(new ItemStatBonusSO { id = WeaponDamage, maxBonusAmount = 10 });
+        Affixes(new ItemStatBonusSO { id = Affix.WeaponDamage, maxBonusAmount = 10 });
         var item = _smithy.Forge(Rarity.Rare, stage: 10, damage: 10);
         item.Set("ElementType", ElementType.Normal);
         item.Set("ItemBonusStats", """{"statids":[5,6],"statValues":[0.5,0.25]}""");
@@ -126,11 +124,11 @@ public sealed class ItemCreationTests : IDisposable
         string before = item.Get<string>("ItemBonusStats")!;
 
         var offer = _creator.CreateNewBonusStat(item);
-        Assert.Equal([WeaponDamage], offer.statids);
+        Assert.Equal([Affix.WeaponDamage], offer.statids);
         Assert.Equal(before, item.Get<string>("ItemBonusStats"));
 
         offer.statValues[0] = .5f;
-        Assert.Equal([5, WeaponDamage], _creator.ApplyNewBonusStatForReroll(item, offer, 1).statids);
+        Assert.Equal([5, Affix.WeaponDamage], _creator.ApplyNewBonusStatForReroll(item, offer, 1).statids);
         Assert.Equal([.5f, .5f], ItemBonusStats.Of(item).statValues);
         Assert.Equal((157.5f, 150), (item.Get<float>("BaseDamage"), item.Get<int>("Damage")));
         EventManager.RecalculateItemStats(item);

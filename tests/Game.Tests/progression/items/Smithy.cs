@@ -24,27 +24,8 @@ sealed class Smithy : IDisposable
 
     public ItemDefinition Define(
         string name, Rarity rarity = Rarity.Common, string category = "Sword", CharacterClass characterClass = CharacterClass.Warrior,
-        float damage = 0, float defence = 0, float health = 0, string affixes = "")
-    {
-        var kind = new ItemDefinition { Name = name, id = ++_lastId, category = Assets.Get<ItemCategory>(category) }
-            .With("Rarity", rarity)
-            .With("CharacterClass", characterClass)
-            .With("StageMultiplier", 1f)
-            .With("Level", 1)
-            .With("BaseDamage", damage)
-            .With("BaseDefence", defence)
-            .With("BaseHealth", health)
-            .With("Damage", 0)
-            .With("Defence", 0)
-            .With("Health", 0)
-            .With("Upgrade", 1)
-            .With("ForgeLevelUpgradeLevel", 0)
-            .With("ItemBonusStats", affixes)
-            .With("ElementType", ElementType.NA)
-            .With("ElementalMultiplier", 1f);
-        Assets.Add(kind);
-        return kind;
-    }
+        float damage = 0, float defence = 0, float health = 0, string affixes = "") =>
+        Kinds.Add(name, ++_lastId, category, rarity, characterClass, damage, defence, health, affixes);
 
     /// <summary>An item of a kind of its own, as strong as wanted. Nobody has worked out its stats yet.</summary>
     public Item Forge(

@@ -1,0 +1,38 @@
+namespace Game.Tests;
+
+/// <summary>Kinds of items that tests make for themselves, beside no other content.</summary>
+static class Kinds
+{
+    static readonly string Nowhere = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
+
+    /// <summary>All content is gone, whoever has added it.</summary>
+    public static void ForgetContent() => Assets.LoadContent(Nowhere);
+
+    public static void AddCategory(string name, uint id, params string[] parents) =>
+        Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });
+
+    /// <summary>Its items have no stats until somebody works them out.</summary>
+    public static ItemDefinition Add(
+        string name, uint id, string category, Rarity rarity, CharacterClass characterClass,
+        float damage = 0, float defence = 0, float health = 0, string affixes = "")
+    {
+        var kind = new ItemDefinition { Name = name, id = id, category = Assets.Get<ItemCategory>(category) }
+            .With("Rarity", rarity)
+            .With("CharacterClass", characterClass)
+            .With("StageMultiplier", 1f)
+            .With("Level", 1)
+            .With("BaseDamage", damage)
+            .With("BaseDefence", defence)
+            .With("BaseHealth", health)
+            .With("Damage", 0)
+            .With("Defence", 0)
+            .With("Health", 0)
+            .With("Upgrade", 1)
+            .With("ForgeLevelUpgradeLevel", 0)
+            .With("ItemBonusStats", affixes)
+            .With("ElementType", ElementType.NA)
+            .With("ElementalMultiplier", 1f);
+        Assets.Add(kind);
+        return kind;
+    }
+}
