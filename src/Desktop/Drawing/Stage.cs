@@ -139,7 +139,7 @@ public sealed class Stage
             float strength = light.Intensity;
             if (light is Lamp lamp)
             {
-                strength *= 1 - lamp.Flicker * .22f * Restless(Clock.Time, lamp.InstanceId);
+                strength *= 1 - lamp.Flicker * .22f * Restless(Clock.Time, place);
                 if (lamp.Halo.A > 0)
                 {
                     _effects.Glow(place, lamp.HaloSize * (.85f + .15f * strength), lamp.Halo with { A = lamp.Halo.A * .52f });
@@ -154,10 +154,10 @@ public sealed class Stage
         }
     }
 
-    /// <summary>0 to 1, never quite the same twice, different for every fire.</summary>
-    static float Restless(float time, int seed)
+    /// <summary>0 to 1, never quite the same twice, different in every place.</summary>
+    static float Restless(float time, Vector3 place)
     {
-        float start = seed * 1.7f;
+        float start = place.X * 2.3f + place.Z * 3.1f;
         return .5f + .22f * MathF.Sin(time * 7.3f + start) + .17f * MathF.Sin(time * 12.9f + start * 2) + .11f * MathF.Sin(time * 23.1f + start * 3);
     }
 
