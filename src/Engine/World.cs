@@ -71,6 +71,8 @@ public static class World
         Input.BeginFrame();
         StartNewcomers();
         Pointer.Step();
+        // What a press has opened.
+        StartNewcomers();
         while (Clock.NextStep())
         {
             PhysicsSteps.Call();

@@ -7,10 +7,12 @@ static class BackdropPainter
 {
     public static void Draw(Backdrop backdrop, int width, int height)
     {
+        // What stands in the sky doesn't grow with a window that is wider than a phone.
+        float phone = MathF.Min(width, height * 9 / 16f);
         Fill(0, 0, width, height, backdrop.Top, backdrop.Bottom);
-        Stars(backdrop.Stars, width, height);
+        Stars(backdrop.Stars, width, height, phone / 720);
         if (backdrop.Moon is { } moon)
-            Moon(moon.X * width, moon.Y * height, backdrop.MoonSize * width);
+            Moon(moon.X * width, moon.Y * height, backdrop.MoonSize * phone);
         if (backdrop.Rays > 0)
             Rays(backdrop, width, height);
     }
@@ -40,14 +42,14 @@ static class BackdropPainter
     static void Fill(int x, int y, int width, int height, Colour top, Colour bottom) =>
         Raylib.DrawRectangleGradientV(x, y, width, height, Pixels(top), Pixels(bottom));
 
-    static void Stars(int count, int width, int height)
+    static void Stars(int count, int width, int height, float size)
     {
         for (int i = 0; i < count; i++)
         {
             // Scattered, but the same in every frame.
             var place = (Jitter(new(i * 7.3f, i * 1.9f, 3)) + Vector3.One) / 2;
             float down = place.Y * place.Y;
-            Raylib.DrawCircleV(new(place.X * width, down * height * .5f), (.6f + .9f * place.Z) * width / 720, Pixels(Colour.White.Cover(.25f + .7f * place.Z * (1 - down))));
+            Raylib.DrawCircleV(new(place.X * width, down * height * .5f), (.6f + .9f * place.Z) * size, Pixels(Colour.White.Cover(.25f + .7f * place.Z * (1 - down))));
         }
     }
 

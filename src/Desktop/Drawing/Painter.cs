@@ -49,7 +49,7 @@ sealed partial class Painter
     readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = [];
     readonly List<Light> _lights = [];
-    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
+    readonly Vector4[] _lampPlaces = new Vector4[MostLamps + 1], _lampColours = new Vector4[MostLamps + 1], _lampCones = new Vector4[MostLamps + 1],
         _rows = new Vector4[Skeleton.Joints * 3];
     readonly Places _at;
     readonly int _shadowSeenAt, _shadowJointsAt;
@@ -105,19 +105,13 @@ sealed partial class Painter
     /// <summary>Whether a shadow may fall into the picture.</summary>
     bool Shades(Vector3 low, Vector3 high) => _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
-    public void Lamp(Vector3 place, Vector3 colour, float range) => Shine(new(place, colour, range, Vector4.UnitW));
+    public void Lamp(Vector3 place, Vector3 colour, float range) => _lights.Add(new(place, colour, range, Vector4.UnitW));
 
     public void Spot(Vector3 place, Vector3 way, float angle, Vector3 colour, float range)
     {
         // The outer tenth of the cone is soft.
         float edge = MathF.Cos(Radians(angle / 2)), sharp = 1 / MathF.Max(1e-4f, MathF.Cos(Radians(angle * .45f)) - edge);
-        Shine(new(place, colour, range, new(-way * sharp, -edge * sharp)));
-    }
-
-    void Shine(Light light)
-    {
-        if (_inside.Sees(light.Place, light.Range))
-            _lights.Add(light);
+        _lights.Add(new(place, colour, range, new(-way * sharp, -edge * sharp)));
     }
 
     /// <summary>A shape that stands at one place.</summary>
@@ -302,10 +296,14 @@ sealed partial class Painter
         ShaderProgram.Set(_at.Cover, look.Adds ? 0f : 1);
     }
 
-    /// <summary>The lamps that give the most light to a box.</summary>
+    /// <summary>
+    /// The lamps that give the most light to a box, wherever the camera looks. One that is about to lose its place to the next has faded by then:
+    /// light never jumps when somebody walks or a torch flickers.
+    /// </summary>
     void SetLamps(Vector3 low, Vector3 high)
     {
-        Span<float> strengths = stackalloc float[MostLamps];
+        const float FullAt = 1.25f;
+        Span<float> strengths = stackalloc float[MostLamps + 1];
         int count = 0;
         for (int i = 0; i < _lights.Count; i++)
         {
@@ -317,12 +315,18 @@ sealed partial class Painter
             int at = count;
             while (at > 0 && strengths[at - 1] < strength)
                 at--;
-            if (at == MostLamps)
+            if (at > MostLamps)
                 continue;
-            count = Math.Min(count + 1, MostLamps);
+            count = Math.Min(count + 1, MostLamps + 1);
             for (int j = count - 1; j > at; j--)
                 (strengths[j], _lampPlaces[j], _lampColours[j], _lampCones[j]) = (strengths[j - 1], _lampPlaces[j - 1], _lampColours[j - 1], _lampCones[j - 1]);
             (strengths[at], _lampPlaces[at], _lampColours[at], _lampCones[at]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
+        }
+        if (count > MostLamps)
+        {
+            count = MostLamps;
+            for (int i = 0; i < count; i++)
+                _lampColours[i] *= MathF.Min(1, (strengths[i] / strengths[MostLamps] - 1) / (FullAt - 1));
         }
         ShaderProgram.Set(_at.Lamps, count);
         if (count > 0)

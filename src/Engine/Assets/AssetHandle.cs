@@ -39,21 +39,18 @@ public sealed class AssetHandle<T> where T : class
         if (Succeeded)
             _giveBack();
         Result = null;
-        _source.TrySetResult(null);
     }
 
     void Finish()
     {
-        if (!IsValid)
-            return;
         try
         {
-            Result = _take();
+            Result = IsValid ? _take() : null;
         }
         catch (Exception error)
         {
             Log.Error(error);
         }
-        _source.TrySetResult(Result);
+        _source.SetResult(Result);
     }
 }

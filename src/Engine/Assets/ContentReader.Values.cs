@@ -11,6 +11,9 @@ partial class ContentReader
 
     readonly Dictionary<Type, Dictionary<string, Type>> _kinds = [];
 
+    /// <summary>While the key of a map is read: the key has no place in the file by itself.</summary>
+    JProperty? _named;
+
     void Fill(object target, JObject source, bool areDefaults = false)
     {
         var fields = FieldsOf(target.GetType());
@@ -64,7 +67,8 @@ partial class ContentReader
             return Wrong(token, isWhole ? "a whole number" : "a number", now);
         try
         {
-            object number = ((IConvertible)((JValue)token).Value!).ToType(type, CultureInfo.InvariantCulture);
+            object? written = ((JValue)token).Value;
+            var number = ((IConvertible)(written is BigInteger huge ? (double)huge : written!)).ToType(type, CultureInfo.InvariantCulture);
             return double.IsFinite(Convert.ToDouble(number, CultureInfo.InvariantCulture)) ? number : Wrong(token, "a finite number", now);
         }
         catch (OverflowException)
@@ -149,7 +153,9 @@ partial class ContentReader
         {
             var written = long.TryParse(part.Name, CultureInfo.InvariantCulture, out long number) && key.IsPrimitive ? new JValue(number) : new JValue(part.Name);
             int problems = _problems.Count;
+            _named = part;
             object? name = Read(key, written, null);
+            _named = null;
             if (problems == _problems.Count)
                 map[name!] = Read(element, part.Value, element.IsValueType ? Activator.CreateInstance(element) : null);
         }
@@ -204,6 +210,7 @@ partial class ContentReader
 
     void Report(JToken token, string problem)
     {
+        token = _named ?? token;
         string path = token.Path.StartsWith(_at.Fields.Path, StringComparison.Ordinal) ? token.Path[_at.Fields.Path.Length..].TrimStart('.') : token.Path;
         string text = $"{_at.File}:{Line(token)}, {_at.Name}, {path}: {problem}.";
         // A wrong default shows once, not once for each entry.

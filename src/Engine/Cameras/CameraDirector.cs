@@ -65,6 +65,7 @@ public static class CameraDirector
                     (seconds, aspect) = (brain.Seconds, brain.Object.Get<Camera>()?.Aspect ?? aspect);
             }
             camera.Follow.OrNull()?.Object.Get<TargetGroup>()?.Gather();
+            camera.LookAt.OrNull()?.Object.Get<TargetGroup>()?.Gather();
             camera.Step(seconds, aspect);
         }
         foreach (var brain in Brains)

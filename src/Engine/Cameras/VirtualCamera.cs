@@ -119,6 +119,11 @@ public sealed class VirtualCamera : Component
                 _look.Jump(target.Position);
             rotation = LookRotation(_look.Place - _place.Place);
         }
+        else
+        {
+            // Given a target later, it turns there from what it sees now, about as far away as targets are.
+            _look.Jump(_place.Place + Vector3.Transform(Vector3.UnitZ * 10, rotation));
+        }
         _placed = true;
         View = new(_place.Place, rotation, FieldOfView, OrthographicSize);
     }

@@ -103,13 +103,14 @@ public sealed class Dropdown : Selectable, IPointerClick
         _list = new SceneObject("Dropdown List", root, isRect: true);
         var rect = _list.Rect;
         float height = _options.Count * RowHeight + 8;
-        // Opens to where there is room.
+        // Opens to where there is room. With too little on both sides it covers the control.
         bool down = ToCanvasY(root) - height > 6;
+        float over = MathF.Max(0, ToCanvasY(root) + root.Height + height + 6 - PhoneFrame.Size.Y);
         rect.AnchorMin = new(0, down ? 0 : 1);
         rect.AnchorMax = new(1, down ? 0 : 1);
         rect.Pivot = new(.5f, down ? 1 : 0);
         rect.SizeDelta = new(0, height);
-        rect.AnchoredPosition = new(0, down ? -3 : 3);
+        rect.AnchoredPosition = new(0, down ? -3 : 3 - over);
         _list.Add<Canvas>(canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, AboveEverything));
         // A tap beside the list closes it.
         var around = new SceneObject("Around", rect, isRect: true);

@@ -18,17 +18,31 @@ public static class Hand
     public static SceneObject? TryFind(string what)
     {
         Layout.ForceUpdate();
-        SceneObject? byName = null, byText = null;
+        (SceneObject? thing, int order) byName = (null, int.MinValue), byText = byName;
         foreach (var thing in Scenes.Everything())
         {
-            if (thing.Transform is not RectTransform || !thing.ActiveInHierarchy)
+            if (thing.Transform is not RectTransform || !thing.ActiveInHierarchy || OrderOf(thing) is not { } order)
                 continue;
             if (thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal))
-                byName = thing;
-            else if (thing.Get<Label>() is { IsEnabled: true } label && label.PlainText == what)
-                byText = thing;
+                byName = order >= byName.order ? (thing, order) : byName;
+            else if (order >= byText.order && thing.Get<Label>() is { IsEnabled: true } label && label.PlainText == what)
+                byText = (thing, order);
         }
-        return byName ?? byText;
+        return byName.thing ?? byText.thing;
+    }
+
+    /// <summary>Of the canvas that sorts it; none when a canvas above is switched off.</summary>
+    static int? OrderOf(SceneObject thing)
+    {
+        int? order = null;
+        for (var canvas = thing.GetInParents<Canvas>(inactive: true); canvas is not null; canvas = canvas.Transform.Parent?.Object.GetInParents<Canvas>(inactive: true))
+        {
+            if (!canvas.IsEnabled)
+                return null;
+            if (canvas.OverrideSorting || canvas.IsRoot)
+                order ??= canvas.SortingOrder;
+        }
+        return order ?? 0;
     }
 
     /// <summary>The text on an element or below it, without tags.</summary>

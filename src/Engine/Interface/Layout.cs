@@ -17,7 +17,7 @@ public interface ILayoutElement
 }
 
 /// <summary>Sets sizes and places, its own or its children's.</summary>
-public interface ILayoutController
+interface ILayoutController
 {
     void SetLayoutHorizontal();
     void SetLayoutVertical();
@@ -177,7 +177,9 @@ public static class Layout
 
     static void Apply(RectTransform rect, Action<ILayoutController> apply)
     {
-        Each(rect, apply);
+        // A rectangle has its own size before that is shared out.
+        Each<FitToContent>(rect, apply);
+        Each<LayoutGroup>(rect, apply);
         for (int i = 0; i < rect.ChildCount; i++)
         {
             if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)

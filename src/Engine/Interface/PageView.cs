@@ -36,6 +36,9 @@ public sealed class PageView : Component
     {
         if (PageCount == 0)
             return;
+        // The page may have been taken out.
+        if (_page >= PageCount)
+            GoTo(PageCount - 1);
         if (View.IsDragged)
         {
             _wasDragged = true;

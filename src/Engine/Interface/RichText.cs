@@ -181,6 +181,8 @@ public sealed class RichText
         readonly Stack<FontFace> _fonts = [];
         int _noBreak, _bold, _lineStart, _breakAt = -1;
         float _pen, _top;
+        /// <summary>From the line before, whose end says how far away the next one stands.</summary>
+        float? _told;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;
 
@@ -325,14 +327,15 @@ public sealed class RichText
             }
             if (tallest == 0)
                 (tallest, above) = (Size, Size * Font.Ascent);
-            bool isFixed = _lineHeights.TryPeek(out float height);
-            if (!isFixed)
-                height = tallest * style.LineHeight;
+            bool isFirst = into._lines.Count == 0;
+            float? next = _lineHeights.TryPeek(out float told) ? told : null;
+            float usual = tallest * style.LineHeight, height = _told ?? usual;
             // The first line keeps its full height, so that nothing is cut off at the top.
-            float baseline = into._lines.Count == 0 ? above : _top + above + (height - tallest) * (isFixed ? 1 : .5f);
+            float baseline = isFirst ? above : _top + above + (height - tallest) * (_told is null ? .5f : 1);
             for (int i = _lineStart; i < end; i++)
                 Letters[i] = Letters[i] with { Y = Letters[i].Y + baseline };
-            _top = into._lines.Count == 0 ? MathF.Max(tallest, isFixed ? 0 : height) : _top + height;
+            _top = isFirst ? MathF.Max(tallest, next is null ? usual : 0) : _top + height;
+            _told = next;
             into._lines.Add((_lineStart, end, width));
             into.Width = MathF.Max(into.Width, width);
             (_lineStart, _breakAt) = (end, -1);

@@ -57,6 +57,9 @@ public sealed class Slider : Selectable, IPointerDrag
         Follow(pointer);
     }
 
+    /// <summary>A locked one leaves the finger to the list that it lies on.</summary>
+    public bool Follows(Vector2 way) => CanBeUsed;
+
     public void DragBegan(PointerEvent pointer) { }
 
     public void Dragged(PointerEvent pointer) => Follow(pointer);

@@ -30,7 +30,7 @@ public sealed class TextInput : Selectable, IPointerClick
         {
             value ??= "";
             if (MostLetters > 0 && value.Length > MostLetters)
-                value = value[..MostLetters];
+                value = value[..(char.IsHighSurrogate(value[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
             if (value == _text)
                 return;
             _text = value;

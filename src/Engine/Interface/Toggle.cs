@@ -76,10 +76,12 @@ public sealed class ToggleGroup : Component
     /// <summary>A second click on the one that is on switches it off.</summary>
     public bool AllowsNone { get; set; }
 
-    public Toggle? Active => Members.Find(static toggle => toggle.IsOn);
+    public Toggle? Active => Members.Find(static toggle => toggle.Exists() && toggle.IsOn);
 
     internal void SwitchOthersOff(Toggle chosen, bool silently)
     {
+        // One that was never shown goes without a word.
+        Members.RemoveAll(static toggle => !toggle.Exists());
         foreach (var toggle in Members.ToArray())
         {
             if (toggle.IsOn && !ReferenceEquals(toggle, chosen))

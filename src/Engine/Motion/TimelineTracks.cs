@@ -132,8 +132,13 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
 
     internal override void Show(float time, float seconds)
     {
+        // A camera may come back in a later shot.
+        Release();
         foreach (var (span, camera, blend) in _shots)
-            camera.Demanded = span.Holds(time) ? blend : null;
+        {
+            if (span.Holds(time))
+                camera.Demanded = blend;
+        }
     }
 
     internal override void Release()
@@ -202,8 +207,17 @@ public sealed class ControlTrack(string name, params ControlClip[] clips) : Time
 
     internal override void Show(float time, float seconds)
     {
+        // First what is over: the next clip may show the same thing.
         foreach (var clip in Clips)
-            Switch(clip, clip.Span.Holds(time));
+        {
+            if (!clip.Span.Holds(time))
+                Switch(clip, false);
+        }
+        foreach (var clip in Clips)
+        {
+            if (clip.Span.Holds(time))
+                Switch(clip, true);
+        }
     }
 
     internal override void Release()

@@ -125,7 +125,8 @@ public abstract class Tween
         if (!IsActive)
             return;
         _backwards = backwards;
-        IsPlaying = backwards ? _position > 0 : _position < FullDuration;
+        // One without any length still has to show its end.
+        IsPlaying = backwards ? _position > 0 : !IsComplete;
         IsComplete &= !backwards;
         Tweens.Join(this);
     }

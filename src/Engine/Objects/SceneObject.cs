@@ -12,7 +12,7 @@ public sealed class SceneObject : EngineObject
         Name = name;
         Transform = isRect ? new RectTransform(this) : new Transform(this);
         IsAwake = !Construction.IsOpen;
-        Scene = parent?.Object.Scene ?? Scenes.Current;
+        Scene = parent.OrNull()?.Object.Scene ?? Scenes.Current;
         if (parent == null)
             Scene.Roots.Add(this);
         else

@@ -129,6 +129,7 @@ public static class Scenes
     static void Change(SceneLoad load)
     {
         Empty(Current);
+        Ground.Clear();
         Current.IsLoaded = false;
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>

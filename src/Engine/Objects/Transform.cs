@@ -132,8 +132,10 @@ public class Transform : EngineObject
             Rotation = LookRotation(target - Position);
     }
 
+    /// <summary>Without a parent, or below one that is gone, it stands by itself.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
+        parent = parent.OrNull();
         if (ReferenceEquals(parent, Parent))
             return;
         for (var above = parent; above is not null; above = above.Parent)
@@ -168,6 +170,7 @@ public class Transform : EngineObject
         ParentChanged();
         if (Object.IsAwake && wasActive != Object.ActiveInHierarchy)
             Object.RefreshTree();
+        Space.Rehang(Object);
     }
 
     public int SiblingIndex

@@ -92,7 +92,7 @@ public sealed record Backdrop
     /// <summary>Where the moon stands, as shares of the picture from its upper left corner. None: there is no moon.</summary>
     public Vector2? Moon { get; init; }
 
-    /// <summary>Its radius as a share of the picture's width.</summary>
+    /// <summary>Its radius as a share of the picture's width, or of a phone's where the picture is wider.</summary>
     public float MoonSize { get; init; } = .065f;
 
     /// <summary>Sunbeams behind something worth looking at. They turn slowly.</summary>

@@ -18,6 +18,7 @@ public static partial class Space
     static readonly List<Collider> Triggers = [];
     static readonly List<Collider> Moved = [];
     static readonly List<Body> Moving = [];
+    static readonly List<Collider> Rehung = [];
     static readonly List<Arbiter> Touches = [];
 
     /// <summary>Places in the physics world that colliders have left. The next ones take them over.</summary>
@@ -95,7 +96,7 @@ public static partial class Space
         All.Add(collider);
         if (collider.IsTrigger)
             Triggers.Add(collider);
-        collider.Body = collider.GetInParents<Body>();
+        collider.Body = BodyOf(collider);
         collider.Follow();
         collider.IsMoved = collider.IsAdrift = true;
         if (collider.Body?.Rigid is { } loose && !collider.IsTrigger)
@@ -119,6 +120,8 @@ public static partial class Space
             Unhang(collider, hung);
         if (!leaves)
             return;
+        if (!collider.IsTrigger)
+            WakeWhatLiesOn(collider);
         foreach (var other in collider.Inside)
             _news.Add((collider, other, false));
         collider.Inside.Clear();
@@ -126,6 +129,39 @@ public static partial class Space
         {
             if (trigger.Inside.Remove(collider))
                 _news.Add((trigger, collider, false));
+        }
+    }
+
+    /// <summary>An object hangs elsewhere in the tree: its colliders may belong to another body now.</summary>
+    internal static void Rehang(SceneObject moved)
+    {
+        if (Bodies.Count == 0)
+            return;
+        moved.GetAllInChildren(Rehung);
+        foreach (var collider in Rehung)
+        {
+            if (collider.Index < 0 || ReferenceEquals(collider.Body, BodyOf(collider)))
+                continue;
+            Remove(collider, leaves: false);
+            Add(collider);
+        }
+    }
+
+    static Body? BodyOf(Collider collider) => collider.GetInParents<Body>() is { IsRunning: true } body ? body : null;
+
+    static void WakeWhatLiesOn(Collider gone)
+    {
+        const float Gap = .1f;
+        foreach (var body in Bodies)
+        {
+            if (!body.IsSleeping || body.Rigid is null)
+                continue;
+            foreach (var part in body.Parts)
+            {
+                float reach = part.Reach + gone.Reach + Gap;
+                if (Vector3.DistanceSquared(part.Middle, gone.Middle) < reach * reach)
+                    body.WakeUp();
+            }
         }
     }
 

@@ -121,7 +121,10 @@ public sealed class JsonForm
         }
     }
 
-    /// <summary>Members that the text lacks stay as they are. A broken text throws a <see cref="JsonException"/> and changes nothing.</summary>
+    /// <summary>
+    /// Members that the text lacks stay as they are; a record within is replaced as a whole.
+    /// A broken text throws a <see cref="JsonException"/> and changes nothing.
+    /// </summary>
     public void Overwrite(object target, string text)
     {
         _ = JsonConvert.DeserializeObject(text, target.GetType(), _settings) ?? throw new JsonSerializationException("The text is empty.");

@@ -9,17 +9,21 @@ public sealed class MainThread : SynchronizationContext
     static MainThread _current = new();
 
     readonly Lock _lock = new();
-    readonly PriorityQueue<TaskCompletionSource, long> _delays = new();
+    readonly PriorityQueue<TaskCompletionSource, (long due, long number)> _delays = new();
+    long _asked;
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
-    /// <summary>Ends after this many real seconds of the game's clock, in the next frame at the earliest.</summary>
+    /// <summary>
+    /// Ends after this many real seconds of the game's clock, in the next frame at the earliest.
+    /// Those that end together go on in the order of asking.
+    /// </summary>
     public static Task Delay(double seconds, CancellationToken cancel = default)
     {
         if (cancel.IsCancellationRequested)
             return Task.FromCanceled(cancel);
         var source = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (_current._lock)
-            _current._delays.Enqueue(source, Clock.RealTicks + Math.Max(1, Clock.Ticks(seconds)));
+            _current._delays.Enqueue(source, (Clock.RealTicks + Math.Max(1, Clock.Ticks(seconds)), _current._asked++));
         if (cancel.CanBeCanceled)
         {
             var asked = cancel.Register(() => source.TrySetCanceled(cancel));
@@ -74,7 +78,7 @@ public sealed class MainThread : SynchronizationContext
             TaskCompletionSource? source;
             lock (_lock)
             {
-                if (!_delays.TryPeek(out source, out long due) || due > Clock.RealTicks)
+                if (!_delays.TryPeek(out source, out var turn) || turn.due > Clock.RealTicks)
                     return;
                 _delays.Dequeue();
             }

@@ -44,6 +44,21 @@ partial class Pack_Random_SO
         .Must(Assets.All<Pack_Random_SO>().First(other => other.packId == packId) == this,
             $"the packId {packId} is taken; purchases would be counted together.")
         .Must(getPriceFromRemoteConfig == !string.IsNullOrEmpty(remoteConfigName), "getPriceFromRemoteConfig and remoteConfigName belong together.")
+        .Unlike(this, Assets.All<Pack_Random_SO>(), Numbers)
+        .End();
+
+    static object Numbers(Pack_Random_SO pack) => string.Join<object>(", ", [
+        pack.dropAmount, .. pack.rarityDropChances.Select(row => (row.rarity, row.dropChance)), pack.guaranteedRarity, pack.buysRequiredForHigherRarity,
+        .. (pack as Pack_Item_Random_SO)?.currencyDropAmounts.Select(row => (row.currencyType, row.amount)) ?? [],
+        (pack as Pack_Character_Random_SO)?.guaranteedCharacterClass ?? CharacterClass.NA,
+    ]);
+}
+
+partial class ItemDropList_SO
+{
+    protected override void Check() => new Rules(this)
+        .Must(items.Count > 0, "it is empty; name some items.")
+        .Unlike(this, Assets.All<ItemDropList_SO>(), list => string.Join(", ", list.items.Select(item => item.Name)))
         .End();
 }
 

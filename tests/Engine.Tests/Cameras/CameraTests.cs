@@ -227,4 +227,19 @@ public sealed class CameraTests : IDisposable
         World.Advance(1);
         Assert.Equal(calm, _camera.Transform.Position);
     }
+
+    [Fact]
+    public void ACameraTurnsToAGroupThatItIsGivenLater()
+    {
+        // With its back to the middle of the world.
+        var view = View("Guard", new(50, 0, 50), new(50, 0, 60));
+        World.Advance(1);
+        var before = _camera.Transform.Rotation;
+        var hero = new SceneObject("Hero") { Transform = { Position = new(60, 0, 50) } };
+        view.LookAt = new SceneObject("Group").Add<TargetGroup>(group => group.targets = [new(hero.Transform, 1, 1)]).Transform;
+        World.Step(.02);
+        Assert.InRange(Angle(before, _camera.Transform.Rotation), 0, 10);
+        World.Advance(5);
+        Assert.Equal(1, _camera.Transform.Forward.X, .01f);
+    }
 }

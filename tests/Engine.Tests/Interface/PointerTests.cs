@@ -29,6 +29,7 @@ public class PointerTests
         Hand.Tap(button.Object);
         Assert.True(button.IsRunning);
         Assert.Equal(0, clicks);
+        Assert.Null(Hand.TryFind("Play"));
 
         canvas.IsEnabled = true;
         Hand.Tap(button.Object);
@@ -165,5 +166,15 @@ public class PointerTests
         Assert.Equal("Ilvan", confirmed);
         Hand.Type("Canvas", "x");
         Assert.Equal("Ilvan", input.Text);
+    }
+
+    [Fact]
+    public void WhatAClickOpensIsStartedBeforeItsFirstFrame()
+    {
+        using var screen = new Screen();
+        Witness.Seen.Clear();
+        Clock.Scale = 0;
+        Hand.Tap(screen.Button("Open", 10, 10, () => Witness.On("Panel")).Object);
+        Assert.Equal("Panel created, Panel enabled, Panel started, Panel frame, Panel late", Witness.Told());
     }
 }

@@ -61,7 +61,8 @@ public class RichTextTests
         }
         Assert.Equal(20, Distance("a\nb"), 3);
         Assert.Equal(16, Distance("<line-height=80%>a\nb"), 3);
-        Assert.Equal(12, Distance("<line-height=12>a\nb"), 3);
+        Assert.Equal(12, Distance("<line-height=12>a\nb</line-height>"), 3);
+        Assert.Equal(16, Distance("<line-height=80%>a\n<line-height=60%>b"), 3);
     }
 
     [Fact]

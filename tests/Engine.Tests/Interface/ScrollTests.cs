@@ -69,6 +69,16 @@ public class ScrollTests
     }
 
     [Fact]
+    public void ALockedSliderLeavesTheFingerToItsList()
+    {
+        using var screen = new Screen();
+        var view = View(screen);
+        screen.Field("Volume", 10, 100, 100, 40, view.Content).Object.Add<Slider>(made => made.Interactable = false);
+        Hand.Drag("Volume", 0, 60);
+        Assert.True(view.Content.AnchoredPosition.Y > 40);
+    }
+
+    [Fact]
     public void TheWheelScrollsAndTheNormalisedPositionCanBeSet()
     {
         using var screen = new Screen();

@@ -30,6 +30,17 @@ public class WidgetTests
         Assert.False(dropdown.IsOpen);
         Assert.Equal([1], heard);
 
+        // A long list is all on the screen, wherever the control is.
+        dropdown.Object.Rect.Pin(Anchor.UpperLeft, 10, 450, 200, 30);
+        for (int i = 0; i < 17; i++)
+            dropdown.Add($"Option {i}");
+        Hand.Tap("Order");
+        Assert.InRange(Hand.PixelOf(Hand.Find("Newest")).Y, 0, 400);
+        Assert.InRange(Hand.PixelOf(Hand.Find("Option 16")).Y, 400, 800);
+        dropdown.Close();
+        for (int i = 0; i < 17; i++)
+            dropdown.RemoveLast();
+
         dropdown.SetOption(1, "Mightiest");
         Assert.Equal("Mightiest", caption.Text);
         dropdown.RemoveLast();
@@ -59,7 +70,10 @@ public class WidgetTests
         pages.GoTo(7);
         World.Advance(1);
         Assert.Equal(-800, content.AnchoredPosition.X, 1);
-        Assert.Equal([1, 2], heard);
+        EngineObject.Destroy(content.GetChild(2).Object);
+        World.Advance(1);
+        Assert.Equal(-400, content.AnchoredPosition.X, 1);
+        Assert.Equal([1, 2, 1], heard);
     }
 
     [Fact]

@@ -102,4 +102,23 @@ public sealed class TimelineTests : IDisposable
         Assert.False(effect.ActiveSelf);
         Assert.True(timeline.IsPlaying);
     }
+
+    [Fact]
+    public void ACameraAndAnEffectMayComeBack()
+    {
+        VirtualCamera hero = new SceneObject("Hero").Add<VirtualCamera>(), boss = new SceneObject("Boss").Add<VirtualCamera>();
+        var smoke = new SceneObject("Smoke");
+        new SceneObject("Talk").Add<Timeline>(timeline =>
+        {
+            timeline.Add(new CameraTrack("Cameras")).Shot(0, 1, hero).Shot(1, 2, boss).Shot(2, 3, hero);
+            timeline.Add(new ControlTrack("Smoke", new ControlClip(1, 2, smoke), new ControlClip(0, 1, smoke)));
+        });
+        var seen = new List<(string?, bool)>();
+        for (int second = 0; second < 3; second++)
+        {
+            World.Advance(second == 0 ? .5 : 1);
+            seen.Add((CameraDirector.Pick(0)?.Name, smoke.ActiveSelf));
+        }
+        Assert.Equal([("Hero", true), ("Boss", true), ("Hero", false)], seen);
+    }
 }

@@ -129,4 +129,18 @@ public sealed class TweenTests : IDisposable
         tween.Complete();
         Assert.Equal((1, 3), (veil.Opacity, ends));
     }
+
+    [Fact]
+    public void AnAuthoredOneWithoutAnyLengthIsAtItsEndAtOnce()
+    {
+        var panel = new SceneObject("Panel");
+        int ends = 0;
+        panel.Add<TweenComponent>(tween =>
+        {
+            (tween.to, tween.duration) = (new Vector3(5, 0, 0), 0);
+            tween.Completed += () => ends++;
+        });
+        World.Advance(.1);
+        Assert.Equal((5, 1), (panel.Transform.Position.X, ends));
+    }
 }

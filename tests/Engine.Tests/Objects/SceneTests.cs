@@ -97,4 +97,19 @@ public sealed class SceneTests
         Assert.Equal(barrel.LocalPosition, barrel.Position);
         Assert.Throws<ArgumentException>(() => { barrel.SetParent(cart); cart.SetParent(barrel); });
     }
+
+    [Fact]
+    public void WhatIsHungOnSomethingGoneBelongsToTheSceneOfNow()
+    {
+        using var stage = new Stage();
+        Scenes.Describe("Camp", static () => { });
+        var troll = new SceneObject("Troll").Transform;
+        Scenes.Load("Camp");
+        World.Step(.02);
+        var smoke = new SceneObject("Smoke", troll);
+        var sword = new SceneObject("Sword");
+        sword.Transform.SetParent(troll);
+        Assert.Equal([smoke, sword], Scenes.Current.RootObjects);
+        Assert.True(sword.ActiveInHierarchy);
+    }
 }

@@ -143,9 +143,9 @@ public sealed class SpaceTests : IDisposable
     static Vector3? ShardsRestAt;
 
     [Fact]
-    public void APieceThatSleepsWakesWhenItIsHitOrLifted()
+    public void APieceThatSleepsWakesWhenItIsHitOrLiftedOrNothingHoldsIt()
     {
-        Block("floor", At(0, -.5f, 0), At(40, 1, 40));
+        var floor = Block("floor", At(0, -.5f, 0), At(40, 1, 40));
         var shard = Block("shard", At(0, .2f, 0), new(.25f)).Add<Body>();
         World.Advance(3);
         Assert.True(shard.IsSleeping);
@@ -163,5 +163,28 @@ public sealed class SpaceTests : IDisposable
         World.Draw = static () => { };
         World.Advance(1, 1 / 144.0);
         Assert.Equal((true, place), (shard.IsSleeping, shard.Transform.Position));
+
+        floor.SetActive(false);
+        World.Advance(1);
+        Assert.True(shard.Transform.Position.Y < -1);
+    }
+
+    [Fact]
+    public void AColliderBelongsToTheBodyThatItHangsOn()
+    {
+        var hero = Block("hero", default, Vector3.One).Add<Body>(body => body.IsKinematic = true);
+        var listener = hero.Object.Add<Listener>();
+        var sword = Block("sword", At(9, 0, 0), Vector3.One, isTrigger: true);
+        World.Advance(.1);
+        sword.Transform.SetParent(hero.Transform);
+        sword.Transform.LocalPosition = default;
+        World.Advance(.1);
+        Assert.Empty(listener.Heard);
+        Block("troll", default, Vector3.One);
+        World.Advance(.1);
+        Assert.Equal(["+troll"], listener.Heard);
+        sword.Transform.SetParent(null);
+        World.Advance(.1);
+        Assert.Equal(["+troll", "+sword"], listener.Heard);
     }
 }

@@ -84,4 +84,19 @@ public sealed class MainThreadTests
     {
         yield return Wait.Until(task);
     }
+
+    [Fact]
+    public void DelaysThatEndTogetherKeepTheirOrder()
+    {
+        using var stage = new Stage();
+        async Task Wait(int number)
+        {
+            await MainThread.Delay(1);
+            _diary.Add($"{number}");
+        }
+        for (int i = 0; i < 6; i++)
+            _ = Wait(i);
+        World.Advance(1.1);
+        Assert.Equal("012345", string.Concat(_diary));
+    }
 }

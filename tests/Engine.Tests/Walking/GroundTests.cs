@@ -98,4 +98,13 @@ public sealed class GroundTests : IDisposable
         Assert.StartsWith("Complete", Find(default, At(0, 0, 5)));
         Assert.StartsWith("Invalid", Find(default, At(0, 0, 5), ~(1 << 3)));
     }
+
+    [Fact]
+    public void TheGroundGoesWithItsScene()
+    {
+        Scenes.Describe("Camp", static () => { });
+        Scenes.Load("Camp");
+        World.Step(.02);
+        Assert.Equal("Invalid", Find(At(-9, 0, -4), At(-9, 0, 4)));
+    }
 }

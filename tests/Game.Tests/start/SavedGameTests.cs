@@ -154,6 +154,19 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(key == "currencySaveDatas" ? 0 : 70, EventManager.GetCurrency(CurrencyType.Gold).amount);
     }
 
+    [Fact]
+    public void ADamagedItemCostsNoOther()
+    {
+        uint worn = Launch.Dress(Hero, Rarity.Epic).Id;
+        Save();
+        string items = Decrypted(Launch.InventoryFile);
+        string damaged = "[null,{\"attributes\":null,\"itemDefinitionId\":100,\"itemId\":7},{\"attributes\":[null],\"itemDefinitionId\":100,\"itemId\":8}," + items[1..];
+        int count = PlayerInventory.Items.Count;
+        Restart(_ => Preferences.Set(SaveManager.InventoryName, damaged));
+        Assert.Equal((count + 2, damaged), (PlayerInventory.Items.Count, Preferences.GetText(SaveManager.InventoryName + ".corrupt")));
+        Assert.True(PlayerInventory.Items.Find(worn)!.Get<int>("Damage") > 0);
+    }
+
     /// <summary>The disk is full for the store, or only for the inventory file.</summary>
     [Theory]
     [InlineData("preferences", false)]

@@ -6,6 +6,9 @@ public sealed class Camp
     /// <summary>Where the gate stands.</summary>
     const float GateX = 1.4f, GateZ = -9.4f;
 
+    /// <summary>The meadow that a phone sees: half its width, where it begins and ends, and how fine it is.</summary>
+    const float Half = 18, North = -30, South = 11, Step = .75f;
+
     public static readonly Mood Mood = Mood.Night with
     {
         ShadowWidth = 30,
@@ -23,14 +26,36 @@ public sealed class Camp
     public static SceneObject Build()
     {
         var camp = new Camp();
-        camp._site.Land.Join(Terrain.Field(-18, -30, 18, 11, .75f, Height, Paint));
+        camp._site.Land.Join(Terrain.Field(-Half, North, Half, South, Step, Height, Paint));
         camp.Gate();
         camp.Tents();
         camp.Fire();
         camp.Forest();
         camp.Lights();
         camp._site.Finish();
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            Aside(camp._site, side);
         return camp._site.Object;
+    }
+
+    /// <summary>More meadow and forest for windows that are wider. It is a piece of its own, so that a phone draws none of it.</summary>
+    static void Aside(Site camp, int side)
+    {
+        const float Width = 27;
+        float west = side < 0 ? -Half - Width : Half;
+        var site = new Site("Aside", camp.Object.Transform, At(west + Width / 2, 0, (North + South) / 2), camp.Plan, new Random(side + 8));
+        site.Land.Join(Terrain.Field(west, North, west + Width, South, Step, Height, Paint));
+        // Sparse beside the fire, dense behind it.
+        for (float z = -22; z < 2; z += 2.6f)
+        {
+            for (float away = 10.5f - z * .1f; away < Half + Width - 2; away += z < -8 ? 3.4f : 5.5f)
+            {
+                var place = site.Near(At(side * away, 0, z), 1.2f);
+                place.Y = Height(place.X, place.Z) - .05f;
+                site.Put("Pine", place, site.Random.Next(360), site.Random.Between(.85f, 1.3f));
+            }
+        }
+        site.Finish();
     }
 
     // ------------------------------------------------------------ the ground

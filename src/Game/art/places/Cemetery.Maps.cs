@@ -119,8 +119,8 @@ partial class Cemetery
             D.............D
             #...m......+..#
             #t.......m...t#
-            #g.k........cg#
-            #v...l.....f..#
+            #g.k.......c.g#
+            #.v..l...f....#
             #####DDDD######
             """);
         yield return Room("Gravedigger's Yard", """
@@ -151,7 +151,7 @@ partial class Cemetery
             D..g...........D
             #T....m.......T#
             #..........t...#
-            ##.m.......gc.##
+            ##.m.......g.c##
             ###fv.......####
             ######DDDD######
             """);
@@ -170,7 +170,7 @@ partial class Cemetery
             #K.............c.#
             #t....m....m....t#
             #g..............g#
-            #vv............bb#
+            #.vv........b.b..#
             #######DDDD#######
             """);
     }

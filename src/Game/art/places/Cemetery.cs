@@ -87,7 +87,8 @@ public sealed partial class Cemetery : OpenLand
         var random = site.Random;
         if (edge.Length == 1)
         {
-            site.Put("Pillar", edge.Place(edge.From + .5f, .4f), 0, edge.IsHigh ? 1.2f : .8f);
+            // Higher than the fences that end in it.
+            site.Put("Pillar", edge.Place(edge.From + .5f, .4f), 0, edge.IsHigh ? 1.2f : 1.05f);
             return;
         }
         if (edge.IsHigh && edge.Length > 5)

@@ -89,7 +89,8 @@ public sealed partial class DeepDungeons : Place
         Colour Stone() => site.Pick(0x6c6880, 0x757189, 0x615d75);
         if (edge.Length == 1)
         {
-            Post(site.Walls, edge.Place(edge.From + .5f, .36f), edge.IsHigh ? High + .25f : Low + .35f);
+            // As wide as the corner that it fills, or light falls in beside it.
+            Post(site.Walls, edge.Place(edge.From + .5f, .5f), edge.IsHigh ? High + .25f : Low + .35f, .5f);
             return;
         }
 
@@ -115,11 +116,13 @@ public sealed partial class DeepDungeons : Place
             Decorate(site, edge);
     }
 
-    static void Post(Shape into, Vector3 place, float height)
+    static void Post(Shape into, Vector3 place, float height, float half = .36f)
     {
-        into.Box(place + At(-.44f, 0, -.44f), place + At(.44f, .22f, .44f), Colour.Hex(0x77708a));
-        into.Box(place + At(-.36f, .22f, -.36f), place + At(.36f, height - .2f, .36f), Colour.Hex(0x8a8298));
-        into.Box(place + At(-.45f, height - .2f, -.45f), place + At(.45f, height, .45f), Colour.Hex(0x9f97ae));
+        void Part(float wider, float from, float to, uint colour) =>
+            into.Box(place + At(-half - wider, from, -half - wider), place + At(half + wider, to, half + wider), Colour.Hex(colour));
+        Part(.08f, 0, .22f, 0x77708a);
+        Part(0, .22f, height - .2f, 0x8a8298);
+        Part(.09f, height - .2f, height, 0x9f97ae);
     }
 
     /// <summary>Torches at even distances, and cloth between them.</summary>

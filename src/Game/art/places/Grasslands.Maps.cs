@@ -156,7 +156,7 @@ partial class Grasslands
             #.......m....#
             #.s...m......#
             #bb.......l.c#
-            #b..f..x....v#
+            #bx.f.......v#
             #####DDDD#####
             """);
         yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """

@@ -33,10 +33,13 @@ public abstract class OpenLand : Place
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
-        // Corners near the edge of the way lie on it, or it would be a saw.
+        // Corners near the edge of the way lie on it, or it would be a saw. Those at a pool stay where its rim hides them, or the ground has holes there.
         Vector2 ToEdge(Vector2 place)
         {
             const float Near = .5f, Step = .1f;
+            int x = (int)MathF.Round(place.X), z = (int)MathF.Round(place.Y);
+            if (Marks.IsPool(tile[x - 1, z - 1]) || Marks.IsPool(tile[x, z - 1]) || Marks.IsPool(tile[x - 1, z]) || Marks.IsPool(tile[x, z]))
+                return new(x, z);
             float off = Off(place.X, place.Y);
             if (MathF.Abs(off) > Near)
                 return place;
@@ -58,7 +61,7 @@ public abstract class OpenLand : Place
 
     protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
-        Reach = (10, 17, 9),
+        Reach = (16, 17, 9),
         Height = static (x, z, _) => Height(x, z),
         Paint = (place, _) => Paint(place, Wild),
         Grow = (site, place, fromTiles) =>

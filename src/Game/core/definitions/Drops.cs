@@ -49,7 +49,7 @@ public class DropPercentageList_SO : DataAsset
 }
 
 /// <summary>Items that may drop.</summary>
-public class ItemDropList_SO : DataAsset
+public partial class ItemDropList_SO : DataAsset
 {
     // For whoever writes the lists; no rule reads them.
     public bool mainDropList;

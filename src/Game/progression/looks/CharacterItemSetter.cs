@@ -61,8 +61,9 @@ public sealed class CharacterItemSetter : Component
 
     ModularCharacterManager Rig => characterLimbs.Get<ModularCharacterManager>()!;
 
+    /// <summary>The first one stands in for a look that only a newer version of the game knows.</summary>
     ModularCharacter_SO Look => GameConstants.Instance.modularCharacters.Find(look => look.ID == characterdata.modularCharacterId)
-        ?? throw new ContentException($"No hero look has the id {characterdata.modularCharacterId}.");
+        ?? GameConstants.Instance.modularCharacters[0];
 
     void SetModularCharacter()
     {

@@ -25,8 +25,9 @@ public sealed partial class PackOpener
             AnalyticsManager.Instance.ResourceFlow(currency.currencyType, amount, "Pack", "PackOpen");
         }
         EventManager.SaveGame(SaveType.SaveCurrencies);
-        EventManager.SaveGame(SaveType.SaveInventory);
+        // The count first: the inventory's save is the one that takes all to the disk.
         EventManager.SaveGame(SaveType.SaveGeneral);
+        EventManager.SaveGame(SaveType.SaveInventory);
         return result;
     }
 

@@ -55,6 +55,8 @@ public sealed class CurrencyTextSetter : Component
     /// <summary>Opens the hidden counter for a few seconds.</summary>
     public void ActivateExternally(CurrencyType currencyType)
     {
+        if (currencyType != this.currencyType)
+            StopCounting();
         this.currencyType = currencyType;
         activatedExternally = true;
         SetAtStart();
@@ -86,6 +88,8 @@ public sealed class CurrencyTextSetter : Component
         EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
         EventManager.OnRewardParticleCreated -= RewardParticleCreated;
         activatedExternally = false;
+        // It hears of no change now, so the end of a count would be out of date.
+        StopCounting();
     }
 
     double Wallet => EventManager.GetCurrency(currencyType).amount;
@@ -108,9 +112,14 @@ public sealed class CurrencyTextSetter : Component
             IncreaseWithTween(LastAmount, amount);
             return;
         }
+        StopCounting();
+        SetText(amount);
+    }
+
+    void StopCounting()
+    {
         tween?.Kill();
         TweenPlaying = false;
-        SetText(amount);
     }
 
     void IncreaseWithTween(double before, double after)

@@ -17,6 +17,9 @@ public class FlexibleGridLayout : LayoutGroup
     /// <summary>The other side of a cell takes the fitted size too. Only with one of the two.</summary>
     public bool aspectRatio;
 
+    /// <summary>What the cells were placed in.</summary>
+    Vector2 _space;
+
     public virtual float rectWidth => Rect.Width;
     public virtual float rectHeight => Rect.Height;
     public float realWidthAfterPadding => rectWidth - Padding.Across;
@@ -30,6 +33,7 @@ public class FlexibleGridLayout : LayoutGroup
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
+        _space = new(rectWidth, rectHeight);
         if (LayoutChildren.Count == 0)
             return;
         (rows, columns) = calculateRowsAndColumns();
@@ -52,9 +56,16 @@ public class FlexibleGridLayout : LayoutGroup
 
     public override void CalculateLayoutInputVertical() { }
 
-    public override void SetLayoutHorizontal() { }
+    public override void SetLayoutHorizontal() => FollowSpace();
 
-    public override void SetLayoutVertical() { }
+    public override void SetLayoutVertical() => FollowSpace();
+
+    /// <summary>What lies above may have given it another size since it was asked for its needs.</summary>
+    void FollowSpace()
+    {
+        if (_space != new Vector2(rectWidth, rectHeight))
+            CalculateLayoutInputHorizontal();
+    }
 
     public (int rows, int columns) calculateRowsAndColumns()
     {

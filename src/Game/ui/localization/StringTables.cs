@@ -25,7 +25,11 @@ public static class StringTables
             foreach (var table in Enum.GetValues<LocalizationTable>())
             {
                 foreach (var (key, text) in Read(Path.Combine(folder, code, table + ".txt"), problems))
-                    locale.Entries[(table, key)] = text;
+                {
+                    // A line without a text still waits for its translation.
+                    if (text != "")
+                        locale.Entries[(table, key)] = text;
+                }
             }
         }
         if (locales.Count == 0)

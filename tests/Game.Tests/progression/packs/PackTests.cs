@@ -55,7 +55,7 @@ public sealed class PackTests : IDisposable
         Assert.Equal([(3, 11)], _smithy.Game.State.packBoughtCounts.Select(count => (count.packId, count.boughtCount)));
         Assert.Equal([300], result.currencyDroppedAmounts.Select(currency => currency.amount));
         Assert.Equal(1100, EventManager.GetCurrency(CurrencyType.Gold).amount);
-        Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveInventory, SaveType.SaveGeneral], _saves);
+        Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveGeneral, SaveType.SaveInventory], _saves);
     }
 
     [Fact]

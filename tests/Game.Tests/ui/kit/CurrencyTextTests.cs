@@ -53,6 +53,17 @@ public sealed class CurrencyTextTests : IDisposable
     }
 
     [Fact]
+    public void ACountThatWasHiddenDoesNotBringBackAnOldAmount()
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Medal, 100);
+        _counter.Object.SetActive(false);
+        EventManager.DecreaseCurrency(CurrencyType.Medal, 150);
+        _counter.Object.SetActive(true);
+        World.Advance(4);
+        Assert.Equal("<sprite index=2>50", Shown);
+    }
+
+    [Fact]
     public void LargeWholeAmountsAndTheSizeOfThePictureAreWrittenOut()
     {
         (_counter.showCurrencyTextWithFormat, _counter.useSpriteSizeOffset) = (false, true);

@@ -57,6 +57,19 @@ public sealed class GridTests : IDisposable
         Assert.Equal(200, filled.cellSize.Y, 2);
     }
 
+    [Fact]
+    public void CellsFollowTheColumnThatTheGridLiesIn()
+    {
+        var ui = Ui.Canvas("Canvas");
+        RectTransform cell = null!;
+        var column = ui.Column(() => ui.Box("Grid", () => cell = ui.Box("Cell", static () => { })).Tall(50).Object.Add<FlexibleGridLayout>(static made =>
+            (made.gridPriority, made.columns, made.fitX) = (Priority.FixedColumns, 2, true))).At(0, 0, 300, 100);
+        World.Step(.01);
+        column.SetSize(0, 360);
+        World.Step(.01);
+        Assert.Equal(180, cell.Width);
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, -40)]

@@ -75,6 +75,23 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenWindowGrowsWithItsText()
+    {
+        var ui = Ui.Canvas("Canvas");
+        Label text = null!;
+        ui.Popup<Menu>("Pause Menu", menu =>
+        {
+            menu.title = text = ui.Label("Paused", Text.Sentence);
+            menu.leave = ui.Button("Leave", null);
+        });
+        World.Step(.01);
+        text.Text = string.Join(' ', Enumerable.Repeat("All quiet.", 40));
+        World.Step(.01);
+        Assert.True(text.Lines.LineCount > 3);
+        Assert.Equal((text.Size, text.PreferredHeight), (text.Lines.Letters[0].Size, text.Rect.Height));
+    }
+
+    [Fact]
     public void AStripOnAScrolledPageIsAsHighAsItsThingsAndAnEmptyRowTakesNoRoom()
     {
         var ui = Ui.Canvas("Canvas");

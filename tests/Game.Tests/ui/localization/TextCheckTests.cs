@@ -55,7 +55,7 @@ public sealed class TextCheckTests : IDisposable
         Write("languages.txt", "en = English\ntr = Türkçe");
         WriteEmptyTables("en", "tr");
         Write("en/Store.txt", "Test Time = Ends in {XX}\nTest Place = Here\nTest Bonus = XX% more");
-        Write("tr/Store.txt", "Test Time = Bitişine {YY}\nTest Bonus = %{XX} fazla");
+        Write("tr/Store.txt", "Test Time = Bitişine {YY}\nTest Place =\nTest Bonus = %{XX} fazla");
         StringTables.Load(_folder);
         Assert.Equal(
             ["tr/Store.txt: \"Test Place\" is missing.", "tr/Store.txt: \"Test Time\" has the variables YY instead of XX."],
