@@ -312,6 +312,8 @@ sealed partial class Painter
             if (far >= range)
                 continue;
             float strength = light.Colour.Largest() * (1 - far / range) / (.7f + far * .42f);
+            if (strength <= 0)
+                continue;
             int at = count;
             while (at > 0 && strengths[at - 1] < strength)
                 at--;

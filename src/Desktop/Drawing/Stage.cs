@@ -155,10 +155,10 @@ public sealed class Stage
     }
 
     /// <summary>0 to 1, never quite the same twice, different in every place.</summary>
-    static float Restless(float time, Vector3 place)
+    static float Restless(double time, Vector3 place)
     {
-        float start = place.X * 2.3f + place.Z * 3.1f;
-        return .5f + .22f * MathF.Sin(time * 7.3f + start) + .17f * MathF.Sin(time * 12.9f + start * 2) + .11f * MathF.Sin(time * 23.1f + start * 3);
+        double start = place.X * 2.3 + place.Z * 3.1;
+        return (float)(.5 + .22 * Math.Sin(time * 7.3 + start) + .17 * Math.Sin(time * 12.9 + start * 2) + .11 * Math.Sin(time * 23.1 + start * 3));
     }
 
     void GatherThings(int layers)

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>A point that a trail passed, in the world, and the game time at which it did.</summary>
 /// <param name="Across">Where the blade was, from its tip. Nothing for other trails.</param>
-public readonly record struct TrailPoint(Vector3 Position, float Time, Vector3 Across = default);
+public readonly record struct TrailPoint(Vector3 Position, double Time, Vector3 Across = default);
 
 /// <summary>A ribbon behind a moving object, or the crescent that a blade cuts into the air.</summary>
 public sealed class TrailRenderer : Renderer
@@ -62,7 +62,7 @@ public sealed class TrailRenderer : Renderer
 
     protected override void LateFrame()
     {
-        float oldest = Clock.Time - Lifetime;
+        double oldest = Clock.Time - Lifetime;
         while (_count > 0 && _points[_first].Time < oldest)
         {
             _first++;
@@ -106,7 +106,7 @@ public sealed class TrailRenderer : Renderer
                 float share = i / (steps + 1f);
                 var part = Quaternion.CreateFromAxisAngle(axis, 2 * half * share);
                 Append(new(before.Position + Vector3.Transform(fromMiddle, part) - fromMiddle + along * share,
-                    float.Lerp(before.Time, now.Time, share), Vector3.Transform(before.Across, part)));
+                    double.Lerp(before.Time, now.Time, share), Vector3.Transform(before.Across, part)));
             }
         }
         Append(now);

@@ -18,7 +18,7 @@ public static class Clock
     static float _scale = 1;
 
     /// <summary>Game seconds, constant within a frame. They stand still while <see cref="Scale"/> is 0.</summary>
-    public static float Time => (float)(GameTicks / 1e7);
+    public static double Time => GameTicks / 1e7;
 
     /// <summary>Game seconds of this frame; inside a physics step, the length of the step.</summary>
     public static float Delta => _inStep ? StepLength : (float)(GameDelta / 1e7);

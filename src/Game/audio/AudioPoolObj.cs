@@ -9,7 +9,7 @@ public class AudioPoolObj : Component
     public int id;
     public AudioSource audioSource;
     bool _hasPlayed;
-    float _nextCheck;
+    double _nextCheck;
 
     protected override void Enabled() => (_hasPlayed, _nextCheck) = (false, 0);
 

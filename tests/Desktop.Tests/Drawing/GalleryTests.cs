@@ -43,7 +43,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         {
             if (i == 2 * Round)
                 (stepsThatAllocate, drawn, meshes) = (0, 0, GpuMesh.Made);
-            fight.Move(Clock.Time);
+            fight.Move((float)Clock.Time);
             long start = GC.GetAllocatedBytesForCurrentThread();
             World.Step(1 / 60.0);
             long between = GC.GetAllocatedBytesForCurrentThread();

@@ -143,4 +143,26 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         // It no longer draws into the window.
         Assert.True(IsSky(Look()));
     }
+
+    [WindowFact]
+    public void LightOnTheGroundDoesNotDependOnWhereTheCameraLooks()
+    {
+        Camera eye = null!;
+        _gallery.Open(() =>
+        {
+            Sun();
+            eye = Eye(At(-4, 0, 0));
+            var floor = new Shape();
+            for (int i = 0; i < 100; i++)
+                floor.Box(At(i / 10 - 5, -1, i % 10 - 5), At(i / 10 - 4, 0, i % 10 - 4), Stone);
+            Thing("Floor", default).Add<MeshRenderer>(ground => (ground.Shape, ground.IsStill) = (floor, true));
+            // More than a piece of ground can be lit by, the stronger ones on the other side.
+            for (int i = 0; i < 16; i++)
+                Thing("Lamp", At(i < 8 ? -4 : 4, 1, i % 8 * .1f)).Add<Lamp>(lamp => (lamp.Intensity, lamp.Range) = (i < 8 ? .02f : .05f, 3));
+        });
+        var near = Look();
+        // Now the other lamps are in the picture too.
+        eye.FieldOfView = 90;
+        Assert.InRange(Light(Look()) - Light(near), -.03f, .03f);
+    }
 }

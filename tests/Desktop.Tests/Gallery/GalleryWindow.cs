@@ -89,7 +89,7 @@ public sealed class GalleryWindow : IDisposable
 
     public static void Step(Exhibit exhibit)
     {
-        exhibit.Move(Clock.Time);
+        exhibit.Move((float)Clock.Time);
         World.Step(1 / 60.0);
     }
 
@@ -154,7 +154,7 @@ public sealed class GalleryWindow : IDisposable
         Raylib.SetTargetFPS(60);
         while (!Raylib.WindowShouldClose())
         {
-            exhibit.Move(Clock.Time);
+            exhibit.Move((float)Clock.Time);
             World.Step(Math.Clamp(Raylib.GetFrameTime(), .001, .1));
             Show();
         }

@@ -5,7 +5,7 @@ public class ParticleSystemTests
     sealed class Ears : Component
     {
         public readonly List<ParticleHit> Hits = [];
-        public readonly List<float> Stops = [];
+        public readonly List<double> Stops = [];
 
         protected override void ParticlesHit(ParticleHit hit) => Hits.Add(hit);
 

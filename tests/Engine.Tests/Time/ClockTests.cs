@@ -24,11 +24,11 @@ public sealed class ClockTests
     {
         using var stage = new Stage();
         var hero = Witness.On("Hero");
-        var seen = new List<(float time, float delta)>();
+        var seen = new List<(double time, float delta)>();
         foreach (string call in (string[])["physics", "frame", "late"])
             hero.on[call] = () => seen.Add((Clock.Time, Clock.Delta));
         World.Step(.05);
-        Assert.Equal([(.05f, .02f), (.05f, .02f), (.05f, .05f), (.05f, .05f)], seen);
+        Assert.Equal([(.05, .02f), (.05, .02f), (.05, .05f), (.05, .05f)], seen);
     }
 
     [Fact]

@@ -37,10 +37,10 @@ public sealed class AgentTests : IDisposable
             agent.Warp(default);
             (agent.AutomaticBraking, agent.BrakingDistance) = (braking > 0, braking);
             agent.SetDestination(At(10, 0, 0));
-            float start = Clock.Time;
+            double start = Clock.Time;
             while (agent.RemainingDistance > agent.StoppingDistance)
                 World.Step(.02);
-            return Clock.Time - start;
+            return (float)(Clock.Time - start);
         }
         Assert.InRange(Arrival(0), 2.2f, 2.5f);
         Assert.InRange(Arrival(6), 3, 5);

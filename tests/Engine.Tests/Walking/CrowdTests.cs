@@ -24,8 +24,8 @@ public sealed class CrowdTests
         for (int i = 0; i < walkers.Length; i++)
             Assert.True(walkers[i].SetDestination(goals[^(i + 1)]));
 
-        var rests = new (Vector3 place, float since)[walkers.Length];
-        float longest = 0;
+        var rests = new (Vector3 place, double since)[walkers.Length];
+        double longest = 0;
         while (Clock.Time < 40 && !walkers.All(HasArrived))
         {
             World.Step(.02);
@@ -34,7 +34,7 @@ public sealed class CrowdTests
                 var place = walkers[i].Transform.Position;
                 if (HasArrived(walkers[i]) || FlatDistance(place, rests[i].place) > .25f)
                     rests[i] = (place, Clock.Time);
-                longest = MathF.Max(longest, Clock.Time - rests[i].since);
+                longest = Math.Max(longest, Clock.Time - rests[i].since);
             }
         }
         Assert.All(walkers, walker => Assert.True(HasArrived(walker), $"{walker.Name} is still {walker.RemainingDistance:0.0} m away"));

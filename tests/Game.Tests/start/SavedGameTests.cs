@@ -155,16 +155,29 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedItemCostsNoOther()
+    public void ADamagedRecordCostsNoOther()
     {
         uint worn = Launch.Dress(Hero, Rarity.Epic).Id;
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 70);
+        _game.State.allDungeons[0].DungeonCompleted();
         Save();
+        int hero = Hero.characterId;
         string items = Decrypted(Launch.InventoryFile);
-        string damaged = "[null,{\"attributes\":null,\"itemDefinitionId\":100,\"itemId\":7},{\"attributes\":[null],\"itemDefinitionId\":100,\"itemId\":8}," + items[1..];
-        int count = PlayerInventory.Items.Count;
-        Restart(_ => Preferences.Set(SaveManager.InventoryName, damaged));
-        Assert.Equal((count + 2, damaged), (PlayerInventory.Items.Count, Preferences.GetText(SaveManager.InventoryName + ".corrupt")));
-        Assert.True(PlayerInventory.Items.Find(worn)!.Get<int>("Damage") > 0);
+        string[] keys = ["characterSaveDatas", "currencySaveDatas", "dungeonSaveDatas", "TicketSaveDatas"];
+        Restart(_ =>
+        {
+            Preferences.Set(SaveManager.InventoryName, WithDamage(items));
+            foreach (string key in keys)
+                Preferences.Set(key, WithDamage(Preferences.GetText(key)));
+        });
+        Assert.Equal((hero, worn), (Hero.characterId, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)?.Id));
+        Assert.True(Hero.GetHeroPower() > 0 && PlayerInventory.Items.Find(worn)!.Get<int>("Damage") > 0);
+        Assert.Equal(70, EventManager.GetCurrency(CurrencyType.Gold).amount);
+        Assert.True(_game.State.allDungeons[1].isUnlocked);
+        Assert.All(keys, key => Assert.True(Preferences.Has(key + ".corrupt")));
+
+        // The first list begins with nothing where a record belongs.
+        static string WithDamage(string text) => text.Insert(text.IndexOf('[') + 1, "null,");
     }
 
     /// <summary>The disk is full for the store, or only for the inventory file.</summary>

@@ -5,7 +5,7 @@ public sealed class FadingLamp : Component
 {
     public Lamp lamp;
     public float delay, seconds = .4f, strength = 1;
-    float _shownAt;
+    double _shownAt;
 
     protected override void Enabled()
     {
@@ -16,7 +16,7 @@ public sealed class FadingLamp : Component
 
     protected override void Frame()
     {
-        float left = 1 - (Clock.Time - _shownAt - delay) / seconds;
+        float left = 1 - ((float)(Clock.Time - _shownAt) - delay) / seconds;
         lamp.Intensity = left > 1 ? 0 : strength * left * left;
         if (left <= 0)
             lamp.IsEnabled = false;

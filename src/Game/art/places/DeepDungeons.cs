@@ -98,11 +98,12 @@ public sealed partial class DeepDungeons : Place
         float from = edge.From - (edge.StartsInCorner ? .6f : 0), to = edge.To + (edge.EndsInCorner ? .6f : 0), middle = (from + to) / 2;
         float height = edge.IsHigh ? High : Low;
         var wall = Masonry.Wall(from - middle, to - middle, _ => height + .1f, Brick, Stone, random);
-        for (float x = from; x < to - .05f; x += 1)
+        float stones = MathF.Max(1, MathF.Round(to - from)), length = (to - from) / stones;
+        for (int i = 0; i < stones; i++)
         {
             // Worn capstones catch the light.
-            float end = MathF.Min(x + 1, to);
-            wall.Box(At(x + .015f - middle, height, -.4f), At(end - .015f - middle, height + .13f + random.Between(0, .04f), .4f), site.Pick(0x8d869c, 0x968fa5, 0x857e95));
+            float left = from + i * length - middle;
+            wall.Box(At(left + .015f, height, -.4f), At(left + length - .015f, height + .13f + random.Between(0, .04f), .4f), site.Pick(0x8d869c, 0x968fa5, 0x857e95));
         }
         var place = edge.Place(middle, Behind);
         var turn = edge.IsLevel ? Matrix4x4.Identity : TurnY(90);

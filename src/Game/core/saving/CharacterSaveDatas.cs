@@ -99,13 +99,13 @@ public sealed class CharacterSaveDatas
             return null;
         characterSaveDatas = saved.characterSaveDatas;
         var characters = new List<Character_Data>();
-        foreach (var data in characterSaveDatas)
+        SavedText.TakeEach(Key, json, characterSaveDatas, data =>
         {
             if (Enum.IsDefined((CharacterClass)data.characterClass) && data.characterClass != 0 && Enum.IsDefined((Rarity)data.characterRarity))
                 characters.Add(Load(data, json));
             else
                 SavedText.Skip(Key, json, $"the hero {data.characterId} of an unknown class or rarity");
-        }
+        });
         return characters;
     }
 

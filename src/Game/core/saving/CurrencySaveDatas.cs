@@ -34,7 +34,9 @@ public sealed class CurrencySaveDatas
         if (!SavedText.TryRead(Json.Records, Key, json, out CurrencySaveDatas? saved))
             return null;
         currencySaveDatas = saved.currencySaveDatas;
-        return currencySaveDatas.ConvertAll(data => new Currency((CurrencyType)data.currencyType) { amount = ReadAmount(data) });
+        var currencies = new List<Currency>();
+        SavedText.TakeEach(Key, json, currencySaveDatas, data => currencies.Add(new((CurrencyType)data.currencyType) { amount = ReadAmount(data) }));
+        return currencies;
     }
 
     static double ReadAmount(CurrencySaveData data)

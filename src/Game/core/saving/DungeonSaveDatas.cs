@@ -72,21 +72,19 @@ public sealed class DungeonSaveDatas
         Campaign.FirstOrDefault()?.LoadDungeonData(true, true, false, null);
     }
 
-    static void Apply(List<DungeonSaveData> saved, List<DungeonData_SO> dungeons, string json, Func<DungeonSaveData, string?> invasion)
-    {
-        foreach (var data in saved)
+    static void Apply(List<DungeonSaveData> saved, List<DungeonData_SO> dungeons, string json, Func<DungeonSaveData, string?> invasion) =>
+        SavedText.TakeEach(Key, json, saved, data =>
         {
             if (dungeons.Find(dungeon => dungeon.id == data.id) is { } dungeon)
                 dungeon.LoadDungeonData(data.isUnlocked, data.isBeforeDungeonUnlocked, data.isCompleted, invasion(data));
             else
                 SavedText.Skip(Key, json, $"the dungeon {data.id}, which is not in the game");
-        }
-    }
+        });
 
     void ResetDungeonsNotFoundInSaveDataToDefault()
     {
-        var campaign = dungeonSaveDatas.Select(data => data.id).ToHashSet();
-        var all = offlineEarningsDungeonsSaveDatas.Select(data => data.id).Concat(campaign).ToHashSet();
+        var campaign = dungeonSaveDatas.Select(data => data?.id).ToHashSet();
+        var all = offlineEarningsDungeonsSaveDatas.Select(data => data?.id).Concat(campaign).ToHashSet();
         foreach (var dungeon in Campaign.Where(dungeon => !campaign.Contains(dungeon.id)))
             dungeon.LoadDungeonData(false, false, false, null);
         foreach (var dungeon in Expedition.Where(dungeon => !all.Contains(dungeon.id)))

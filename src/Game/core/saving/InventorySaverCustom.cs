@@ -53,8 +53,7 @@ public sealed partial class InventorySaverCustom
         var item = new Item(definition, itemSaveData.itemId);
         foreach (var attribute in item.Attributes)
         {
-            // Any part may be missing from a damaged text.
-            if (itemSaveData.attributes?.Find(saved => saved?.name == attribute.Name) is { } saved && !attribute.TrySet(saved.value))
+            if (itemSaveData.attributes.Find(saved => saved.name == attribute.Name) is { } saved && !attribute.TrySet(saved.value))
                 CustomDebug.LogError($"{item}: the saved \"{saved.name}\" can't be {saved.value}; it stays {attribute.Value}.");
         }
         return item;
@@ -66,13 +65,13 @@ public sealed partial class InventorySaverCustom
         if (SavedText.TryRead(Json.General, Key, json, out List<ItemSaveData>? saved))
         {
             CustomDebug.Log("loading saved items : " + saved.Count);
-            foreach (var record in saved)
+            SavedText.TakeEach(Key, json, saved, record =>
             {
-                if (record is not null && CreateItem(record) is { } item)
+                if (CreateItem(record) is { } item)
                     PlayerInventory.Items.Add(item);
                 else
-                    SavedText.Skip(Key, json, $"an item of the kind {record?.itemDefinitionId ?? 0}, which is not in the game");
-            }
+                    SavedText.Skip(Key, json, $"an item of the kind {record.itemDefinitionId}, which is not in the game");
+            });
         }
         BringUpToDate(MyTools.Instance.GetItemsFromInventoryWithFilter());
     }

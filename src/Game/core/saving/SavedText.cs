@@ -23,6 +23,23 @@ static class SavedText
         KeepAside(key, text);
     }
 
+    /// <summary>Takes over one record of the text after the other. A damaged one costs no other.</summary>
+    public static void TakeEach<T>(string key, string text, List<T> records, Action<T> take)
+    {
+        foreach (var record in records)
+        {
+            try
+            {
+                take(record);
+            }
+            catch (Exception error)
+            {
+                // Damage shows itself in many ways here.
+                Skip(key, text, $"a damaged record ({error.Message})");
+            }
+        }
+    }
+
     /// <summary>Keeps the text under a key of its own, where no save overwrites it. Earlier ones stay.</summary>
     public static void KeepAside(string key, string text)
     {

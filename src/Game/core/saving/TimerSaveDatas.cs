@@ -12,6 +12,6 @@ public sealed class TimerSaveDatas
     public void LoadData(string json)
     {
         if (SavedText.TryRead(Json.Records, Key, json, out TimerSaveDatas? saved))
-            saved.timerDatas.ForEach(TimerManager.Instance.SetTimersFromLoad);
+            SavedText.TakeEach(Key, json, saved.timerDatas, TimerManager.Instance.SetTimersFromLoad);
     }
 }

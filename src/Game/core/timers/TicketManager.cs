@@ -73,16 +73,17 @@ public sealed class TicketManager : Component
 
     public void Load()
     {
-        if (!SavedText.TryRead(Json.General, Key, Preferences.GetText(Key), out List<TicketSaveData>? saved))
+        string text = Preferences.GetText(Key);
+        if (!SavedText.TryRead(Json.General, Key, text, out List<TicketSaveData>? saved))
             return;
-        foreach (var data in saved)
+        SavedText.TakeEach(Key, text, saved, data =>
         {
             if (Find(data.ticketType) is not { } tickets)
-                continue;
+                return;
             tickets.timerStartTime = data.timerStartTime;
             tickets.currentTicketCount = data.currentTicketCount;
             tickets.isTimerActive = data.isTimerActive;
-        }
+        });
     }
 
     public void Save(SaveType saveType)

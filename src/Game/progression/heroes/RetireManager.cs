@@ -47,13 +47,14 @@ public sealed partial class RetireManager : Component
         foreach (var definition in RetireUpgradeSOs)
             retireUpgrades.Add(new() { id = definition.ID });
         const string key = RetireUpgradeSaveDatas.Key;
-        foreach (var saved in retireUpgradeSaveDatas)
+        string text = Preferences.GetText(key);
+        SavedText.TakeEach(key, text, retireUpgradeSaveDatas, saved =>
         {
             if (GetRetireUpgrade(saved.ID) is { } upgrade && saved.level is >= 0 and <= MostLevels)
                 upgrade.level = saved.level;
             else
-                SavedText.Skip(key, Preferences.GetText(key), $"level {saved.level} of the retire upgrade {saved.ID}");
-        }
+                SavedText.Skip(key, text, $"level {saved.level} of the retire upgrade {saved.ID}");
+        });
     }
 
     public RetireUpgrade? GetRetireUpgrade(int id)
