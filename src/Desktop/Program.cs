@@ -45,7 +45,7 @@ static class Program
             problems = TextCheck.Problems(FindSources());
         foreach (string problem in problems)
             Console.WriteLine(problem);
-        Console.WriteLine(problems.Count == 0 ? $"Nothing is wrong with the {part}." : $"{problems.Count} problems.");
+        Console.WriteLine(problems.Count == 0 ? $"Nothing is wrong with the {part}." : problems.Count == 1 ? "One problem." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;
     }
 

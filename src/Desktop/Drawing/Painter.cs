@@ -43,13 +43,14 @@ sealed partial class Painter
     }
 
     /// <summary>The cone is the way back to a spotlight, and what that must reach to be inside. An ordinary lamp has no way: it is inside everywhere.</summary>
-    readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone);
+    /// <param name="Weight">How much it counts where there are more lamps than can shine.</param>
+    readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
     readonly ShaderProgram _solidProgram = new(SolidVertex, SolidFragment), _shadowProgram = new(ShadowVertex, ShadowFragment);
     readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = [];
     readonly List<Light> _lights = [];
-    readonly Vector4[] _lampPlaces = new Vector4[MostLamps + 1], _lampColours = new Vector4[MostLamps + 1], _lampCones = new Vector4[MostLamps + 1],
+    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
         _rows = new Vector4[Skeleton.Joints * 3];
     readonly Places _at;
     readonly int _shadowSeenAt, _shadowJointsAt;
@@ -105,13 +106,25 @@ sealed partial class Painter
     /// <summary>Whether a shadow may fall into the picture.</summary>
     bool Shades(Vector3 low, Vector3 high) => _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
-    public void Lamp(Vector3 place, Vector3 colour, float range) => _lights.Add(new(place, colour, range, Vector4.UnitW));
+    /// <param name="flicker">What is left of its colour at this moment.</param>
+    public void Lamp(Vector3 place, Vector3 colour, float range, float flicker = 1) => Shine(place, colour, range, Vector4.UnitW, flicker);
 
     public void Spot(Vector3 place, Vector3 way, float angle, Vector3 colour, float range)
     {
         // The outer tenth of the cone is soft.
         float edge = MathF.Cos(Radians(angle / 2)), sharp = 1 / MathF.Max(1e-4f, MathF.Cos(Radians(angle * .45f)) - edge);
-        _lights.Add(new(place, colour, range, new(-way * sharp, -edge * sharp)));
+        Shine(place, colour, range, new(-way * sharp, -edge * sharp));
+    }
+
+    /// <summary>
+    /// A lamp counts less the further it is out of the picture, and its flicker doesn't count: or light would jump on the walls whenever one takes
+    /// the place of another.
+    /// </summary>
+    void Shine(Vector3 place, Vector3 colour, float range, Vector4 cone, float flicker = 1)
+    {
+        float share = MathF.Min(1, 1 + _inside.Depth(place) / range);
+        if (share > 0)
+            _lights.Add(new(place, colour * flicker, range, cone, colour.Largest() * share * share * share));
     }
 
     /// <summary>A shape that stands at one place.</summary>
@@ -296,14 +309,10 @@ sealed partial class Painter
         ShaderProgram.Set(_at.Cover, look.Adds ? 0f : 1);
     }
 
-    /// <summary>
-    /// The lamps that give the most light to a box, wherever the camera looks. One that is about to lose its place to the next has faded by then:
-    /// light never jumps when somebody walks or a torch flickers.
-    /// </summary>
+    /// <summary>The lamps that give the most light to a box.</summary>
     void SetLamps(Vector3 low, Vector3 high)
     {
-        const float FullAt = 1.25f;
-        Span<float> strengths = stackalloc float[MostLamps + 1];
+        Span<float> strengths = stackalloc float[MostLamps];
         int count = 0;
         for (int i = 0; i < _lights.Count; i++)
         {
@@ -311,24 +320,16 @@ sealed partial class Painter
             float far = Vector3.DistanceSquared(light.Place, Vector3.Clamp(light.Place, low, high)), range = light.Range * light.Range;
             if (far >= range)
                 continue;
-            float strength = light.Colour.Largest() * (1 - far / range) / (.7f + far * .42f);
-            if (strength <= 0)
-                continue;
+            float strength = light.Weight * (1 - far / range) / (.7f + far * .42f);
             int at = count;
             while (at > 0 && strengths[at - 1] < strength)
                 at--;
-            if (at > MostLamps)
+            if (at == MostLamps)
                 continue;
-            count = Math.Min(count + 1, MostLamps + 1);
+            count = Math.Min(count + 1, MostLamps);
             for (int j = count - 1; j > at; j--)
                 (strengths[j], _lampPlaces[j], _lampColours[j], _lampCones[j]) = (strengths[j - 1], _lampPlaces[j - 1], _lampColours[j - 1], _lampCones[j - 1]);
             (strengths[at], _lampPlaces[at], _lampColours[at], _lampCones[at]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
-        }
-        if (count > MostLamps)
-        {
-            count = MostLamps;
-            for (int i = 0; i < count; i++)
-                _lampColours[i] *= MathF.Min(1, (strengths[i] / strengths[MostLamps] - 1) / (FullAt - 1));
         }
         ShaderProgram.Set(_at.Lamps, count);
         if (count > 0)

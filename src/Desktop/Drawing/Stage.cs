@@ -136,21 +136,21 @@ public sealed class Stage
             if (light is Sunlight || !Layers.Contains(layers, light.Object.Layer))
                 continue;
             var place = light.Transform.Position;
-            float strength = light.Intensity;
+            float flicker = 1;
             if (light is Lamp lamp)
             {
-                strength *= 1 - lamp.Flicker * .22f * Restless(Clock.Time, place);
+                flicker -= lamp.Flicker * .22f * Restless(Clock.Time, place);
                 if (lamp.Halo.A > 0)
                 {
-                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * strength), lamp.Halo with { A = lamp.Halo.A * .52f });
+                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * light.Intensity * flicker), lamp.Halo with { A = lamp.Halo.A * .52f });
                     _effects.Glow(place, lamp.HaloSize * .32f, lamp.Halo);
                 }
             }
-            var colour = light.Colour.ToVector3() * strength;
+            var colour = light.Colour.ToVector3() * light.Intensity;
             if (light is Spotlight spot)
                 _painter.Spot(place, spot.Transform.Forward, spot.Angle, colour, spot.Range);
             else
-                _painter.Lamp(place, colour, light.Range);
+                _painter.Lamp(place, colour, light.Range, flicker);
         }
     }
 

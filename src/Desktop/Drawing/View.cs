@@ -62,6 +62,18 @@ readonly struct Frustum
 
     public bool Sees(Vector3 middle, float radius) => Sees(middle - new Vector3(radius), middle + new Vector3(radius));
 
+    /// <summary>Units from a place to the nearest side of the picture, negative outside. How far away it is doesn't matter.</summary>
+    public float Depth(Vector3 place)
+    {
+        return MathF.Min(MathF.Min(MathF.Min(From(_left), From(_right)), MathF.Min(From(_low), From(_high))), From(_near));
+
+        float From(Vector4 plane)
+        {
+            var inwards = new Vector3(plane.X, plane.Y, plane.Z);
+            return (Vector3.Dot(inwards, place) + plane.W) / inwards.Length();
+        }
+    }
+
     /// <summary>Whether the corner of the box that lies furthest inwards is inside.</summary>
     static bool Before(Vector4 plane, Vector3 low, Vector3 high) =>
         plane.X * (plane.X > 0 ? high.X : low.X) + plane.Y * (plane.Y > 0 ? high.Y : low.Y) + plane.Z * (plane.Z > 0 ? high.Z : low.Z) + plane.W > 0;

@@ -56,10 +56,14 @@ partial class Pack_Random_SO
 
 partial class ItemDropList_SO
 {
-    protected override void Check() => new Rules(this)
-        .Must(items.Count > 0, "it is empty; name some items.")
-        .Unlike(this, Assets.All<ItemDropList_SO>(), list => string.Join(", ", list.items.Select(item => item.Name)))
-        .End();
+    protected override void Check()
+    {
+        var twin = Assets.All<ItemDropList_SO>().First(other => other.items.SequenceEqual(items));
+        new Rules(this)
+            .Must(items.Count > 0, "it is empty; name some items.")
+            .Must(twin == this, $"it holds the same items as {twin.Name}; change one of them.")
+            .End();
+    }
 }
 
 partial class Pack_Item_Random_SO

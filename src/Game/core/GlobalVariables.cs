@@ -100,7 +100,7 @@ public class GlobalVariables : DataAsset
 
     /// <summary>
     /// Puts a hero into a party slot, or empties it, and settles anew which passive skills the party shares.
-    /// A hero that is replaced keeps what the others gave it until it joins a party again.
+    /// A hero that is replaced keeps what the others gave it until the game is started anew.
     /// </summary>
     public void AddCharacterToSelectedCharacters(Character_Data? characterData, int index)
     {

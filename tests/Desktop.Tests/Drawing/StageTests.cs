@@ -145,24 +145,26 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
     }
 
     [WindowFact]
-    public void LightOnTheGroundDoesNotDependOnWhereTheCameraLooks()
+    public void FiresFlickerWithoutJumps()
     {
-        Camera eye = null!;
-        _gallery.Open(() =>
+        _gallery.Open(static () =>
         {
-            Sun();
-            eye = Eye(At(-4, 0, 0));
+            Eye(default);
             var floor = new Shape();
-            for (int i = 0; i < 100; i++)
-                floor.Box(At(i / 10 - 5, -1, i % 10 - 5), At(i / 10 - 4, 0, i % 10 - 4), Stone);
+            for (int i = 0; i < 36; i++)
+                floor.Box(At(i / 6 - 3, -1, i % 6 - 3), At(i / 6 - 2, 0, i % 6 - 2), Stone);
             Thing("Floor", default).Add<MeshRenderer>(ground => (ground.Shape, ground.IsStill) = (floor, true));
-            // More than a piece of ground can be lit by, the stronger ones on the other side.
-            for (int i = 0; i < 16; i++)
-                Thing("Lamp", At(i < 8 ? -4 : 4, 1, i % 8 * .1f)).Add<Lamp>(lamp => (lamp.Intensity, lamp.Range) = (i < 8 ? .02f : .05f, 3));
+            // More of them than can light one piece of ground.
+            for (int i = 0; i < 12; i++)
+                Thing("Fire", At(i % 4 - 1.5f, .6f, i / 4 - 1)).Add<Lamp>(static fire => (fire.Intensity, fire.Range, fire.Flicker) = (.3f, 2, 1));
         });
-        var near = Look();
-        // Now the other lamps are in the picture too.
-        eye.FieldOfView = 90;
-        Assert.InRange(Light(Look()) - Light(near), -.03f, .03f);
+        float most = 0, before = Light(Look());
+        for (int i = 0; i < 60; i++)
+        {
+            World.Step(1 / 60.0);
+            float now = Light(Look());
+            (most, before) = (MathF.Max(most, MathF.Abs(now - before)), now);
+        }
+        Assert.InRange(most, .001f, .05f);
     }
 }

@@ -37,7 +37,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("items/gear.json", "[839617730,", "[839617731,",
         "there is no item 839617730 (0x320B8CC2), which heroes of new players wear")]
     [InlineData("items/loot.json", "[\"Wayside Gear\"]", "[\"Harbour Gear\"]",
-        "Wayside Loot has the same numbers as Harbour Loot")]
+        "Wayside Loot: it holds the same items as Harbour Loot")]
     [InlineData("items/affixes.json", "\"id\": 26,", "\"id\": 27,",
         "content/game.json:17, Game Constants: ordinary affixes must have the ids 1 to 28, each once")]
     [InlineData("items/chances.json", "\"First Finds\", 90", "\"First Finds\", 85",

@@ -10,7 +10,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
     /// <summary>So far apart that no cell sees another.</summary>
     const int Apart = 60;
 
-    static readonly Vector3 FromCorner = new(-.26f, 0, .5f);
+    static readonly Vector3 FromCorner = new(-.24f, 0, .5f);
 
     static readonly float[] Ages = [.07f, .17f, .32f, .6f];
 
