@@ -11,11 +11,12 @@ public static class Masonry
     /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it. No two lie quite level.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
-        const float Gap = Joint * 1.15f;
+        // As wide as that, and no darker, joints stay whole lines from afar.
+        const float Gap = Joint * 1.6f, Depth = .6f;
         float Lie() => random.Between(-.022f, .01f);
         // The stone comes first: what it covers is never shaded.
         into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
-        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), Colour.Hex(0x332d42));
+        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), colour.Shade(Depth));
     }
 
     /// <summary>Square stones, row by row.</summary>

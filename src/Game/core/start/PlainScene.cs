@@ -43,7 +43,7 @@ public sealed class PlainScene : Component
 
     static void Enter(RuntimeDungeon dungeon)
     {
-        var middle = dungeon.Plan!.Tiles.First(static tile => tile.Tile.Kind == TileKind.Room).Middle;
+        var middle = dungeon.Plan!.Tiles.First(static tile => tile.Tile.Kind == TileKind.Start).Middle;
         var party = GlobalVariables.Instance.selectedCharacterGroup;
         for (int i = 0; i < party.Count; i++)
         {
