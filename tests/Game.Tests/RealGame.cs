@@ -1,0 +1,74 @@
+namespace Game.Tests;
+
+/// <summary>The whole game with its own content, started as the program starts it, on a stepped clock.</summary>
+sealed class RealGame : IDisposable
+{
+    const double Frame = 1 / 60.0;
+
+    readonly IDisposable _world;
+
+    /// <param name="folder">None for a new one that is gone afterwards. In the same folder, the next game finds what this one has saved.</param>
+    /// <param name="isReturning">The first fight and the first lessons lie behind the player.</param>
+    /// <param name="prepare">Changes the content or the saved texts before anything reads them.</param>
+    public RealGame(string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null)
+    {
+        _world = World.Start(new() { DataFolder = folder, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
+        Log.Written += Hear;
+        if (isReturning)
+            Preferences.Set("TutorialStep_0", 36);
+        Kinds.ForgetContent();
+        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        prepare?.Invoke();
+        GameStart.Begin();
+        World.Step(Frame);
+    }
+
+    public GlobalVariables State => GlobalVariables.Instance;
+
+    /// <summary>Errors of the log since the start.</summary>
+    public List<string> Errors { get; } = [];
+
+    /// <summary>A returning player who stands in the camp.</summary>
+    public static RealGame InCamp(string? folder = null, int seed = 7, DateTime? utc = null, Action? prepare = null)
+    {
+        var game = new RealGame(folder, isReturning: true, seed, utc, prepare);
+        game.WaitForCamp();
+        return game;
+    }
+
+    /// <summary>Until nothing covers it any more.</summary>
+    public void WaitForCamp()
+    {
+        Until(() => State.gameState == GameState.InMainScene);
+        World.Advance(seconds: 4);
+    }
+
+    /// <summary>Steps until it is true, and fails with the log's errors when that takes too long.</summary>
+    public void Until(Func<bool> isTrue, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
+    {
+        for (double time = 0; !isTrue(); time += Frame)
+        {
+            if (time > seconds)
+                Assert.Fail($"Not within {seconds} s: {what}\n{string.Join('\n', Errors.Distinct().Take(5))}");
+            World.Step(Frame);
+        }
+    }
+
+    /// <summary>The player leaves.</summary>
+    public void Dispose()
+    {
+        World.Quit();
+        _world.Dispose();
+        Log.Written -= Hear;
+        CoreGame.SilenceHub();
+        DebugOptions.Current = new();
+    }
+
+    void Hear(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (Errors)
+            Errors.Add(text);
+    }
+}
