@@ -30,6 +30,8 @@ static class ModelLimbs
         }
         model.Add<Character_Object_References>();
         model.Add<CharacterAnimatorController>();
+        model.Add<AnimatorController>(static controller => controller.useCycleOffset = true);
+        model.Add<RootMotion>();
         return animator;
 
         SceneObject On(string name, Joint? joint, Vector3 place = default)

@@ -33,7 +33,7 @@ public class Attack_Base_SO : DataAsset
     public bool useStatusEffectTimer;
     public ElementType elementType;
 
-    /// <summary>Heals the attacker by this many per cent of the damage.</summary>
+    /// <summary>Heals the attacker by this many per cent of his own maximum health with every hit.</summary>
     public bool isLifeSteal;
     public float lifeStealPercentage;
 
@@ -85,4 +85,9 @@ public class Attack_Base_SO : DataAsset
     /// <summary>Threat of one hit, and of one point of damage or healing.</summary>
     public float threatFlat;
     public float threatMultiplier = 1;
+
+    /// <summary>Starts one use and answers who carries it out. A definition of no kind starts nothing.</summary>
+    public virtual Attack? Attack(AttackData attackData, Attack? attack) => attack;
+
+    public virtual bool CanUseSkill(Character_InGame character) => true;
 }
