@@ -34,4 +34,7 @@ public class CameraShakeSource : Component
     public CameraShakeOptions cameraShakeOptions = new();
 
     public void ShakeCamera() => EventManager.ShakeCamera(cameraShakeOptions);
+
+    /// <summary>For trying a shake out.</summary>
+    public void Test() => ShakeCamera();
 }

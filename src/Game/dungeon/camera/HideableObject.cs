@@ -11,4 +11,19 @@ public class HideableObject : Component
 
     public List<Renderer> Renderers => renderers;
     public Collider? Collider => collider;
+
+    /// <summary>The nearest one above it. The outermost one is hidden with all that it holds.</summary>
+    public HideableObject? Parent { get; set; }
+
+    public List<HideableObject> Children { get; } = [];
+
+    public static HideableObject? FindParent(Transform transform) => transform.Parent?.Object.GetInParents<HideableObject>(inactive: true);
+
+    public void SetVisible(bool visible)
+    {
+        foreach (var renderer in renderers)
+            renderer.Shadows = visible ? ShadowMode.On : ShadowMode.ShadowsOnly;
+        foreach (var child in Children)
+            child.SetVisible(visible);
+    }
 }

@@ -10,4 +10,6 @@ public class HpBar : Component
 
     /// <summary>Takes the material of the element.</summary>
     public Renderer resIcon;
+
+    public void Init(Character_InGame character_InGame) => this.character_InGame = character_InGame;
 }

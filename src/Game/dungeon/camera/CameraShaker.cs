@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>Shakes the virtual camera beside it whenever somebody asks, unless the player has switched that off.</summary>
+public sealed class CameraShaker : Component
+{
+    CameraNoise? vcam;
+    CameraShakeOptions? activeShake;
+    Tween? activeShakeAmplitudeTween, activeShakeFrequencyTween;
+    Routine? _evenShake;
+
+    protected override void Enabled()
+    {
+        vcam = Get<VirtualCamera>()?.Noise;
+        EventManager.OnShakeCamera += ShakeRequest;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnShakeCamera -= ShakeRequest;
+        // A camera that is put away in the middle of a shake would tremble for good when it comes back.
+        Rest();
+    }
+
+    public void ShakeRequest(CameraShakeOptions cameraShakeOptions)
+    {
+        if (GlobalVariables.Instance.gameSettingsData.isScreenShakeOn && (activeShake is null || cameraShakeOptions.Priority >= activeShake.Priority))
+            StartShakeCamera(cameraShakeOptions);
+    }
+
+    void StartShakeCamera(CameraShakeOptions shake)
+    {
+        if (vcam is not { } noise)
+            return;
+        Rest();
+        if (!shake.UseDifferentEaseForEnd)
+            shake.easeEnd = shake.ease;
+        activeShake = shake;
+        if (shake.UseEase)
+            Glide(noise, shake.Amplitude, shake.Frequency, shake.Duration / 2, shake.ease, () => Glide(noise, 0, 0, shake.Duration / 2, shake.EaseEnd, Rest));
+        else
+            _evenShake = StartRoutine(NormalShake(noise, shake));
+    }
+
+    IEnumerator<Wait> NormalShake(CameraNoise noise, CameraShakeOptions shake)
+    {
+        (noise.amplitudeGain, noise.frequencyGain) = (shake.Amplitude, shake.Frequency);
+        // Whole steps: a sum of them in 32 bits would last one too long.
+        for (int steps = (int)MathF.Ceiling(shake.Duration / Clock.StepLength - .001f); steps > 0; steps--)
+            yield return Wait.PhysicsStep;
+        Rest();
+    }
+
+    void Glide(CameraNoise noise, float amplitude, float frequency, float seconds, Ease ease, Action then)
+    {
+        activeShakeAmplitudeTween = Tweens.To(() => noise.amplitudeGain, gain => noise.amplitudeGain = gain, amplitude, seconds).With(ease).LivesWith(this);
+        activeShakeFrequencyTween = Tweens.To(() => noise.frequencyGain, gain => noise.frequencyGain = gain, frequency, seconds).With(ease).LivesWith(this)
+            .OnComplete(then);
+    }
+
+    void Rest()
+    {
+        activeShakeAmplitudeTween?.Kill();
+        activeShakeFrequencyTween?.Kill();
+        StopRoutine(_evenShake);
+        (activeShake, activeShakeAmplitudeTween, activeShakeFrequencyTween, _evenShake) = (null, null, null, null);
+        if (vcam is not null)
+            (vcam.amplitudeGain, vcam.frequencyGain) = (0, 0);
+    }
+}
+
+/// <summary>A push for the picture whose way and strength can be left to chance. It then grows weaker until somebody sets it again.</summary>
+public sealed class CustomImpulse : ImpulseSource
+{
+    public bool randomizeVelocity;
+
+    protected override void Frame()
+    {
+        if (randomizeVelocity)
+            defaultVelocity = new(Within(defaultVelocity.X), Within(defaultVelocity.Y), Within(defaultVelocity.Z));
+
+        static float Within(float most) => Dice.Range(-most, most);
+    }
+}
