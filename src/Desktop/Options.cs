@@ -12,16 +12,23 @@ sealed class Options
     /// <summary>Names another folder for saved games, for tests and for a second player.</summary>
     public const string FolderVariable = "GLOOMKEEP_DATA";
 
-    const string Usage = """
+    public const string Usage = """
         --data FOLDER                 where saved games lie
         --size WIDTHxHEIGHT           size of the window
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
-        --tap X,Y --after TIME        the same, with a tap at this pixel; both can be given many times
+        --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
+                                      both can be given many times
         --check content               names every broken rule of the content; no window is needed
         --check growth                shows how heroes, items and prices grow over the campaign
         --check texts                 lists the texts that are missing, and those whose variables differ
+        --help                        shows this list
         """;
+
+    /// <summary>Pixels of a window's side.</summary>
+    const int Smallest = 200, Largest = 8192;
+
+    public bool WantsHelp { get; private set; }
 
     /// <summary>None: a new one that is gone afterwards.</summary>
     public string? DataFolder { get; private set; }
@@ -38,45 +45,52 @@ sealed class Options
     {
         var options = new Options();
         string? folder = null;
-        Action<double>? planned = null;
-        for (int i = 0; i < arguments.Length; i += 2)
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out string? option))
         {
-            string option = arguments[i], value = i + 1 < arguments.Length ? arguments[i + 1] : throw Wrong(option);
             switch (option)
             {
+                case "--help" or "-h":
+                    return new() { WantsHelp = true };
                 case "--data":
-                    folder = value;
+                    folder = Value(option);
                     break;
                 case "--size":
-                    options.Size = Pair(option, value, 'x');
+                    options.Size = ReadSize(Value(option));
                     break;
                 case "--seed":
-                    options.Seed = int.TryParse(value, CultureInfo.InvariantCulture, out int seed) ? seed : throw Wrong(option);
+                    options.Seed = ReadSeed(Value(option));
                     break;
-                case "--check" when value is "content" or "growth" or "texts":
-                    options.Check = value;
+                case "--check":
+                    string part = Value(option);
+                    options.Check = part is "content" or "growth" or "texts" ? part : throw Wrong(option, part, "content, growth or texts");
                     break;
-                case "--picture" when planned is null:
-                    planned = time => options.Rehearse().Picture(value, time);
+                case "--picture":
+                    options.Rehearse().Picture(ReadPictureFile(Value(option)), Moment(option));
                     break;
-                case "--tap" when planned is null:
-                    var (x, y) = Pair(option, value, ',');
-                    planned = time => options.Rehearse().Tap(new(x, y), time);
+                case "--tap":
+                    string what = Value(option);
+                    if (Pair(what, ',') is var (x, y))
+                        options.Rehearse().Tap(new Vector2(x, y), Moment(option));
+                    else
+                        options.Rehearse().Tap(what, Moment(option));
                     break;
-                case "--after" when planned is not null:
-                    planned(double.TryParse(value, CultureInfo.InvariantCulture, out double seconds) && seconds >= 0 ? seconds : throw Wrong(option));
-                    planned = null;
-                    break;
+                case "--after":
+                    throw new RefusedException("--after belongs behind a --picture or a --tap.");
                 default:
-                    throw Wrong(option);
+                    throw new RefusedException($"{option} is unknown. These are the options:\n{Usage}");
             }
         }
-        if (planned is not null)
-            throw Wrong("--after");
         folder ??= Environment.GetEnvironmentVariable(FolderVariable);
         // A rehearsal must not touch the progress of whoever owns this machine.
         options.DataFolder = !string.IsNullOrEmpty(folder) ? folder : options.Rehearsal is null ? UsualFolder : null;
         return options;
+
+        string Value(string option) => rest.TryDequeue(out string? value) ? value : throw new RefusedException($"{option} needs a value.");
+
+        double Moment(string option) => rest.TryDequeue(out string? next) && next == "--after"
+            ? ReadSeconds(Value(next))
+            : throw new RefusedException($"{option} needs an --after behind it.");
     }
 
     static string UsualFolder => Path.Combine(
@@ -84,12 +98,36 @@ sealed class Options
 
     Rehearsal Rehearse() => Rehearsal ??= new();
 
-    static (int, int) Pair(string option, string value, char between)
+    static (int, int) ReadSize(string value) => Pair(value, 'x') is ( >= Smallest and <= Largest, >= Smallest and <= Largest) size
+        ? size
+        : throw Wrong("--size", value, $"a width and a height from {Smallest} to {Largest}, such as 720x1280");
+
+    static int ReadSeed(string value) =>
+        int.TryParse(value, CultureInfo.InvariantCulture, out int seed) ? seed : throw Wrong("--seed", value, "a whole number");
+
+    static double ReadSeconds(string value) => double.TryParse(value, CultureInfo.InvariantCulture, out double time) && time is >= 0 and < double.MaxValue
+        ? time
+        : throw Wrong("--after", value, "the seconds since the start");
+
+    /// <summary>Tried at once: nobody should wait for a whole rehearsal to learn that its picture has no place.</summary>
+    static string ReadPictureFile(string value)
     {
-        string[] parts = value.Split(between);
-        return parts.Length == 2 && int.TryParse(parts[0], out int first) && int.TryParse(parts[1], out int second) && first >= 0 && second >= 0
-            ? (first, second) : throw Wrong(option);
+        if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
+            throw Wrong("--picture", value, "a file whose name ends in .png");
+        try
+        {
+            var afterwards = File.Exists(value) ? FileOptions.None : FileOptions.DeleteOnClose;
+            new FileStream(value, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, afterwards).Dispose();
+            return value;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new RefusedException($"--picture {value} can't be written: {error.Message}");
+        }
     }
 
-    static RefusedException Wrong(string option) => new($"{option} is unknown or incomplete. These are the options:\n{Usage}");
+    static (int, int)? Pair(string value, char between) =>
+        value.Split(between) is [var one, var other] && int.TryParse(one, out int first) && int.TryParse(other, out int second) ? (first, second) : null;
+
+    static RefusedException Wrong(string option, string value, string wanted) => new($"{option} {value} is a wrong value: it takes {wanted}.");
 }

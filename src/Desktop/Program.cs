@@ -7,11 +7,18 @@ namespace Desktop;
 
 static class Program
 {
+    /// <summary>How Linux, macOS and Windows say that another program has locked a file.</summary>
+    static readonly int[] HeldByAnother = [11, 35, unchecked((int)0x80070020)];
+
     static int Main(string[] arguments)
     {
         try
         {
             var options = Options.Read(arguments);
+            if (options.WantsHelp)
+                return Help();
+            if (!Directory.Exists(Content))
+                return Fail($"The game's content is missing: there is no folder {Content}.");
             if (options.Check is { } part)
                 return Check(part);
             if (Display.WhatIsMissing() is { } missing)
@@ -30,6 +37,12 @@ static class Program
     }
 
     static string Content => Path.Combine(AppContext.BaseDirectory, "content");
+
+    static int Help()
+    {
+        Console.WriteLine($"{GameInfo.Title}. Without options it starts the game.\n{Options.Usage}");
+        return 0;
+    }
 
     static int Check(string part)
     {
@@ -73,7 +86,7 @@ static class Program
         {
             return new(file, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException error) when (HeldByAnother.Contains(error.HResult))
         {
             throw new RefusedException($"{GameInfo.Title} is running already.");
         }
@@ -126,6 +139,16 @@ static class Program
                 rehearsal.Run(window);
             else
                 window.Run();
+        }
+        catch (ContentException wrong)
+        {
+            // The game has not begun, so there is nothing to save.
+            ended.Set();
+            return Fail(wrong.Message);
+        }
+        catch (RefusedException wrong)
+        {
+            outcome = Fail(wrong.Message);
         }
         catch (Exception error)
         {

@@ -13,31 +13,48 @@ sealed class Rehearsal
     /// <summary>Frames drawn before a picture, for whatever needs a few to settle. The others are mostly left undrawn, to save time.</summary>
     const int Settling = 5, Rarely = 20;
 
-    readonly PriorityQueue<(Vector2? tap, string picture), double> _plan = new();
+    /// <param name="Tap">Answers the pixel when the moment has come. None for a picture.</param>
+    readonly record struct Deed(double Time, Func<Vector2>? Tap, string Picture = "");
 
-    public void Tap(Vector2 pixel, double time) => _plan.Enqueue((pixel, ""), time);
+    readonly List<Deed> _plan = [];
+    int _frame;
 
-    public void Picture(string file, double time) => _plan.Enqueue((null, file), time);
+    public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
+
+    /// <param name="what">The words on a control, or the name of its object.</param>
+    public void Tap(string what, double time) => _plan.Add(new(time, () => Hand.Reach(what)
+        ?? throw new RefusedException($"Nothing that is called or reads \"{what}\" can be pressed after {time} s. Shown: {string.Join(", ", Hand.Texts())}")));
+
+    public void Picture(string file, double time) => _plan.Add(new(time, null, file));
 
     public void Run(Window window)
     {
         var draw = World.Draw;
-        for (int frame = 0; _plan.TryPeek(out var next, out double time) && !World.WantsToQuit; frame++)
+        foreach (var (time, tap, picture) in _plan.OrderBy(static deed => deed.Time))
         {
-            bool isDue = Clock.RealTime + Step >= time;
-            if (next.tap is { } pixel)
-                Input.Feed(pixel, held: isDue);
-            bool isSeen = next.tap is null && Clock.RealTime + Step * Settling >= time || frame % Rarely == 0;
+            while (Clock.RealTime + Step < time && !World.WantsToQuit)
+                Play(isSeen: tap is null && Clock.RealTime + Step * Settling >= time);
+            if (World.WantsToQuit)
+                return;
+            if (tap is null)
+            {
+                Play(isSeen: true, picture);
+                continue;
+            }
+            var pixel = tap();
+            Input.Feed(pixel, held: true);
+            Input.Feed(pixel, held: false);
+            Play(isSeen: false);
+            Play(isSeen: false);
+        }
+
+        void Play(bool isSeen, string? picture = null)
+        {
+            isSeen |= _frame++ % Rarely == 0;
             World.Draw = isSeen ? draw : null;
             Window.Step(Step);
-            if (isDue)
-            {
-                _plan.Dequeue();
-                if (next.tap is null)
-                    Save(next.picture);
-                else
-                    Input.Feed(Input.Pointer, held: false);
-            }
+            if (picture is not null)
+                Save(picture);
             if (isSeen)
                 window.Show();
         }
@@ -50,6 +67,6 @@ sealed class Rehearsal
         bool isSaved = Raylib.ExportImage(picture, Path.GetFullPath(file));
         Raylib.UnloadImage(picture);
         if (!isSaved)
-            throw new IOException($"The picture {file} could not be written.");
+            throw new RefusedException($"The picture {file} could not be written.");
     }
 }

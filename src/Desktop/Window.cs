@@ -80,7 +80,7 @@ sealed class Window : IDisposable
                 Raylib.PollInputEvents();
                 continue;
             }
-            FeedHands();
+            Mouse.Feed(Typed());
             Step(seconds);
             Show();
         }
@@ -100,6 +100,7 @@ sealed class Window : IDisposable
             Raylib.SetTargetFPS(_frameRate = wanted);
         if (World.KeepsScreenOn)
             Display.StayOn();
+        Mouse.Watch();
         Raylib.EndDrawing();
         if (_hasShown)
             return;
@@ -142,11 +143,6 @@ sealed class Window : IDisposable
         var corner = Raylib.GetMonitorPosition(screen);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
-    }
-
-    static void FeedHands()
-    {
-        Input.Feed(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMoveV(), Typed());
     }
 
     static string Typed()

@@ -3,8 +3,10 @@ namespace Engine;
 /// <summary>One finger of the player. The mouse is one too; it also has a place while it is up. Points are in window pixels, y down.</summary>
 public sealed class Finger
 {
+    /// <summary>Where it came down and went up since the last frame, by turns. Each frame sees one of them, so none is lost.</summary>
+    readonly Queue<Vector2> _changes = [];
     Vector2 _next;
-    bool _nextDown, _wasPressed;
+    bool _nextDown;
 
     internal Finger(int id) => Id = id;
 
@@ -34,18 +36,17 @@ public sealed class Finger
 
     internal void Feed(Vector2 position, bool held)
     {
-        _next = position;
-        _wasPressed |= held;
-        _nextDown = held;
+        if (held != _nextDown)
+            _changes.Enqueue(position);
+        (_next, _nextDown) = (position, held);
     }
 
     internal void BeginFrame()
     {
-        bool wasDown = IsDown;
-        IsDown = _nextDown || _wasPressed && !wasDown;
-        _wasPressed = false;
-        (IsPressed, IsReleased) = (IsDown && !wasDown, wasDown && !IsDown);
-        (Before, Position) = (Position, _next);
+        bool changes = _changes.TryDequeue(out var where);
+        (IsPressed, IsReleased) = (changes && !IsDown, changes && IsDown);
+        IsDown ^= changes;
+        (Before, Position) = (Position, changes ? where : _next);
         if (IsPressed)
             (Before, Start, IsDragging) = (Position, Position, false);
         IsDragging |= (IsDown || IsReleased) && Vector2.Distance(Start, Position) >= Pointer.DragThreshold * PhoneFrame.Scale;

@@ -15,21 +15,51 @@ public static class Hand
     public static SceneObject Find(string what) =>
         TryFind(what) ?? throw new InvalidOperationException($"Nothing that is shown is called or reads \"{what}\". Shown: {string.Join(", ", Texts().Take(60))}");
 
-    public static SceneObject? TryFind(string what)
+    public static SceneObject? TryFind(string what) => Matches(what).FirstOrDefault();
+
+    /// <summary>
+    /// The pixel at which a press reaches a control of this name or with these words, or a thing of this name in the world.
+    /// None when all of them are hidden, covered or locked.
+    /// </summary>
+    public static Vector2? Reach(string what) => Matches(what)
+        .Concat(Scenes.Everything().Where(thing => thing.Transform is not RectTransform && thing.ActiveInHierarchy && IsCalled(thing, what)))
+        .Select(Reach)
+        .FirstOrDefault(static pixel => pixel is not null);
+
+    public static Vector2? Reach(SceneObject thing)
+    {
+        if (Middle(thing) is not { X: >= 0, Y: >= 0 } pixel || pixel.X > Input.ScreenSize.X || pixel.Y > Input.ScreenSize.Y)
+            return null;
+        List<SceneObject> hits = [];
+        Pointer.HitAll(pixel, hits);
+        if (thing.Transform is not RectTransform)
+            return hits.Count == 0 && thing.GetInChildren<Collider>() is not null ? pixel : null;
+        var control = hits is [var top, ..] ? Pointer.HandlerOf<IPointerClick>(top) ?? Pointer.HandlerOf<IPointerDown>(top) : null;
+        return control is not null && (IsWithin(thing, control) || IsWithin(control, thing)) && control.Get<Selectable>()?.CanBeUsed != false
+            ? pixel
+            : null;
+    }
+
+    static bool IsWithin(SceneObject? thing, SceneObject outer) => thing is not null && (thing == outer || IsWithin(thing.Transform.Parent?.Object, outer));
+
+    /// <summary>Those of this name before those with this text, and the front-most first.</summary>
+    static IEnumerable<SceneObject> Matches(string what)
     {
         Layout.ForceUpdate();
-        (SceneObject? thing, int order) byName = (null, int.MinValue), byText = byName;
+        List<(SceneObject thing, bool byName, int order)> found = [];
         foreach (var thing in Scenes.Everything())
         {
-            if (thing.Transform is not RectTransform || !thing.ActiveInHierarchy || OrderOf(thing) is not { } order)
+            if (thing.Transform is not RectTransform || !thing.ActiveInHierarchy)
                 continue;
-            if (thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal))
-                byName = order >= byName.order ? (thing, order) : byName;
-            else if (order >= byText.order && thing.Get<Label>() is { IsEnabled: true } label && label.PlainText == what)
-                byText = (thing, order);
+            bool byName = IsCalled(thing, what);
+            if ((byName || thing.Get<Label>() is { IsEnabled: true } label && label.PlainText == what) && OrderOf(thing) is { } order)
+                found.Add((thing, byName, order));
         }
-        return byName.thing ?? byText.thing;
+        return found.OrderBy(static one => (one.byName, one.order)).Select(static one => one.thing).Reverse();
     }
+
+    static bool IsCalled(SceneObject thing, string what) =>
+        thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal);
 
     /// <summary>Of the canvas that sorts it; none when a canvas above is switched off.</summary>
     static int? OrderOf(SceneObject thing)
@@ -114,15 +144,14 @@ public static class Hand
     }
 
     /// <summary>The middle of an element in the window, or of a solid thing in the world.</summary>
-    public static Vector2 PixelOf(SceneObject thing)
+    public static Vector2 PixelOf(SceneObject thing) =>
+        Middle(thing) ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas, and not in front of the main camera.");
+
+    static Vector2? Middle(SceneObject thing)
     {
         if (thing.Transform is not RectTransform)
-        {
-            var place = thing.GetInChildren<Collider>() is { } solid ? solid.Transform.ToWorld(solid.Centre) : thing.Transform.Position;
-            return Canvas.SeenAt(place) ?? throw new InvalidOperationException($"{thing.Path} is not in front of the main camera.");
-        }
+            return Canvas.SeenAt(thing.GetInChildren<Collider>() is { } solid ? solid.Transform.ToWorld(solid.Centre) : thing.Transform.Position);
         Layout.ForceUpdate();
-        var canvas = thing.GetInParents<Canvas>() ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas.");
-        return canvas.ToPixel(thing.Rect.Middle);
+        return thing.GetInParents<Canvas>()?.ToPixel(thing.Rect.Middle);
     }
 }
