@@ -1,4 +1,13 @@
 namespace Game;
 
 /// <summary>Leaves and grass that are left out in performance mode.</summary>
-public class FoliageVisibilityController : Component;
+public class FoliageVisibilityController : Component
+{
+    public void ApplySettings()
+    {
+        if (GlobalVariables.instance.OrNull()?.gameSettingsData is { } settings)
+            Object.SetActive(!settings.isPerformanceMode);
+    }
+
+    protected override void Created() => ApplySettings();
+}

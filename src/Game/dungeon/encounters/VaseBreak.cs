@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>A vase that breaks when it is tapped or hit, and may hold gold.</summary>
+public class VaseBreak : Component
+{
+    internal const float Force = 150, Reach = 2;
+
+    /// <summary>Real seconds that the pieces lie there.</summary>
+    const float PiecesStay = 8;
+
+    /// <summary>The lessons about tapping enemies, and about tapping one certain vase.</summary>
+    const int EnemyLesson = 36, VaseLesson = 37;
+
+    public List<Body> vaseRigidbodyParts = [];
+    public SceneObject vaseWhole;
+
+    /// <summary>Parent of the pieces, switched off until they are needed.</summary>
+    public SceneObject vasePieced;
+    public bool isBroken;
+
+    /// <summary>The tutorial needs a vase to point at, and marks it.</summary>
+    bool IsKeptForLesson => EventManager.OnGetCurrentTutorialStep?.Invoke() switch
+    {
+        { tutorialId: EnemyLesson } => true,
+        { tutorialId: VaseLesson } step => step.isWaiting || Get<FingerSelectable>() is null,
+        _ => false,
+    };
+
+    public void BreakVase(Vector3 impactPosition, float forceMultiplier)
+    {
+        if (isBroken || IsKeptForLesson)
+            return;
+        isBroken = true;
+        InGameStats.Instance?.VaseBroken();
+        vaseWhole.Get<Renderer>()!.IsEnabled = false;
+        vasePieced.SetActive(true);
+        foreach (var piece in vaseRigidbodyParts)
+            piece.AddExplosionForce(forceMultiplier * Force, (impactPosition + Transform.Position) / 2, Reach);
+        Effects.Show("Vase Dust", Transform.Position);
+        EventManager.CreateDrop(Transform, CreateDropType.GoldOnly, DropFrom.General);
+        InGameAudioManager.Instance.OrNull()?.PlayVaseBreak(Transform);
+        StartRoutine(DestructibleProp.Sweep(vaseRigidbodyParts, PiecesStay));
+    }
+
+    protected override void Started() => InGameStats.Instance?.VaseSpawned();
+}
+
+/// <summary>Breaks the vases that a tap reaches, and scatters the pieces of others. Sits on the effect of the tap.</summary>
+public class VaseBreakOnTap : Component
+{
+    /// <summary>Switched on while it is armed.</summary>
+    public SphereCollider sphereCollider;
+    public bool isInited;
+    public string _tagVase = Marks.VaseTag, _tagVaseBroken = Marks.VasePieceTag;
+
+    public void Init() => isInited = sphereCollider.IsEnabled = true;
+
+    protected override void Disabled() => isInited = sphereCollider.IsEnabled = false;
+
+    protected override void TriggerEntered(Collider other)
+    {
+        if (!isInited)
+            return;
+        if (other.Object.Tag == _tagVase)
+            other.GetInParents<VaseBreak>()?.BreakVase(Transform.Position, 1);
+        else if (other.Object.Tag == _tagVaseBroken)
+            other.GetInParents<Body>()?.AddExplosionForce(VaseBreak.Force, (other.Transform.Position + Transform.Position) / 2, VaseBreak.Reach);
+    }
+}

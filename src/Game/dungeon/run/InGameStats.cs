@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>Counts what happens in one run. Nothing of it is saved.</summary>
+public sealed class InGameStats : Component
+{
+    static InGameStats? _instance;
+
+    /// <summary>By hero, in the order in which the party came.</summary>
+    public readonly OrderedDictionary<Character_Data, double> damageDealtDict = [], damageTakenDict = [];
+
+    /// <summary>Game seconds from the beginning of the fight to its decision.</summary>
+    public float dungeonFinishTime;
+    public double healingDone, tapDamage;
+    public int heroesDied, chestSpawnedAmount, chestOpenedAmount, vaseSpawnedAmount, vaseBrokenAmount, killedEnemyCount;
+
+    /// <summary>One entry for every kill.</summary>
+    public readonly List<Enemy_SO> killedEnemies = [];
+    public bool dungeonCompleted;
+
+    /// <summary>None outside a dungeon.</summary>
+    public static InGameStats? Instance => _instance.OrNull();
+
+    public OrderedDictionary<Character_Data, double> DamageDealtDict => damageDealtDict;
+    public OrderedDictionary<Character_Data, double> DamageTakenDict => damageTakenDict;
+    public float DungeonFinishTime => dungeonFinishTime;
+    public double HealingDone => healingDone;
+    public double TapDamage => tapDamage;
+    public int HeroesDied => heroesDied;
+    public int ChestSpawnedAmount => chestSpawnedAmount;
+    public int ChestOpenedAmount => chestOpenedAmount;
+    public int VaseSpawnedAmount => vaseSpawnedAmount;
+    public int VaseBrokenAmount => vaseBrokenAmount;
+    public int KilledEnemyCount => killedEnemyCount;
+    public List<Enemy_SO> KilledEnemies => killedEnemies;
+
+    public void DealDamage(Character_Data character, double dmg) => Add(damageDealtDict, character, dmg);
+
+    public void TakeDamage(Character_Data character, double dmg) => Add(damageTakenDict, character, dmg);
+
+    public void TapDamageDone(double dmg) => tapDamage += dmg;
+
+    public void Healing(double amount) => healingDone += amount;
+
+    public void ChestSpawned() => chestSpawnedAmount++;
+
+    public void ChestOpened() => chestOpenedAmount++;
+
+    public void VaseSpawned() => vaseSpawnedAmount++;
+
+    public void VaseBroken() => vaseBrokenAmount++;
+
+    protected override void Enabled()
+    {
+        _instance = Instance ?? this;
+    }
+
+    /// <summary>Who wasn't in the party when the fight began isn't counted.</summary>
+    static void Add(OrderedDictionary<Character_Data, double> sums, Character_Data hero, double amount)
+    {
+        if (sums.TryGetValue(hero, out double sum))
+            sums[hero] = sum + amount;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>
+/// The scene of a run, one for each landscape. It begins without a single tile: those are generated below "[Dungeon]", which goes when the
+/// result is shown. Whatever must outlast that stands beside it.
+/// </summary>
+static class DungeonScene
+{
+    public static void DescribeAll()
+    {
+        foreach (var landscape in GameConstants.Instance.biomes)
+            Scenes.Describe(landscape.sceneName, () => Build(landscape));
+    }
+
+    static void Build(Biome_SO landscape)
+    {
+        var run = Run();
+        new SceneObject("Sun").Add<Sunlight>(sun => sun.Mood = Place.Of(landscape.biomeType).Mood);
+        InGameAudioManager.Build();
+        Cameras(run);
+        Interface(run);
+    }
+
+    /// <summary>The rules of the run.</summary>
+    static DungeonManager Run()
+    {
+        var generator = new SceneObject("Dungeon Generator");
+        generator.Add<RuntimeDungeon>();
+        generator.Add<DungeonGeneratorCustom>();
+        new SceneObject("EnemySpawner").Add<EnemySpawner>();
+        new SceneObject("CharacterInstantiator").Add<CharacterInstantiator>();
+        new SceneObject("InGameStats").Add<InGameStats>();
+        new SceneObject(DropManager.ObjectName).Add<DropManager>();
+        return new SceneObject("DungeonManager").Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
+    }
+
+    static void Cameras(DungeonManager run)
+    {
+        var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
+        eye.Add<Camera>();
+        eye.Add<AudioListener>();
+    }
+
+    static void Interface(DungeonManager run)
+    {
+        var ui = Ui.Canvas("Canvas");
+        ui.Here.Object.Tag = "MainCanvas";
+    }
+}
