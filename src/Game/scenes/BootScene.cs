@@ -44,7 +44,7 @@ static class BootScene
         var managers = new SceneObject("Managers", root);
         managers.Add<QuestManager>();
         managers.Add<SideQuestManager>();
-        managers.Add<InvasionManager>();
+        managers.Add<InvasionManager>(invasions => invasions.islandUnlockDungeons = IslandUnlockDungeon.LastOfEachIsland());
         managers.Add<InAppManager>();
         managers.Add<RetireManager>();
         managers.Add<RemoteConfigManager>();

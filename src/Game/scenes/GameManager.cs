@@ -89,6 +89,7 @@ public sealed partial class GameManager : Component
     public void ReloadGame()
     {
         saveManager.isLoaded = false;
+        Manager<InvasionManager>().inited = false;
         State.ClearGlobalVariablesAtStart();
         Manager<PopupManager>().ClearPopups();
         PlayerInventory.Items.Clear();
@@ -96,11 +97,13 @@ public sealed partial class GameManager : Component
         saveManager.Load();
         Manager<QuestManager>().Init();
         tutorialManager.Init();
-        offlineEarningsManager.Init();
+        offlineEarningsManager.Load();
         ticketManager.Init();
         teamManager.Init();
         Manager<GameSettingsManager>().Init();
         InitCharacters();
+        // The time away is paid by the power of the heroes, which they have only now.
+        offlineEarningsManager.Init();
         contractManager.Init();
         Manager<InAppManager>().Init();
         EventManager.OpenLoadingPanel(MainScene, null);

@@ -17,7 +17,6 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnCloseLoadingPanel, () => { }, listens);
         Use(ref EventManager.OnOpenMainMenu, () => { }, listens);
         Use(ref EventManager.OnOpenNetworkStatusPanelForTimeFetch, tell => CallLater(0, () => tell(Clock.UtcNow)), listens);
-        Use(ref EventManager.OnGetHighestClearedTierOfIsland, _ => 0, listens);
         Use(ref EventManager.OnContractRequirementIncreased, (_, _, _) => { }, listens);
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
         Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
@@ -68,20 +67,6 @@ public sealed class ContractManager : Component
     public void Init() { }
 }
 
-public sealed class OfflineEarningsManager : Component
-{
-    public static OfflineEarningsManager Instance { get; private set; }
-
-    /// <summary>The steps of the expedition, in order.</summary>
-    public List<OfflineEarningsDungeonData> dungeons = [];
-
-    protected override void Created() => Instance = this;
-
-    public void Init() { }
-
-    public bool IsCharacterSelectedInOfflineEarnings(Character_Data character_Data) => false;
-}
-
 public sealed class QuestManager : Component
 {
     public void Init() { }
@@ -92,22 +77,12 @@ public sealed class SideQuestManager : Component
     public void Init() { }
 }
 
-public sealed class InvasionManager : Component
-{
-    public void Init() { }
-}
-
 public sealed class InAppManager : Component
 {
     public void Init() { }
 }
 
 public sealed class GameSettingsManager : Component
-{
-    public void Init() { }
-}
-
-public sealed class IslandsMineManager : Component
 {
     public void Init() { }
 }

@@ -107,6 +107,7 @@ sealed class Launch : IDisposable
     void AddDungeons()
     {
         Tables.biomes = [new() { biomeType = Biome.Grasslands, sceneName = "Meadow" }];
+        Tables.islandNames = [new() { islandName = "Green Isle" }];
         State.allDungeons = [.. Enumerable.Range(0, 4).Select(id => Dungeon(id, Biome.Grasslands))];
         for (int id = 1; id < 4; id++)
             State.allDungeons[id - 1].nextDungeons = [State.allDungeons[id]];

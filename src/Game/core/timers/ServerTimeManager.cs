@@ -12,6 +12,9 @@ public sealed class ServerTimeManager : Component
 
     public static ServerTimeManager Instance { get; private set; }
 
+    /// <summary>False until the server has answered, at the start and after every pause.</summary>
+    public bool IsKnown => _counter is { HasEnded: false };
+
     protected override void Created() => Instance = this;
 
     public void Init()

@@ -1,17 +1,141 @@
+using System.Globalization;
+
 namespace Game;
 
+// Makes the dungeon from its seed. Nothing of it is saved, so the order of the steps and of their draws must stay as it is.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Higher tiers bring the dungeons closer together, far above those of the first.</summary>
-    public float CalculateDifficultyForTier(DungeonData_SO dung, int tier) => tier switch
+    /// <summary>The first failure waits here for the crash report of the next start.</summary>
+    internal const string PendingErrorKey = "PendingInvasionBuildError";
+
+    const int GoldModifier = 1;
+
+    /// <summary>Per cent of invasions that drop items of every type.</summary>
+    const int AllTypesChance = 15;
+
+    static readonly ItemType[] ItemTypes = [.. Enum.GetValues<ItemType>().Where(static type => type != ItemType.NA)];
+
+    // All dungeons are measured by the whole campaign, and many are tuned in one frame.
+    static float[] realDifficulties = [];
+    static long realDifficultiesFrame = -1;
+    static int minDifficultyIndex, maxDifficultyIndex;
+    static List<DungeonData_SO>? _measuredCampaign;
+
+    /// <summary>A failure is logged and passed on. What was set before it stays.</summary>
+    public void SetDungeonValues()
     {
-        1 => dung.GetRealDifficulty(),
-        2 => MathF.Pow(dung.GetRealDifficulty() + 8, .32f) * 1260,
-        3 => MathF.Pow(dung.GetRealDifficulty() + 8, .18f) * 11500,
-        _ => 0,
-    };
+        try
+        {
+            MeasureCampaign();
+            SetDifficulty();
+            SetDungeon();
+            SetDropPercentageSO();
+            SetItemTypesToDrop();
+            SetItemLevelToDrop();
+            SetGoldDropAmount();
+        }
+        catch (Exception error)
+        {
+            Report(error);
+            throw;
+        }
+    }
 
-    public void SetDungeonValues() => throw new NotImplementedException("Invasions can't be tuned yet.");
+    static void MeasureCampaign()
+    {
+        if (realDifficultiesFrame == Clock.Frame && _measuredCampaign == Campaign && realDifficulties.Length == Campaign.Count)
+            return;
+        realDifficulties = [.. Campaign.Select(static dungeon => dungeon.GetRealDifficulty())];
+        minDifficultyIndex = Array.IndexOf(realDifficulties, realDifficulties.Min());
+        maxDifficultyIndex = Array.IndexOf(realDifficulties, realDifficulties.Max());
+        (realDifficultiesFrame, _measuredCampaign) = (Clock.Frame, Campaign);
+    }
 
-    public void SetDifficulty() => throw new NotImplementedException("Invasions can't be tuned yet.");
+    /// <summary>The tier's tables share the way from its easiest dungeon to its hardest.</summary>
+    void SetDropPercentageSO()
+    {
+        var tables = GameConstants.Instance.dropPercentageList_SO.GetListByTier(Tier);
+        if (tables is not { Count: > 0 })
+            throw new ContentException($"Tier {Tier} has no drop tables; add some to the dropPercentageList_SO of the constants.");
+        var (easiest, hardest) = GetDifficultyRange();
+        float place = easiest == hardest ? 0 : Math.Clamp((difficulty - easiest) / (hardest - easiest), 0, 1);
+        dropSo = tables[Math.Min((int)(place * tables.Count), tables.Count - 1)];
+    }
+
+    void SetItemTypesToDrop()
+    {
+        bool dropsAll = IsInvadedInCurrentTier && MyTools.Instance.Random(0, 100, seed, true) < AllTypesChance;
+        itemCategoriesToDropInDungeons.Clear();
+        foreach (var (place, chance) in dropSo!.dropRateDict.Index())
+            itemCategoriesToDropInDungeons.Add(new() { rarity = chance.rarity, itemTypes = dropsAll ? [.. ItemTypes] : ChooseTypes(seed + place) });
+    }
+
+    /// <summary>Two to four of them.</summary>
+    static List<ItemType> ChooseTypes(int seed)
+    {
+        int count = MyTools.Instance.Random(2, 5, seed, true);
+        ItemType[] types = [.. ItemTypes];
+        for (int left = types.Length; left > 1; left--)
+        {
+            int other = MyTools.Instance.Random(0, left, seed, true);
+            (types[other], types[left - 1]) = (types[left - 1], types[other]);
+        }
+        return [.. types.Take(count)];
+    }
+
+    void SetItemLevelToDrop()
+    {
+        var (easiest, hardest) = GetDifficultyRange();
+        itemLevelToDrop = Tier switch
+        {
+            1 => (int)FindEquallyHard().itemLevelToDrop,
+            2 => MyTools.Instance.MapAndSnapToInt(difficulty, easiest, hardest, 80, 90),
+            3 => MyTools.Instance.MapAndSnapToInt(difficulty, easiest, hardest, 90, 100),
+            _ => itemLevelToDrop,
+        };
+    }
+
+    void SetGoldDropAmount()
+    {
+        if (isInInvasionMode && Tier != 1)
+            goldDropAmount = GetGoldOfHigherTier();
+        else
+            goldDropAmount = isInInvasionMode && isInvaded ? Math.Truncate(FindEquallyHard().goldDropAmount) : dungeon.goldDropAmount;
+    }
+
+    double GetGoldOfHigherTier()
+    {
+        var modifiers = GameConstants.Instance.tierModifiers.Find(static row => row.tier == Tier).tierModifiers
+            ?? throw new ContentException($"Tier {Tier} has no modifiers; add a row to the tierModifiers of the constants.");
+        double gold = Campaign[^1].goldDropAmount;
+        return dungeon.biome == Biome.OfflineEarnings ? gold : gold + gold * (modifiers.Find(static one => one.id == GoldModifier).modifier / 100);
+    }
+
+    (float Easiest, float Hardest) GetDifficultyRange() =>
+        (CalculateDifficulty(Campaign[minDifficultyIndex]), CalculateDifficulty(Campaign[maxDifficultyIndex]));
+
+    /// <summary>The other dungeon that is about as hard by itself as this one is now.</summary>
+    DungeonData_SO FindEquallyHard()
+    {
+        float own = dungeon.DungeonDifficulty, least = float.PositiveInfinity;
+        var nearest = dungeon;
+        for (int i = 0; i < Campaign.Count; i++)
+        {
+            float distance = MathF.Abs(realDifficulties[i] - own);
+            if (Campaign[i] != dungeon && distance < least)
+                (nearest, least) = (Campaign[i], distance);
+        }
+        return nearest;
+    }
+
+    void Report(Exception error)
+    {
+        string message = string.Create(CultureInfo.InvariantCulture,
+            $"SetDungeonValues failed. dungeon {dungeon.id}, tier {Tier}, seed {seed}, frame {Clock.Frame}, time {Clock.UtcNow:o}\n{error}");
+        CustomDebug.LogError(message);
+        if (Preferences.Has(PendingErrorKey))
+            return;
+        Preferences.Set(PendingErrorKey, message);
+        Preferences.Flush();
+    }
 }

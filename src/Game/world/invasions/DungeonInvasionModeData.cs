@@ -6,6 +6,9 @@ namespace Game;
 /// </summary>
 public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 {
+    /// <summary>The id of the tutorial that explains invasions. While it runs they are smaller and easier.</summary>
+    internal const int InvasionTutorial = 1;
+
     public DungeonData_SO dungeon = dungeon;
 
     /// <summary>The island is completed: the values below count.</summary>
@@ -37,11 +40,29 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
 
+    public bool IsInInvasionMode => isInInvasionMode;
+    public bool IsInvaded => isInvaded;
+    public string? InvasionTime => invasionTime;
+    public float Difficulty => difficulty;
+    public DropPercentage_SO? DropSo => dropSo;
+    public List<ItemCategoriesToDropInDungeon> ItemCategoriesToDropInDungeons => itemCategoriesToDropInDungeons;
+    public int LastCompletedTier { get => lastCompletedTier; set => lastCompletedTier = value; }
+    public int HighestCompletedTier => highestCompletedTier;
+    public DungeonResistanceData DungeonResistanceData => dungeonResistanceData;
+    public int ItemLevelToDrop => itemLevelToDrop;
+    public double GoldDropAmount => goldDropAmount;
+
     /// <summary>Whether the dungeon is invaded now. A tier at which it was never won doesn't know the invasion.</summary>
-    public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= EventManager.GetInvasionTier();
+    public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= Tier;
 
     public List<Enemy_SO> Enemies => Tuned(enemies);
     public List<Enemy_SO> Bosses => Tuned(bosses);
+
+    static int Tier => EventManager.GetInvasionTier();
+
+    static List<DungeonData_SO> Campaign => GlobalVariables.Instance.allDungeons;
+
+    public int GetSeed() => seed;
 
     /// <summary>A dungeon that was won before there were invasions counts as won at the first tier.</summary>
     public void SetDefaults()
@@ -68,7 +89,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 
         // All dungeons must be loaded before any is tuned, because they are measured by each other.
         if (isInInvasionMode)
-            MyTools.Instance.WaitOneFrameToCallAction(SetDungeonValues);
+            MyTools.Instance.WaitOneFrameToCallAction(TryToTune);
     }
 
     public DungeonInvasionSaveData CreateSaveData() => new()
@@ -84,10 +105,50 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = highestCompletedDungeonIdAtTheTimeOfInvasionTier3,
     };
 
+    public void ActivateInvasionMode()
+    {
+        isInInvasionMode = true;
+        SetSeed();
+    }
+
+    public void SetSeed()
+    {
+        seed = MyTools.Instance.Random(int.MinValue + 100, int.MaxValue - 100, 0, true);
+        TryToTune();
+    }
+
+    /// <summary>The invasion is measured by how far the player is at this moment, and doesn't grow with later victories.</summary>
+    public void Invade()
+    {
+        for (int tier = 1; tier <= InvasionGeneralData.HighestTier; tier++)
+        {
+            if (FindHardestWon(tier) is { } hardest)
+                ReferenceId(tier) = hardest.id;
+        }
+        isInvaded = true;
+        lastCompletedTier = 0;
+        SetSeed();
+    }
+
+    public void Uninvade() => isInvaded = false;
+
+    /// <summary>Also for new remote difficulties. Passes a failure on.</summary>
+    public void TierChanged()
+    {
+        if (isInInvasionMode)
+            SetDungeonValues();
+    }
+
+    public void SetLastFinishedDungeonIdFromOutsideForTier1ForFirstTimeInvasion(int dungeonId)
+    {
+        highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = dungeonId;
+        SetDifficulty();
+    }
+
     /// <summary>A run was won. At a tier as high as the best one so far, that ends the invasion.</summary>
     public void DungeonCompleted()
     {
-        int tier = EventManager.GetInvasionTier();
+        int tier = Tier;
         CustomDebug.Log($"DungeonCompleted: Current Tier={tier}, Last Completed={lastCompletedTier}, "
             + $"Highest={highestCompletedTier}, IsInvaded={isInvaded}");
         if (lastCompletedTier < tier)
@@ -111,7 +172,19 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     List<Enemy_SO> Tuned(List<Enemy_SO> roster)
     {
         if (isInInvasionMode && roster.Count == 0)
-            SetDungeonValues();
+            TryToTune();
         return roster;
+    }
+
+    void TryToTune()
+    {
+        try
+        {
+            SetDungeonValues();
+        }
+        catch (Exception)
+        {
+            // It is logged and kept for the crash report already. One dungeon's old values are no reason to stop the game.
+        }
     }
 }

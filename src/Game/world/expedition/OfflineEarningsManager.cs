@@ -1,0 +1,158 @@
+namespace Game;
+
+/// <summary>The names and the order of the fields are the saved form.</summary>
+public sealed class ExpeditionData
+{
+    // Since the last claim.
+    public double accumulatedGold;
+    public double accumulatedSeconds;
+    public List<int> selectedCharacterIDs = [.. WorkSlots.Empty()];
+}
+
+/// <summary>The expedition: up to three heroes earn gold, whether the game is open or closed, until twelve hours of it wait to be claimed.</summary>
+public sealed partial class OfflineEarningsManager : Component
+{
+    internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
+
+    const uint EarningsPopup = 1;
+
+    /// <summary>Less than this is not worth a popup.</summary>
+    static readonly TimeSpan WorthTelling = TimeSpan.FromMinutes(10);
+
+    /// <summary>The steps of the expedition, in order.</summary>
+    public List<OfflineEarningsDungeonData> dungeons = [];
+    public ExpeditionData expeditionData = new();
+    public TimeSpan maxAccumulationTime = TimeSpan.FromHours(12);
+
+    /// <summary>Up to here the saved record holds everything, by the server's clock.</summary>
+    DateTime lastCloseTime;
+
+    /// <summary>The time away is paid, and the seconds are being counted. Only then may the close time move.</summary>
+    bool inited;
+
+    public static OfflineEarningsManager Instance { get; private set; }
+
+    public List<OfflineEarningsDungeonData> Dungeons => dungeons;
+    public ExpeditionData ExpeditionData => expeditionData;
+    public TimeSpan MaxAccumulationTime => maxAccumulationTime;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Enabled() => EventManager.OnTimeFetchFromServerComplete += TimeFetched;
+
+    protected override void Disabled() => EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
+
+    protected override void Paused(bool paused)
+    {
+        if (!paused)
+            return;
+        Save();
+        inited = false;
+        StopAllRoutines();
+    }
+
+    protected override void Quitting() => Save();
+
+    /// <summary>Nothing is earned without the server's clock: the fetch brings it here again, and that time is paid as time away.</summary>
+    public void Init()
+    {
+        Load();
+        inited = ServerTimeManager.Instance.IsKnown;
+        if (inited)
+            CalculateOfflineEarnings();
+        if (GetAccumulatedTime() > WorthTelling)
+            EventManager.AddPopupToShowList(EarningsPopup, null);
+        RestartTimer();
+    }
+
+    /// <summary>0 until there is a whole coin.</summary>
+    public double GetAccumulatedGold() => expeditionData.accumulatedGold < 1 ? 0 : expeditionData.accumulatedGold;
+
+    public TimeSpan GetAccumulatedTime() => TimeSpan.FromSeconds(expeditionData.accumulatedSeconds);
+
+    public bool IsCapacityFull() => expeditionData.accumulatedSeconds >= maxAccumulationTime.TotalSeconds;
+
+    public bool IsExpeditionActive() => !AreHeroSlotsEmpty() && !IsCapacityFull();
+
+    /// <param name="withRewarded">The player has watched a video, and gets twice as much.</param>
+    public void ClaimEarnings(bool withRewarded)
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
+        expeditionData.accumulatedGold = expeditionData.accumulatedSeconds = 0;
+        EventManager.RemoveNotification(InGameNotificationType.ExpeditionComplete, 0, 0);
+        EventManager.ExpeditionClaimed();
+        SaveChange();
+        EventManager.SaveGame(SaveType.SaveCurrencies);
+        RestartTimer();
+    }
+
+    /// <summary>Takes the record as it is saved, and earns nothing until <see cref="Init"/>.</summary>
+    internal void Load()
+    {
+        StopAllRoutines();
+        inited = false;
+        expeditionData = SavedText.TryRead(Json.General, Key, Preferences.GetText(Key), out ExpeditionData? saved) ? saved : new();
+        expeditionData.selectedCharacterIDs = [.. WorkSlots.From(expeditionData.selectedCharacterIDs)];
+        expeditionData.accumulatedSeconds = Math.Clamp(expeditionData.accumulatedSeconds, 0, maxAccumulationTime.TotalSeconds);
+        lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(CloseTimeKey));
+    }
+
+    void Save()
+    {
+        if (inited)
+            SaveChange();
+    }
+
+    /// <summary>What the player has done is written at any time, or the next <see cref="Init"/> would undo it.</summary>
+    void SaveChange()
+    {
+        Preferences.Set(Key, Json.General.Write(expeditionData));
+        if (!inited)
+            return;
+        lastCloseTime = ServerTimeManager.Instance.serverTime;
+        Preferences.Set(CloseTimeKey, PackedDate.OfUtc(lastCloseTime));
+    }
+
+    void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
+
+    void CalculateOfflineEarnings()
+    {
+        double away = (ServerTimeManager.Instance.serverTime - lastCloseTime).TotalSeconds;
+        if (lastCloseTime == default || away < 0 || !IsExpeditionActive())
+            return;
+        double seconds = Math.Min(away, maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds);
+        expeditionData.accumulatedGold += seconds * CalculateGoldPerSecond();
+        expeditionData.accumulatedSeconds += seconds;
+        Save();
+    }
+
+    void RestartTimer()
+    {
+        StopAllRoutines();
+        if (inited)
+            StartRoutine(Timer());
+    }
+
+    IEnumerator<Wait> Timer()
+    {
+        while (!IsCapacityFull())
+        {
+            yield return Wait.Real(1);
+            double gold = CalculateGoldPerSecond();
+            if (gold <= 0)
+                continue;
+            expeditionData.accumulatedGold += gold;
+            expeditionData.accumulatedSeconds++;
+            if (IsCapacityFull())
+                CapacityFull();
+        }
+    }
+
+    void CapacityFull()
+    {
+        expeditionData.accumulatedSeconds = maxAccumulationTime.TotalSeconds;
+        EventManager.AddNotification(InGameNotificationType.ExpeditionComplete, 1, 0);
+        EventManager.ExpeditionCompleted();
+        EventManager.AddPopupToShowList(EarningsPopup, null);
+    }
+}

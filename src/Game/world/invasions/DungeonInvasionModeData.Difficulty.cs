@@ -1,0 +1,74 @@
+namespace Game;
+
+// An invasion is about as hard as the third hardest dungeon that the player had won when it began.
+partial class DungeonInvasionModeData
+{
+    /// <summary>An island with fewer victories says too little about the party.</summary>
+    const int WinsThatCount = 7;
+
+    /// <summary>Higher tiers bring the dungeons closer together, far above those of the first.</summary>
+    public float CalculateDifficultyForTier(DungeonData_SO dung, int tier) => tier switch
+    {
+        1 => dung.GetRealDifficulty(),
+        2 => MathF.Pow(dung.GetRealDifficulty() + 8, .32f) * 1260,
+        3 => MathF.Pow(dung.GetRealDifficulty() + 8, .18f) * 11500,
+        _ => 0,
+    };
+
+    public float CalculateDifficulty(DungeonData_SO dung) => CalculateDifficultyForTier(dung, Tier);
+
+    public float GetNotInvadedDifficulty() => CalculateDifficulty(dungeon);
+
+    public void SetDifficulty()
+    {
+        if (!IsInvadedInCurrentTier)
+        {
+            difficulty = GetNotInvadedDifficulty();
+            return;
+        }
+        int tier = Tier;
+        var best = FindBestDungeonForDifficultyForTier(FindReference(tier));
+        float measure = best is null && tier == 1 ? 1 : CalculateDifficulty(best ?? Campaign[0]);
+        var (least, most) = tier switch
+        {
+            1 when EventManager.GetCurrentTutorialId() == InvasionTutorial => (.6f, .65f),
+            1 => (.7f, .9f),
+            2 => (.86f, 1.1f),
+            _ => (.87f, 1.1f),
+        };
+        difficulty = MyTools.Instance.Random(least * measure, most * measure, seed, true);
+    }
+
+    public DungeonData_SO? FindBestDungeonForDifficultyForTier(DungeonData_SO? lastCompletedDungeon)
+    {
+        if (lastCompletedDungeon is null)
+            return null;
+        int tier = Tier;
+        var won = Campaign.Where(other => other.InvasionModeData.highestCompletedTier >= tier)
+            .OrderByDescending(static other => other.GetRealDifficulty()).ToList();
+        for (int island = lastCompletedDungeon.islandIndex; island >= 0; island--)
+        {
+            if (won.FindAll(other => other.islandIndex == island) is { Count: >= WinsThatCount } enough)
+                return enough[2];
+        }
+        float hardest = lastCompletedDungeon.GetRealDifficulty();
+        return won.Where(other => other.GetRealDifficulty() <= hardest).Take(3).LastOrDefault() ?? lastCompletedDungeon;
+    }
+
+    /// <summary>An invasion that has none for this tier takes the hardest one won by now, and keeps it.</summary>
+    DungeonData_SO? FindReference(int tier)
+    {
+        int id = ReferenceId(tier);
+        var reference = Campaign.Find(other => other.id == id) ?? FindHardestWon(tier);
+        ReferenceId(tier) = reference?.id ?? id;
+        return reference;
+    }
+
+    static DungeonData_SO? FindHardestWon(int tier) => tier == 1
+        ? Campaign.Where(static other => other.isCompleted).MaxBy(static other => other.GetRealDifficulty())
+        : Campaign.Where(other => other.InvasionModeData.highestCompletedTier >= tier)
+            .MaxBy(static other => other.InvasionModeData.GetNotInvadedDifficulty());
+
+    ref int ReferenceId(int tier) => ref tier == 1 ? ref highestCompletedDungeonIdAtTheTimeOfInvasionTier1
+        : ref tier == 2 ? ref highestCompletedDungeonIdAtTheTimeOfInvasionTier2 : ref highestCompletedDungeonIdAtTheTimeOfInvasionTier3;
+}

@@ -1,0 +1,137 @@
+using People = Game.EnemyGroups_SO.EnemiesAndWeightsStruct;
+
+namespace Game;
+
+// Who lives in the dungeon, and what they withstand. All of it is one series of draws: a draw more or less changes all that follow.
+partial class DungeonInvasionModeData
+{
+    /// <summary>Chances in per cent.</summary>
+    readonly record struct Odds(int Resistance, int ResistanceAmount, int Elites, int LeastElites, int MostElites, int MiniBoss);
+
+    static Odds OddsOfTier => Tier switch
+    {
+        1 => new(Resistance: 30, ResistanceAmount: 20, Elites: 30, LeastElites: 1, MostElites: 1, MiniBoss: 10),
+        2 => new(Resistance: 50, ResistanceAmount: 30, Elites: 70, LeastElites: 1, MostElites: 2, MiniBoss: 50),
+        3 => new(Resistance: 70, ResistanceAmount: 40, Elites: 100, LeastElites: 2, MostElites: 3, MiniBoss: 80),
+        _ => default,
+    };
+
+    static List<Enemy_SO> AllEnemies => GameConstants.Instance.allEnemies.enemies;
+
+    public void SetDungeon()
+    {
+        MyTools.Instance.CreateRandomWithSeed(seed);
+        DecideResistance(dungeon);
+        DecideEnemies(dungeon);
+        MyTools.Instance.RemoveRandomWithSeed(seed);
+    }
+
+    /// <summary>A roll that misses leaves the resistance of an earlier one.</summary>
+    void DecideResistance(DungeonData_SO dungeon)
+    {
+        if (OddsOfTier.Resistance >= Roll(100.01f))
+            SetResistance(Pick(Shuffled(Enum.GetValues<ElementType>().Where(static element => element != ElementType.NA))), dungeon);
+    }
+
+    static void SetResistance(ElementType resType, DungeonData_SO dungeon) =>
+        dungeon.InvasionModeData.dungeonResistanceData.SetResistance(resType, OddsOfTier.ResistanceAmount);
+
+    void DecideEnemies(DungeonData_SO dungeon)
+    {
+        var group = DecideEnemyGroup(dungeon);
+        var peoples = group.enemiesAndWeights.FindAll(people => people.appearChance is 0 or 100 || people.appearChance >= Roll(100.03f));
+        if (peoples.Count == 0)
+            throw new ContentException($"Nobody of {group.Name} has come along; let its first people always appear.");
+        List<Enemy_SO> roster = [.. SelectMinions(peoples, dungeon), .. SelectEliteEnemies(peoples, group), .. SelectMiniBossEnemies(peoples, group)];
+        if (roster.Count == 0)
+            roster.Add(AllEnemies.First(static enemy => enemy.enemyType == EnemyType.Minion));
+        var boss = SelecBoss(peoples, group);
+
+        // In place, because whoever found them empty holds these very lists.
+        enemies.Clear();
+        enemies.AddRange(roster);
+        bosses.Clear();
+        bosses.AddRange(boss);
+    }
+
+    /// <summary>The leading people first, so that one with many groups comes no more often than the others.</summary>
+    EnemyGroups_SO DecideEnemyGroup(DungeonData_SO dung)
+    {
+        var byLeader = GameConstants.Instance.enemySpawnGroups.Where(group => group.biomes.Contains(dung.biome))
+            .GroupBy(static group => group.enemiesAndWeights[0].enemyRacialType).ToList();
+        return byLeader.Count > 0
+            ? Pick(Pick(byLeader).ToList())
+            : throw new ContentException($"No group of enemies lives in {dung.biome}; add one to the enemySpawnGroups of the constants.");
+    }
+
+    List<Enemy_SO> SelectMinions(List<People> peoples, DungeonData_SO dungeon)
+    {
+        int kinds = Draw(3, peoples.Count + 3);
+        float weights = peoples.Aggregate(0f, static (sum, people) => sum + people.weight);
+        var resistance = dungeon.DungeonResistanceData;
+        List<Enemy_SO> minions = [];
+        foreach (var people in peoples)
+        {
+            // Through per cent and back: how this rounds decides whether a whole share gets one kind more.
+            float share = people.weight / weights * 100 / 100 * kinds;
+            var candidates = Shuffled(Find(people.enemyRacialType, EnemyType.Minion).Where(Fits));
+            for (int picked = 0; picked < share && candidates.Count > 0; picked++)
+            {
+                minions.Add(Pick(candidates));
+                candidates.Remove(minions[^1]);
+            }
+        }
+        return minions;
+
+        bool Fits(Enemy_SO minion) => !resistance.hasDungeonGeneralResistance || !minion.shouldOnlySpawnWhenDungeonElementIsMatching
+            || minion.elementType == resistance.dungeonResistanceElementType;
+    }
+
+    List<Enemy_SO> SelectEliteEnemies(List<People> peoples, EnemyGroups_SO enemygroup)
+    {
+        var odds = OddsOfTier;
+        if (odds.Elites < Draw(0, 100))
+            return [];
+        List<EnemyRacialType> races = [];
+        for (int left = Draw(odds.LeastElites, odds.MostElites + 1); left > 0; left--)
+            races.Add(Pick(peoples).enemyRacialType);
+        return PickLeaders(enemygroup.overrideElite ? [enemygroup.overrideEliteRacialType] : races, EnemyType.Elite);
+    }
+
+    List<Enemy_SO> SelectMiniBossEnemies(List<People> peoples, EnemyGroups_SO enemygroup)
+    {
+        if (OddsOfTier.MiniBoss < Roll(100.02f))
+            return [];
+        var race = Pick(peoples).enemyRacialType;
+        return PickLeaders([enemygroup.overrideMiniboss ? enemygroup.overrideMinibossRacialType : race], EnemyType.MiniBoss);
+    }
+
+    List<Enemy_SO> SelecBoss(List<People> peoples, EnemyGroups_SO enemyGroup)
+    {
+        var race = enemyGroup.overrideBoss ? enemyGroup.overrideBossRacialType : peoples[0].enemyRacialType;
+        var all = AllEnemies.FindAll(static enemy => enemy is { IsBoss: true, onlySpawnAsSurpriseBoss: false });
+        var own = Shuffled(all.Where(boss => boss.enemyRacialType == race));
+        return [Pick(own.Count > 0 ? own : all)];
+    }
+
+    /// <summary>One of each race that has any, and nobody twice.</summary>
+    List<Enemy_SO> PickLeaders(List<EnemyRacialType> races, EnemyType rank) =>
+        [.. races.Select(race => Shuffled(Find(race, rank))).Where(static candidates => candidates.Count > 0).Select(Pick).Distinct()];
+
+    static IEnumerable<Enemy_SO> Find(EnemyRacialType race, EnemyType rank) =>
+        AllEnemies.Where(enemy => enemy.enemyRacialType == race && enemy.enemyType == rank);
+
+    float Roll(float most) => MyTools.Instance.Random(0, most, seed, false);
+
+    int Draw(int least, int limit) => MyTools.Instance.Random(least, limit, seed, false);
+
+    T Pick<T>(List<T> from) => from[Draw(0, from.Count)];
+
+    /// <summary>Takes no draw of the series.</summary>
+    List<T> Shuffled<T>(IEnumerable<T> things)
+    {
+        var list = things.ToList();
+        MyTools.Instance.ShuffleListWithSeed(list, seed);
+        return list;
+    }
+}

@@ -1,0 +1,142 @@
+namespace Game;
+
+/// <summary>The dungeon whose victory completes an island.</summary>
+public struct IslandUnlockDungeon
+{
+    public int islandIndex;
+    public int dungeonId;
+
+    public static List<IslandUnlockDungeon> LastOfEachIsland() => GameConstants.Instance.islandNames.ConvertAll(island => new IslandUnlockDungeon
+    {
+        islandIndex = island.islandIndex,
+        dungeonId = GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == island.islandIndex)!.id,
+    });
+}
+
+/// <summary>
+/// Keeps the state of all invasions, opens completed islands for them and notices when an island is free again. It also answers for the
+/// world tier and for what lies in the mines.
+/// </summary>
+public sealed partial class InvasionManager : Component
+{
+    internal const string Key = "InvasionGeneralSaveData";
+
+    public InvasionGeneralData invasionGeneralData = new();
+    public List<IslandUnlockDungeon> islandUnlockDungeons = [];
+
+    /// <summary>False while the state in memory is not the player's. Nothing is written until then.</summary>
+    internal bool inited;
+
+    static List<DungeonData_SO> Campaign => GlobalVariables.Instance.allDungeons;
+
+    /// <summary>Others ask before it is this manager's turn at the start.</summary>
+    protected override void Created() => invasionGeneralData.CreateAllIslandDatas();
+
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+            StopAllRoutines();
+    }
+
+    public void Init()
+    {
+        StopAllRoutines();
+        Load();
+        ClearInvasionsAtStart();
+        StartRoutine(CheckIslands());
+        inited = true;
+
+        // After a restore no fetch follows.
+        if (ServerTimeManager.Instance.IsKnown)
+            TimeFetched();
+    }
+
+    public bool IsIslandComplete(int islandIndex) =>
+        islandUnlockDungeons.Exists(entry => entry.islandIndex == islandIndex && Find(entry.dungeonId)?.isCompleted == true);
+
+    void Load()
+    {
+        string text = EventManager.Load(Key);
+        CustomDebug.Log("load : " + text);
+        invasionGeneralData = new();
+        invasionGeneralData.Load(SavedText.TryRead(Json.General, Key, text, out InvasionGeneralSaveData? saved) ? saved : null);
+        if (!IsTierUnlocked(invasionGeneralData.tier))
+            invasionGeneralData.tier = 1;
+        foreach (int islandIndex in Campaign.Select(static dungeon => dungeon.islandIndex).Distinct())
+            CheckIfIslandInvasionCleared(islandIndex);
+    }
+
+    void Save(SaveType saveType)
+    {
+        if (!inited || saveType is not (SaveType.SaveInvasion or SaveType.SaveAll))
+            return;
+        string text = Json.General.Write(invasionGeneralData.CreateSaveData());
+        Preferences.Set(Key, text);
+        CustomDebug.Log("save : " + text);
+    }
+
+    /// <summary>Opens islands that were completed before there were invasions.</summary>
+    IEnumerator<Wait> CheckIslands()
+    {
+        yield return Wait.Seconds(1);
+        foreach (var entry in islandUnlockDungeons)
+        {
+            UnlockIslandIfCompleted(entry.islandIndex);
+            CheckIfIslandClearedForTheFirstTimeInTier(entry.islandIndex);
+        }
+    }
+
+    /// <summary>The save at the end of the run writes what changes here.</summary>
+    void DungeonCompleted(bool isSuccesfull, int dungeonId)
+    {
+        if (!isSuccesfull || Find(dungeonId) is not { } dungeon)
+            return;
+        UnlockIslandIfCompleted(dungeon.islandIndex);
+        CheckIfIslandInvasionCleared(dungeon.islandIndex);
+        CheckIfIslandClearedForTheFirstTimeInTier(dungeon.islandIndex);
+    }
+
+    void UnlockIslandIfCompleted(int islandIndex)
+    {
+        if (!invasionGeneralData.IsIslandUnlocked(islandIndex) && IsIslandComplete(islandIndex))
+            IslandCompleted(islandIndex);
+    }
+
+    void IslandCompleted(int islandIndex)
+    {
+        CustomDebug.Log("Island Completed: " + islandIndex);
+        invasionGeneralData.UnlockIsland(islandIndex);
+        foreach (var dungeon in Campaign.Where(dungeon => IsIslandComplete(dungeon.islandIndex)))
+            dungeon.InvasionModeData.ActivateInvasionMode();
+        if (!invasionGeneralData.IsInvaded(islandIndex))
+            InvadeRandomDungeon(islandIndex, forceInvade: false);
+        if (islandIndex == 0)
+        {
+            StopAllRoutines();
+            StartTimer();
+        }
+        foreach (var dungeon in DungeonsOf(islandIndex))
+            dungeon.UnlockDungeon();
+        Save(SaveType.SaveInvasion);
+        EventManager.SaveGame(SaveType.SaveAll);
+    }
+
+    void CheckIfIslandInvasionCleared(int islandIndex)
+    {
+        var dungeons = DungeonsOf(islandIndex).Select(static dungeon => dungeon.InvasionModeData).ToList();
+        invasionGeneralData.SetCurrentHighestClearedTier(islandIndex, dungeons.Min(static data => data.lastCompletedTier));
+        if (invasionGeneralData.IsInvaded(islandIndex) && !dungeons.Exists(static data => data.IsInvadedInCurrentTier))
+            invasionGeneralData.IslandInvasionCleared(islandIndex);
+    }
+
+    void CheckIfIslandClearedForTheFirstTimeInTier(int islandIndex)
+    {
+        int lowest = DungeonsOf(islandIndex).Min(static dungeon => dungeon.InvasionModeData.highestCompletedTier);
+        if (invasionGeneralData.GetHighestClearedTier(islandIndex) < invasionGeneralData.tier)
+            invasionGeneralData.SetHighestClearedTier(islandIndex, lowest);
+    }
+
+    static DungeonData_SO? Find(int dungeonId) => Campaign.Find(dungeon => dungeon.id == dungeonId);
+
+    static IEnumerable<DungeonData_SO> DungeonsOf(int islandIndex) => Campaign.Where(dungeon => dungeon.islandIndex == islandIndex);
+}
