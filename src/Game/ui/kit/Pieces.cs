@@ -88,6 +88,18 @@ public static class Pieces
     /// <summary>Under the words of a card, in front of whoever stands behind them.</summary>
     public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
 
+    /// <summary>The same across the whole foot of a tall card.</summary>
+    public static readonly Piece CardFoot = new("Card Foot",
+        new(default, 0, Colour.Hex(0x171226)) { HeightShare = .5f }, new(default, 9.6f, Colour.Hex(0x171226)));
+
+    /// <summary>Lies over a card that is chosen or refused.</summary>
+    public static Piece CardCover(Colour colour) =>
+        Once("Card Cover", colour, default, static (colour, _) => new("Card Cover", new Field(default, 13, colour.Cover(.68f))));
+
+    /// <summary>A small field for one word, such as who wears a thing.</summary>
+    public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
+        new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));
+
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
     public static Piece Banner(Colour colour) => Once("Banner", colour, default, static (colour, _) => new("Banner",
         new(new(-1.5f), 8, Theme.Ink),

@@ -65,6 +65,14 @@ public static class Placing
         return thing;
     }
 
+    /// <summary>Switched off until code shows it. Answers the object, as that is what code switches.</summary>
+    public static SceneObject Hidden(this EngineObject thing)
+    {
+        var whole = RectOf(thing).Object;
+        whole.SetActive(false);
+        return whole;
+    }
+
     static RectTransform Free(EngineObject thing)
     {
         var rect = RectOf(thing);

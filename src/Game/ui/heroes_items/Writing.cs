@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>Colours, lettering and marks that the texts about heroes and items share.</summary>
+public static class Writing
+{
+    /// <summary>On a light field, and on a dark one or a button that is off.</summary>
+    public const string Dark = "#1C1B1F", Light = "#D3D1C6";
+
+    public const string Accent = "#A6884B", Better = "#91D85A", Worse = "#DF112D";
+
+    public const string UpArrow = $"<sprite=22 color={Better}>", DownArrow = $"<sprite=21 color={Worse}>";
+
+    /// <summary>For the number of a level, and for the small word before it.</summary>
+    public const string NumberFont = "<font=\"Eczar-Medium SDF\">", CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
+
+    /// <summary>1250 becomes "1.3K".</summary>
+    public static string Short(double amount) => CurrencyStringConverter.ConvertCurrencyToString(amount, "");
+
+    /// <summary>What can be read on a light button, which turns dark when it is off.</summary>
+    public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
+
+    /// <summary>The number of a currency's picture within a text.</summary>
+    public static int SpriteOf(CurrencyType currency) =>
+        GameConstants.Instance.currencyImages.Find(row => row.currencyType == currency).currencyTextSpriteNumber;
+
+    /// <summary>The picture of damage, health or defence within a text.</summary>
+    public static int SpriteOf(StatType stat) => stat switch { StatType.Damage => 4, StatType.Health => 5, _ => 6 };
+
+    /// <summary>The colour of that picture where it doesn't take the one of a rarity.</summary>
+    public static string ColourOf(StatType stat) => stat switch { StatType.Damage => "#FFB82D", StatType.Health => "#DF112D", _ => "#A8C5D6" };
+
+    /// <summary>Green with an arrow up above 0, red with an arrow down below 0.</summary>
+    public static string Compared(string value, int change, string gap = "") => change switch
+    {
+        > 0 => $"<color={Better}>{value}</color>{gap}{UpArrow}",
+        < 0 => $"<color={Worse}>{value}</color>{gap}{DownArrow}",
+        _ => value,
+    };
+
+    /// <summary>Dark letters would drown in the usual dark line around them.</summary>
+    public static Label WithoutOutline(this Label label)
+    {
+        label.Outline = 0;
+        return label;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>A reward: the card of an item or a currency, with its name below. Each is made for one reward only.</summary>
+public sealed partial class CardContainer : Component
+{
+    public SceneObject newItemNotification;
+    public CustomLocalizedText nameText, typeText;
+
+    /// <summary>None on the card of a currency.</summary>
+    public ItemCardUi? itemCardUi;
+    public SceneObject legendaryGlare, mythicGlare;
+
+    public void Init(Item item)
+    {
+        itemCardUi!.InitForInGameLootDrop(item);
+        SetRarityGlare(item);
+        if (!item.Get<bool>("IsDroppedBefore"))
+        {
+            newItemNotification.SetActive(true);
+            // Reaches the disk with the next save of the inventory.
+            item.Set("IsDroppedBefore", true);
+        }
+        nameText.Apply(LocalizationTable.Items, item.Name);
+        typeText.ShowKind(item, withElement: false);
+    }
+
+    public void Init(CurrencyDroppedAmount currencyDroppedAmount)
+    {
+        nameText.Apply($"<sprite index={Writing.SpriteOf(currencyDroppedAmount.currencyType)}>{Writing.Short(currencyDroppedAmount.amount)}");
+        typeText.Apply(LocalizationTable.General, LocalizationKeys.GetLocalizationKey(currencyDroppedAmount.currencyType));
+    }
+
+    public void SetRarityGlare(Item item)
+    {
+        if (item.Rarity() == Rarity.Legendary)
+            legendaryGlare.SetActive(true);
+        else if (item.Rarity() == Rarity.Mythic)
+            mythicGlare.SetActive(true);
+    }
+}

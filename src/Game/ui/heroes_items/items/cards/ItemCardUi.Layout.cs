@@ -1,0 +1,81 @@
+namespace Game;
+
+partial class ItemCardUi
+{
+    /// <summary>Four of them fill a row of the screen. For a smaller card, scale it.</summary>
+    public const float Width = 89, Height = 104;
+
+    const int AffixMarks = 4;
+
+    public static ItemCardUi Build(Ui ui) => ui.Part<ItemCardUi>("Item Card", card => card.Lay(ui)).Wide(Width).Tall(Height);
+
+    /// <summary>The card for what a craft will give, which can show a question mark.</summary>
+    public static ItemCardUi BuildOutcome(Ui ui) => ui.Part<ItemCardUi>("Outcome Card", card =>
+    {
+        card.Lay(ui);
+        ItemCardCombineUi.Lay(ui, card);
+    }).Wide(Width).Tall(Height);
+
+    /// <summary>Fills the card's own object.</summary>
+    internal void Lay(Ui ui)
+    {
+        // A card that only shows looks like any other; one that is refused has a cover that says why.
+        Object.Add<Button>(button => button.LooksDim = false).Clicked.Bind(static () => { });
+        outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
+        background = ui.Layer(Rarity.Common.Frames().cardBG, "Background");
+        addressableImage = ui.LoadedPicture().Fill(new(7, 7, 10, 23));
+        levelText = ui.Label("", Text.Label.Of(Theme.Cream), Anchor.MiddleLeft).Named("Level").Top(16, down: 4, aside: 8);
+        ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 4, 4, 21, 21);
+        LayAffixMarks(ui);
+        ui.Row(() =>
+        {
+            (stats1, statImage1, statText1) = Stat(ui, "First Stat");
+            (stats2, statImage2, statText2) = Stat(ui, "Second Stat");
+        }, gap: 0, name: "Stats").Bottom(19, up: 3.4f, aside: 3.4f);
+        LayWornMark(ui);
+        LayCovers(ui);
+        notification = ui.NewMark();
+    }
+
+    static (SceneObject, Image, Label) Stat(Ui ui, string name)
+    {
+        Image icon = null!;
+        Label value = null!;
+        var row = ui.Row(() =>
+        {
+            icon = ui.Picture(Signs.Sword, 11, outline: .8f);
+            value = ui.Label("", Text.Small.Of(Theme.White));
+        }, gap: 1, name: name).Wide();
+        return (row.Hidden(), icon, value);
+    }
+
+    void LayAffixMarks(Ui ui)
+    {
+        (perfectAffixSprite, rerolledAffixSprite, normalAffixSprite) = (Signs.Star, Signs.Hammer, Signs.Diamond);
+        for (int i = 0; i < AffixMarks; i++)
+            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix").At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 23, 10, 10));
+    }
+
+    void LayWornMark(Ui ui)
+    {
+        selectionOverlayImage = [Pieces.Tag(Theme.Confirm), Pieces.Tag(Theme.Plain)];
+        var mark = ui.Layer(selectionOverlayImage[0], "Worn").Bottom(15, up: 36, aside: 2);
+        ui.Within(mark.Transform, () => equippedText = ui.Localized(Text.Small.Of(Theme.White).Sized(12)).Fill(new(2, 2, 0, 0)));
+        selectionOverlay = mark.Hidden();
+    }
+
+    void LayCovers(Ui ui)
+    {
+        SceneObject Cover(string name, Colour colour, Action build) => ui.Box(name, () =>
+        {
+            ui.Layer(Pieces.CardCover(colour), "Cover");
+            build();
+        }).Fill().Hidden();
+
+        salvageOverlay = Cover("Chosen", Theme.Danger.Shade(.55f), () => ui.Picture(Signs.Check, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 34, 34));
+        maxedOutOverlay = Cover("Maxed Out", Theme.Ink, () => ui.Label("MaxedOut", Text.Gold.Sized(14)).Fill(new(5, 5, 0, 14)));
+        lockedOverlay = Cover("Locked", Theme.Ink, () => ui.Picture(Signs.Lock, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 30, 30));
+        salvageOverlayRemoveBtn = ui.SignButton(Signs.Close, RemoveFromSalvage, Theme.Danger, 27).Named("Remove")
+            .At(Anchor.UpperRight, -3, -4, 27, 27).Hidden();
+    }
+}

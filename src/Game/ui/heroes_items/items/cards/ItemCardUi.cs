@@ -1,0 +1,185 @@
+namespace Game;
+
+/// <summary>
+/// The small card of an item. Each place where it is used has a form of Init, which also says what a tap does; those of the forge stand in
+/// ItemCardUi.Forge.cs. Cards of lists are used again, so every form begins from nothing.
+/// </summary>
+public sealed partial class ItemCardUi : Component
+{
+    public AddressableImage addressableImage;
+    public Image outline, background;
+
+    /// <summary>Says that a hero wears the item.</summary>
+    public SceneObject selectionOverlay;
+    public CustomLocalizedText equippedText;
+
+    /// <summary>Its field: for this hero, for another one.</summary>
+    public List<Sprite> selectionOverlayImage = [];
+    public Label levelText;
+    public SceneObject stats1, stats2;
+    public Image statImage1, statImage2;
+    public Label statText1, statText2;
+    public SceneObject notification;
+    public List<SceneObject> elementImgs = [];
+
+    /// <summary>They fill from the right.</summary>
+    public List<Image> affixImages = [];
+    public Sprite perfectAffixSprite, rerolledAffixSprite, normalAffixSprite;
+
+    /// <summary>The hero and the slot that the card is shown for.</summary>
+    public Character_Data? characterData;
+    public EquipmentSlotType slotType;
+
+    /// <summary>In the forge every hero counts as this one.</summary>
+    public bool isEquipped, isEquippedByThisCharacter;
+    public Character_Data? equippedCharacter;
+
+    Item item;
+
+    public Item Item => item;
+
+    Button Button => Get<Button>()!;
+
+    /// <summary>In a hero's stash: a tap opens the item view.</summary>
+    public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
+    {
+        ResetView();
+        (this.item, this.characterData, this.slotType) = (item, characterData, slotType.OrSlotOf(item));
+        FindIfItemIsEquipped();
+        Draw(OpenItemDetailsPanel);
+        notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);
+    }
+
+    /// <summary>Only the picture of an item that nobody owns yet.</summary>
+    public void Init(string itemName)
+    {
+        ResetView();
+        if (new ItemCreator().CreateItem(itemName) is not { } made)
+        {
+            SetImagesCardEmpty();
+            return;
+        }
+        item = made;
+        SetImages();
+    }
+
+    public void InitForInGameLootDrop(Item item)
+    {
+        ResetView();
+        this.item = item;
+        Draw(tap: null);
+        SetLevelText(false);
+    }
+
+    /// <summary>What the hero wears, beside the item that is being looked at.</summary>
+    public void InitForCompare(Item item)
+    {
+        ResetView();
+        this.item = item;
+        FindIfItemIsEquipped();
+        Draw(tap: null);
+    }
+
+    public void OpenItemDetailsPanel() => EventManager.OpenItemDetailsPanelFromSlot(item, characterData!, slotType, equippedCharacter);
+
+    public void ResetView()
+    {
+        (equippedCharacter, isEquipped, isEquippedByThisCharacter) = (null, false, false);
+        foreach (var mark in (ReadOnlySpan<SceneObject>)[salvageOverlay, salvageOverlayRemoveBtn, maxedOutOverlay, lockedOverlay, notification])
+            mark.SetActive(false);
+        Button.Interactable = true;
+        Button.Clicked.RemoveAll();
+        elementImgs.ShowElement(null);
+    }
+
+    public void FindIfItemIsEquipped()
+    {
+        if (characterData is null)
+            return;
+        equippedCharacter = item.Wearer();
+        isEquipped = equippedCharacter is not null;
+        isEquippedByThisCharacter = equippedCharacter?.characterId == characterData.characterId;
+    }
+
+    public void SetIsSelected()
+    {
+        selectionOverlay.SetActive(isEquippedByThisCharacter || isEquipped);
+        if (!selectionOverlay.ActiveSelf)
+            return;
+        equippedText.Apply(LocalizationTable.UI, isEquippedByThisCharacter ? "Equipped" : "OnOtherHero");
+        selectionOverlay.Get<Image>()!.Sprite = selectionOverlayImage[isEquippedByThisCharacter ? 0 : 1];
+    }
+
+    public void SetLevelText(bool show)
+    {
+        levelText.Object.SetActive(show);
+        if (show)
+            levelText.Text = item.SmallLevel();
+    }
+
+    public void SetStats()
+    {
+        var leading = item.LeadingStats();
+        SetStatsImageAndText(leading[0].stat, leading[0].value, leading[1].stat, leading[1].value);
+    }
+
+    public void SetStatsImageAndText(StatType stat1, int stat1Value, StatType stat2, int stat2Value)
+    {
+        stats1.SetActive(true);
+        statImage1.ShowStatIcon(stat1, item);
+        statText1.Text = Writing.Short(stat1Value);
+        stats2.SetActive(stat2Value != 0);
+        statImage2.ShowStatIcon(stat2, item);
+        statText2.Text = Writing.Short(stat2Value);
+    }
+
+    public void SetImages()
+    {
+        addressableImage.ShowIcon(item);
+        SetFrame(item.Rarity().Frames());
+        elementImgs.ShowElement(item);
+        SetBonusStatImages();
+        addressableImage.Object.SetActive(true);
+    }
+
+    public void SetImagesCardEmpty()
+    {
+        foreach (var mark in affixImages)
+            mark.Object.SetActive(false);
+        elementImgs.ShowElement(null);
+        foreach (var part in (ReadOnlySpan<SceneObject>)[addressableImage.Object, levelText.Object, stats1, stats2])
+            part.SetActive(false);
+        SetFrame(GameConstants.Instance.characterSlotRarityOutlineAndAccentsNormal);
+    }
+
+    public void SetBonusStatImages()
+    {
+        var affixes = ItemBonusStats.Of(item);
+        int rerolled = item.Get<int>("RerolledAffixIndex");
+        for (int place = 0; place < affixImages.Count; place++)
+        {
+            var mark = affixImages[place];
+            int affix = place - (affixImages.Count - affixes.statids.Count);
+            mark.Object.SetActive(affix >= 0);
+            if (affix < 0)
+                continue;
+            bool isPerfect = affixes.IsPerfectStat(item.Rarity(), affix);
+            mark.Sprite = affix == rerolled ? rerolledAffixSprite : isPerfect ? perfectAffixSprite : normalAffixSprite;
+            mark.Colour = Colour.FromHtml(isPerfect ? "#FFB82D" : affix == ItemLook.MythicAffix ? "#DEAB8C" : Writing.Light);
+        }
+    }
+
+    /// <param name="tap">None: the card only shows.</param>
+    void Draw(Action? tap)
+    {
+        SetImages();
+        SetStats();
+        SetLevelText(true);
+        SetIsSelected();
+        Button.Interactable = tap is not null;
+        if (tap is not null)
+            Button.Clicked.Add(tap);
+    }
+
+    void SetFrame(CharacterSlotRarityOutlineAndAccent frames) => (background.Sprite, outline.Sprite) = (frames.cardBG, frames.cardOutline);
+}

@@ -1,0 +1,74 @@
+namespace Game;
+
+/// <summary>An item as it is seen for one slot of one hero: what the rows of the slot's list and the details below them have in common.</summary>
+public abstract class SlotItemView : Component
+{
+    public SceneObject equippedOnThisHero, equippedOnOtherHero;
+    public Label levelText, upgrateText, statsText;
+    public CustomLocalizedText nameText;
+
+    public Item item;
+    public Character_Data characterData;
+    public EquipmentSlotType slotType;
+
+    /// <summary>Worn by anybody, by this hero, by this hero in this slot.</summary>
+    public bool isEquipped, isEquippedByThisCharacter, isEquippedOnSelectedSlot;
+    public Character_Data? equippedCharacter;
+
+    /// <summary>How large and how high the picture before each stat is.</summary>
+    protected abstract string StatSpriteTags { get; }
+
+    /// <summary>Works the flags out from nothing.</summary>
+    public void FindIfItemIsEquipped()
+    {
+        equippedCharacter = item.Wearer();
+        isEquipped = equippedCharacter is not null;
+        isEquippedByThisCharacter = equippedCharacter?.characterId == characterData.characterId;
+        isEquippedOnSelectedSlot = isEquippedByThisCharacter && characterData.SlotHolding(item) == slotType;
+    }
+
+    /// <summary>All stats that the item has in one line, the highest first.</summary>
+    public void SetStats() => statsText.Text = string.Concat(item.LeadingStats().Where(static one => one.value != 0).Select(one =>
+        $"{StatSpriteTags}<sprite={Writing.SpriteOf(one.stat)} color=#{item.Rarity().ColourCode()}></voffset></size> "
+        + $"{one.value.ToStringWithThousandSeperators()} {GetCompareString(one.stat, one.value)}"));
+
+    /// <summary>An arrow for a value that differs from that of the item in the slot.</summary>
+    public string GetCompareString(StatType statType, int statValue) =>
+        characterData.equippedItems.GetItemBySlot(slotType)?.Stat(statType) is not { } worn || worn == statValue ? ""
+        : (worn < statValue ? Writing.UpArrow : Writing.DownArrow) + " ";
+
+    public void SetEquippedImages()
+    {
+        equippedOnThisHero.SetActive(isEquippedByThisCharacter);
+        equippedOnOtherHero.SetActive(isEquipped && !isEquippedByThisCharacter);
+    }
+
+    protected void Take(Item item, Character_Data characterData, EquipmentSlotType slotType)
+    {
+        (this.item, this.characterData, this.slotType) = (item, characterData, slotType.OrSlotOf(item));
+        FindIfItemIsEquipped();
+    }
+
+    /// <summary>A weapon in the hero's other hand says which hand that is.</summary>
+    protected void SetWornCaption(CustomLocalizedText caption)
+    {
+        var slot = characterData.SlotHolding(item);
+        if (slot != slotType && slot is EquipmentSlotType.Weapon or EquipmentSlotType.OffhandWeapon)
+            caption.Apply(LocalizationTable.Items, slot == EquipmentSlotType.Weapon ? "MainHand" : "OffHand");
+        else
+            caption.Apply(LocalizationTable.UI, "Equipped");
+    }
+
+    /// <summary>Both marks in the container's own place.</summary>
+    /// <returns>The caption of the mark for this hero.</returns>
+    protected CustomLocalizedText LayWornMarks(Ui ui)
+    {
+        var style = Text.Small.Of(Theme.White).Sized(12);
+        CustomLocalizedText caption = null!;
+        equippedOnThisHero = ui.Layer(Pieces.Tag(Theme.Confirm), "Worn").Hidden();
+        ui.Within(equippedOnThisHero.Transform, () => caption = ui.Localized(style).Fill(new(2, 2, 0, 0)));
+        equippedOnOtherHero = ui.Layer(Pieces.Tag(Theme.Plain), "Worn by Another").Hidden();
+        ui.Within(equippedOnOtherHero.Transform, () => ui.Label("OnOtherHero", style).Fill(new(2, 2, 0, 0)));
+        return caption;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Game;
+
+partial class HeroCardUi
+{
+    /// <summary>Three of them fill a row of the screen. For a smaller card, scale it.</summary>
+    public const float Width = 122, Height = 160;
+
+    public static HeroCardUi Build(Ui ui) => ui.Part<HeroCardUi>("Hero Card", card => card.Lay(ui)).Wide(Width).Tall(Height);
+
+    /// <summary>Fills the card's own object.</summary>
+    internal void Lay(Ui ui)
+    {
+        const float Edge = 3.4f, Band = 62;
+        Object.Add<Button>(button => button.LooksDim = false).Clicked.Bind(OnClick);
+        heroCardBg = Rarities.Each(static rarity => rarity.Frames().cardBG);
+        outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
+        background = ui.Layer(heroCardBg[0], "Background");
+        heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 4, Band - 8));
+        ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
+        heroLevelText = ui.Label("", Text.Value.Of(Theme.Cream), Anchor.MiddleLeft).Named("Level").Top(18, down: 5, aside: 8);
+        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 8, 8, 17, 17);
+        heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(28, up: 36, aside: 6);
+        heroNameText.LineHeight = .9f;
+        rarityClassText = ui.Localized(Text.Small.Sized(12)).Named("Kind").Bottom(13, up: 23, aside: 6);
+        ui.Row(() =>
+        {
+            heroPowerImage = ui.Picture(Signs.CrossedSwords, 14, outline: 1);
+            heroPowerText = ui.Label("", Text.Gold);
+        }, gap: 4, name: "Power").Bottom(18, up: 5);
+
+        selectionOverlayImage = [Pieces.Tag(Theme.Gold), Pieces.Tag(Theme.Travel.Shade(.6f)), Pieces.Tag(Theme.Spend.Shade(.5f))];
+        var mark = ui.Layer(selectionOverlayImage[0], "Work").Bottom(17, up: Band + 5, aside: 12);
+        ui.Within(mark.Transform, () => selectionOverlayText = ui.Localized(Text.Small).Fill(new(3, 3, 0, 0)));
+        selectionOverlayText.tmpUi!.WithoutOutline();
+        selectionOverlay = mark.Hidden();
+        notificationObj = ui.NewMark();
+    }
+}
