@@ -30,6 +30,10 @@ static class Program
         {
             return Fail(wrong.Message);
         }
+        catch (UnreadableFileException locked)
+        {
+            return Fail($"{locked.Message} The game does not start without it, and has changed nothing.");
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return Fail($"The folder for saved games can't be used: {error.Message}");
@@ -80,8 +84,10 @@ static class Program
     /// <summary>Two games that save into one folder would overwrite each other's progress.</summary>
     static FileStream OnlyOne(string folder)
     {
+        SaveManager.RequireReadable(folder);
         Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, "running");
+        SafeFile.MakeRoomFor(file);
         try
         {
             return new(file, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);

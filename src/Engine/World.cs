@@ -58,7 +58,7 @@ public static class World
         Directory.CreateDirectory(DataFolder);
         Clock.Reset(settings.Utc, settings.Zone);
         Dice.Reset(settings.Seed);
-        Preferences.Open(Path.Combine(DataFolder, "preferences"));
+        Preferences.Open(Preferences.FileIn(DataFolder));
         return new Ending(settings.DataFolder is null ? DataFolder : null, outer is MainThread ? null : outer);
     }
 

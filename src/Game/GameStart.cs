@@ -6,8 +6,12 @@ public static class GameStart
     /// <summary>Reads the few models of the first picture and answers what it shows of them. They may be photographed on any thread.</summary>
     public static IReadOnlyList<CoverPicture> ReadCover(string contentFolder)
     {
-        Model.ReadAll(Path.Combine(contentFolder, "models", "cover"));
-        return Splash.Pictures;
+        string folder = Path.Combine(contentFolder, "models", "cover");
+        if (Directory.Exists(folder))
+            Model.ReadAll(folder);
+        return Splash.Pictures.FirstOrDefault(static picture => Model.Find(picture.Name) is null) is { } missing
+            ? throw new ContentException($"models/cover: no text describes the model \"{missing.Name}\"; the first picture shows it.")
+            : Splash.Pictures;
     }
 
     /// <summary>Shows the first picture, which needs nothing else of the content. It stands until the game begins.</summary>
@@ -35,7 +39,7 @@ public static class GameStart
     }
 
     /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
-    static void RequireContent()
+    internal static void RequireContent()
     {
         List<string> missing = [];
         Require<GlobalVariables>(GlobalVariables.AssetName);

@@ -19,13 +19,12 @@ public sealed class ProgramTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    Process Start(string options, bool hasScreen = true)
+    /// <param name="before">Commands of the shell that starts it.</param>
+    Process Start(string options, bool hasScreen = true, string? before = null)
     {
-        var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" {options}")
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        };
+        string arguments = $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" {options}";
+        var start = before is null ? new ProcessStartInfo("dotnet", arguments) : new("sh", ["-c", $"{before}; exec dotnet {arguments}"]);
+        start.RedirectStandardOutput = start.RedirectStandardError = true;
         start.Environment[Options.FolderVariable] = Path.Combine(_folder, "saves");
         if (!hasScreen)
             start.Environment.Remove("DISPLAY");
@@ -73,12 +72,47 @@ public sealed class ProgramTests : IDisposable
     [WindowFact]
     public void ItDoesNotSayThatTheGameIsSavedWhenTheDiskRefuses()
     {
-        // No file can be written where a folder is.
-        Directory.CreateDirectory(Path.Combine(_folder, "saves", "preferences.new"));
-        var game = Start("--size 360x640 --tap 10,10 --after 0.5");
+        if (OperatingSystem.IsWindows())
+            return;
+        // Where no file may grow beyond a few bytes, the disk is as good as full.
+        var game = Start("--size 360x640 --tap 10,10 --after 0.5", before: "trap '' XFSZ; ulimit -f 1; export DOTNET_EnableWriteXorExecute=0");
         Assert.EndsWith("The last changes could not be saved.\n", game.StandardError.ReadToEnd());
         Assert.DoesNotContain("The game is saved.", game.StandardOutput.ReadToEnd());
         Assert.Equal(1, Wait(game));
+    }
+
+    [WindowFact]
+    public void ASavedFileThatCannotBeReadStopsTheStartAndNothingChanges()
+    {
+        string saves = Directory.CreateDirectory(Path.Combine(_folder, "saves")).FullName, file = Path.Combine(saves, "InventorySaveData.dat");
+        File.WriteAllText(file, "whatever it holds");
+        using var locked = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        var game = Start("");
+        Assert.StartsWith($"{file} can't be read: ", game.StandardError.ReadToEnd());
+        Assert.Equal(1, Wait(game));
+        Assert.Equal([file], Directory.GetFileSystemEntries(saves));
+    }
+
+    [WindowFact]
+    public void ATapOnNothingIsTold()
+    {
+        var game = Start("--size 360x640 --tap Nowhere --after 0.2");
+        Assert.StartsWith("Nothing that is called or reads \"Nowhere\" can be pressed", game.StandardError.ReadToEnd());
+        Assert.Equal(1, Wait(game));
+    }
+
+    [Theory]
+    [InlineData("--help", 0, "--seed NUMBER")]
+    [InlineData("--seed abc", 1, "--seed abc is a wrong value")]
+    [InlineData("--size 99999x99999", 1, "--size 99999x99999 is a wrong value")]
+    [InlineData("--picture no/such/folder.png --after 1", 1, "--picture no/such/folder.png can't be written")]
+    [InlineData("--tap 1,1", 1, "--tap needs an --after")]
+    [InlineData("--speed 2", 1, "--speed is unknown")]
+    public void TheCommandLineSaysWhatIsWrong(string options, int outcome, string words)
+    {
+        var game = Start(options, hasScreen: false);
+        Assert.Contains(words, (outcome == 0 ? game.StandardOutput : game.StandardError).ReadToEnd());
+        Assert.Equal(outcome, Wait(game));
     }
 
     [Fact]

@@ -88,17 +88,22 @@ public sealed partial class Model
             {
                 if (words[0].EndsWith(':'))
                     All.Add(words[0][..^1], model = new Model(words[0][..^1], words[1..]));
+                else if (model is null)
+                    throw new FormatException("a model begins with its name and a colon");
                 else if (words[0] == "paint")
-                    model!.ReadPaint(words);
+                    model.ReadPaint(words);
                 else
-                    model!.ReadPiece(words);
+                    model.ReadPiece(words);
             }
-            catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException)
+            catch (Exception error) when (IsNonsense(error))
             {
-                throw new FormatException($"{Path.GetFileName(file)}, line {line}: {raw.Trim()} ({error.Message})", error);
+                throw new ContentException($"{Path.GetFileName(file)}, line {line}: {raw.Trim()} ({error.Message})", error);
             }
         }
     }
+
+    static bool IsNonsense(Exception error) =>
+        error is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException or InvalidOperationException;
 
     Model(string name, string[] notes)
     {

@@ -88,7 +88,7 @@ public static class Json
 }
 
 /// <summary>One of the forms of <see cref="Json"/>.</summary>
-public sealed class JsonForm
+public sealed partial class JsonForm
 {
     readonly JsonSerializerSettings _settings;
 
@@ -114,7 +114,7 @@ public sealed class JsonForm
             value = Read<T>(text ?? "")!;
             return true;
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or OverflowException or InvalidCastException or FormatException)
         {
             value = default;
             return false;

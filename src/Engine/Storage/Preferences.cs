@@ -26,6 +26,9 @@ public static class Preferences
     /// <summary>Ends when nothing that was flushed waits for the disk any more.</summary>
     public static Task Writing => _writing;
 
+    /// <summary>The disk has refused a flush since the start.</summary>
+    public static bool WasRefused { get; private set; }
+
     public static bool Has(string key) => Find(key) is not null;
 
     public static string GetText(string key, string otherwise = "") => Find(key) switch
@@ -86,12 +89,15 @@ public static class Preferences
         }
     }
 
-    internal static void Open(string file)
+    public static string FileIn(string dataFolder) => Path.Combine(dataFolder, "preferences");
+
+    internal static void Open(string path)
     {
         Close();
-        _file = new(file, IsWhole);
-        if (_file.Read().Content is { } content)
-            Unpack(content);
+        var file = new SafeFile(path, static content => IsWhole(content) && TryUnpack(content, []));
+        if (file.Read().Content is { } content)
+            TryUnpack(content, Values);
+        _file = file;
     }
 
     /// <summary>Forgets what was not flushed.</summary>
@@ -100,7 +106,7 @@ public static class Preferences
         _writing.Wait(Patience);
         Values.Clear();
         _file = null;
-        (_changes, _changesAsked, _writing) = (0, 0, Task.FromResult(true));
+        (_changes, _changesAsked, _writing, WasRefused) = (0, 0, Task.FromResult(true), false);
     }
 
     static object? Find(string key)
@@ -139,7 +145,10 @@ public static class Preferences
         try
         {
             if (!file.Write(Pack(values)))
+            {
+                WasRefused = true;
                 return false;
+            }
             foreach (var (key, value) in values)
             {
                 if (value is LaterText text && text.WriteFile())
@@ -150,6 +159,7 @@ public static class Preferences
         catch (Exception error)
         {
             Log.Error(error);
+            WasRefused = true;
             return false;
         }
     }
@@ -189,24 +199,35 @@ public static class Preferences
         return content;
     }
 
-    static void Unpack(byte[] content)
+    /// <summary>False when it holds anything but texts and numbers by name.</summary>
+    static bool TryUnpack(byte[] content, Dictionary<string, object> into)
     {
         using var json = new JsonTextReader(new StreamReader(new MemoryStream(content, ChecksumLine, content.Length - ChecksumLine)))
         {
             DateParseHandling = DateParseHandling.None,
         };
-        while (json.Read())
+        try
         {
-            if (json.TokenType != JsonToken.PropertyName)
-                continue;
-            string key = (string)json.Value!;
-            json.Read();
-            Values[key] = json.Value switch
+            if (!json.Read() || json.TokenType != JsonToken.StartObject)
+                return false;
+            while (json.Read() && json is { TokenType: JsonToken.PropertyName, Value: string key })
             {
-                long number => (int)number,
-                double number => (float)number,
-                var text => (string)text!,
-            };
+                json.Read();
+                object? value = json.Value switch
+                {
+                    long number and >= int.MinValue and <= int.MaxValue => (int)number,
+                    double number => (float)number,
+                    var other => other as string,
+                };
+                if (value is null)
+                    return false;
+                into[key] = value;
+            }
+            return json.TokenType == JsonToken.EndObject;
+        }
+        catch (JsonException)
+        {
+            return false;
         }
     }
 

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>What a file held. Without content and without damage there has never been one.</summary>
 public readonly record struct FileReading(byte[]? Content, bool WasDamaged);
 
+/// <summary>A file is there, but the system doesn't let it be read. Nothing says that it is damaged, so nothing may take its place.</summary>
+public sealed class UnreadableFileException(string file, Exception reason) : Exception($"{file} can't be read: {reason.Message}", reason);
+
 /// <summary>
 /// A file that is always replaced as a whole, with the last good copies kept beside it.
 /// Whenever the process is killed, the next reading gives the last content or the one before it.
@@ -11,61 +14,72 @@ public readonly record struct FileReading(byte[]? Content, bool WasDamaged);
 /// <param name="isGood">Tells a whole content from a damaged one.</param>
 public sealed class SafeFile(string path, Func<byte[], bool> isGood)
 {
-    readonly string[] _newestFirst = [path, path + ".1", path + ".2"];
+    readonly string[] _newestFirst = CopiesOf(path);
+    readonly string _fresh = path + ".new";
 
     public string Path => path;
 
     /// <summary>False when the disk refused, for example because it is full. The old content is untouched then, and the log says why.</summary>
     public bool Write(ReadOnlySpan<byte> content)
     {
-        string fresh = path + ".new";
         try
         {
-            using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+            MakeRoom();
+            using (var stream = new FileStream(_fresh, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
             }
+            if (!content.SequenceEqual(File.ReadAllBytes(_fresh)))
+                throw new IOException("What was read back is not what was written.");
             if (!File.Exists(path))
             {
-                File.Move(fresh, path, overwrite: true);
+                File.Move(_fresh, path, overwrite: true);
                 return true;
             }
             if (File.Exists(_newestFirst[1]))
                 File.Move(_newestFirst[1], _newestFirst[2], overwrite: true);
             // Keeps the old content under the copy's name first, so a readable file is there at every moment.
-            File.Replace(fresh, path, _newestFirst[1]);
+            File.Replace(_fresh, path, _newestFirst[1]);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsRefusal(error))
         {
             Log.Error($"Save Failed: {path}: {error.Message}");
             // Half a file would only take room on a full disk.
-            TryTo(() => File.Delete(fresh));
+            TryTo(() => File.Delete(_fresh));
             return false;
         }
     }
 
-    /// <summary>The newest good content. Damaged files are moved aside, never overwritten.</summary>
-    public FileReading Read()
+    /// <summary>
+    /// The newest good content. Damaged files are moved aside, never overwritten.
+    /// Throws an <see cref="UnreadableFileException"/> before it moves anything.
+    /// </summary>
+    /// <param name="isWanted">A good copy for which this is true goes before newer ones.</param>
+    public FileReading Read(Func<byte[], bool>? isWanted = null)
     {
-        bool damaged = false;
-        foreach (string file in _newestFirst)
+        RequireReadable(path);
+        bool damaged = IsSomethingElse(path);
+        MakeRoom();
+        byte[]? newest = null;
+        foreach (string file in _newestFirst.Where(File.Exists))
         {
-            if (!File.Exists(file))
-                continue;
-            byte[]? content = null;
-            TryTo(() => content = File.ReadAllBytes(file));
-            if (content is not null && isGood(content))
+            byte[] content = File.ReadAllBytes(file);
+            if (!isGood(content))
             {
-                if (damaged)
-                    Log.Warning($"{path} was damaged; went on with the good copy {file}.");
-                return new(content, damaged);
+                damaged = true;
+                KeepAside(file);
+                continue;
             }
-            damaged = true;
-            KeepAside(file);
+            newest ??= content;
+            if (isWanted?.Invoke(content) == false)
+                continue;
+            if (damaged)
+                Log.Warning($"{path} was damaged; went on with the good copy {file}.");
+            return new(content, damaged);
         }
-        return new(null, damaged);
+        return new(newest, damaged);
     }
 
     /// <summary>Removes the file and its copies. Damaged ones that were moved aside stay.</summary>
@@ -76,14 +90,76 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
             TryTo(() => File.Delete(file));
     }
 
+    /// <summary>Throws an <see cref="UnreadableFileException"/> when the file or one of its copies can't be read. Changes nothing.</summary>
+    public static void RequireReadable(string path)
+    {
+        foreach (string file in CopiesOf(path).Where(static file => File.Exists(file) && !IsSomethingElse(file)))
+        {
+            try
+            {
+                File.OpenRead(file).Dispose();
+            }
+            catch (FileNotFoundException)
+            {
+                // A writer has just moved it on.
+            }
+            catch (Exception error) when (IsRefusal(error))
+            {
+                throw new UnreadableFileException(file, error);
+            }
+        }
+    }
+
+    /// <summary>A folder or a pipe where a file belongs is moved aside like a damaged file.</summary>
+    public static void MakeRoomFor(string file)
+    {
+        if (IsSomethingElse(file))
+            KeepAside(file);
+    }
+
+    static string[] CopiesOf(string path) => [path, path + ".1", path + ".2"];
+
+    void MakeRoom()
+    {
+        foreach (string file in _newestFirst)
+            MakeRoomFor(file);
+        MakeRoomFor(_fresh);
+    }
+
+    static bool IsSomethingElse(string file)
+    {
+        if (Directory.Exists(file))
+            return true;
+        try
+        {
+            var entry = new FileInfo(file);
+            if (!entry.Exists)
+                return false;
+            if ((entry.ResolveLinkTarget(returnFinalTarget: true) ?? entry) is not FileInfo { Exists: true } target)
+                return true;
+            if (target.Length > 0)
+                return false;
+            // A pipe that is opened only for reading or only for writing waits for its other end.
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+            return !stream.CanSeek;
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            // What the system says of a socket on Linux and on macOS.
+            return error.HResult is 6 or 102;
+        }
+    }
+
     static void KeepAside(string file)
     {
         string aside = file + ".corrupt";
-        for (int number = 2; File.Exists(aside); number++)
+        for (int number = 2; System.IO.Path.Exists(aside); number++)
             aside = $"{file}.corrupt{number}";
         Log.Error($"{file} is damaged. It is kept as {aside}.");
-        TryTo(() => File.Move(file, aside));
+        TryTo(() => Directory.Move(file, aside));
     }
+
+    static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
 
     static void TryTo(Action work)
     {
@@ -91,7 +167,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
         {
             work();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsRefusal(error))
         {
             Log.Error(error.Message);
         }

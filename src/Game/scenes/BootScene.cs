@@ -28,6 +28,7 @@ static class BootScene
         tools.Add<MyTools>();
         tools.Add<TimerManager>();
         tools.Add<Sorter>();
+        tools.Add<SaveRefusedNotice>();
     }
 
     static void Managers(Transform root)

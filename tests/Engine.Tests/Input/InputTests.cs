@@ -19,6 +19,26 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void QuickClicksEachCountAtTheirOwnPlace()
+    {
+        using var stage = new Stage();
+        List<float> pressed = [], released = [];
+        for (int frame = 0; frame < 8; frame++)
+        {
+            if (frame < 3)
+            {
+                Input.Feed(new(frame * 100, 0), held: true);
+                Input.Feed(new(frame * 100, 0), held: false);
+            }
+            World.Step(.02);
+            if (Input.PointerPressed || Input.PointerReleased)
+                (Input.PointerPressed ? pressed : released).Add(Input.Pointer.X);
+        }
+        Assert.Equal([0, 100, 200], pressed);
+        Assert.Equal(pressed, released);
+    }
+
+    [Fact]
     public void WheelAndLettersAddUpUntilAFrameReadsThem()
     {
         using var stage = new Stage();

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine.Tests;
@@ -63,6 +64,48 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal("third", Preferences.GetText("state"));
         if (damage != "gone")
             Assert.Equal(damaged, File.ReadAllBytes(PreferencesFile + ".corrupt"));
+    }
+
+    [Theory]
+    [InlineData("""{"state":true}""")]
+    [InlineData("""{"state":99999999999999999999999}""")]
+    [InlineData("""{"state":4000000000}""")]
+    [InlineData("""{"state":{"a":1}}""")]
+    [InlineData("""{"state":"cut""")]
+    [InlineData("[]")]
+    public void ARightChecksumDoesNotMakeNonsenseWhole(string json)
+    {
+        Save("first");
+        Save("second");
+        File.WriteAllText(PreferencesFile, $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(json)))}\n{json}");
+        Preferences.Open(PreferencesFile);
+        Assert.Equal("first", Preferences.GetText("state"));
+        Assert.True(File.Exists(PreferencesFile + ".corrupt"));
+    }
+
+    [Fact]
+    public void AFileThatCannotBeReadIsNotTakenForDamaged()
+    {
+        Save("first");
+        Save("second");
+        using (File.Open(PreferencesFile, FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Contains(PreferencesFile, Assert.Throws<UnreadableFileException>(() => Preferences.Open(PreferencesFile)).Message);
+        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*"));
+        Preferences.Open(PreferencesFile);
+        Assert.Equal("second", Preferences.GetText("state"));
+    }
+
+    [Fact]
+    public void AFileThatDoesNotReadBackReplacesNothing()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var file = new SafeFile(Path.Combine(_folder, "items"), _ => true);
+        file.Write("old"u8);
+        // This device takes everything and keeps nothing.
+        File.CreateSymbolicLink(file.Path + ".new", "/dev/null");
+        Assert.False(file.Write("new"u8));
+        Assert.Equal("old"u8, file.Read().Content!);
     }
 
     [Fact]

@@ -26,6 +26,7 @@ public sealed class ContentTests : IDisposable
     [Theory]
     [InlineData("world/campaign.json", "\"step\": 1.1", "\"step\": -1",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
+    [InlineData("models/cover/emblem.model", "\npaint ", "\nnonsense in a line\npaint ", "nonsense in a line")]
     [InlineData("world/campaign.json", "[40, 30, 30]", "[40, 30, 20]",
         "Campaign: Splinter Harbour: every drop list needs a percentage above 0, and together they must be 100.")]
     [InlineData("world/campaign.json", "\"Island Loot\", \"Old Heroes' Loot\", ", "\"Island Loot\", \"Harbour Loot\", ",

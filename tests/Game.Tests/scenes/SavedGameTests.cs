@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
@@ -38,8 +40,7 @@ public sealed class SavedGameTests : IDisposable
     [Fact]
     public void EverythingComesBack()
     {
-        var second = new CharacterCreator().CreateCharacter(CharacterClass.Mage, Rarity.Epic, 3);
-        Launch.Manager<Character_Initer>().InitCharacterForInspection(second);
+        var second = SecondHero();
         Hero.skillDatas[1].skillLevel = 4;
         Hero.selectedSkills = [null, Hero.skillDatas[1], null, Hero.skillDatas[4]];
         Hero.upgrades[2].upgradeLevel = 17;
@@ -103,6 +104,155 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(damaged, File.ReadAllBytes(Launch.InventoryFile + ".corrupt"));
     }
 
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("missing")]
+    [InlineData("folder")]
+    [InlineData("pipe")]
+    public void WhicheverFileIsLostHeroesAndItemsComeFromOneSave(string fate)
+    {
+        if (fate == "pipe" && OperatingSystem.IsWindows())
+            return;
+        for (int gold = 1; gold <= 3; gold++)
+        {
+            EventManager.GetCurrency(CurrencyType.Gold).amount = gold;
+            PlayerInventory.Items.Remove(Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!);
+            Launch.Dress(Hero).Set("Level", gold);
+            Save();
+        }
+        string killed = Copy(_folder, "killed");
+        _game.Dispose();
+        foreach (string left in (string[])[killed, Copy(_folder, "closed")])
+        {
+            foreach (string name in from file in (string[])["preferences", "InventorySaveData.dat"]
+                                    from copy in (string[])["", ".1", ".2", ".new"]
+                                    select file + copy)
+            {
+                string folder = Copy(left, name);
+                Spoil(Path.Combine(folder, name), fate);
+                using var game = new Launch(folder);
+                double gold = EventManager.GetCurrency(CurrencyType.Gold).amount;
+                Assert.InRange(gold, 2, 3);
+                Assert.Equal((name, gold), (name, game.State.allCharacters[0].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)?.Get<int>("Level") ?? 0d));
+                Assert.True(World.Quit());
+                Assert.DoesNotContain(game.Errors, error => error.StartsWith("Save Failed"));
+            }
+        }
+        _game = new();
+    }
+
+    static string Copy(string folder, string name)
+    {
+        string copy = Directory.CreateDirectory(Path.Combine(folder, name + " copy")).FullName;
+        foreach (string file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        return copy;
+    }
+
+    static void Spoil(string file, string fate)
+    {
+        File.Delete(file);
+        if (fate == "damaged")
+            File.WriteAllText(file, "nothing that a game has written");
+        else if (fate == "folder")
+            Directory.CreateDirectory(file);
+        else if (fate == "pipe")
+            Process.Start("mkfifo", [file]).WaitForExit();
+    }
+
+    [Fact]
+    public void LeavingSavesWhatWasWonSinceTheLastSave()
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
+        uint worn = Launch.Dress(Hero).Id;
+        Restart();
+        Assert.Equal((55, worn), (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
+    }
+
+    [Fact]
+    public void ACountdownThatBeganAfterALongBreakOutlivesAKill()
+    {
+        Restart(_ => Preferences.Set("LastCloseTime", $"{long.MinValue | Clock.UtcNow.AddDays(-9).Ticks}"));
+        TimerManager.Instance.StartTimer("Offer", 600, true);
+        Save();
+        string killed = Copy(_folder, "killed");
+        _game.Dispose();
+        _game = new(killed);
+        Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 595, 600);
+    }
+
+    [Fact]
+    public void SavingNoRecordLeavesTheKeyAlone()
+    {
+        Preferences.Set("Record", "{}");
+        EventManager.Save(null!, "Record");
+        Assert.Equal("{}", EventManager.Load("Record"));
+    }
+
+    /// <summary>Of two heroes, or of their two new swords, the first gets the bad value.</summary>
+    [Theory]
+    [InlineData("characterSaveDatas", "characterLevel", "0.5", 1, 0)]
+    [InlineData("characterSaveDatas", "characterName", "[]", 1, 0)]
+    [InlineData("characterSaveDatas", "xpAmount", "NaN", 2, 0)]
+    [InlineData("characterSaveDatas", "stageCharacterCreatedAt", "1e39", 2, 0)]
+    [InlineData("InventorySaveData", "itemId", "\"sword\"", 2, 1)]
+    [InlineData("InventorySaveData", "itemDefinitionId", "-1", 2, 1)]
+    public void OneBadValueCostsItsOwnRecord(string key, string member, string value, int heroes, int lostItems)
+    {
+        var second = SecondHero();
+        uint worn = Launch.Dress(second).Id;
+        int items = PlayerInventory.Items.Count;
+        Save();
+        string text = key == SaveManager.InventoryName ? Decrypted(Launch.InventoryFile) : Preferences.GetText(key);
+        string damaged = new Regex($"\"{member}\":[^,}}]+").Replace(text, $"\"{member}\":{value}", 1);
+        Restart(_ => Preferences.Set(key, damaged));
+
+        Assert.Equal((heroes, items - lostItems), (_game.State.allCharacters.Count, PlayerInventory.Items.Count));
+        Assert.Equal(worn, _game.State.allCharacters[^1].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
+        Assert.All(_game.State.allCharacters, hero => Assert.True(float.IsFinite(hero.levelData.currentXpAmount + hero.stageCharacterCreatedAt)));
+        Assert.Equal(damaged, Preferences.GetText(key + ".corrupt"));
+    }
+
+    [Fact]
+    public void WhatLoadsMakesSense()
+    {
+        var second = SecondHero();
+        second.equippedItems.EquipItem(EquipmentSlotType.Weapon, Launch.Dress(Hero));
+        _game.State.allCharacters.Add(second);
+        _game.State.selectedCharacterGroup = [second, Hero, second];
+        Launch.Manager<TicketManager>().ticketDatas[0].currentTicketCount = -4;
+        Restart(_ => Preferences.Set("dungeonSaveDatas", "{}"));
+
+        Assert.Equal([true, false], _game.State.allCharacters.Select(hero => hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is not null));
+        Assert.Equal([second.characterId, Hero.characterId, null], _game.State.selectedCharacterGroup.Select(hero => hero?.characterId));
+        Assert.Equal(0, EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings));
+        Assert.True(_game.State.allDungeons[0].isUnlocked && OfflineEarningsManager.Instance.dungeons[0].dungeonSO.isUnlocked);
+    }
+
+    static Character_Data SecondHero()
+    {
+        var hero = new CharacterCreator().CreateCharacter(CharacterClass.Mage, Rarity.Epic, 3);
+        Launch.Manager<Character_Initer>().InitCharacterForInspection(hero);
+        return hero;
+    }
+
+    [Fact]
+    public void ARefusedSaveIsToldInTheWindowOnce()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (bool isTold in (bool[])[true, false])
+        {
+            Preferences.Flush();
+            File.CreateSymbolicLink(Path.Combine(_folder, "preferences.new"), "/dev/full");
+            Save();
+            World.Advance(.5);
+            Assert.Equal(isTold, Hand.TryFind("Not saved") is not null);
+            if (isTold)
+                Hand.Tap("Save Refused/Notice/Window/OK");
+        }
+    }
+
     [Fact]
     public void WithoutAnyReadableInventoryThePlayerKeepsTheRestAndIsTold()
     {
@@ -150,7 +300,7 @@ public sealed class SavedGameTests : IDisposable
         Assert.NotEmpty(_game.Errors);
         Assert.Equal(damaged, Preferences.GetText(key + ".corrupt"));
         Assert.Equal((GameState.InMainScene, items, 1), (_game.State.gameState, PlayerInventory.Items.Count, _game.State.allCharacters.Count));
-        Assert.True(_game.State.allDungeons[0].isUnlocked || key == "dungeonSaveDatas");
+        Assert.True(_game.State.allDungeons[0].isUnlocked);
         Assert.Equal(key == "currencySaveDatas" ? 0 : 70, EventManager.GetCurrency(CurrencyType.Gold).amount);
     }
 
@@ -198,9 +348,7 @@ public sealed class SavedGameTests : IDisposable
         Assert.StartsWith("Save Failed: ", Assert.Single(_game.Errors));
 
         // Should the machine stop at this moment, these files are all there is.
-        string left = Directory.CreateDirectory(Path.Combine(_folder, "left")).FullName;
-        foreach (string one in Directory.GetFiles(_folder))
-            File.Copy(one, Path.Combine(left, Path.GetFileName(one)));
+        string left = Copy(_folder, "left");
         _game.Dispose();
         _game = new(left);
         Assert.Equal(isSaved ? fresh : old, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);

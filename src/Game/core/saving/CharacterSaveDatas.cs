@@ -99,12 +99,15 @@ public sealed class CharacterSaveDatas
             return null;
         characterSaveDatas = saved.characterSaveDatas;
         var characters = new List<Character_Data>();
+        var worn = new HashSet<uint>();
         SavedText.TakeEach(Key, json, characterSaveDatas, data =>
         {
-            if (Enum.IsDefined((CharacterClass)data.characterClass) && data.characterClass != 0 && Enum.IsDefined((Rarity)data.characterRarity))
-                characters.Add(Load(data, json));
-            else
+            if (!Enum.IsDefined((CharacterClass)data.characterClass) || data.characterClass == 0 || !Enum.IsDefined((Rarity)data.characterRarity))
                 SavedText.Skip(Key, json, $"the hero {data.characterId} of an unknown class or rarity");
+            else if (characters.Exists(hero => hero.characterId == data.characterId))
+                SavedText.Skip(Key, json, $"the hero {data.characterId} a second time");
+            else
+                characters.Add(Load(data, json, worn));
         });
         return characters;
     }
@@ -112,7 +115,8 @@ public sealed class CharacterSaveDatas
     /// <summary>Gives a hero the whole skill tree of its class, nothing of it learned.</summary>
     public void SetSkillDatas(Character_Data character_SO) => new CharacterCreator().SetSkillDatas(character_SO);
 
-    Character_Data Load(CharacterSaveData data, string json)
+    /// <param name="worn">The items that somebody has put on already.</param>
+    Character_Data Load(CharacterSaveData data, string json, HashSet<uint> worn)
     {
         var character = new Character_Data
         {
@@ -134,10 +138,12 @@ public sealed class CharacterSaveDatas
         {
             if (equipped.itemId == 0)
                 continue;
-            if (PlayerInventory.Items.Find(equipped.itemId) is { } item)
-                character.equippedItems.EquipItem((EquipmentSlotType)equipped.slotType, item);
-            else
+            if (PlayerInventory.Items.Find(equipped.itemId) is not { } item)
                 SavedText.Skip(Key, json, $"an item that the player no longer has ({equipped.itemId}) on the hero {data.characterId}");
+            else if (!worn.Add(item.Id))
+                SavedText.Skip(Key, json, $"an item that is worn already ({item.Id}) on the hero {data.characterId}");
+            else
+                character.equippedItems.EquipItem((EquipmentSlotType)equipped.slotType, item);
         }
         return character;
     }

@@ -58,6 +58,7 @@ public sealed class DungeonSaveDatas
         Apply(dungeonSaveDatas, Campaign, json, data => data.dungeonInvasionSaveDataJson);
         Apply(offlineEarningsDungeonsSaveDatas, Expedition, json, _ => null);
         ResetDungeonsNotFoundInSaveDataToDefault();
+        OpenTheFirst();
         UnlockDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
         UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
     }
@@ -68,8 +69,14 @@ public sealed class DungeonSaveDatas
         foreach (var dungeon in Campaign.Concat(Expedition))
             dungeon.LoadDungeonData(false, false, false, null);
         GlobalVariables.Instance.lastEnteredDungeonId = 0;
-        Expedition.FirstOrDefault()?.LoadDungeonData(true, true, false, null);
-        Campaign.FirstOrDefault()?.LoadDungeonData(true, true, false, null);
+        OpenTheFirst();
+    }
+
+    /// <summary>No win opens these two, so no save may lock them.</summary>
+    static void OpenTheFirst()
+    {
+        foreach (var first in Campaign.Take(1).Concat(Expedition.Take(1)))
+            first.isUnlocked = first.isBeforeDungeonUnlocked = true;
     }
 
     static void Apply(List<DungeonSaveData> saved, List<DungeonData_SO> dungeons, string json, Func<DungeonSaveData, string?> invasion) =>

@@ -39,7 +39,8 @@ public sealed class GeneralSaveData
         for (int place = 0; place < state.selectedCharacterGroup.Count; place++)
         {
             int id = saved.selectedCharacterIds.ElementAtOrDefault(place);
-            state.AddCharacterToSelectedCharacters(id is NoHero or 0 ? null : state.allCharacters.Find(hero => hero.characterId == id), place);
+            bool isEmpty = id is NoHero or 0 || saved.selectedCharacterIds.IndexOf(id) < place;
+            state.AddCharacterToSelectedCharacters(isEmpty ? null : state.allCharacters.Find(hero => hero.characterId == id), place);
         }
         state.packBoughtCounts = [.. saved.packBoughtCounts];
 

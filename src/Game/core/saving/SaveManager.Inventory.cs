@@ -1,5 +1,6 @@
 using System.Formats.Nrbf;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Game;
 
@@ -36,19 +37,41 @@ partial class SaveManager
     void QueueSave(string saveName, Func<string> json)
     {
         string path = GetSafePath(saveName);
-        Preferences.Set(saveName, json, text => PerformWrite(path, text));
+        var text = new Lazy<string>(json);
+        Preferences.Set(saveName, () => text.Value, written => PerformWrite(path, written));
+        Preferences.Set(FingerprintKey(saveName), () => Fingerprint(text.Value));
     }
 
-    /// <summary>Runs beside the game.</summary>
-    bool PerformWrite(string finalPath, string json) => FileAt(finalPath).Write(_cipher.Encrypt(json));
+    /// <summary>
+    /// Runs beside the game. Twice, so that the first copy holds the same as the file, and the second what the store's own copy goes with:
+    /// whichever file is lost, the heroes find their items.
+    /// </summary>
+    bool PerformWrite(string finalPath, string json)
+    {
+        var (file, content) = (FileAt(finalPath), _cipher.Encrypt(json));
+        return file.Write(content) && file.Write(content);
+    }
 
-    /// <summary>The newest text that can be read; an empty one when there is none. Damaged files are kept aside.</summary>
+    /// <summary>Under this key the store remembers which text it was saved with.</summary>
+    static string FingerprintKey(string saveName) => saveName + ".fingerprint";
+
+    static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>Throws an <see cref="UnreadableFileException"/> for a saved file that must not be passed over. Changes nothing.</summary>
+    public static void RequireReadable(string dataFolder)
+    {
+        SafeFile.RequireReadable(Preferences.FileIn(dataFolder));
+        SafeFile.RequireReadable(Path.Combine(dataFolder, InventoryName + SAVE_EXTENSION));
+    }
+
+    /// <summary>The text that the store was saved with, or else the newest; an empty one when there is none. Damaged files are kept aside.</summary>
     public string LoadFromDisk(string saveName)
     {
         string text = Preferences.GetText(saveName);
         if (text.Length == 0)
         {
-            var reading = FileAt(GetSafePath(saveName)).Read();
+            string wanted = Preferences.GetText(FingerprintKey(saveName));
+            var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted);
             if (reading.Content is null)
             {
                 if (reading.WasDamaged)

@@ -38,6 +38,8 @@ public sealed partial class SaveManager : Component
         EventManager.OnLoad -= Load;
     }
 
+    protected override void Quitting() => EventManager.SaveGame(SaveType.SaveAll);
+
     /// <summary>The player has no heroes yet, so they get what new heroes get.</summary>
     public bool IsFirstRun() => !Preferences.Has(CharacterSaveDatas.Key);
 
@@ -79,9 +81,11 @@ public sealed partial class SaveManager : Component
         return saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs ? Preferences.FlushLater() : Preferences.Writing;
     }
 
-    /// <summary>Any record under a key of its own.</summary>
-    void Save(object obj, string saveName)
+    /// <summary>Any record under a key of its own. Without a record the key keeps what it has.</summary>
+    void Save(object? obj, string saveName)
     {
+        if (obj is null)
+            return;
         string json = Json.Records.Write(obj);
         Preferences.Set(saveName, json);
         CustomDebug.Log(saveName + " : " + json);
@@ -166,6 +170,8 @@ public sealed partial class SaveManager : Component
         record.CreateSaveData();
         // These countdowns go on, so their text is made now.
         Preferences.Set(TimerSaveDatas.Key, Json.Records.Write(record));
+        // Should the game be killed, they have run on from this moment, not from the last proper end.
+        Preferences.Set(GeneralSaveData.LastCloseTimeKey, PackedDate.Now);
     }
 
     void SaveRetireUpgrades()

@@ -2,15 +2,20 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>Reads what an earlier session wrote. Damaged text costs its own section only, and it is kept for whoever may mend it.</summary>
+/// <summary>Reads what an earlier session wrote. A bad value costs its own record, a broken text its section; the text is kept for whoever may mend it.</summary>
 static class SavedText
 {
     /// <summary>False for an empty text, and for one that can't be read.</summary>
     public static bool TryRead<T>(JsonForm form, string key, string text, [NotNullWhen(true)] out T? record) where T : class
     {
         record = null;
-        if (text.Length == 0 || form.TryRead(text, out record))
+        if (text.Length == 0 || form.TryRead(text, out record) && JsonForm.HasOnlyFiniteNumbers(text))
             return record is not null;
+        if (form.TryRead(form.Salvage<T>(text), out record))
+        {
+            Skip(key, text, "a value that can't be right");
+            return true;
+        }
         CustomDebug.LogError($"The saved \"{key}\" can't be read, so its defaults hold.");
         KeepAside(key, text);
         return false;

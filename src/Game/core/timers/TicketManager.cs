@@ -81,7 +81,7 @@ public sealed class TicketManager : Component
             if (Find(data.ticketType) is not { } tickets)
                 return;
             tickets.timerStartTime = data.timerStartTime;
-            tickets.currentTicketCount = data.currentTicketCount;
+            tickets.currentTicketCount = Math.Max(0, data.currentTicketCount);
             tickets.isTimerActive = data.isTimerActive;
         });
     }

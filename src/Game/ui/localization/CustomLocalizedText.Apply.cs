@@ -29,9 +29,9 @@ partial class CustomLocalizedText
     public void Apply(string template, LocalizerStringReferenceValue variable) => SetTemplate(template, [variable]);
 
     /// <summary>A text as it is. An empty one brings back what was applied before it; <see cref="ApplyEmpty"/> clears the label.</summary>
-    public void Apply(string text)
+    public void Apply(string? text)
     {
-        template = text;
+        template = text ?? "";
         SetArguments([]);
         Refresh();
     }
@@ -99,9 +99,9 @@ partial class CustomLocalizedText
 
     // ------------------------------------------------------------
 
-    void SetTemplate(string template, IEnumerable<LocalizerStringReferenceValue> variables, bool refresh = true)
+    void SetTemplate(string? template, IEnumerable<LocalizerStringReferenceValue> variables, bool refresh = true)
     {
-        (this.template, key) = (template, "");
+        (this.template, key) = (template ?? "", "");
         runtimeKeys.Clear();
         SetArguments(variables);
         if (refresh)

@@ -45,6 +45,14 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
+    public void ASecondWeaponBringsItsElement()
+    {
+        Worn.slotsAndItems.Add(new(EquipmentSlotType.OffhandWeapon) { item = _smithy.Forge() });
+        Worn.GetItemBySlot(EquipmentSlotType.OffhandWeapon)!.Set("ElementType", ElementType.Cold);
+        Assert.Equal([ElementType.Cold], Worn.GetWeaponElementType());
+    }
+
+    [Fact]
     public void AffixesAddUpOverAllThatIsWorn()
     {
         var timed = new ItemStatBonusMythicSO { id = 100, isTimed = true, hasHealthRequirement = true };

@@ -74,6 +74,17 @@ public sealed class ItemCreationTests : IDisposable
         Assert.All(affixes.statValues.Take(3), roll => Assert.InRange(roll, float.Epsilon, 1 / 1.3f));
     }
 
+    [Theory]
+    [InlineData(1000, true)]
+    [InlineData(-1000, false)]
+    public void AWonPityRollMakesAnAffixPerfect(int failuresBefore, bool isPerfect)
+    {
+        Affixes(new ItemStatBonusSO { id = 7 });
+        Preferences.Set("ItemAffixPerfectChance", failuresBefore);
+        float roll = _creator.CreateNewBonusStat(_smithy.Forge(Rarity.Rare)).statValues[0];
+        Assert.Equal(isPerfect, roll == 1 / ItemBonusStats.GetDivisor(Rarity.Rare));
+    }
+
     [Fact]
     public void AnItemThatNoAffixFitsGoesWithout()
     {

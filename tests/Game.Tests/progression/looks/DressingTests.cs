@@ -44,6 +44,14 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void ALookMayHaveNoHead()
+    {
+        GameConstants.Instance.modularCharacters.Find(look => look.ID == Bearded)!.headIndex = -1;
+        var hero = Tailor.Dress(Bearded);
+        Assert.Equal((null, "Bare.Torso"), (Shown(hero, ModularBodyPart.Head), Shown(hero, ModularBodyPart.Torso)));
+    }
+
+    [Fact]
     public void AHandHoldsOneThing()
     {
         var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Sword Epic"), (EquipmentSlotType.OffhandWeapon, "figures/hand/Dagger Rare"));

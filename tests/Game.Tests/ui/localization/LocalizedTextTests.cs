@@ -29,6 +29,16 @@ public sealed class LocalizedTextTests : IDisposable
     }
 
     [Fact]
+    public void WithoutATextTheLabelKeepsWhatItHas()
+    {
+        var text = New();
+        text.Apply("before");
+        text.Apply((string?)null);
+        text.Apply((string)null!, ("a", 1));
+        Assert.Equal("before", text.tmpUi!.Text);
+    }
+
+    [Fact]
     public void CapitalsFollowTheLanguageAndTagsGoOnWorking()
     {
         var text = New();
