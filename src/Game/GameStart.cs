@@ -34,6 +34,7 @@ public static class GameStart
         RequireContent();
         Layers.Name(Marks.CharacterLayer, "Character");
         BootScene.Describe();
+        CampScene.Describe();
         PlainScene.DescribeMissing();
         Scenes.Load(BootScene.Name);
     }

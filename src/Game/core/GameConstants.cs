@@ -99,6 +99,9 @@ public partial class GameConstants : DataAsset
 
     public EquipmentSlotType GetItemSlotTypeByItem(ItemDefinition item) => SlotOf(item.category, item.Get<CharacterClass>("CharacterClass"));
 
+    /// <summary>A currency without a row has no picture, and the number 0 within texts.</summary>
+    public CurrencyImage GetCurrencyImage(CurrencyType currency) => currencyImages.Find(row => row.currencyType == currency);
+
     /// <summary>The picture for a country, in any case of letters; the first one for an unknown country.</summary>
     public Sprite GetFlagFromCountryCode(string code) =>
         Array.Find(Flags, flag => flag.Name.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? Flags[0];

@@ -15,7 +15,6 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnAddPopupToShowList, (_, _) => { }, listens);
         Use(ref EventManager.OnOpenLoadingPanel, LoadScene, listens);
         Use(ref EventManager.OnCloseLoadingPanel, () => { }, listens);
-        Use(ref EventManager.OnOpenMainMenu, () => { }, listens);
         Use(ref EventManager.OnOpenNetworkStatusPanelForTimeFetch, tell => CallLater(0, () => tell(Clock.UtcNow)), listens);
         Use(ref EventManager.OnContractRequirementIncreased, (_, _, _) => { }, listens);
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
@@ -23,6 +22,8 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnGetMainQuest, () => null, listens);
         Use(ref EventManager.OnAddItemNotification, _ => { }, listens);
         Use(ref EventManager.OnAddNotification, (_, _, _) => { }, listens);
+        Use(ref EventManager.OnGetNotificationAmount, _ => 0, listens);
+        Use(ref EventManager.OnGetNotificationAmountWithID, (_, _) => -1, listens);
         Use(ref EventManager.OnIsRewardedAdReady, () => false, listens);
         Use(ref EventManager.OnShowInterstitialAd, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);

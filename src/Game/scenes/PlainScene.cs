@@ -11,11 +11,14 @@ public sealed class PlainScene : Component
     Biome_SO? _landscape;
     Action _ready;
 
-    /// <summary>The camp, and one for each landscape.</summary>
+    /// <summary>Until the camp is built.</summary>
+    public static void BuildCamp() => new SceneObject("Camp").Add<PlainScene>(scene => (scene._landscape, scene._ready) =
+        (GameConstants.Instance.biomes.Find(landscape => landscape.biomeType == Biome.Grasslands), EventManager.MainSceneLoaded));
+
+    /// <summary>One for each landscape.</summary>
     public static void DescribeMissing()
     {
         var landscapes = GameConstants.Instance.biomes;
-        Describe(GameManager.MainScene, landscapes.Find(landscape => landscape.biomeType == Biome.Grasslands), EventManager.MainSceneLoaded);
         foreach (var landscape in landscapes)
             Describe(landscape.sceneName, landscape, EventManager.StartDungeonGameplay);
     }

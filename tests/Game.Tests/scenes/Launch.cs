@@ -26,6 +26,7 @@ sealed class Launch : IDisposable
         AddContent();
         prepare?.Invoke(this);
         GameStart.Begin();
+        Scenes.Describe(GameManager.MainScene, static () => new SceneObject("Camp").Add<BareCamp>());
         World.Step(1 / 60.0);
     }
 
@@ -90,6 +91,12 @@ sealed class Launch : IDisposable
             return;
         lock (Errors)
             Errors.Add(text);
+    }
+
+    /// <summary>The real camp needs the real content.</summary>
+    sealed class BareCamp : Component
+    {
+        protected override void Started() => EventManager.MainSceneLoaded();
     }
 
     void CountFailure() => LoadFailures++;

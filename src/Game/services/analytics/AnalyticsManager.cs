@@ -13,6 +13,24 @@ public class AnalyticsManager
 
     public void SkillUpgraded(int id, int level) => Design($"Skill:Assign:{id}:{level}");
 
+    public void CharacterEquip(Character_Data cData) => Design($"Character:Equip:{cData.characterClass}:{cData.characterRarity}");
+
+    public void ItemEquip(Rarity rarity) => Design($"Item:Equip:{rarity}");
+
+    public void SkillAssigned(int id) => Design($"Skill:Assign:{id}");
+
+    public void NumberOfItemsInInventory(int dungeonId, int itemCount) => Design($"Inventory:ItemCount:Dungeon {dungeonId}");
+
+    public void ClickOnEnemy() => Design("InGame:Click:Enemy");
+
+    public void ClickOnVase() => Design("InGame:Click:Vase");
+
+    public void ClickOnChest() => Design("InGame:Click:Chest");
+
+    public void DungeonStart(DungeonData_SO dungeonSO) => Design($"Start:Dungeon {dungeonSO.id}");
+
+    public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted) => Design($"{(isCompleted ? "Complete" : "Fail")}:Dungeon {dungeonSO.id}");
+
     /// <summary>The player has gained money.</summary>
     public void ResourceFlow(CurrencyType currency, double amount, string source, string source2) =>
         Resource("Source", currency, amount, source, source2);

@@ -16,6 +16,15 @@ public class RemoteConfigManager : Component
             ? number
             : defaultValue;
 
+    public static bool GetRemoteValue(string valueName, bool defaultValue) =>
+        TryGetConfigValue(valueName, out string? value) && bool.TryParse(value, out bool isOn) ? isOn : defaultValue;
+
+    public static string GetRemoteValue(string valueName, string defaultValue) =>
+        TryGetConfigValue(valueName, out string? value) && !string.IsNullOrEmpty(value) ? value : defaultValue;
+
+    /// <summary>The rows of a list. One that can't be read has none.</summary>
+    public static List<T> GetRemoteList<T>(string valueName) => Json.General.TryRead(GetRemoteValue(valueName, "[]"), out List<T>? rows) ? rows : [];
+
     /// <summary>Ends when the values are there, or after that many seconds.</summary>
     public async Task WaitForDefaultsReady(float patience) => await Task.Yield();
 

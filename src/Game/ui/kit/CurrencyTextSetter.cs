@@ -15,6 +15,9 @@ public sealed class CurrencyTextSetter : Component
     public CurrencyType currencyType;
     public Label currencyText;
 
+    /// <summary>Where there is one, the currency's picture stands here instead of within the text.</summary>
+    public Image? icon;
+
     /// <summary>Shows 1.3K instead of 1,250.</summary>
     public bool showCurrencyTextWithFormat = true;
     public bool increaseWithTween;
@@ -35,11 +38,12 @@ public sealed class CurrencyTextSetter : Component
     /// <summary>Shows an amount, whatever the wallet holds.</summary>
     public void SetText(double amount)
     {
-        int sprite = GameConstants.Instance.currencyImages.Find(row => row.currencyType == currencyType).currencyTextSpriteNumber;
+        var look = GameConstants.Instance.GetCurrencyImage(currencyType);
         string text = showCurrencyTextWithFormat
             ? CurrencyStringConverter.ConvertCurrencyToString(amount, "")
             : Math.Truncate(amount).ToStringWithThousandSeperators();
-        currencyText.Text = GetSpriteTag(sprite) + text;
+        currencyText.Text = icon is null ? GetSpriteTag(look.currencyTextSpriteNumber) + text : text;
+        icon?.Sprite = look.currencyImage;
         LastAmount = amount;
     }
 

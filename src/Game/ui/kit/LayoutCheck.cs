@@ -3,6 +3,9 @@ using System.Reflection;
 
 namespace Game;
 
+/// <summary>A component that gives the button on its object something to do once the game runs.</summary>
+public interface IWiresItsButton;
+
 /// <summary>
 /// Names what a layout forgot: fields that hold nothing, and buttons that do nothing. A field that may stay empty says so with a question mark.
 /// </summary>
@@ -18,11 +21,14 @@ public static class LayoutCheck
         {
             if (component.GetType().Assembly != typeof(Component).Assembly)
                 CheckFields(component, component, component.GetType().Name, faults);
-            else if (component is Button { Clicked.IsEmpty: true } && component.Object.GetAll<IPointerClick>().Count == 1)
+            else if (component is Button { Clicked.IsEmpty: true } && !HasOtherWork(component.Object))
                 faults.Add($"{component.Object.Path}: the button does nothing.");
         }
         return faults;
     }
+
+    static bool HasOtherWork(SceneObject button) =>
+        button.Get<IWiresItsButton>() is not null || button.GetAll<IPointerClick>().Exists(static one => one is not (Button or ButtonOnClickSfx));
 
     static void CheckFields(Component owner, object holder, string name, List<string> faults)
     {

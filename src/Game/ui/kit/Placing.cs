@@ -87,7 +87,7 @@ public static class Placing
         return rect.Object.Get<LayoutElement>() ?? rect.Object.Add<LayoutElement>();
     }
 
-    static RectTransform RectOf(EngineObject thing) => thing switch
+    internal static RectTransform RectOf(EngineObject thing) => thing switch
     {
         RectTransform rect => rect,
         Component component => component.Object.Rect,

@@ -14,7 +14,11 @@ public static class Theme
     public static readonly Colour Better = Colour.Hex(0x8cf06c);
     public static readonly Colour Worse = Colour.Hex(0xff7a6a);
 
+    /// <summary>Words without an outline, on a light or a dark field.</summary>
+    public static readonly Colour OnLight = Colour.Hex(0x1c1b1f), OnDark = Colour.Hex(0xd3d1c6);
+
     // What a button does.
+    public static readonly Colour Video = Colour.Hex(0x9a4fe0);
     public static readonly Colour Confirm = Colour.Hex(0x52b23e);
     public static readonly Colour Spend = Colour.Hex(0xe8902c);
     public static readonly Colour Travel = Colour.Hex(0x2f86dc);

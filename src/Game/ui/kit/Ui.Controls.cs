@@ -56,12 +56,18 @@ public sealed partial class Ui
         var wish = plate.Tall(height).Wide(share: .1f).Object.Get<LayoutElement>()!;
         (wish.MinWidth, wish.PreferredWidth) = (40, 80);
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
-        return plate.Object.Add<Button>(button =>
-        {
-            if (click is not null)
-                button.Clicked.Bind(click);
-        });
+        return Pressable(plate, click);
     }
+
+    /// <summary>Makes a button of anything that has a picture to catch the pointer. It clicks like all others.</summary>
+    public static Button Pressable(EngineObject thing, Action? click) => Clicking(thing).Add<Button>(button =>
+    {
+        if (click is not null)
+            button.Clicked.Bind(click);
+    });
+
+    /// <summary>The sound comes before the control, whose click may switch the object off.</summary>
+    static SceneObject Clicking(EngineObject thing) => Placing.RectOf(thing).Object.Add<ButtonOnClickSfx>().Object;
 
     /// <summary>A switch with its name on the left.</summary>
     public Toggle Switch(string text, Action<bool>? changed = null, bool isOn = false)
@@ -75,7 +81,7 @@ public sealed partial class Ui
             var on = Box("On", () => Shade(Pieces.Medallion(Theme.White, Theme.White)).At(Anchor.MiddleRight, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
             on.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Confirm));
             Here.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
-            toggle = Here.Object.Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on.Object, off.Object, false));
+            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on.Object, off.Object, false));
         });
         row.Tall(38).Wide();
         toggle.SetSilently(isOn);
@@ -112,7 +118,7 @@ public sealed partial class Ui
         {
             var off = Face("Closed", Pieces.ClosedTab, Colour.Hex(0x9a8cc0), Colour.Hex(0xb4a8d4), 3);
             var on = Face("Open", Pieces.OpenTab, Theme.Gold, Theme.White, 0);
-            toggle = Here.Object.Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on, off, false));
+            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on, off, false));
             toggle.Group = group;
             toggle.Changed.Bind(changed);
         }).Wide();
@@ -134,7 +140,7 @@ public sealed partial class Ui
                 {
                     var on = Shade(Pieces.Plate(Theme.Plain)).Object;
                     Label(texts[i], Text.Label.Of(Theme.White)).Fill(Face);
-                    toggles[i] = Here.Object.Add<Toggle>(made => (made.Mark, made.Group) = (on, group));
+                    toggles[i] = Clicking(Here).Add<Toggle>(made => (made.Mark, made.Group) = (on, group));
                     toggles[i].Object.Add<Image>(image => image.Colour = Colour.Clear);
                 }).Wide();
                 toggles[i].Changed.Bind(on =>
@@ -184,7 +190,7 @@ public sealed partial class Ui
             caption = Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(12, 28, 0, 3));
             Picture(Signs.Pointer).At(Anchor.MiddleRight, 10, -1.5f, 12, 12);
         });
-        var dropdown = plate.Object.Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
+        var dropdown = Clicking(plate).Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
         dropdown.Add(options);
         if (options.Length > 0 && options.All(LayoutText.IsKnown))
         {
@@ -238,7 +244,7 @@ public sealed partial class Ui
         });
         card.Show(rarity, picture, level, plus);
         if (click is not null)
-            rect.Object.Add<Button>(button => button.Clicked.Bind(click));
+            Pressable(rect, click);
         return card;
     }
 }

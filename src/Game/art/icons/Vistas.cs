@@ -1,0 +1,29 @@
+namespace Game;
+
+/// <summary>Little views of the landscapes, put together from their models.</summary>
+static class Vistas
+{
+    static readonly Vector2 Size = new(88, 81);
+
+    static readonly Collage
+        Meadow = View(0x4aa0e8, 0xc8ecf4, 0x6cbc44, 0x3c8430, "Tower", "Pine", "AppleTree"),
+        Dungeon = View(0x1c1440, 0x7a44c8, 0x59566b, 0x2c2840, "Keep", "DarkRock", "Stalagmite"),
+        Cemetery = View(0x141848, 0x3c6c9c, 0x2c6458, 0x183430, "Crypt", "DeadTree", "Grave"),
+        Expedition = View(0x24346c, 0xf0a070, 0x2ca8c4, 0x1764b4, "Belfry", "Palm", "Ship");
+
+    public static Sprite Of(Biome biome) => biome switch
+    {
+        Biome.Deep_Dungeons => Dungeon,
+        Biome.Cemetery => Cemetery,
+        Biome.OfflineEarnings => Expedition,
+        _ => Meadow,
+    };
+
+    static Collage View(uint sky, uint horizon, uint far, uint near, string middle, string left, string right) => new(middle, Size,
+        new(new Piece("Sky", new(default, 8, Theme.Edge.Lighter(.1f)), new(new(2), 6, Colour.Hex(sky), Colour.Hex(horizon))), new(0, 0, Size.X, Size.Y), Colour.White),
+        new(new Piece("Light", new Field(default, 0, Colour.Hex(horizon).Lighter(.5f).Cover(.7f)) { IsGlow = true }), new(8, 12, 72, 64), Colour.White),
+        new(new Piece("Ground", new Field(default, 6, Colour.Hex(far), Colour.Hex(near))), new(2, 2, Size.X - 4, 28), Colour.White),
+        new(new ModelSprite(left), new(1, 16, 36, 36), Colour.White),
+        new(new ModelSprite(right), new(55, 16, 30, 30), Colour.White),
+        new(new ModelSprite(middle), new(11, 5, 66, 70), Colour.White));
+}

@@ -1,0 +1,77 @@
+using Router = Game.MainCanvas_OpenPanelsByEvent;
+
+namespace Game;
+
+/// <summary>The main scene: the camp, the map, and all screens between two dungeons. What is built later lies in front.</summary>
+static class CampScene
+{
+    public static void Describe() => Scenes.Describe(GameManager.MainScene, static () =>
+    {
+        MainSceneAudioManager.Build();
+        Screens();
+        // Last: whoever announces the scene while it is created finds every screen listening.
+        Places();
+    });
+
+    static void Places()
+    {
+        PlainScene.BuildCamp();
+    }
+
+    static void Screens()
+    {
+        var ui = Ui.Canvas("Main Canvas");
+        ui.Here.Object.Tag = "MainCanvas";
+        var router = ui.Here.Object.Add<Router>();
+
+        router.mainMenuPanel = MainMenuPanel.Build(ui);
+        MapScreens(ui, router);
+        TownScreens(ui, router);
+        HeroScreens(ui, router);
+        router.storeItemClaimPanel = Awaited<StoreItemClaimPanel>(ui);
+        TopPanel.Build(ui);
+
+        router.uisToCloseForHeroDetailsPanel = Objects(router.tabsPanel, router.heroesPanel, router.heroSelectPanel, router.inspectPlayerPanel);
+        router.uisToCloseForItemDetailsPanel = Objects(router.itemSelectPanel, router.itemSelectPanelList);
+        router.uisToCloseForStoreItemClaimPanel = Objects(router.inAppStorePanel);
+    }
+
+    static void MapScreens(Ui ui, Router router)
+    {
+        router.mapPanel = Awaited<MapPanel>(ui);
+
+        router.offlineEarningsMenu = Awaited<OfflineEarningsMenu>(ui);
+    }
+
+    static void TownScreens(Ui ui, Router router)
+    {
+        router.craftingMenu = Awaited<CraftingMenu>(ui);
+
+        router.questMenuPanel = Awaited<QuestMenuPanel>(ui);
+
+        router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
+
+        router.inspectPlayerPanel = Awaited<InspectPlayerPanel>(ui);
+    }
+
+    static void HeroScreens(Ui ui, Router router)
+    {
+        router.heroesPanel = Awaited<HeroesPanel>(ui);
+        router.equipmentPanel = Awaited<EquipmentPanel>(ui);
+        router.upgradeHeroPanel = Awaited<UpgradeHeroPanel>(ui);
+        router.skillsPanel = Awaited<SkillsPanel>(ui);
+        router.tabsPanel = Awaited<TabsPanel>(ui);
+        router.heroSelectPanel = Awaited<HeroSelectPanel>(ui);
+        router.heroDetailsPanel = Awaited<HeroDetailsPanel>(ui);
+        router.itemSelectPanel = Awaited<ItemSelectPanel>(ui);
+        router.itemSelectPanelList = Awaited<ItemSelectPanel>(ui);
+        router.itemDetailsPanel = Awaited<ItemDetailsPanel>(ui);
+        router.retireHeroPanel = Awaited<RetireHeroPanel>(ui);
+        router.retireUpgradesPanel = Awaited<RetireUpgradesPanel>(ui);
+    }
+
+    /// <summary>Holds the place of a screen that has no layout yet.</summary>
+    static T Awaited<T>(Ui ui) where T : Component, new() => ui.Screen<T>(typeof(T).Name, static _ => { }, hidden: true);
+
+    static List<SceneObject> Objects(params Component[] screens) => [.. screens.Select(static screen => screen.Object)];
+}

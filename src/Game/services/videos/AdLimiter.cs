@@ -1,0 +1,201 @@
+namespace Game;
+
+/// <summary>The names and the order of the fields are the saved form.</summary>
+public sealed class AdLimiterSaveData
+{
+    public int currentWatchCount;
+
+    /// <summary>When the period began.</summary>
+    public DateTime contractCreationTime;
+}
+
+/// <summary>Lets the video button beside it play only so often until the server's clock strikes the next multiple of some hours.</summary>
+public sealed partial class AdLimiter : Component
+{
+    /// <summary>Hours that a period is put off when it claims to begin in the future.</summary>
+    const int Penalty = 8;
+
+    /// <summary>0 switches the limiter off.</summary>
+    public int maxWatchCount;
+
+    /// <summary>Names its saved state and its row of the remote values. Several buttons may share one.</summary>
+    public string timerId = "";
+    public int currentWatchCount;
+    public AdButton adButton;
+    public Label? reminingWatchText;
+
+    /// <summary>An entry of the UI table or the text itself, with XX for what is left and YY for all.</summary>
+    public string remainingText = "";
+    public bool isRemainingTextKey;
+
+    /// <summary>Seen while nothing is left.</summary>
+    public CustomLocalizedText? timerText;
+
+    /// <summary>Entry of the UI table, with XX for the time.</summary>
+    public string remainingString = "";
+    public DateTime adResetStartTime;
+
+    /// <summary>Seen while something is left.</summary>
+    public SceneObject? freeReadyObj;
+    public bool closeBtnIfNoWatchCount;
+    public int resetTimerInHours = 8;
+
+    /// <summary>The saved text as it was last read or written; none before that.</summary>
+    string? _saved;
+
+    public int MaxWatchCount => maxWatchCount;
+
+    /// <summary>True also while the button is hidden: whoever offers it only while something is left must learn of a new period.</summary>
+    public int CurrentWatchCount
+    {
+        get
+        {
+            GetAndSetRemoteValuesIfAvailable();
+            Load();
+            return IsPeriodOver ? 0 : currentWatchCount;
+        }
+    }
+
+    string Key => "AdLimiterSaveData_" + timerId;
+
+    bool IsUsedUp => currentWatchCount >= maxWatchCount;
+
+    bool IsPeriodOver => IsTimeKnown && (CalculateNextResetTime() - adResetStartTime).TotalHours > resetTimerInHours;
+
+    static DateTime Now => ServerTimeManager.Instance.serverTime;
+
+    static bool IsTimeKnown => ServerTimeManager.Instance.IsKnown;
+
+    public void OnAdWatched()
+    {
+        CatchUp();
+        currentWatchCount++;
+        CustomDebug.Log("ad watched : " + currentWatchCount);
+        Save();
+        Preferences.FlushLater();
+        Show();
+    }
+
+    public void GetAndSetRemoteValuesIfAvailable()
+    {
+        if (RemoteConfigManager.GetRemoteList<RemoteConfig_AdLimiterValuesClass>("AdLimiterValues").Find(row => row.adId == timerId) is not { } remote)
+            return;
+        if (remote.adWatchCount > 0)
+            maxWatchCount = remote.adWatchCount;
+        if (remote.resetTimeInHours > 0)
+            resetTimerInHours = remote.resetTimeInHours;
+    }
+
+    public void Load()
+    {
+        _saved = Preferences.GetText(Key);
+        if (!SavedText.TryRead(Json.General, Key, _saved, out AdLimiterSaveData? record))
+            return;
+        (currentWatchCount, adResetStartTime) = (record.currentWatchCount, record.contractCreationTime);
+        if (IsTimeKnown && adResetStartTime > Now)
+            adResetStartTime = Now.AddHours(Penalty);
+    }
+
+    /// <summary>Nothing is written before something was read: it would give all watches back.</summary>
+    public void Save()
+    {
+        if (_saved is not null)
+            Preferences.Set(Key, _saved = Json.General.Write(new AdLimiterSaveData { currentWatchCount = currentWatchCount, contractCreationTime = adResetStartTime }));
+    }
+
+    public void CheckIfShouldResetAds()
+    {
+        if (!IsPeriodOver)
+            return;
+        (currentWatchCount, adResetStartTime) = (0, Now);
+        Show();
+    }
+
+    public DateTime CalculateNextResetTime()
+    {
+        int hour = Math.Min(24, (Now.Hour / resetTimerInHours + 1) * resetTimerInHours);
+        return DateTime.SpecifyKind(Now.Date, DateTimeKind.Utc).AddHours(hour);
+    }
+
+    public TimeSpan GetRemainingTimeForContractReset() => CalculateNextResetTime() - Now;
+
+    public static string GetTimerString(TimeSpan time) =>
+        (time.TotalHours > 1 ? $"{time.Hours}<size=85%>H</size> " : "")
+        + (time.TotalMinutes > 1 ? $"{time.Minutes}<size=85%>M</size> " : $"{(int)time.TotalSeconds}<size=85%>S</size> ");
+
+    public void SetRemainingText()
+    {
+        string left = Math.Max(0, maxWatchCount - currentWatchCount).ToString(), all = maxWatchCount.ToString();
+        if (isRemainingTextKey)
+            reminingWatchText?.Get<CustomLocalizedText>()!.Apply(LocalizationTable.UI, remainingText, ("XX", left), ("YY", all));
+        else
+            reminingWatchText?.Text = remainingText.Replace("XX", left).Replace("YY", all);
+        SetTimerText();
+    }
+
+    public void SetTimerText()
+    {
+        if (IsUsedUp)
+            timerText?.Apply(LocalizationTable.UI, remainingString, ("XX", GetTimerString(GetRemainingTimeForContractReset())));
+    }
+
+    protected override void Enabled()
+    {
+        if (maxWatchCount == 0)
+        {
+            IsEnabled = false;
+            return;
+        }
+        GetAndSetRemoteValuesIfAvailable();
+        Load();
+        adButton.adLimiterListener = OnAdWatched;
+        Show();
+        StartRoutine(CheckContractReset());
+    }
+
+    protected override void Started()
+    {
+        if (closeBtnIfNoWatchCount && IsUsedUp)
+            Object.SetActive(false);
+    }
+
+    protected override void Disabled()
+    {
+        StopAllRoutines();
+        if (_saved == Preferences.GetText(Key))
+            Save();
+    }
+
+    IEnumerator<Wait> CheckContractReset()
+    {
+        while (true)
+        {
+            CatchUp();
+            SetTimerText();
+            yield return Wait.Real(1);
+        }
+    }
+
+    /// <summary>Another button of the same id may have counted, or the period may have ended.</summary>
+    void CatchUp()
+    {
+        if (_saved != Preferences.GetText(Key))
+        {
+            Load();
+            Show();
+        }
+        CheckIfShouldResetAds();
+    }
+
+    void Show()
+    {
+        adButton.OverrideInteractableFalse(IsUsedUp);
+        freeReadyObj?.SetActive(!IsUsedUp);
+        if (timerText is not null)
+        {
+            timerText.Object.SetActive(IsUsedUp);
+            adButton.Face.Object.SetActive(!IsUsedUp);
+        }
+        SetRemainingText();
+    }
+}

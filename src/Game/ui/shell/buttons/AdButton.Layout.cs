@@ -1,0 +1,34 @@
+namespace Game;
+
+partial class AdButton
+{
+    /// <summary>A screen with a play sign in it.</summary>
+    static readonly Sign Film = new("Video", "M4 3.5 L20 3.5 Q23 3.5 23 6.5 L23 17.5 Q23 20.5 20 20.5 L4 20.5 Q1 20.5 1 17.5 L1 6.5 Q1 3.5 4 3.5 Z")
+    {
+        Holes = "M9 7 L17.4 12 L9 17 Z",
+    };
+
+    /// <summary>Icon and words, and whatever stands there while it is off.</summary>
+    internal RectTransform Face { get; private set; }
+
+    /// <summary>It wants to be 140 wide or more: the reason why there is no video is a whole sentence.</summary>
+    /// <param name="text">Words of the layout, or nothing when code writes <see cref="buttonText"/>.</param>
+    public static AdButton Build(Ui ui, string text, string watchedName, float height = 48, Colour? colour = null)
+    {
+        var plate = ui.Button("", null, colour ?? Theme.Video, height: height).Named(watchedName);
+        var ad = plate.Object.Add<AdButton>(made => made.watchedName = watchedName);
+        float size = Math.Clamp(height * .4f, 15, 21);
+        ui.Within(plate.Transform, () => ad.Face = ui.Box("Face", () =>
+        {
+            ui.Row(() =>
+            {
+                ad.adIcon = ui.Picture(Film, size * 1.1f, outline: 1.2f).Object;
+                ad.buttonText = ui.Label(text, Text.Value.Sized(size));
+            }).Fill(new(7, 7, 0, 3)).Object.Get<LineGroup>()!.FillsAcross = false;
+            ad.adAvailableText = ad.buttonText.Object;
+            ad.adUnavailableText = ui.Localized(Text.Sentence.Sized(13).Of(Theme.White), "NoVideoNow").Fill(new(6, 6, 2, 5)).Object;
+            ad.adUnavailableText.SetActive(false);
+        }).Fill());
+        return ad;
+    }
+}

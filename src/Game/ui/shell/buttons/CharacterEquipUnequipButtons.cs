@@ -1,0 +1,81 @@
+using static Game.HeroDetailsPanelOpenPurpose;
+
+namespace Game;
+
+/// <summary>Sends a hero to the party, the expedition or a mine, or takes him back. One who works elsewhere must be called back first.</summary>
+public sealed class CharacterEquipUnequipButtons : Component
+{
+    /// <summary>The lesson in which the player is led to the map with his only hero.</summary>
+    const int LessonOfTheMap = 2;
+
+    public SceneObject equipButton, unequipButton;
+    public Character_Data characterData;
+    public HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose;
+    public int slotIndex;
+    public HeroDetailsPanel? heroDetailsPanel;
+    public CustomLocalizedText equipButtonText, unequipButtonText;
+
+    static OfflineEarningsManager Expedition => OfflineEarningsManager.Instance;
+
+    bool IsAwayInMine => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForOfflineEarnings
+        && EventManager.IsCharacterAssignedToIslandMine(characterData.characterId);
+
+    bool IsAwayOnExpedition => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForIslandMine
+        && Expedition.IsCharacterSelectedInOfflineEarnings(characterData);
+
+    /// <summary>Both lie in the same place; one is seen.</summary>
+    public static CharacterEquipUnequipButtons Build(Ui ui, float height = 46) => ui.Part<CharacterEquipUnequipButtons>("Assignment", pair =>
+    {
+        var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
+        pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style)).Named("Assign").Fill().Object;
+        pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style)).Named("Remove").Fill().Object;
+    }).Wide().Tall(height);
+
+    public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose, int slotIndex, HeroDetailsPanel heroDetailsPanel)
+    {
+        (this.characterData, this.heroDetailsPanelOpenPurpose) = (characterData, heroDetailsPanelOpenPurpose);
+        (this.slotIndex, this.heroDetailsPanel) = (slotIndex, heroDetailsPanel);
+        SetButtons();
+    }
+
+    public void SetButtons()
+    {
+        bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
+        equipButton.Get<Button>()!.Interactable = true;
+        unequipButton.Get<Button>()!.Interactable = EventManager.GetCurrentTutorialStep() is not { tutorialId: LessonOfTheMap };
+        equipButtonText.Apply(LocalizationTable.UI, "AssignHero");
+        unequipButtonText.Apply(LocalizationTable.UI, IsAwayInMine ? "RemoveFromMines" : IsAwayOnExpedition ? "RemoveFromExpedition" : "RemoveHero");
+        equipButton.SetActive(!isTaken);
+        unequipButton.SetActive(isTaken);
+    }
+
+    /// <summary>In the kind of place that the screen was opened for.</summary>
+    public bool IsCurrentlyInSlot() => heroDetailsPanelOpenPurpose switch
+    {
+        HeroSelectForIslandMine => EventManager.IsCharacterAssignedToIslandMine(characterData.characterId),
+        HeroSelectForOfflineEarnings => Expedition.IsCharacterSelectedInOfflineEarnings(characterData),
+        _ => GlobalVariables.Instance.selectedCharacterGroup.Contains(characterData),
+    };
+
+    public void OnClickEquip() => heroDetailsPanel!.OnClickEquip();
+
+    public void OnClickUnequip()
+    {
+        int id = characterData.characterId;
+        if (IsAwayInMine)
+        {
+            int island = EventManager.GetAssignedIslandMineIndexOfCharacter(id);
+            EventManager.AssignCharacterToIslandMine(-1, island, Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), id));
+        }
+        else if (IsAwayOnExpedition)
+        {
+            Expedition.RemoveCharacterFromOfflineEarnings(Expedition.ExpeditionData.selectedCharacterIDs.IndexOf(id));
+        }
+        else
+        {
+            heroDetailsPanel!.OnClickUnequip();
+            return;
+        }
+        SetButtons();
+    }
+}

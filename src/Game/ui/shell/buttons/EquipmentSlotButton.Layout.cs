@@ -1,0 +1,48 @@
+namespace Game;
+
+partial class EquipmentSlotButton
+{
+    /// <summary>For a slot of a hero it has the badge of new items. Without a slot it is for the forge or for showing.</summary>
+    public static EquipmentSlotButton Build(Ui ui, EquipmentSlotType slot = EquipmentSlotType.NA, float size = 64) =>
+        ui.Part<EquipmentSlotButton>(slot == EquipmentSlotType.NA ? "Item Slot" : $"{slot} Slot", it =>
+        {
+            (it.itemType, it.lockIcon, it.plusIcon, it.images) = (slot, Signs.Lock, Signs.Plus, [Signs.Shield, Signs.Sword, Signs.Sparkle]);
+            (it.outlineDefault, it.backgroundDefault) = (Pieces.CardFrame(Theme.Edge), Pieces.CardField(Theme.Inset));
+            it.outline = ui.Shade(it.outlineDefault);
+            it.background = ui.Shade(it.backgroundDefault);
+            it.accentL = ui.Picture(null).At(Anchor.MiddleLeft, -3.5f, 0, 10, 10);
+            it.accentR = ui.Picture(null).At(Anchor.MiddleRight, -3.5f, 0, 10, 10);
+            it.accentL.IsEnabled = it.accentR.IsEnabled = false;
+            it.emptyIcon = ui.Picture(EmptySign(slot), colour: Theme.Edge.Lighter(.12f)).Fill(new(size * .27f));
+            ui.Box("Item", () =>
+            {
+                var icon = ui.Picture(null).Fill();
+                it.itemAddressableImage = icon.Object.Add<AddressableImage>(made => made.image = icon);
+            }).Fill(new(5, 5, 3, 8)).Object.SetActive(false);
+            it.levelText = ui.Label("", Text.Small.Sized(12).Of(Theme.Cream), Anchor.LowerLeft).Fill(new(5, 4, 0, 3));
+            foreach (string element in (ReadOnlySpan<string>)["Fire", "Cold", "Lightning", "Poison"])
+            {
+                var mark = ui.Picture(Assets.Find<Sprite>($"icons/elements/{element}/back")).At(Anchor.LowerRight, 1, 1, 19, 19).Named(element).Object;
+                mark.SetActive(false);
+                it.elementImgs.Add(mark);
+            }
+            Ui.Pressable(it, null);
+
+            // The badge switches itself on and off, so it lies in something that can be hidden for good.
+            it.notification = ui.Box("News", static () => { }).Fill().Object;
+            if (slot != EquipmentSlotType.NA)
+                NotificationUI_Inventory.Build(ui, it, [slot]).notificationObj.Transform.SetParent(it.notification.Transform, keepWorldPlace: false);
+        }).Wide(size).Tall(size + 2);
+
+    static Sign EmptySign(EquipmentSlotType slot) => slot switch
+    {
+        EquipmentSlotType.Helm => Signs.Helm,
+        EquipmentSlotType.Gloves => Signs.Glove,
+        EquipmentSlotType.Chest => Signs.Armour,
+        EquipmentSlotType.Boots => Signs.Boots,
+        EquipmentSlotType.Weapon or EquipmentSlotType.OffhandWeapon => Signs.Sword,
+        EquipmentSlotType.Shield or EquipmentSlotType.Offhand => Signs.Shield,
+        EquipmentSlotType.Misc => Signs.Cape,
+        _ => Signs.Plus,
+    };
+}

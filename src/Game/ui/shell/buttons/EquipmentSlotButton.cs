@@ -1,0 +1,168 @@
+namespace Game;
+
+/// <summary>One item in its frame, or the empty place for one: on a hero, in the forge, or only to be looked at.</summary>
+public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
+{
+    /// <summary><see cref="EquipmentSlotType.Offhand"/> stands for the second hand of whatever class.</summary>
+    public EquipmentSlotType itemType;
+    public Image emptyIcon, accentL, accentR, outline, background;
+    public SceneObject notification;
+    public AddressableImage itemAddressableImage;
+    public Image? itemImage;
+
+    /// <summary>For an empty second hand: a shield, a weapon, the other end of a staff.</summary>
+    public List<Sprite> images = [];
+    public Label levelText;
+
+    /// <summary>Its place in the forge.</summary>
+    public int itemSlotIndex;
+    public Item? item;
+    public EquipmentSlotType _itemType;
+    public Character_Data? characterData;
+    public Sprite? accentDefault, outlineDefault, backgroundDefault;
+    public Sprite lockIcon, plusIcon;
+    public InventoryFilterClass? inventoryFilterClass;
+    public EquipmentPanel? equipmentPanel;
+    public CraftingPanel? craftingPanel;
+
+    /// <summary>Fire, cold, lightning, poison.</summary>
+    public List<SceneObject> elementImgs = [];
+    public CharacterPanelOpenedFrom openedFrom;
+
+    Button Button => Get<Button>()!;
+
+    public void Init(EquipmentPanel? equipmentPanel, Character_Data characterData, CharacterPanelOpenedFrom openedFrom)
+    {
+        (this.equipmentPanel, this.characterData, this.openedFrom) = (equipmentPanel, characterData, openedFrom);
+        _itemType = itemType == EquipmentSlotType.Offhand ? MyTools.Instance.GetOffhandSlotTypeOfCharacterClass(characterData.characterClass) : itemType;
+        ShowWorn();
+        bool isOthers = openedFrom == CharacterPanelOpenedFrom.HeroInspectPanel;
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(isOthers ? OpenItemDetailsPanel : OpenItemSelectPanel);
+        Button.Interactable = !isOthers || item is not null;
+        ShowNews();
+    }
+
+    public void InitForShowingLoot(Item item)
+    {
+        this.item = item;
+        SetImages();
+        (Button.Interactable, Button.LooksDim) = (false, false);
+        notification.SetActive(false);
+    }
+
+    public void InitForCombine(CraftingPanel craftingPanel, bool locked, InventoryFilterClass? inventoryFilterClass, Item? item)
+    {
+        (this.item, this.inventoryFilterClass, this.craftingPanel) = (item, inventoryFilterClass, craftingPanel);
+        emptyIcon.Sprite = locked ? lockIcon : plusIcon;
+        Button.Interactable = !locked;
+        if (!locked)
+            Button.Clicked.RemoveAll();
+        SetImages();
+        notification.SetActive(false);
+    }
+
+    public void OpenItemSelectPanel()
+    {
+        var slot = _itemType == EquipmentSlotType.TwoHandedSecondHand ? EquipmentSlotType.Weapon : _itemType;
+        EventManager.OpenItemSelectPanelList(slot, characterData!, GetCanvasToDisable());
+        HideOwners();
+    }
+
+    public void OpenItemDetailsPanel() => EventManager.OpenItemDetailsPanel(item!, null, null, ItemDetailsPanelOpenState.InspectOtherUserItem);
+
+    public void OpenItemSelectPanelForCraft() => OpenPicker(itemSlotIndex);
+
+    public void OpenItemSelectPanelForReforge() => OpenPicker(-1);
+
+    public void OpenItemSelectPanelWithFilter()
+    {
+        EventManager.OpenItemDetailsPanelForCombine(GetCanvasToDisable(), inventoryFilterClass!);
+        HideOwners();
+    }
+
+    public Canvas? GetCanvasToDisable() => equipmentPanel?.Get<Canvas>();
+
+    public void EquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot)
+    {
+        if (character == characterData
+            && (equipmentSlot == _itemType || equipmentSlot == EquipmentSlotType.Weapon && _itemType == EquipmentSlotType.TwoHandedSecondHand))
+            ShowWorn();
+    }
+
+    public void SetText()
+    {
+        levelText.Object.SetActive(item is not null);
+        if (item is null)
+            return;
+        string colour = GameConstants.Instance.textRarityColorCodes[(int)item.Get<Rarity>("Rarity")];
+        levelText.Text = $"<color=#{colour}>Lv </color><size=14><font=\"Eczar-Medium SDF\">{item.Get<int>("Level")}";
+    }
+
+    public void SetImages()
+    {
+        emptyIcon.Object.SetActive(item is null);
+        if (item is null && itemType == EquipmentSlotType.Offhand)
+            emptyIcon.Sprite = images[_itemType switch { EquipmentSlotType.OffhandWeapon => 1, EquipmentSlotType.TwoHandedSecondHand => 2, _ => 0 }];
+        itemAddressableImage.Transform.Parent!.Object.SetActive(item is not null);
+        itemAddressableImage.Object.SetActive(item is not null);
+        itemImage?.Object.SetActive(false);
+        if (item is null)
+        {
+            ShowFrame(accentDefault, outlineDefault, backgroundDefault);
+        }
+        else
+        {
+            itemAddressableImage.LoadImageAsync(item.Get<AssetReference>("IconRef")!);
+            var frame = GameConstants.Instance.characterSlotRarityOutlineAndAccents.Find(row => row.rarity == item.Get<Rarity>("Rarity"));
+            ShowFrame(frame.accent, frame.outline, frame.background);
+        }
+        var element = item?.Get<ElementType>("ElementType");
+        for (int i = 0; i < elementImgs.Count; i++)
+            elementImgs[i].SetActive(element == ElementType.Fire + i);
+    }
+
+    protected override void Enabled()
+    {
+        if (characterData is not null)
+        {
+            ShowWorn();
+            ShowNews();
+        }
+        EventManager.OnCharacterEquippedItemsChanged += EquippedItemsChanged;
+    }
+
+    protected override void Disabled() => EventManager.OnCharacterEquippedItemsChanged -= EquippedItemsChanged;
+
+    void ShowWorn()
+    {
+        item = characterData!.equippedItems.GetItemBySlot(_itemType);
+        SetText();
+        SetImages();
+    }
+
+    /// <summary>What is new in the player's bag is nothing to another player's hero.</summary>
+    void ShowNews()
+    {
+        Get<NotificationUI_Inventory>()?.Init(characterData!.characterClass);
+        notification.SetActive(openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel);
+    }
+
+    void ShowFrame(Sprite? accent, Sprite? edge, Sprite? field)
+    {
+        foreach (var (image, sprite) in (ReadOnlySpan<(Image, Sprite?)>)[(accentL, accent), (accentR, accent), (outline, edge), (background, field)])
+            (image.Sprite, image.IsEnabled) = (sprite, sprite is not null);
+    }
+
+    void OpenPicker(int slot)
+    {
+        craftingPanel!.OpenInventory(inventoryFilterClass, slot);
+        GetCanvasToDisable()?.IsEnabled = false;
+    }
+
+    void HideOwners()
+    {
+        GetCanvasToDisable()?.IsEnabled = false;
+        craftingPanel?.Transform.Parent?.Object.Get<Canvas>()?.IsEnabled = false;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Game;
+
+/// <summary>The lock over an entry that opens with a chapter, a dungeon or a lesson. It is judged whenever the entry is shown.</summary>
+public sealed partial class LockedButton : Component
+{
+    public CustomLocalizedText requirementText;
+    public SceneObject lockPanel;
+
+    /// <summary>Open once the main quest is past this one.</summary>
+    public bool unlockWithMainQuest;
+    public int requiredStage;
+
+    public bool unlockWithDungeonComplete;
+    public int requiredDungeonId;
+
+    /// <summary>Open from this step of this tutorial on.</summary>
+    public bool unlockWithTutorialComplete;
+    public int tutorialId, tutorialIndex;
+
+    /// <summary>Without a key the lock names the chapter.</summary>
+    public LocalizationTable customTable = LocalizationTable.UI;
+    public string customKey = "";
+
+    public bool IsLocked { get; private set; }
+
+    bool IsPastQuest => EventManager.GetMainQuest() is not { } quest || quest.mainQuestData.questId > requiredStage;
+
+    bool IsPastDungeon => GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.id == requiredDungeonId && dungeon.isCompleted);
+
+    bool IsPastLesson => EventManager.IsTutorialCompleted(tutorialId)
+        || EventManager.GetCurrentTutorialId() == tutorialId && EventManager.GetCurrentTutorialStep()?.index >= tutorialIndex;
+
+    protected override void Enabled()
+    {
+        IsLocked = !(unlockWithMainQuest && IsPastQuest || unlockWithDungeonComplete && IsPastDungeon || unlockWithTutorialComplete && IsPastLesson);
+        lockPanel.SetActive(IsLocked);
+        if (!IsLocked)
+            return;
+        if (customKey != "")
+            requirementText.Apply(customTable, customKey);
+        else
+            requirementText.Apply(LocalizationTable.UI, "ReachChapterToUnlock", ("ChapterNum", requiredStage.ToString().ConvertToRomanNumeral()));
+    }
+}

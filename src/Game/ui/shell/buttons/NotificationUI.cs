@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>The red count on a button: how much is new or waiting behind it.</summary>
+public class NotificationUI : Component
+{
+    public List<InGameNotificationType> notificationTypes = [];
+    public SceneObject notificationObj;
+    public Label notificationCountText;
+
+    /// <summary>Without a hero, the skill points of the whole party count.</summary>
+    public bool getLevelNotificationForSelectedGroup;
+
+    /// <summary>Whose skill points count.</summary>
+    public Character_Data? characterData;
+
+    /// <summary>What is counted now.</summary>
+    private protected readonly List<InGameNotificationType> _notificationTypes = [];
+    bool shouldDisableIfEnabled;
+
+    public Character_Data? CharacterData { set => characterData = value; }
+
+    /// <summary>On the corner of a thing, and on its object.</summary>
+    public static NotificationUI Build(Ui ui, Component on, params InGameNotificationType[] kinds) => Build<NotificationUI>(ui, on, kinds);
+
+    public virtual void UpdateUI() => SetNotification();
+
+    public virtual void SetNotification()
+    {
+        if (shouldDisableIfEnabled)
+            return;
+        int amount = GetNotificationAmount();
+        if (amount != 0)
+            notificationCountText.Text = amount.ToString();
+        notificationObj.SetActive(amount != 0);
+    }
+
+    public int GetNotificationAmount()
+    {
+        if (_notificationTypes.Count == 0)
+            _notificationTypes.AddRange(notificationTypes);
+        return _notificationTypes.Sum(kind => kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind));
+    }
+
+    /// <summary>Hidden and deaf until its object has been switched off and on again.</summary>
+    public void Disable()
+    {
+        shouldDisableIfEnabled = true;
+        notificationObj.SetActive(false);
+    }
+
+    protected override void Enabled()
+    {
+        if (shouldDisableIfEnabled)
+            return;
+        SetNotification();
+        EventManager.OnUpdateNotificationUIs += UpdateUI;
+    }
+
+    protected override void Disabled()
+    {
+        shouldDisableIfEnabled = false;
+        notificationCountText.Text = "";
+        EventManager.OnUpdateNotificationUIs -= UpdateUI;
+    }
+
+    private protected static T Build<T>(Ui ui, Component on, InGameNotificationType[] kinds) where T : NotificationUI, new()
+    {
+        var count = ui.Badge(on, "");
+        var badge = count.Transform.Parent!.Object;
+        badge.SetActive(false);
+        return on.Object.Add<T>(made => (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
+    }
+
+    int SkillPoints() => characterData is not null ? SkillPointsOf(characterData)
+        : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>().Sum(SkillPointsOf)
+        : 0;
+
+    static int SkillPointsOf(Character_Data hero) =>
+        Math.Max(0, EventManager.GetNotificationAmountWithID((uint)hero.characterId, InGameNotificationType.SkillPointAvailable));
+}
+
+/// <summary>Counts the new items that fit some slots of a class.</summary>
+public sealed class NotificationUI_Inventory : NotificationUI
+{
+    public List<EquipmentSlotType> slotTypes = [];
+    public bool showForAllClasses;
+    public CharacterClass characterClass;
+
+    public static NotificationUI_Inventory Build(Ui ui, Component on, EquipmentSlotType[] slots, bool forAllClasses = false)
+    {
+        var badge = Build<NotificationUI_Inventory>(ui, on, []);
+        (badge.slotTypes, badge.showForAllClasses) = ([.. slots], forAllClasses);
+        return badge;
+    }
+
+    public void Init(CharacterClass characterClass)
+    {
+        this.characterClass = characterClass;
+        if (characterClass != CharacterClass.NA)
+        {
+            CharacterClass[] classes = showForAllClasses ? Enum.GetValues<CharacterClass>() : [characterClass];
+            _notificationTypes.Clear();
+            _notificationTypes.AddRange(slotTypes
+                .SelectMany(slot => classes.Select(one => MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(one, slot)))
+                .Where(static kind => kind != InGameNotificationType.NA).Distinct());
+            _notificationTypes.AddRange(notificationTypes);
+        }
+        SetNotification();
+    }
+
+    public void UpdateUI(CharacterClass characterClass) => Init(characterClass);
+
+    public override void UpdateUI() => Init(characterClass);
+}

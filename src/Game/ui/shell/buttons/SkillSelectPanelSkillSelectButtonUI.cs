@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>The card of a skill that can be put into a slot. The list makes new ones whenever it opens.</summary>
+public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
+{
+    public Image skillImage;
+    public CustomLocalizedText skillNameLocalizedText, skillTypeLocalizedText, skillDescriptionLocalizedText, skillCooldownLocalizedText;
+    public Label skillLevelText;
+    public SceneObject assignedOverlay;
+    public CustomLocalizedText assignedLocalizedText;
+    public Character_Data characterData;
+    public Skill_Data skillData;
+    public SkillSelectPanel? skillSelectPanel;
+
+    public void Init(SkillSelectPanel skillSelectPanel, Character_Data characterData, Skill_Data skillData)
+    {
+        (this.skillSelectPanel, this.characterData, this.skillData) = (skillSelectPanel, characterData, skillData);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        SetText();
+        SetImg();
+    }
+
+    public void OnClick() => skillSelectPanel!.AssignSkill(skillData);
+
+    /// <summary>Its slot, from 1; -1 for none.</summary>
+    public int IsSelected() => characterData.selectedSkills.IndexOf(skillData) is >= 0 and var place ? place + 1 : -1;
+
+    /// <param name="slotId">From 1; the fourth is the ultimate's.</param>
+    public static (string template, (string name, object? value)[] variables) GetSlotName(int slotId) => slotId switch
+    {
+        1 or 2 or 3 => ("{XX} {YY}",
+            [("XX", new LocalizedString(LocalizationTable.UI, slotId.GetNumberSuffixLocalizedKey())), ("YY", new LocalizedString(LocalizationTable.Skills, "Skill"))]),
+        4 => ("{XX}", [("XX", new LocalizedString(LocalizationTable.Skills, "SkillType_Ultimate"))]),
+        _ => ("{XX}", [("XX", new LocalizedString(LocalizationTable.UI, "Empty"))]),
+    };
+
+    protected override void Disabled() => Destroy(Object);
+
+    void SetText()
+    {
+        var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
+        skillTypeLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
+        skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
+        skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText", ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
+        skillLevelText.Text = $"<color=#A6884B>Lv</color> <size=20><font=\"Eczar-Medium SDF\">{skillData.skillLevel}";
+        skillDescriptionLocalizedText.Apply(
+            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skillData));
+        if (IsSelected() is not (> 0 and var slot))
+            return;
+        var (template, variables) = GetSlotName(slot);
+        assignedLocalizedText.Apply(template, variables);
+    }
+
+    void SetImg()
+    {
+        skillImage.Sprite = skillData.skillImage;
+        assignedOverlay.SetActive(IsSelected() > 0);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>One of a hero's four skill slots.</summary>
+public sealed partial class SkillSelectSlotButton : Component
+{
+    const int UltimateSlot = 3;
+
+    public CustomLocalizedText skillNameLocalizedText, slotIndexLocalizedText;
+    public Image skillImg;
+    public SceneObject plusIcon, notification, skillLevel;
+    public Label skillLevelText;
+    public Skill_Data? skillData;
+    public SkillSelectSlotPanel? skillSelectSlotPanel;
+
+    /// <summary>From 0; the last is the ultimate's.</summary>
+    public int skillSlotId;
+
+    public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data, CharacterPanelOpenedFrom characterPanelOpenedFrom)
+    {
+        (this.skillSelectSlotPanel, skillData) = (skillSelectSlotPanel, skill_Data);
+        Get<Button>()!.Interactable = characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
+
+        if (skillData is null)
+            skillNameLocalizedText.Apply(LocalizationTable.UI, "EmptySlot");
+        else
+            skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
+        var (template, variables) = SkillSelectPanelSkillSelectButtonUI.GetSlotName(Math.Min(skillSlotId, UltimateSlot) + 1);
+        slotIndexLocalizedText.Apply(skillSlotId < UltimateSlot ? template + ":" : template, variables);
+
+        skillLevel.SetActive(skillData is not null);
+        skillImg.Sprite = skillData?.skillImage;
+        skillImg.Transform.Parent!.Object.SetActive(skillData is not null);
+        plusIcon.SetActive(skillData is null);
+        skillLevelText.Text = skillData?.skillLevel.ToString() ?? "";
+    }
+
+    public void OnClick() => skillSelectSlotPanel!.OpenSkillSelectPanel(skillSlotId, skillData);
+}

@@ -1,0 +1,57 @@
+namespace Game;
+
+/// <summary>Four counters. The open screen chooses their order, and a currency that changes comes to the front.</summary>
+public sealed class CurrencyPanel : Component
+{
+    static readonly CurrencyType[] AllCurrencies = [CurrencyType.Gold, CurrencyType.Diamonds, CurrencyType.Medal, CurrencyType.Darizavare];
+
+    public CurrencyTextSetter leftCurrency, rightCurrency, topCurrency, bottomCurrency;
+
+    public CurrencyType
+        currentLeft = CurrencyType.Diamonds, currentRight = CurrencyType.Gold, currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
+
+    /// <summary>Dropped while a counter counts. A currency that is named twice makes room for one that is missing.</summary>
+    public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)
+    {
+        CurrencyTextSetter[] counters = [leftCurrency, rightCurrency, topCurrency, bottomCurrency];
+        if (counters.Any(static counter => counter.TweenPlaying))
+            return;
+        if (right == left)
+            right = Other(right, top, bottom);
+        if (top == left || top == right)
+            top = Other(left, right, bottom);
+        if (bottom == left || bottom == right || bottom == top)
+            bottom = Other(left, right, top);
+
+        CurrencyType[] before = [currentLeft, currentRight, currentTop, currentBottom], after = [left, right, top, bottom];
+        double[] shown = [.. after.Select(currency => Array.IndexOf(before, currency) is >= 0 and var place ? counters[place].LastAmount : 0)];
+        (currentLeft, currentRight, currentTop, currentBottom) = (left, right, top, bottom);
+        for (int i = 0; i < counters.Length; i++)
+        {
+            counters[i].SetCurrencyType(after[i]);
+            // A currency takes its number along, and counts on from there.
+            if (shown[i] > 0)
+                counters[i].SetText(shown[i]);
+        }
+    }
+
+    public void CurrencyAmountChanged(CurrencyType type)
+    {
+        if (type != currentLeft && type != currentRight)
+            SetCurrencies(type, currentRight, currentTop, currentBottom);
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnSetTopCurrencyPanelCurrencies += SetCurrencies;
+        EventManager.OnCurrencyAmountChanged += CurrencyAmountChanged;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnSetTopCurrencyPanelCurrencies -= SetCurrencies;
+        EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
+    }
+
+    static CurrencyType Other(params CurrencyType[] taken) => AllCurrencies.Except(taken).First();
+}
