@@ -54,6 +54,22 @@ sealed class RealGame : IDisposable
         }
     }
 
+    /// <summary>Wins all dungeons of the first islands at each tier up to this one, and drives out the invasions that this brings.</summary>
+    public void Conquer(int islands, int tier = 1)
+    {
+        var dungeons = State.allDungeons.FindAll(dungeon => dungeon.islandIndex < islands);
+        for (int level = 1; level <= tier; level++)
+        {
+            Scenes.Find<InvasionManager>()!.invasionGeneralData.tier = level;
+            foreach (var dungeon in dungeons.Concat(dungeons.Where(dungeon => dungeon.InvasionModeData.isInvaded)))
+            {
+                dungeon.DungeonCompleted();
+                EventManager.DungeonCompleted(true, dungeon.id);
+            }
+        }
+        dungeons.ForEach(dungeon => dungeon.InvasionModeData.TierChanged());
+    }
+
     /// <summary>The player leaves.</summary>
     public void Dispose()
     {

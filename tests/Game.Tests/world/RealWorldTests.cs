@@ -1,0 +1,47 @@
+namespace Game.Tests;
+
+/// <summary>Invasions, mines and the expedition with the game's own content and start.</summary>
+public sealed class RealWorldTests
+{
+    [Fact]
+    public void EveryDungeonCanBeTunedAtEveryTierFromAnySeed()
+    {
+        using var game = new RealGame();
+        var invasions = Launch.Manager<InvasionManager>();
+        Assert.Equal([17, 28, 39, 50, 61, 72], invasions.islandUnlockDungeons.Select(entry => entry.dungeonId));
+        game.Conquer(islands: 6, tier: 3);
+
+        int[] seeds = [int.MinValue + 100, int.MaxValue - 101, -1, 0, .. Enumerable.Range(1, 8).Select(_ => Dice.Range(1, int.MaxValue))];
+        foreach (var (tier, dungeon) in Enumerable.Range(1, 3).SelectMany(tier => game.State.allDungeons.Select(dungeon => (tier, dungeon))))
+        {
+            invasions.invasionGeneralData.tier = tier;
+            foreach (int seed in seeds)
+            {
+                var data = dungeon.InvasionModeData;
+                (data.seed, data.isInvaded) = (seed, seed % 2 == 0);
+                data.SetDungeonValues();
+                Assert.Contains(dungeon.Enemies, enemy => enemy.enemyType == EnemyType.Minion);
+                Assert.True(dungeon is { Bosses: [{ IsBoss: true }], DungeonDifficulty: > 0, GoldDropAmount: > 0, ItemLevelToDrop: > 0 });
+            }
+        }
+    }
+
+    [Fact]
+    public void ARestoreTakesOverTheOtherSaveAndPaysItsTimeAwayByItsHeroes()
+    {
+        using var game = RealGame.InCamp();
+        game.Conquer(islands: 1);
+        var expedition = OfflineEarningsManager.Instance;
+        expedition.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        double rate = expedition.CalculateGoldPerSecond();
+
+        Preferences.Set(InvasionManager.Key, """{"islandDatas":[{"islandIndex":0,"isInInvasionMode":true,"darizavareAmount":7}]}""");
+        Preferences.Set(OfflineEarningsManager.CloseTimeKey, PackedDate.OfUtc(ServerTimeManager.Instance.serverTime.AddHours(-1)));
+        // Whoever saves while the managers read again must not write the old game over the new one.
+        EventManager.OnOpenLoadingPanel += (_, _) => EventManager.SaveGame(SaveType.SaveAll);
+        Launch.Manager<GameManager>().ReloadGame();
+
+        Assert.Equal(7, EventManager.GetDarizavareAmount(0));
+        Assert.Equal(3600 * rate, expedition.GetAccumulatedGold(), 6);
+    }
+}
