@@ -13,7 +13,7 @@ public sealed class Framing
     public float distance = 10, longestDistance = 40;
 }
 
-/// <summary>Looks along two angles that the player or the game turns.</summary>
+/// <summary>Looks along two angles that the player or the game turns. They count from the way that the camera's object looks.</summary>
 public sealed class PointOfView
 {
     /// <summary>Degrees: horizontal to the right, vertical down.</summary>
@@ -97,7 +97,7 @@ public sealed class VirtualCamera : Component
         var follow = Follow.OrNull();
         var rotation = Transform.Rotation;
         if (Aim is not null)
-            rotation = Euler(Aim.vertical, -Aim.horizontal, 0);
+            rotation = Euler(0, -Aim.horizontal, 0) * rotation * Euler(Aim.vertical, 0, 0);
 
         var place = Transform.Position;
         if (follow is not null)

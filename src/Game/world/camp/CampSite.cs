@@ -1,0 +1,35 @@
+namespace Game;
+
+/// <summary>What the main scene shows behind its screens: the camp, the party at its fire, and the cameras.</summary>
+public static class CampSite
+{
+    /// <summary>Heroes are larger than life at the fire, so that their faces can be read.</summary>
+    const float HeroSize = 1.2f;
+
+    static readonly Template Hero = new("Camp Hero", static hero =>
+    {
+        hero.Layer = SceneLayers.CampHero;
+        hero.Transform.LocalScale = new(HeroSize);
+        hero.Add<CapsuleCollider>(static body => (body.Radius, body.Height, body.Centre) = (.55f, 1.7f, At(0, .8f, 0)));
+        hero.Add<FingerSelectable>();
+        hero.Add<PlayableCharacter_InMenu>(holder => holder.AddParts(hero));
+    });
+
+    /// <summary>Must come last in the recipe: a camp without heroes announces the scene as soon as it is there.</summary>
+    public static MenuCameraController Build(Ui mainCanvas)
+    {
+        Camp.Build().Add<Sunlight>(static sun => sun.Mood = Camp.Mood);
+        var cameras = MenuCameraController.Build();
+        cameras.Object.Add<AudioListener>();
+        SplashLoadingMainMenuController.Build(mainCanvas.Here.Object, cameras);
+
+        var party = new SceneObject("CharacterInstantiator");
+        party.Add<MainSceneCharacterInstantiator>(seats =>
+        {
+            seats.characterObj = Hero;
+            foreach (var (place, turn) in Camp.Seats)
+                seats.spawnPoints.Add(new SceneObject("Seat", party.Transform) { Transform = { Position = place, Rotation = Euler(0, turn, 0) } }.Transform);
+        });
+        return cameras;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Game;
+
+/// <summary>Clouds that close over the whole window from both sides, and part again. Nothing behind them can be touched.</summary>
+public sealed class CloudCurtain : Component
+{
+    const float PuffSize = 330;
+
+    static readonly Colour Mist = Colour.Hex(0xcfdcf6);
+
+    static readonly Piece Puff = new("Puff",
+        new Field(new(30, 30, 44, 16), 999, Colour.Hex(0x9fb0e4, .55f)) { Softness = 26 },
+        new Field(new(30), 999, Colour.Hex(0xf6f8ff), Mist) { Softness = 5 });
+
+    public Image mist;
+    public List<RectTransform> banks = [];
+
+    /// <summary>0 is open, 1 closed.</summary>
+    float _cover;
+    Tween? _moving;
+
+    public static CloudCurtain Build()
+    {
+        var ui = Ui.Canvas("Cloud Curtain", order: 50);
+        return ui.Screen<CloudCurtain>("Clouds", curtain =>
+        {
+            curtain.mist = ui.Picture(null, colour: Mist).Fill(new(-2000));
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                curtain.banks.Add(ui.Box("Bank", () => BuildBank(ui, side)).Fill());
+        }, hidden: true);
+    }
+
+    /// <summary>Answers the seconds that it takes.</summary>
+    public float Close(float seconds)
+    {
+        Object.SetActive(true);
+        Move(1, seconds * .94f).With(Ease.InQuad);
+        return seconds;
+    }
+
+    /// <inheritdoc cref="Close"/>
+    public float Open(float seconds)
+    {
+        Move(0, seconds * .8f).OnComplete(() => Object.SetActive(false));
+        return seconds;
+    }
+
+    Tween Move(float to, float seconds)
+    {
+        _moving?.Kill();
+        mist.CatchesPointer = true;
+        Show(_cover);
+        return _moving = Tweens.To(() => _cover, Show, to, seconds).LivesWith(this);
+    }
+
+    void Show(float cover)
+    {
+        _cover = cover;
+        mist.Opacity = Smooth(Math.Clamp(cover * 2 - 1, 0, 1));
+        float away = (1 - cover) * (Input.ScreenSize.X / PhoneFrame.Scale / 2 + PuffSize * .8f);
+        banks[0].AnchoredPosition = new(-away, 0);
+        banks[1].AnchoredPosition = new(away, 0);
+    }
+
+    /// <summary>A wall of mist with a woolly edge.</summary>
+    static void BuildBank(Ui ui, int side)
+    {
+        const float Wall = 2000;
+        ui.Picture(null, colour: Mist).At(Anchor.MiddleCenter, side * (Wall / 2 + 110), 0, Wall, Wall);
+        for (int i = -4; i <= 4; i++)
+        {
+            var uneven = Jitter(At(i, side, 0));
+            float size = PuffSize * (.85f + .15f * uneven.X);
+            ui.Picture(Puff).At(Anchor.MiddleCenter, side * (70 + 45 * uneven.Y), i * 135 + side * 30, size, size);
+        }
+    }
+}

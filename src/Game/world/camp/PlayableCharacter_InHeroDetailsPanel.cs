@@ -1,0 +1,39 @@
+namespace Game;
+
+public enum CharacterAnimationType { NA, Idle, Menu_Idle, Menu_Relaxed, Menu_RelaxedToIdle }
+
+/// <summary>A hero that a screen shows in front of a camera of its own, on the layer <see cref="SceneLayers.Stage"/>. It must not stand at the origin.</summary>
+public sealed class PlayableCharacter_InHeroDetailsPanel : HeroModelHolder
+{
+    public static readonly Template Template = new("Screen Hero", static hero =>
+        hero.Add<PlayableCharacter_InHeroDetailsPanel>(holder => holder.AddParts(hero)));
+
+    public Character_Data characterSO;
+    public CharacterAnimationType animationType;
+
+    public Character_Data CharacterSO => characterSO;
+
+    public void Init(Character_Data characterSO, CharacterAnimationType animationType)
+    {
+        (this.characterSO, this.animationType) = (characterSO, animationType);
+        Scenes.Find<HeroStage>(inactive: true)?.Welcome(this);
+        Load(characterSO);
+    }
+
+    protected override void Enabled() => Pose();
+
+    protected override void ModelLoaded(SceneObject model)
+    {
+        SetLayer(model, SceneLayers.Stage);
+        model.Get<Animator>()!.Moveset = Moveset.Get("OnStage");
+        Pose();
+    }
+
+    void Pose()
+    {
+        if (animationType is CharacterAnimationType.NA or CharacterAnimationType.Menu_Idle)
+            animatorController?.InstantIdle();
+        else if (animationType == CharacterAnimationType.Menu_Relaxed)
+            animatorController?.Relaxed();
+    }
+}

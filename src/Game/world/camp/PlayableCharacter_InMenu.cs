@@ -1,0 +1,80 @@
+namespace Game;
+
+/// <summary>A hero of the party at the fire, who stands up while a screen is about him.</summary>
+public sealed class PlayableCharacter_InMenu : HeroModelHolder
+{
+    public Character_Data characterData;
+    public MainSceneCharacterInstantiator? mainSceneCharacterInstantiator;
+    public bool focused;
+
+    RandomGestureTrigger? _gestures;
+
+    public Character_Data CharacterData => characterData;
+
+    public void Init(Character_Data characterSO, MainSceneCharacterInstantiator mainSceneCharacterInstantiator)
+    {
+        (characterData, this.mainSceneCharacterInstantiator) = (characterSO, mainSceneCharacterInstantiator);
+        Load(characterSO);
+    }
+
+    protected override void Enabled() => EventManager.OnCharacterFocusedInMainMenu += CharacterFocused;
+
+    protected override void Disabled() => EventManager.OnCharacterFocusedInMainMenu -= CharacterFocused;
+
+    public void CharacterFocused(Character_Data? character)
+    {
+        if (character == characterData)
+        {
+            // Whoever stands already would drop onto his seat to get up again.
+            if (!focused)
+                animatorController?.RelaxedToIdle();
+            if (animatorController is not null)
+                Speak(moveBackwards: false);
+            Focus(true);
+        }
+        else if (focused)
+        {
+            animatorController?.IdleToRelaxed();
+            Focus(false);
+            if (character is null)
+                Speak(moveBackwards: true);
+        }
+    }
+
+    protected override void ModelLoaded(SceneObject model)
+    {
+        int spot = GlobalVariables.Instance.selectedCharacterGroup.FindIndex(hero => hero?.characterId == characterData.characterId);
+        if (spot >= 0)
+            SetLayer(model, SceneLayers.CampHero + spot);
+        if (model.Get<Animator>() is { } animator)
+        {
+            animator.Moveset = Moveset.Get("Camper");
+            _gestures = RandomGestureTrigger.AddTo(model);
+            Focus(focused);
+            StartRoutine(TakeSeat());
+        }
+        mainSceneCharacterInstantiator.OrNull()?.CharacterInstantiated();
+    }
+
+    /// <summary>The main scene waits for this hero, with or without a model.</summary>
+    protected override void ModelMissing() => mainSceneCharacterInstantiator.OrNull()?.CharacterInstantiated();
+
+    IEnumerator<Wait> TakeSeat()
+    {
+        yield return Wait.EndOfFrame;
+        if (focused)
+            animatorController?.InstantIdle();
+        else
+            animatorController?.Relaxed();
+    }
+
+    /// <summary>Gestures are made sitting.</summary>
+    void Focus(bool isFocused)
+    {
+        focused = isFocused;
+        if (_gestures is not null)
+            _gestures.IsEnabled = !isFocused;
+    }
+
+    void Speak(bool moveBackwards) => MainSceneAudioManager.Instance.OrNull()?.PlayCharacterOnClickAudio(moveBackwards, characterData.characterClass);
+}

@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>How the map is looked at: always to the north and down at the same angle, from nearer or further.</summary>
+static class MapCameras
+{
+    public const string Sky = "Map To Group", Island = "Map View";
+
+    /// <summary>Units from what the camera follows.</summary>
+    public const float Distance = 31;
+
+    const int Channel = 1;
+    const float Lens = 37.6f;
+
+    public static readonly Quaternion Turn = Euler(51, 180, 0);
+    public static readonly Vector3 Forward = Vector3.Transform(Vector3.UnitZ, Turn);
+
+    /// <summary>The camera that draws the map, hidden, and the view from the sky that it begins with.</summary>
+    public static (SceneObject rig, SceneObject sky) BuildRig()
+    {
+        var rig = new SceneObject("Map Camera") { Tag = "MainCamera" };
+        rig.Add<Camera>(static camera => (camera.CullingMask, camera.Near, camera.Far) = (1 << SceneLayers.Map, 4, 260));
+        rig.Add<FingerTap>(static tap => tap.LayerMask = 1 << SceneLayers.Map);
+        rig.Add<CameraBrain>(static brain =>
+        {
+            (brain.Channel, brain.DefaultBlend) = (Channel, .6f);
+            brain.CustomBlends.AddRange([new(Sky, null, .9f), new(null, Sky, .6f)]);
+        });
+        rig.SetActive(false);
+        return (rig, View(Sky, null, Distance * 1.7f, priority: 50).Object);
+    }
+
+    /// <param name="height">Where in the picture the followed thing stands: 0 is the lower edge, 1 the upper one.</param>
+    public static VirtualCamera View(string name, Transform? follow, float distance, int priority, float height = .5f) =>
+        new SceneObject(name) { Transform = { Rotation = Turn } }.Add<VirtualCamera>(view =>
+        {
+            (view.Channel, view.Priority, view.FieldOfView, view.Damping) = (Channel, priority, Lens, 0);
+            (view.Follow, view.Framing) = (follow, new() { distance = distance, screenY = height });
+        });
+}
