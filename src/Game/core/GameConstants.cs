@@ -87,6 +87,20 @@ public partial class GameConstants : DataAsset
         return null;
     }
 
+    /// <summary>What a world tier changes of one thing; 0 where it leaves that alone.</summary>
+    public float GetTierModifier(int tier, int id)
+    {
+        foreach (var row in tierModifiers)
+        {
+            foreach (var change in row.tierModifiers)
+            {
+                if (row.tier == tier && change.id == id)
+                    return change.modifier;
+            }
+        }
+        return 0;
+    }
+
     /// <summary>How far an item can be enhanced. The best ones gain 5 levels with each forge level.</summary>
     public int GetItemMaxEnhanceLevel(Item item)
     {

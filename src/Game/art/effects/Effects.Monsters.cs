@@ -53,9 +53,5 @@ partial class Effects
         Add("Shockwave", static it => it.Reaches(3.5f).Shakes(.8f).At(0, .07f).Wave(Tint.Guard, 3.8f, .5f).After(.08f).Wave(Tint.Steel, 3.2f, .5f)
             .After(0).Puffs(Tint.Dust, 12, .8f, .8f, Rush).At(0, .5f).Flash(Tint.Guard, 2.6f));
         Add("Arrival", static it => it.Shakes(1.4f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f).Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
-
-        // These wait on a fighter unseen; what is seen when their moment comes is the effect of their attack.
-        foreach (string name in (ReadOnlySpan<string>)["ItemBonusStatExplosionAfterDeath", "ItemBonusStatShockwave"])
-            Assets.Register($"Assets/Prefabs/Particles/Combat/other/{name}.prefab", new Template(name, root => root.Name = name));
     }
 }

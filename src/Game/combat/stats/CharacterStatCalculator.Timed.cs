@@ -19,6 +19,15 @@ partial class CharacterStatCalculator
     public void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         ChangeTimedBonus("REMOVE", -1, stat, character, bonusAmount, isPercentage);
 
+    /// <summary>Between runs nobody has any, whatever an affix has failed to take back.</summary>
+    public void DropTimedBonuses()
+    {
+        var raised = timedPercentageOffsets.Keys.ToList();
+        timedPercentageOffsets.Clear();
+        foreach (var (hero, stat) in raised)
+            CalculateStat(stat, hero);
+    }
+
     void ChangeTimedBonus(string operation, int sign, StatType type, Character_Data hero, float amount, bool isPercentage)
     {
         var stat = hero.GetStat(type);

@@ -8,8 +8,12 @@ public sealed partial class CharacterStatCalculator : Component
 {
     static readonly StatType[] AllStats = Enum.GetValues<StatType>();
 
+    /// <summary>The one that answers; none while it is switched off.</summary>
+    public static CharacterStatCalculator? Current { get; private set; }
+
     protected override void Enabled()
     {
+        Current = this;
         EventManager.OnCalculateCharacterStats += CalculateStats;
         EventManager.OnAddTimedItemBonusStatToStat += AddTimedItemBonusStatToStat;
         EventManager.OnRemoveTimedItemBonusStatFromStat += RemoveTimedItemBonusStatFromStat;
@@ -20,6 +24,7 @@ public sealed partial class CharacterStatCalculator : Component
 
     protected override void Disabled()
     {
+        Current = Current == this ? null : Current;
         EventManager.OnCalculateCharacterStats -= CalculateStats;
         EventManager.OnAddTimedItemBonusStatToStat -= AddTimedItemBonusStatToStat;
         EventManager.OnRemoveTimedItemBonusStatFromStat -= RemoveTimedItemBonusStatFromStat;

@@ -66,6 +66,9 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool UseAffixTimer => useAffixTimer;
     public Template? Particle => particle;
 
+    /// <summary>Whether this much health, in per cent, is what it waits for.</summary>
+    public bool HoldsAt(float health) => (belowOrEqual && health <= healthPercentageRequired) || (aboveOrEqual && health >= healthPercentageRequired);
+
     public override string GetExplanationText(ItemBonusStats itemBonusStats, int index)
     {
         string text = base.GetExplanationText(itemBonusStats, index);

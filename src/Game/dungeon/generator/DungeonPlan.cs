@@ -74,10 +74,28 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     }
 }
 
+/// <summary>Where two tiles meet: the middle of the opening, the way through it, and its width in metres.</summary>
+public readonly record struct Door(Vector3 Position, Vector3 Forward, float Width)
+{
+    public Vector3 Right => Vector3.Cross(Forward, Vector3.UnitY);
+}
+
 /// <summary>A whole dungeon on paper: its tiles in walking order, side arms right after the tile that they leave.</summary>
 public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
 {
     public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;
+
+    /// <summary>Each one once: of the two tiles that share it, one has it in the north or in the west.</summary>
+    public IReadOnlyList<Door> Doors => field ??=
+    [
+        .. from tile in Tiles
+           from way in tile.Tile.Doorways
+           where tile.Open.Contains(way) && way.Side is Compass.North or Compass.West
+           let along = way.From + way.Width / 2f
+           select way.Side == Compass.North
+               ? new Door(At(tile.X + along, 0, tile.Z), -Vector3.UnitZ, way.Width)
+               : new Door(At(tile.X, 0, tile.Z + along), -Vector3.UnitX, way.Width),
+    ];
 
     /// <summary>The tile that covers this cell of the world.</summary>
     public PlannedTile? TileAt(int x, int z)

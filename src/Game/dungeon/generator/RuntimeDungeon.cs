@@ -43,6 +43,9 @@ public sealed class RuntimeDungeon : Component
     Routine? _building;
     SceneObject? _root;
 
+    /// <summary>The one that has built last, as long as it is there.</summary>
+    public static RuntimeDungeon? Current { get => field.OrNull(); private set; }
+
     public GenerationStatus Status { get; private set; }
 
     /// <summary>Of the last dungeon, for building it again.</summary>
@@ -84,6 +87,7 @@ public sealed class RuntimeDungeon : Component
 
     IEnumerator<Wait> Build(DungeonFlow flow)
     {
+        Current = this;
         Change(GenerationStatus.Planning);
         var place = Place.Of(flow.biome);
         var random = new Random(LastSeed);

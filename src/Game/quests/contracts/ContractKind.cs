@@ -3,6 +3,6 @@ namespace Game;
 /// <summary>What a contract counts, by the ids that <see cref="EventManager.ContractRequirementIncreased"/> reports.</summary>
 public static class ContractKind
 {
-    public const int NamedDungeon = 2, NamedDungeonInTime = 3, AnyDungeon = 4, NamedBoss = 5, OpenedChest = 6;
+    public const int KilledEnemy = 1, NamedDungeon = 2, NamedDungeonInTime = 3, AnyDungeon = 4, NamedBoss = 5, OpenedChest = 6;
     public const int NewItem = 9, NewHero = 10, EnhancedItem = 11;
 }

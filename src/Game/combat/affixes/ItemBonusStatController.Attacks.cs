@@ -1,0 +1,214 @@
+using static Game.MythicAffix;
+
+namespace Game;
+
+// What affixes do when their hero attacks, hits and kills.
+partial class ItemBonusStatController
+{
+    /// <summary>Seconds off a cooldown: more than any has.</summary>
+    const float WholeCooldown = 100;
+
+    const float EpidemicRange = 5;
+
+    /// <summary>Skills and ultimates since the thunder last came down.</summary>
+    public int skillUsedCountFor123;
+    public Attack_Base_SO? lastSkillUsed;
+
+    /// <summary>Further skills in a row with the element of the one before.</summary>
+    public int sameElementSkillUsedCount;
+    public ElementType lastUsedSkillElement;
+    public SceneObject? lastAttackedEnemy;
+
+    // ------------------------------------------------------------ as an attack begins
+
+    public void UsingBasicAttack(AttackData attackData) => AttackingEnemy(attackData);
+
+    public void UsingSkill(AttackData attackData)
+    {
+        var skill = attackData.attack_SO!;
+        BeginSkill(attackData);
+        TrySuddenIdea();
+        TryGatheringThunder(attackData);
+        TryChangeOfWind(attackData);
+        if (Has(Echo) && !IsActive(Echo) && Rolls(Worn(Echo)))
+        {
+            ActivateBonusStat(Echo);
+            Hero.RepeatSkill(skill, 100);
+        }
+        TryCinderTrail(attackData);
+        if (skill.elementType == ElementType.Poison && attackData.targetCharacter != null && Has(BadBlood) && Rolls(Value(BadBlood)))
+            Strike(BadBlood, Value(BadBlood, 1), attackData.targetCharacter);
+    }
+
+    public void UsingUltimate(AttackData attackData)
+    {
+        BeginSkill(attackData);
+        if (Has(Encore) && Rolls(Value(Encore)))
+            Hero.UseUltimate(isRepeat: true, 100);
+        TrySuddenIdea();
+        TryGatheringThunder(attackData);
+        TryCinderTrail(attackData);
+    }
+
+    public void UltimateReady()
+    {
+        if (!IsReady(RisingStorm))
+            return;
+        ActivateBonusStat(RisingStorm);
+        AddToStat(StatType.AttackSpeed, Worn(RisingStorm, 1));
+    }
+
+    void AttackingEnemy(AttackData attackData)
+    {
+        if (attackData.attack_SO is { dealDamage: true })
+            Hero.GetHealed(Value(Affix.HealOnAttack), Hero, false);
+        if (!tookDamageAfterAttacking && Has(Untouched))
+            CutAllCooldowns(Value(Untouched));
+        if (attackData.targetCharacter.OrNull() is { } target)
+        {
+            if (IsEveryNthAttack(3) && Has(Drumbeat))
+            {
+                CutAllCooldowns(1);
+                Strike(Drumbeat, Value(Drumbeat), target);
+            }
+            if (IsEveryNthAttack(5) && Has(FifthHammer))
+                Strike(FifthHammer, Value(FifthHammer), target);
+        }
+        tookDamageAfterAttacking = false;
+    }
+
+    void BeginSkill(AttackData attackData)
+    {
+        AttackingEnemy(attackData);
+        lastSkillUsed = attackData.attack_SO;
+        skillUsedCountFor123++;
+        if (!Has(MarchingSong))
+            return;
+        if (CanStack(MarchingSong))
+            HastenParty(Worn(MarchingSong));
+        ActivateBonusStat(MarchingSong);
+    }
+
+    void TrySuddenIdea()
+    {
+        if (Has(SuddenIdea) && Rolls(Value(SuddenIdea)))
+            CutRandomCooldown(WholeCooldown);
+    }
+
+    void TryGatheringThunder(AttackData attackData)
+    {
+        if (skillUsedCountFor123 < 4 || attackData.attack_SO!.elementType != ElementType.Lightning || !Has(GatheringThunder))
+            return;
+        skillUsedCountFor123 = 0;
+        attackData.forceStun = true;
+        attackData.effectiveness += Value(GatheringThunder);
+    }
+
+    void TryChangeOfWind(AttackData attackData)
+    {
+        var element = attackData.attack_SO!.elementType;
+        if (element == lastUsedSkillElement)
+        {
+            sameElementSkillUsedCount++;
+            return;
+        }
+        if (sameElementSkillUsedCount > 0)
+            attackData.effectiveness += Value(ChangeOfWind);
+        (lastUsedSkillElement, sameElementSkillUsedCount) = (element, 0);
+    }
+
+    void TryCinderTrail(AttackData attackData)
+    {
+        var skill = attackData.attack_SO!;
+        if (skill.elementType != ElementType.Fire || attackData.targetCharacter == null || !Has(CinderTrail) || skill == Mythic(CinderTrail).attackSO)
+            return;
+        Strike(CinderTrail, Value(CinderTrail), attackData.targetCharacter);
+        ActivateBonusStat(CinderTrail);
+    }
+
+    // ------------------------------------------------------------ as it lands
+
+    /// <summary>Before the first stack the poison is as strong as any.</summary>
+    public void DealingCritDamage(DamageData damageData, AttackData attackData)
+    {
+        if (!Has(FesteringWounds) || !CanStack(FesteringWounds) || attackData.targetCharacter.OrNull() is not { } target)
+            return;
+        damageData.statusEffectDamagePercentageOverride = Value(FesteringWounds);
+        target.ApplyStatusEffect(new() { attackerCharacter = attackData.attackerCharacter, targetCharacter = target }, damageData, StatusEffect.Poison);
+        ActivateBonusStat(FesteringWounds);
+    }
+
+    public void Hit(AttackData attackData)
+    {
+        var target = attackData.targetCharacter!;
+        if (target.Object == lastAttackedEnemy && !target.isDead && Has(Obsession))
+        {
+            if (CanStack(Obsession))
+                AddToStat(StatType.CriticalStrikeChance, Worn(Obsession));
+            itemBonusStatStackController.IncreaseStack(Mythic(Obsession), 1);
+        }
+        lastAttackedEnemy = target.Object;
+    }
+
+    // ------------------------------------------------------------ as enemies come and go
+
+    public void KillingBlowCallback()
+    {
+        if (IsReady(BloodRush))
+        {
+            ActivateBonusStat(BloodRush);
+            AddToStat(StatType.AttackSpeed, Worn(BloodRush));
+        }
+        if (!Has(FeedingFrenzy))
+            return;
+        if (CanStack(FeedingFrenzy))
+            Hasten(Hero, Worn(FeedingFrenzy));
+        ActivateBonusStat(FeedingFrenzy);
+    }
+
+    public void FocusedAttackingTargetDied()
+    {
+        Hero.GetHealed(Value(Affix.HealOnKill), Hero, false);
+        if (!Has(Obsession))
+            return;
+        AddToStat(StatType.CriticalStrikeChance, -Worn(Obsession) * itemBonusStatStackController.GetStackCount(Mythic(Obsession)));
+        itemBonusStatStackController.ClearStack(Mythic(Obsession));
+    }
+
+    public void EnemySpawned(Enemy_Base enemy)
+    {
+        if (Has(PowderKeg))
+            _ = new ApplyItemBonusStatExplosionAfterDeath(Hero, enemy.Object, Value(PowderKeg));
+    }
+
+    /// <summary>One tick of the old poison is the hit that the new one is measured by.</summary>
+    public void EnemyDied(Enemy_Base enemy)
+    {
+        if (!Has(Epidemic) || enemy.GetStatusEffect(StatusEffect.Poison) is not StatusEffect_Timed_Damage poison)
+            return;
+        // A copy: the first tick may kill, and that asks for the list again.
+        foreach (var next in EventManager.GetEnemiesByRange(enemy.agent, EpidemicRange, true)?.ToArray() ?? [])
+        {
+            var spread = new AttackData { attackerCharacter = Hero, targetCharacter = next, effectiveness = Value(Epidemic), animate = false };
+            if (next != enemy)
+                next.ApplyStatusEffect(spread, new() { damage = poison._Damage }, StatusEffect.Poison);
+        }
+    }
+
+    // ------------------------------------------------------------ cooldowns
+
+    void CutRandomCooldown(float seconds)
+    {
+        if (Attacks?.GetRandomSkillOnCooldown() is { } skill)
+            CutCooldown(Hero, skill, seconds);
+    }
+
+    void CutAllCooldowns(float seconds)
+    {
+        foreach (var skill in Attacks.GetAllSkillsOnCooldown())
+            CutCooldown(Hero, skill, seconds);
+    }
+
+    internal static void CutCooldown(Character_InGame hero, Skill_Data skill, float seconds) =>
+        TimerManager.Instance.ReduceRemainingTime(hero.attackControler.GetSkillCooldownName(skill.skill_SO), seconds);
+}

@@ -1,0 +1,98 @@
+using static Game.MythicAffix;
+
+namespace Game;
+
+// Numbers of the fight that affixes change. Without the affix, each comes back as it went in.
+partial class ItemBonusStatController
+{
+    /// <summary>Per cent that affixes take off a cooldown at most.</summary>
+    const float MostCooldownCut = 50;
+
+    /// <summary>For the next hit only.</summary>
+    public float nextDamageMultiplier = 1;
+
+    // ------------------------------------------------------------ dealing
+
+    /// <summary>All bonuses are added up, then applied once.</summary>
+    public void CalculateDamage(DamageData damageData)
+    {
+        if (damageData.isCrit)
+            Hero.GetHealed(Value(RedHarvest, 1), Hero, true);
+        float percent = Value(Affix.Damage) + Value(WarRhythm) + Value(KillersCalm) + Value(SecondWind) + Value(RisingStorm)
+            + Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);
+        damageData.damage = (int)(nextDamageMultiplier * Raise(damageData.damage, percent));
+        nextDamageMultiplier = 1;
+    }
+
+    public double CalculateCritChance(double critChance) =>
+        critChance + Value(KillersCalm) + Value(RedHarvest) + (IsEveryNthAttack(3) && Has(ThirdTime) ? 100 : 0);
+
+    public float GetBonusDamageToElement(ElementType elementType, float damage) => Raise(damage, elementType switch
+    {
+        ElementType.Fire => Value(Affix.FireDamage),
+        ElementType.Cold => Value(Affix.ColdDamage),
+        ElementType.Lightning => Value(Affix.LightningDamage),
+        ElementType.Poison => Value(Affix.PoisonDamage),
+        _ => 0,
+    });
+
+    /// <summary>A factor: 1 is no bonus.</summary>
+    public float GetBonusDamageToStatusEffectPercentage(StatusEffect statusEffect) => 1 + statusEffect switch
+    {
+        StatusEffect.Fire => Value(Affix.FireDamage),
+        StatusEffect.Slow => Value(Affix.ColdDamage),
+        StatusEffect.Lightning => Value(Affix.LightningDamage),
+        StatusEffect.Poison => Value(Affix.PoisonDamage),
+        _ => 0,
+    } / 100;
+
+    /// <summary>Asked before the use is told, so the last skill is still the one before.</summary>
+    public float SetEffectiveness(float effectiveness, Attack_Base_SO currentSkill)
+    {
+        bool changesElement = lastSkillUsed is not null && lastSkillUsed.elementType != currentSkill.elementType
+            && IsElemental(lastSkillUsed) && IsElemental(currentSkill);
+        return changesElement ? Raise(effectiveness, Value(ManyColours)) : effectiveness;
+
+        static bool IsElemental(Attack_Base_SO skill) => skill.elementType is not (ElementType.NA or ElementType.Normal);
+    }
+
+    public float SetSkillCooldown(float cooldown) => Raise(cooldown, -MathF.Min(Value(Affix.SkillCooldown) + Value(WarRhythm, 1), MostCooldownCut));
+
+    public float SetUltimateFill(float ultiFillAmount) => Raise(ultiFillAmount, Value(Affix.UltimateCharge));
+
+    public float SetMoveSpeed(float moveSpeed) => moveSpeed + Value(Affix.MovementSpeed);
+
+    // ------------------------------------------------------------ taking
+
+    public double ApplyItemBonusStatsToArmor(double def) => def + def / 100 * Value(Hardened);
+
+    public int DamageReductionFromBonusStats(DamageData damageData) => Math.Max((int)Raise(damageData.damage, -Value(StoneSkin)), 0);
+
+    public void SetResistance(ResistanceData resistanceData)
+    {
+        int id = resistanceData.resistanceType switch
+        {
+            ElementType.Fire => Affix.FireResistance,
+            ElementType.Cold => Affix.ColdResistance,
+            ElementType.Lightning => Affix.LightningResistance,
+            ElementType.Poison => Affix.PoisonResistance,
+            _ => -1,
+        };
+        if (!Has(id))
+            return;
+        float percent = Value(id);
+        resistanceData.resistancePercentage = percent > 50 ? percent + Value(Weatherproof) : percent;
+    }
+
+    public bool IsImmuneToStun() => IsActive(StoneSkin);
+
+    public bool IsImmuneToDamage() => IsActive(LastBreath);
+
+    public float SetHealthRegen(float regen) => regen + Value(Affix.Regeneration);
+
+    public float GetHealedWithSkill(float healPercentage) => Raise(healPercentage, Value(Affix.Healing));
+
+    public double ResurrectSetHealth(int maxHealth) => Value(SecondWind) * (maxHealth / 100);
+
+    static float Raise(float amount, float percent) => amount + amount / 100 * percent;
+}

@@ -1,0 +1,104 @@
+namespace Game;
+
+/// <summary>Which of a hero's timed affixes are at work, and which are resting afterwards.</summary>
+public sealed class TimedBonusStatTimer
+{
+    const string Prefix = "bonusStat", Resting = "Cooldown";
+
+    readonly List<int> idsActive = [], idsCooldown = [];
+    readonly PlayableCharacter_Base playableCharacter_Base;
+    readonly ItemBonusStatController itemBonusStatController;
+    readonly TimerListener _activeEnd, _cooldownEnd;
+
+    /// <summary>False for good once the hero has left.</summary>
+    bool shouldWork = true;
+
+    public TimedBonusStatTimer(PlayableCharacter_Base playableCharacter_Base, ItemBonusStatController itemBonusStatController)
+    {
+        (this.playableCharacter_Base, this.itemBonusStatController) = (playableCharacter_Base, itemBonusStatController);
+        (_activeEnd, _cooldownEnd) = (new() { timerEnd = ActiveEnd }, new() { timerEnd = CooldownEnd });
+    }
+
+    static TimerManager Timers => TimerManager.Instance;
+
+    public bool IsBonusStatActive(int id) => idsActive.Contains(id);
+
+    public bool IsBonusStatInCooldown(int id) => idsCooldown.Contains(id);
+
+    public List<int> GetActiveIds() => [.. idsActive];
+
+    /// <summary>Seconds that it works.</summary>
+    public float GetLength(ItemStatBonusMythicSO bonusStat) => bonusStat.setTimeFromBonus
+        ? playableCharacter_Base.characterData!.equippedItems.GetBonusStatValue(bonusStat.id, bonusStat.bonusIndexForTimer, false)
+        : bonusStat.duration;
+
+    /// <summary>One that is at work already goes on as it was. A length of 0 is over at once, one below 0 never.</summary>
+    public void ActivateBonusStat(ItemStatBonusMythicSO bonusStat)
+    {
+        if (!shouldWork || IsBonusStatActive(bonusStat.id))
+            return;
+        string name = NameOf(bonusStat.id);
+        float seconds = GetLength(bonusStat);
+        idsActive.Add(bonusStat.id);
+        if (seconds > 0)
+            Timers.StartTimer(name, seconds, false);
+        Timers.ListenTimer(name, _activeEnd);
+        CustomDebug.Log("Bonus stat active : " + bonusStat.id);
+        if (seconds == 0)
+            ActiveEnd(TimerEndState.Successful, name);
+    }
+
+    public void RestartBonusStatTimer(ItemStatBonusMythicSO bonusStat)
+    {
+        if (shouldWork)
+            Timers.RestartTimer(NameOf(bonusStat.id));
+    }
+
+    /// <summary>Nobody hears of an end.</summary>
+    public void CleanupAllTimers()
+    {
+        shouldWork = false;
+        idsActive.ForEach(id => Stop(NameOf(id), _activeEnd));
+        idsCooldown.ForEach(id => Stop(NameOf(id) + Resting, _cooldownEnd));
+        idsActive.Clear();
+        idsCooldown.Clear();
+
+        static void Stop(string name, TimerListener listener)
+        {
+            Timers.StopListenTimer(name, listener);
+            Timers.StopTimer(name);
+        }
+    }
+
+    void ActiveEnd(TimerEndState endState, string name)
+    {
+        idsActive.Remove(IdOf(name));
+        Timers.StopListenTimer(name, _activeEnd);
+        CustomDebug.Log("Bonus stat end : " + name);
+        itemBonusStatController.BonusStatTimeEnd(IdOf(name));
+        StartCooldown(name);
+    }
+
+    void StartCooldown(string name)
+    {
+        int id = IdOf(name);
+        if (!shouldWork || IsBonusStatInCooldown(id) || GameConstants.Instance.FindAffix(id) is not ItemStatBonusMythicSO { cooldown: > 0 } affix)
+            return;
+        idsCooldown.Add(id);
+        Timers.StartTimer(name + Resting, affix.cooldown, false);
+        Timers.ListenTimer(name + Resting, _cooldownEnd);
+        CustomDebug.Log("Bonus stat cooldown : " + name);
+    }
+
+    void CooldownEnd(TimerEndState endState, string name)
+    {
+        idsCooldown.Remove(IdOf(name));
+        Timers.StopListenTimer(name, _cooldownEnd);
+        CustomDebug.Log("Bonus stat cooldown end : " + name);
+    }
+
+    /// <summary>With the hero in it: two may wear the same affix.</summary>
+    string NameOf(int id) => $"{Prefix}{id}_{playableCharacter_Base.InstanceId}";
+
+    static int IdOf(string name) => int.Parse(name.AsSpan(Prefix.Length..name.IndexOf('_')));
+}

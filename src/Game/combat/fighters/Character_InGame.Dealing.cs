@@ -1,0 +1,156 @@
+namespace Game;
+
+// How one use of an attack becomes a hit. Percentages of one kind compound; whatever becomes a whole number is cut off, not rounded.
+partial class Character_InGame
+{
+    /// <summary>Per cent on top, for those who have no stat for it.</summary>
+    const double PlainCritDamage = 50;
+
+    /// <summary>As each hit of this fighter begins.</summary>
+    public Action? hitListener;
+
+    public virtual void Hit(AttackData attackData)
+    {
+        if (!currentAttackingTarget.Exists() || attackData.targetCharacter.OrNull() is not { } victim)
+            return;
+        var attack = attackData.attack_SO;
+        var hit = new DamageData
+        {
+            damage = damage,
+            attack_SO = attack,
+            killingBlowCallback = KillingBlowCallback,
+            damageDealtCallback = DamageDealtCallback,
+        };
+        hitListener?.Invoke();
+        if (attack is not null)
+        {
+            (hit.damageDealer, hit.threatMultiplier, hit.threatFlat) = (this, attack.threatMultiplier, attack.threatFlat);
+            PlayHitSfx(victim, attack);
+            if (attack.statusEffect != StatusEffect.None || attackData.forceStun)
+                Afflict(victim, hit, attackData);
+            if (!attack.dealDamage || attack.damagePercentage < 0)
+                return;
+            hit.damage = attack.damagePercentage == 0 ? damage : CalculateSkillDamage(attackData);
+            hit.elementalTypes = GetDamageElementalType(attack);
+            hit.damage = CalculateDamage(hit, attackData);
+            if (attackData.overrideDamage != 0)
+                hit.damage = (int)attackData.overrideDamage;
+        }
+        victim.TakeDamage(hit);
+    }
+
+    /// <summary>What lasts is measured by a plain hit, with a critical roll of its own.</summary>
+    void Afflict(Character_InGame victim, DamageData hit, AttackData attackData)
+    {
+        var effect = attackData.attack_SO!.statusEffect;
+        hit.damage = CalculateDamage(hit, attackData);
+        if (effect != StatusEffect.None && itemBonusStatController is { } affixes)
+            attackData.statusEffectDamageBonus = affixes.GetBonusDamageToStatusEffectPercentage(effect);
+        victim.ApplyStatusEffect(attackData, hit, effect);
+    }
+
+    /// <summary>0 for a skill that it doesn't have.</summary>
+    public int GetSkillLevel(Attack_Base_SO attack)
+    {
+        foreach (var skill in skills)
+        {
+            if (skill.skillName == attack.skillName)
+                return skill.skillLevel;
+        }
+        return 0;
+    }
+
+    public int CalculateSkillDamage(AttackData attackData)
+    {
+        var attack = attackData.attack_SO!;
+        float percent = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(attack) is { } skill
+            ? skill.GetUpgradedValueTotal(SkillUpgradeType.Main, GetSkillLevel(attack)) + (float)RetireBonus.Get(RetireBonus.SkillDamage)
+            : attack.damagePercentage;
+        float amount = percent * damage / 100;
+        amount = itemBonusStatController?.GetBonusDamageToElement(attack.elementType, amount) ?? amount;
+        return Math.Max((int)(amount / 100 * attackData.effectiveness), 1);
+    }
+
+    public int CalculateDamage(DamageData damageData, AttackData attackData)
+    {
+        damageData.damage = CalculateDamageWithBuffs(damageData, attackData);
+        itemBonusStatController?.CalculateDamage(damageData);
+        return damageData.damage;
+    }
+
+    public int CalculateDamageWithBuffs(DamageData damageData, AttackData attackData)
+    {
+        float amount = damageData.damage;
+        if (ShouldCrit(damageData, attackData.attack_SO))
+        {
+            amount = CalculateCritDamage(amount);
+            itemBonusStatController?.DealingCritDamage(damageData, attackData);
+        }
+        foreach (var buff in activeBuffs)
+        {
+            if (buff.buffType == StatType.Damage)
+                amount += amount / 100 * buff.buffPercentage;
+        }
+        return CalculatePassiveAttackTypeBuffBonuses(amount, attackData.attack_SO);
+    }
+
+    /// <summary>Enemies never do.</summary>
+    public bool ShouldCrit(DamageData damageData, Attack_Base_SO? attack)
+    {
+        if (FindStat(StatType.CriticalStrikeChance) is not { } chance)
+            return false;
+        damageData.isCrit = attack is { isGuaranteedCrit: true } || Passes(itemBonusStatController?.CalculateCritChance(chance) ?? chance);
+        if (damageData.isCrit)
+            damageData.combatTextType = CombatTextType.Crit;
+        return damageData.isCrit;
+    }
+
+    public int CalculateCritDamage(float amount) => (int)(amount + (FindStat(StatType.CriticalStrikeDamage) ?? PlainCritDamage) * amount / 100);
+
+    /// <summary>Passive skills of an element raise the attacks of that element.</summary>
+    public int CalculatePassiveAttackTypeBuffBonuses(float amount, Attack_Base_SO? attack)
+    {
+        if (characterData is null || attack is null or { elementType: ElementType.NA })
+            return (int)amount;
+        foreach (var passive in characterData.activePassiveSkills)
+        {
+            if (passive.skill_SO.elementType == attack.elementType && GlobalVariables.Instance.GetSkillDataSOFromSkillData(passive) is { } skill)
+                amount += amount / 100 * skill.GetUpgradedValueTotal(SkillUpgradeType.Main, passive.skillLevel);
+        }
+        return (int)amount;
+    }
+
+    public virtual List<ElementType> GetDamageElementalType(Attack_Base_SO attack) => [];
+
+    public virtual void KillingBlowCallback() { }
+
+    /// <summary>Life steal goes by the fighter's own health, whatever the hit did.</summary>
+    public virtual void DamageDealtCallback(DamageData damageData)
+    {
+        if (damageData.attack_SO is { isLifeSteal: true } attack)
+            GetHealed(attack.lifeStealPercentage, this, true);
+    }
+
+    /// <summary>Sends a part of a hit back to whoever dealt it.</summary>
+    public void Reflect(DamageData received, float reflectPercentage) => received.damageDealer.OrNull()?.TakeDamage(new()
+    {
+        damageDealer = this,
+        damage = (int)MathF.Max(received.damage * reflectPercentage / 100, 1),
+        killingBlowCallback = KillingBlowCallback,
+    });
+
+    public void PlayHitSfx(Character_InGame target, Attack_Base_SO attack)
+    {
+        if (attack is not { useHitSfx: true, hitSfxData: { hitSfxOnHitEvent: true } sound } || InGameAudioManager.Instance.OrNull() is not { } sounds)
+            return;
+        var place = animator.OrNull()?.Transform ?? Transform;
+        if (sound.hitSfx == null && target.characterData is { } hero)
+            sounds.PlayHitSound(place, hero.characterClass);
+        else
+            sounds.PlayEmptyAudioSource(place, sound.hitSfx, sound.hitSfxDelay, sound.customizeAudioSourceValues ? sound.audioSourceCustomValuesData : null);
+    }
+
+    double? FindStat(StatType type) => characterData is { stats.Count: > 0 } ? characterData.GetStatValue(type) : null;
+
+    static bool Passes(double percent) => Dice.Range(0f, 100f) <= percent;
+}

@@ -1,0 +1,41 @@
+namespace Game;
+
+/// <summary>One hit on its way. Every step of dealing and taking it rewrites <see cref="damage"/>.</summary>
+public class DamageData
+{
+    public int damage;
+    public bool isCrit;
+
+    /// <summary>Above 0, what a tick of damage over time does in place of its own percentage.</summary>
+    public float statusEffectDamagePercentageOverride;
+    public CombatTextType combatTextType;
+
+    /// <summary>None for taps and falls.</summary>
+    public Character_InGame? damageDealer;
+    public List<ElementType> elementalTypes = [];
+    public Action? killingBlowCallback;
+
+    /// <summary>After every hit that was taken, also a dodged or a deadly one.</summary>
+    public Action<DamageData>? damageDealtCallback;
+    public Attack_Base_SO? attack_SO;
+
+    /// <summary>Threat of one point of damage, and of the hit as such.</summary>
+    public float threatMultiplier = 1, threatFlat;
+}
+
+/// <summary>What a skill adds to a stat while it lasts.</summary>
+public class ActiveBuff
+{
+    /// <summary>A fighter has one buff of each name at most.</summary>
+    public string skillName;
+    public StatType buffType;
+    public float buffPercentage;
+    public ElementType attackType;
+}
+
+/// <summary>How much of an element a fighter withstands.</summary>
+public class ResistanceData
+{
+    public float resistancePercentage;
+    public ElementType resistanceType;
+}

@@ -1,4 +1,0 @@
-namespace Game;
-
-/// <summary>An enemy of any rank.</summary>
-public abstract class Enemy_Base : Character_InGame;

@@ -1,4 +1,0 @@
-namespace Game;
-
-/// <summary>An ordinary enemy.</summary>
-public class Enemy_Normal : Enemy_Base;

@@ -1,0 +1,57 @@
+namespace Game;
+
+// Every hero crosses every door at a spot of its own, so the party goes through side by side instead of squeezing past one post.
+partial class NavMeshAgent_Base
+{
+    public Vector3 passPoint;
+    public bool isFollowingDoorRoute;
+
+    bool IsAtPassPoint => isFollowingDoorRoute && FlatDistance(Transform.Position, passPoint) < 2;
+
+    /// <summary>Tells fighters apart, and is the same whenever the same fight is played.</summary>
+    protected virtual int Lane => uniqueCharacterId;
+
+    /// <summary>In the first door on the path, unless the fight begins right behind it.</summary>
+    bool FindPassPoint()
+    {
+        if (RuntimeDungeon.Current?.Plan?.Doors is not { } doors)
+            return false;
+        Span<Vector3> buffer = stackalloc Vector3[32];
+        var pathCorners = buffer[..path.CopyCorners(buffer)];
+        float nearest = float.MaxValue;
+        int chosen = -1;
+        for (int i = 0; i < doors.Count; i++)
+        {
+            if (FindCrossing(pathCorners, doors[i], nearest) is { } far)
+                (nearest, chosen) = (far, i);
+        }
+        if (chosen < 0 || path.Length - nearest <= stoppingDistance + 2)
+            return false;
+
+        var door = doors[chosen];
+        int spread = unchecked(((Lane + 1) * 7919 * 62557) ^ ((chosen + 1) * 16543)) & 0xffff;
+        passPoint = door.Position + door.Right * ((spread / 65535f * 2 - 1) * MathF.Min(door.Width * .2f, .6f));
+        Ground.Nearest(passPoint, 1, out passPoint, agent.AreaMask);
+        return true;
+    }
+
+    /// <summary>Metres along the path to where it goes through the door, if that is sooner than the best so far.</summary>
+    static float? FindCrossing(ReadOnlySpan<Vector3> corners, Door door, float best)
+    {
+        float walked = 0;
+        for (int i = 1; i < corners.Length && walked < best; i++)
+        {
+            var (from, to) = (corners[i - 1], corners[i]);
+            float length = Vector3.Distance(from, to);
+            float before = Vector3.Dot(door.Forward, from - door.Position), behind = Vector3.Dot(door.Forward, to - door.Position);
+            if (before * behind < 0)
+            {
+                float share = before / (before - behind), far = walked + share * length;
+                if (far > 1 && far < best && FlatDistance(Vector3.Lerp(from, to, share), door.Position) <= door.Width * .5f + .5f)
+                    return far;
+            }
+            walked += length;
+        }
+        return null;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Game;
-
-/// <summary>A mage during a run.</summary>
-public class PlayableCharacter_Mage : PlayableCharacter_Base;

@@ -1,0 +1,97 @@
+namespace Game;
+
+// A badly hurt minion may run to others of its room who haven't noticed anything yet, and bring them into the fight.
+partial class Enemy_Base
+{
+    const float FleeStopDistanceFromAlly = 2, FleeArriveDistance = 3;
+
+    // It gives up when it has had time for the way at this many metres a second, and so many seconds more.
+    const float FleeTimeoutSpeed = 2, FleeTimeoutBuffer = 2;
+
+    /// <summary>Per cent: the chance, rolled once when its health first falls below the other.</summary>
+    public float fleeChance = 10, fleeHealthPercent = 40;
+    public float fleeSpeedMultiplier = 2;
+
+    /// <summary>Nearer allies are no refuge.</summary>
+    public float fleeNearbyAllyRadius = 6;
+
+    /// <summary>So far around the ally the alarm is heard.</summary>
+    public float fleeGroupRadius = 6;
+
+    public bool isFleeing;
+    bool fleeRolled, fleePending;
+    Enemy_Base? fleeDestinationAlly;
+
+    public bool IsFleeing => isFleeing;
+
+    public float NormalAnimatorSpeed => isFleeing ? fleeSpeedMultiplier : 1;
+
+    IEnumerable<Enemy_Base> IdleMinionsOfTile => (enemySpawner.OrNull()?.GetEnemiesInSameTile(Object) ?? [])
+        .Select(static other => other.OrNull()?.Get<Enemy_Base>()).OfType<Enemy_Base>()
+        .Where(other => other is { isDead: false, enemySO.enemyType: EnemyType.Minion, TargetFighter: null } && other != this);
+
+    void TryRollFlee()
+    {
+        if (fleeRolled || isDead || isStationary || enemySO.enemyType != EnemyType.Minion || GetHealthPercentage() >= fleeHealthPercent)
+            return;
+        fleeRolled = true;
+        if (Dice.Range(0f, 100f) >= fleeChance * EventManager.GetInvasionTier() switch { 2 => 1.5f, 3 => 2, _ => 1 })
+            return;
+        fleePending = isStunned || attackControler is { isAttacking: true };
+        if (!fleePending)
+            TryStartFlee();
+    }
+
+    public override void AttackEnd()
+    {
+        base.AttackEnd();
+        if (!fleePending)
+            return;
+        fleePending = false;
+        TryStartFlee();
+    }
+
+    void TryStartFlee()
+    {
+        if (isDead || isRepositioning || currentAttackingTarget == null || IsHeld)
+            return;
+        var ally = IdleMinionsOfTile.Where(other => DistanceTo(other.Transform) >= fleeNearbyAllyRadius).MinBy(other => DistanceTo(other.Transform));
+        if (ally is null)
+            return;
+        var beforeAlly = ally.Transform.Position + Vector3.Normalize(ally.LevelWayTo(Transform)) * FleeStopDistanceFromAlly;
+        if (!Ground.Nearest(beforeAlly, 2, out var refuge, agent.AreaMask)
+            || !MoveToPoint(refuge, false, DistanceTo(ally.Transform) / FleeTimeoutSpeed + FleeTimeoutBuffer))
+            return;
+        (shouldAttack, fleeDestinationAlly) = (false, ally);
+        SetFleeing(true);
+        EventManager.AddEnemyToCameraFollow(Object, false);
+        foreach (var hero in playableGroup)
+            hero.OrNull()?.AttackTargetStartedFleeing(this);
+    }
+
+    public override void RepositionEnded() => SetFleeing(false);
+
+    public override void RepositionFinished()
+    {
+        var ally = fleeDestinationAlly;
+        fleeDestinationAlly = null;
+        if (ally is { IsAlive: true } && DistanceTo(ally.Transform) <= fleeGroupRadius)
+            AlertIdleMinionsAround(ally);
+    }
+
+    void SetFleeing(bool flees)
+    {
+        isFleeing = flees;
+        if (!isDamageEffectActive)
+            animator.OrNull()?.Speed = NormalAnimatorSpeed;
+    }
+
+    void AlertIdleMinionsAround(Enemy_Base ally)
+    {
+        foreach (var other in IdleMinionsOfTile.Where(other => ally.DistanceTo(other.Transform) <= fleeGroupRadius))
+        {
+            if (PlayableCharacter_Base.Party.Where(static hero => !hero.isDead).MinBy(hero => other.DistanceTo(hero.Transform)) is { } nearest)
+                other.AggroOn(nearest);
+        }
+    }
+}

@@ -1,0 +1,115 @@
+namespace Game;
+
+/// <summary>How much an enemy resents one hero.</summary>
+public class ThreatEntry(PlayableCharacter_Base hero)
+{
+    public PlayableCharacter_Base hero = hero;
+    public float threat;
+}
+
+// An enemy turns to the hero who has clearly done most against it.
+partial class Enemy_Base
+{
+    // Without a margin and a rest it would turn to and fro between equals.
+    const float SwitchMargin = 1.1f, SwitchRest = 1;
+
+    /// <summary>In the order in which it met them; of equals the earlier counts.</summary>
+    readonly List<ThreatEntry> threatList = [];
+    bool threatTargetDirty, startedThreatAggro;
+    double lastTargetSwitchTime;
+
+    public IReadOnlyList<ThreatEntry> ThreatList => threatList;
+
+    public float GetThreat(Character_InGame hero) => FindThreatEntry(hero)?.threat ?? 0;
+
+    public void RequestThreatTargetUpdate() => threatTargetDirty = true;
+
+    public void AddThreat(DamageData hit) => AddThreat(hit.damageDealer as PlayableCharacter_Base, hit.threatMultiplier * hit.damage + hit.threatFlat);
+
+    public void AddThreat(PlayableCharacter_Base? hero, float amount)
+    {
+        if (isDead || hero is not { IsAlive: true })
+            return;
+        GetOrCreateThreatEntry(hero).threat += MathF.Max(amount, 0);
+        if (currentAttackingTarget != null)
+            threatTargetDirty = true;
+        else if (!startedThreatAggro)
+            StartRoutine(AggroFromThreatNextFrame());
+    }
+
+    /// <summary>By then everybody who hit it in this frame is counted.</summary>
+    IEnumerator<Wait> AggroFromThreatNextFrame()
+    {
+        startedThreatAggro = true;
+        yield return Wait.NextFrame;
+        startedThreatAggro = false;
+        if (!isDead && currentAttackingTarget == null && GetHighestThreatEntry() is { } highest)
+            AggroOn(highest.hero);
+    }
+
+    void TryUpdateTargetByThreat()
+    {
+        if (isDead || TargetFighter is not { } target)
+        {
+            threatTargetDirty = false;
+            return;
+        }
+        if (isRepositioning || IsBusy || IsHeld || Clock.Time - lastTargetSwitchTime < SwitchRest)
+            return;
+        threatTargetDirty = false;
+        if (GetHighestThreatEntry() is { } highest && (target.isDead || highest.threat > SwitchMargin * GetThreat(target)))
+            SwitchAttackTarget(highest.hero);
+    }
+
+    bool IsHeld => DoesStatusEffectExists(StatusEffect.Taunt) || DoesStatusEffectExists(StatusEffect.Stun);
+
+    public void SwitchAttackTarget(Character_InGame? newTarget)
+    {
+        if (isDead || newTarget is not { IsAlive: true } || newTarget == TargetFighter)
+            return;
+        (oldAttackingTarget, lastTargetSwitchTime) = (newTarget.Transform, Clock.Time);
+        TakeTarget(newTarget);
+    }
+
+    public override void OnFocusedAttackingTargetDied()
+    {
+        base.OnFocusedAttackingTargetDied();
+        if (isDead)
+            return;
+        if (GetHighestThreatEntry() is { } highest && !IsBossBehindClosedGate())
+            AggroOn(highest.hero);
+        else
+            WatchForHeroes();
+    }
+
+    /// <summary>Forgets the dead. One that never walks passes over those it can't reach.</summary>
+    ThreatEntry? GetHighestThreatEntry()
+    {
+        threatList.RemoveAll(static entry => !entry.hero.IsAlive);
+        ThreatEntry? highest = null;
+        foreach (var entry in threatList)
+        {
+            bool canReach = !isStationary || DistanceTo(entry.hero.Transform) <= agent.StoppingDistance + 1;
+            if (canReach && (highest is null || entry.threat > highest.threat))
+                highest = entry;
+        }
+        return highest;
+    }
+
+    ThreatEntry? FindThreatEntry(Character_InGame hero)
+    {
+        foreach (var entry in threatList)
+        {
+            if (ReferenceEquals(entry.hero, hero))
+                return entry;
+        }
+        return null;
+    }
+
+    ThreatEntry GetOrCreateThreatEntry(PlayableCharacter_Base hero)
+    {
+        if (FindThreatEntry(hero) is not { } entry)
+            threatList.Add(entry = new(hero));
+        return entry;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>The boss at the end of a dungeon. Fought for too long, it enrages: it hits harder and faster, and nothing has a hold on it.</summary>
+public class Enemy_Boss : Enemy_Base
+{
+    static readonly Colour EnrageColor = Colour.Bytes(160, 12, 33, 128);
+
+    public bool isEnraged;
+    bool enrageSfxPlayed;
+
+    /// <summary>There from the start of the countdown on.</summary>
+    TimerListener? enrageTimerListener;
+
+    public bool IsEnraged => isEnraged;
+
+    public bool HasEnrageTimer => enemySO is { CanEnrage: true } && !GlobalVariables.Instance.isFirstFightScene;
+
+    public string EnrageTimerName => "BossEnrage_" + InstanceId;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        EventManager.OnActivateBossHealthBar += OnFirstAggro;
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        EventManager.OnActivateBossHealthBar -= OnFirstAggro;
+        StopEnrageTimer();
+        EndEnrageVisuals();
+    }
+
+    public override void Die()
+    {
+        if (isDead)
+            return;
+        StopEnrageTimer();
+        EndEnrageVisuals();
+        base.Die();
+    }
+
+    public override bool IsImmuneToStatusEffects() => isEnraged;
+
+    public override void SetStatusColor(StatusEffect effect, bool isStart)
+    {
+        if (isEnraged)
+            SetShaderStatusColor(EnrageColor);
+        else
+            base.SetStatusColor(effect, isStart);
+    }
+
+    void OnFirstAggro(Enemy_Base enemy)
+    {
+        if (enemy == this)
+            StartEnrageTimer();
+    }
+
+    public void StartEnrageTimer()
+    {
+        if (enrageTimerListener is not null || isDead || !HasEnrageTimer)
+            return;
+        enrageTimerListener = new() { timerUpdate = OnEnrageTimerUpdate, timerEnd = OnEnrageTimerEnd };
+        TimerManager.Instance.ListenTimer(EnrageTimerName, enrageTimerListener);
+        TimerManager.Instance.StartTimer(EnrageTimerName, enemySO.enrageTime, false);
+    }
+
+    public void StopEnrageTimer()
+    {
+        if (enrageTimerListener is null || TimerManager.Instance.OrNull() is not { } timers)
+            return;
+        timers.StopListenTimer(EnrageTimerName, enrageTimerListener);
+        timers.StopTimer(EnrageTimerName);
+    }
+
+    void OnEnrageTimerUpdate(float remainingTime)
+    {
+        if (!isDead && remainingTime <= enemySO.enrageSfxLeadTime)
+            PlayEnrageSfx();
+    }
+
+    void OnEnrageTimerEnd(TimerEndState timerEndState, string timerName)
+    {
+        StopEnrageTimer();
+        if (!isDead && !isEnraged)
+            Enrage();
+    }
+
+    public void Enrage()
+    {
+        isEnraged = true;
+        RemoveAllStatusEffects();
+        GetBuffed(StatType.Damage, enemySO.enrageDamageIncreasePercent, ElementType.NA, "Enrage_Boss");
+        animatorController.OrNull()?.IncreaseAttackSpeed(enemySO.enrageAttackSpeedIncreasePercent);
+        SetShaderStatusColor(EnrageColor);
+        PlayEnrageSfx();
+        ShakeCamera(.4f, 14, 1);
+        EventManager.BossEnrageStateChanged(this, true);
+    }
+
+    void PlayEnrageSfx()
+    {
+        if (enrageSfxPlayed || enemySO.enrageSfx == null || InGameAudioManager.Instance.OrNull() is not { } sounds)
+            return;
+        enrageSfxPlayed = true;
+        sounds.PlayEmptyAudioSource(Transform, enemySO.enrageSfx, 0, enemySO.EnrageSfxAudioSourceCustomValuesData);
+    }
+
+    public void EndEnrageVisuals()
+    {
+        if (isEnraged)
+            EventManager.BossEnrageStateChanged(this, false);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Game;
+
+/// <summary>Nearly as strong as a boss, with a skill of an element, whose colour it wears.</summary>
+public class Enemy_Miniboss : Enemy_Base
+{
+    ElementType _elementOfSkill;
+
+    protected override string ModelAddress =>
+        $"{base.ModelAddress} {_elementOfSkill}" is var coloured && Assets.Has<Template>(coloured) ? coloured : base.ModelAddress;
+
+    public override void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)
+    {
+        base.Init(enemySpawner, enemySO, isGameStarted);
+        int tier = EventManager.GetInvasionTier();
+        if (tier == 2)
+            SetStrength(damage * 1.07f, maxHealth * 1.15f);
+        else if (tier == 3)
+            SetStrength(damage * 1.15f, maxHealth * (double)1.3f);
+    }
+
+    public override void SetResistances()
+    {
+        base.SetResistances();
+        FindAndAddEliteSkillToSkills();
+    }
+
+    /// <summary>Of the element that it withstands; of any, if it withstands none.</summary>
+    void FindAndAddEliteSkillToSkills()
+    {
+        var all = GameConstants.Instance.minibossEnemySkillDatas;
+        if (all.Count == 0)
+            return;
+        var element = resistances.Count > 0 ? resistances[0].resistanceType : Dice.Pick(Enum.GetValues<ElementType>());
+        var fitting = all.FindAll(row => row.elementType == element);
+        var chosen = Dice.Pick(fitting.Count > 0 ? fitting : all);
+        _skills.Add(chosen.attackSO);
+        _elementOfSkill = chosen.elementType;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Game;
+
+// What a hero does outside its turn: the ultimate, a skill once more, and getting up again.
+partial class PlayableCharacter_Base
+{
+    // Seconds.
+    const float UltimateRepeatDelay = 1, SkillRepeatDelay = .5f, DownTime = 2;
+
+    /// <summary>It lies, and will get up again.</summary>
+    public bool isRessing;
+
+    Routine? _ultimate;
+
+    public bool IsRessing => isRessing;
+
+    public void UltimateReady(Character_Data character)
+    {
+        if (ReferenceEquals(character, characterData))
+            Affixes.UltimateReady();
+    }
+
+    /// <summary>Asked for twice while it has to wait, it still comes once.</summary>
+    public void UseUltimate(Character_Data character, Skill_Data skillData)
+    {
+        if (ReferenceEquals(character, characterData) && _ultimate is not { HasEnded: false })
+            _ultimate = StartRoutine(Ultimate(isRepeat: false, 100));
+    }
+
+    public void UseUltimate(bool isRepeat, float effectiveness) => StartRoutine(Ultimate(isRepeat, effectiveness));
+
+    IEnumerator<Wait> Ultimate(bool isRepeat, float effectiveness)
+    {
+        if (isRepeat)
+            yield return Wait.Seconds(UltimateRepeatDelay);
+        while (!isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
+            yield return Wait.NextFrame;
+        if (!isDead)
+            attackControler?.SetUltimateActive(effectiveness);
+    }
+
+    /// <summary>The repeat is as strong as any other use.</summary>
+    public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => CallLater(SkillRepeatDelay, () =>
+    {
+        if (!isDead && !isStunned && !attackControler.usingUltimate && (currentAttackingTarget.Exists() || skill.useOutsideOfCombat))
+            attackControler.UseSkill(skill, 100);
+    });
+
+    public override void Die()
+    {
+        if (isDead)
+            return;
+        Affixes.Die();
+        if (isRessing)
+            return;
+        base.Die();
+        GetInChildren<MarkerTarget>()?.IsEnabled = false;
+        EventManager.HeroDied(Object);
+    }
+
+    public void Resurrect() => StartRoutine(Revival());
+
+    IEnumerator<Wait> Revival()
+    {
+        (retreatPending, isRessing) = (false, true);
+        GoDown();
+        EndStatusEffects();
+        yield return Wait.Seconds(DownTime);
+
+        animatorController.Revive();
+        Affixes.Resurrect();
+        yield return Wait.NextFrame;
+
+        EndStatusEffects();
+        currentHealth = Math.Min(10 + Affixes.ResurrectSetHealth(maxHealth), maxHealth);
+        isDead = false;
+        animatorController.RelaxedToIdle();
+        animatorController.ResetMoveSpeedToDefault();
+        Affixes.MoveSpeedWasReset();
+        agent.IsEnabled = true;
+        if (agent.IsOnMesh)
+            agent.Resume();
+        else
+            CustomDebug.LogWarning("[Resurrect] " + Name + " is not on navmesh after revive");
+        if (currentAttackingTarget == null)
+            SetAttackingTarget();
+        entityProjectorComponent.OrNull()?.RequestProjector();
+        if (currentAttackingTarget.Exists())
+            StartMoving(currentAttackingTarget);
+        isRessing = false;
+        damageListener?.Invoke();
+    }
+
+    void EndStatusEffects()
+    {
+        foreach (var effect in statusEffects.ToArray())
+            effect.End();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Game;
+
+/// <summary>One status effect on one fighter, and what is seen of it. Its routine runs on that fighter.</summary>
+public abstract class StatusEffect_Base
+{
+    public StatusEffect statusEffect;
+    public Template? effectParticle;
+
+    /// <summary>Whoever suffers it.</summary>
+    public Character_InGame character;
+    public SceneObject? instantiatedEffectParticle;
+    public Transform? spawnPoint;
+    public int skillLevel;
+
+    /// <summary>Seconds: how long it lasts, and how many of them are counted so far.</summary>
+    public float duration, timer;
+
+    /// <summary>None once it has ended.</summary>
+    public Routine? timerCoroutine;
+
+    protected StatusEffect_Base(Character_InGame character, StatusEffect kind, int skillLevel) =>
+        (this.character, statusEffect, this.skillLevel) = (character, kind, skillLevel);
+
+    /// <summary>It lasts its full time again.</summary>
+    public void ReApply() => timer = 0;
+
+    /// <summary>Ends it now.</summary>
+    public virtual void End()
+    {
+        if (timerCoroutine is null)
+            return;
+        timerCoroutine.Stop();
+        timerCoroutine = null;
+        DestroyEffectParticle();
+    }
+
+    public virtual void EndFromOutside() => End();
+
+    public virtual void ApplyEffect() => character.StatusEffectStarted(statusEffect);
+
+    public virtual void SetValuesFromSO(StatusEffect_Base_SO definition) => effectParticle = definition.effectParticle;
+
+    public virtual void InstantiateEffectParticle(StatusEffect_Base_SO definition)
+    {
+        if (effectParticle is null || character.characterLimbs.OrNull() is not { } limbs)
+            return;
+        spawnPoint = (definition.spawnPosition == Limbs.Head ? limbs.head : limbs.root).Transform;
+        instantiatedEffectParticle = EngineObject.Instantiate(effectParticle);
+        var shown = instantiatedEffectParticle.Transform;
+        shown.Position += spawnPoint.Position;
+        if (definition.useRotation)
+            shown.Rotation = spawnPoint.Rotation;
+        if (definition.makeChild)
+            shown.SetParent(spawnPoint);
+        else
+            shown.Object.Add<FollowObjectsTransform>().Init(spawnPoint);
+    }
+
+    /// <summary>Takes it off the fighter.</summary>
+    public virtual void DestroyEffectParticle()
+    {
+        // The fighter drops the last of the kind, and of several it must be this one.
+        character.statusEffects.Remove(this);
+        character.statusEffects.Add(this);
+        character.EndStatusEffect(statusEffect);
+        EngineObject.Destroy(instantiatedEffectParticle);
+    }
+
+    protected T GetSO<T>() where T : StatusEffect_Base_SO => GameConstants.Instance.GetStatusEffectSO(statusEffect) as T
+        ?? throw new ContentException($"{statusEffect} needs a {typeof(T).Name} among the statusEffectSOs.");
+
+    /// <summary>The skill of the heroes' trees that the attack belongs to.</summary>
+    protected static Skill_Data_SO? SkillOf(Attack_Base_SO? attack) =>
+        attack is null ? null : GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(attack);
+
+    /// <summary>A definition without a duration leaves it to the attack.</summary>
+    protected static float PlainDuration(float written, Attack_Base_SO? attack) => written != 0 ? written : attack?.duration ?? 0;
+
+    protected void Begin(StatusEffect_Base_SO definition, IEnumerator<Wait> steps)
+    {
+        SetValuesFromSO(definition);
+        InstantiateEffectParticle(definition);
+        timerCoroutine = character.StartRoutine(steps);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>Bleeding, poison, fire and lightning. The first tick comes at once, before the fighter has it on its list.</summary>
+public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
+{
+    public float damageFrequencyInSeconds;
+
+    /// <summary>Of one tick.</summary>
+    public int damage;
+    public AttackData attackData;
+
+    public StatusEffect_Timed_Damage(Character_InGame character, AttackData attackData, DamageData damageData, StatusEffect kind, int skillLevel)
+        : base(character, kind, skillLevel)
+    {
+        this.attackData = attackData;
+        var definition = GetSO<StatusEffect_Timed_Damage_SO>();
+        var skill = SkillOf(attackData.attack_SO);
+        float percent = damageData.statusEffectDamagePercentageOverride > 0 ? damageData.statusEffectDamagePercentageOverride
+            : skill is not null && character.characterData is null ? skill.GetUpgradedValueTotal(SkillUpgradeType.MainStatusEffect, skillLevel)
+            : definition.percentage;
+        damage = (int)MathF.Max(attackData.statusEffectDamageBonus * (attackData.effectiveness / 100 * (percent * damageData.damage / 100)), 1);
+        duration = skill is not null
+            ? definition.duration + definition.durationIncrease * skillLevel
+            : PlainDuration(definition.duration, attackData.attack_SO);
+        damageFrequencyInSeconds = definition.damageFrequencyInSeconds;
+        Begin(definition, Timer());
+    }
+
+    public int _Damage => damage;
+
+    /// <summary>It ends when the next tick would be due.</summary>
+    public override void EndFromOutside() => timer = duration + 1;
+
+    IEnumerator<Wait> Timer()
+    {
+        ApplyEffect();
+        for (; timer <= duration; timer += damageFrequencyInSeconds)
+        {
+            Damage();
+            yield return Wait.Seconds(damageFrequencyInSeconds);
+        }
+        End();
+    }
+
+    /// <summary>Every tick can be critical, blocked or dodged.</summary>
+    void Damage()
+    {
+        var (attacker, attack) = (attackData.attackerCharacter, attackData.attack_SO);
+        var tick = new DamageData { damageDealer = attacker, damage = damage, threatMultiplier = attack?.threatMultiplier ?? 1 };
+        if (attacker?.ShouldCrit(tick, attack) == true)
+            tick.damage = attacker.CalculateCritDamage(damage);
+        tick.elementalTypes = statusEffect switch
+        {
+            StatusEffect.Lightning => [ElementType.Lightning],
+            StatusEffect.Fire => [ElementType.Fire],
+            StatusEffect.Poison => [ElementType.Poison],
+            _ => tick.elementalTypes,
+        };
+        character.TakeDamage(tick);
+    }
+}
