@@ -68,6 +68,7 @@ public static class GameStart
         Numbers.Register();
         Furnishings.Register();
         Sounds.Register();
+        Music.Read(contentFolder);
         Icons.Register();
         Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);

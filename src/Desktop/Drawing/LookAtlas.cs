@@ -5,7 +5,7 @@ namespace Desktop.Drawing;
 /// <summary>One texture with the pictures of all particles, painted by formula.</summary>
 sealed unsafe class LookAtlas
 {
-    const int Size = 192, Across = 5, DiscCell = 23, SolidCell = 24;
+    const int Size = 192, Across = 6, DiscCell = 34, SolidCell = 35;
 
     public readonly uint Texture;
 
@@ -67,6 +67,12 @@ sealed unsafe class LookAtlas
             case (int)ParticleLook.Spark:
                 float thin = .32f * MathF.Pow(Math.Clamp(1 - MathF.Abs(at.Y), 0, 1), .8f);
                 return (1, thin <= 0 ? 0 : Math.Clamp(1.25f * (1 - MathF.Abs(at.X) / thin), 0, 1));
+            case (int)ParticleLook.Bat:
+                // Wings that rise to their tips, with a scalloped lower edge, and a body with two ears.
+                float span = MathF.Abs(at.X), above = .08f + .85f * span - .62f * span * span - at.Y;
+                float below = at.Y + .34f - .62f * span - .16f * MathF.Abs(MathF.Sin(span * 9.4f));
+                float body = MathF.Max(.16f - new Vector2(at.X, at.Y * .5f + .02f).Length(), MathF.Min(.42f - at.Y - MathF.Abs(span - .09f) * 4, at.Y));
+                return (1, Edge(MathF.Max(MathF.Min(above, below), body)));
             case (int)ParticleLook.Shard:
                 // Two facets, one in the light.
                 float inside = MathF.Min(.62f - MathF.Abs(at.X) * 1.1f - at.Y * .62f, at.Y + .75f + at.X * .25f);

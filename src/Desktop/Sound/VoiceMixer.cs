@@ -22,6 +22,9 @@ sealed class VoiceMixer
     readonly List<Slot> _slots = [];
     readonly Stack<Slot> _idle = [];
     readonly List<(float loudness, Voice voice)> _wanted = [];
+
+    /// <summary>The long clips that were playing in the last frame, and those of this one.</summary>
+    List<SoundClip> _longBefore = [], _long = [];
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f);
     readonly float[] _echo = new float[4096];
     float _limit = 1;
@@ -44,9 +47,19 @@ sealed class VoiceMixer
         {
             var voice = voices[i];
             float loudness = voice.Left + voice.Right;
-            if (voice.IsHeard && (loudness > .002f || voice.Loops))
+            if (voice.Clip.IsLong)
+                _long.Add(voice.Clip);
+            if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
+                continue;
+            // Music and ambience are quiet, but never left out. They join in when they have been made.
+            if (!voice.Clip.IsLong)
                 _wanted.Add((loudness, voice));
+            else if (voice.Clip.IsMade)
+                _wanted.Add((float.MaxValue, voice));
+            else
+                voice.Clip.Order();
         }
+        ForgetLongClipsThatEnded();
         if (_wanted.Count > MostVoices)
         {
             _wanted.Sort(static (a, b) => b.loudness.CompareTo(a.loudness));
@@ -67,6 +80,17 @@ sealed class VoiceMixer
         }
     }
 
+    void ForgetLongClipsThatEnded()
+    {
+        foreach (var clip in _longBefore)
+        {
+            if (!_long.Contains(clip))
+                clip.Forget();
+        }
+        (_longBefore, _long) = (_long, _longBefore);
+        _long.Clear();
+    }
+
     void Follow(Voice voice)
     {
         Slot? slot = null;
@@ -83,7 +107,7 @@ sealed class VoiceMixer
             slot.Samples = voice.Clip.Samples;
             slot.IsFading = false;
             // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
-            bool isNew = voice.Position < .1;
+            bool isNew = voice.Position < .1 && !voice.Clip.IsLong;
             slot.Position = isNew ? 0 : voice.Position * SoundClip.Rate;
             (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
             _slots.Add(slot);

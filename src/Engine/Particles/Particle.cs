@@ -44,6 +44,8 @@ public enum ParticleLook : byte
     /// <summary>An exclamation mark.</summary>
     Shout,
     Shield,
+
+    Bat,
 }
 
 /// <summary>Where the flat face of a particle looks.</summary>

@@ -5,26 +5,48 @@ public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
 
-    readonly Lazy<float[]> _samples;
+    /// <summary>Long clips are made one after the other, so that the game keeps its processors.</summary>
+    static Task _workshop = Task.CompletedTask;
 
-    public SoundClip(string name, float[] samples)
-    {
-        Name = name;
-        Length = samples.Length / (float)Rate;
-        _samples = new(samples);
-    }
+    readonly Func<float[]> _render;
+    volatile Lazy<float[]> _samples;
+    bool _isOrdered;
+
+    public SoundClip(string name, float[] samples) : this(name, samples.Length / (float)Rate, () => samples) { }
 
     /// <summary>The samples are made when somebody first listens, so a game without a sound device never makes any.</summary>
     public SoundClip(string name, float seconds, Func<float[]> render)
     {
         Name = name;
         Length = seconds;
-        _samples = new(render);
+        _samples = new(_render = render);
     }
 
-    /// <summary>May be asked for from any thread.</summary>
+    /// <summary>May be asked for from any thread. Waits until they are made.</summary>
     public float[] Samples => _samples.Value;
 
     /// <summary>Seconds.</summary>
     public float Length { get; }
+
+    /// <summary>Music and ambience: too long to be made within a frame, and too large to be kept when nobody listens.</summary>
+    public bool IsLong { get; init; }
+
+    public bool IsMade => _samples.IsValueCreated;
+
+    /// <summary>Has the samples made beside the game.</summary>
+    public void Order()
+    {
+        if (_isOrdered)
+            return;
+        _isOrdered = true;
+        var ordered = _samples;
+        _workshop = _workshop.ContinueWith(before =>
+        {
+            if (ordered == _samples)
+                _ = ordered.Value;
+        }, TaskScheduler.Default);
+    }
+
+    /// <summary>Lets the samples go, and calls off an order that has not been begun.</summary>
+    public void Forget() => (_samples, _isOrdered) = (new(_render), false);
 }

@@ -21,7 +21,9 @@ public sealed partial class Synth
     /// <summary>Takes away what lies below.</summary>
     public Synth HighPass(float hertz)
     {
-        HighPass(_samples, _samples, hertz);
+        var highs = new Highs(hertz);
+        foreach (ref float sample in _samples.AsSpan())
+            sample = highs.Next(sample);
         return this;
     }
 
@@ -48,7 +50,7 @@ public sealed partial class Synth
     /// </summary>
     public float[] Finish(float decibels)
     {
-        HighPass(_samples, _samples, 35);
+        HighPass(35);
         float gain = Mixer.ToGain(decibels) / Math.Max(Loudness(), 1e-6f);
         const float Knee = Peak * .6f;
         int rise = Rate / 1000, fall = Math.Min(_samples.Length / 4, Rate / 20);
@@ -62,35 +64,51 @@ public sealed partial class Synth
         return _samples;
     }
 
+    /// <summary>The same for a loop: instead of meeting silence, its last seconds are blended into its first, and cut off.</summary>
+    public float[] FinishLoop(float decibels, float overlap)
+    {
+        HighPass(35);
+        float gain = Mixer.ToGain(decibels) / Math.Max(Loudness(), 1e-6f);
+        int blended = (int)(overlap * Rate);
+        float[] loop = _samples[..^blended];
+        for (int i = 0; i < blended; i++)
+        {
+            // Two noises add up by their power, so the joint has no dip.
+            var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / blended);
+            loop[i] = loop[i] * rising + _samples[loop.Length + i] * falling;
+        }
+        foreach (ref float sample in loop.AsSpan())
+            sample *= gain;
+        return loop;
+    }
+
     /// <summary>The ear hardly notices deep notes and is quick to notice bright ones.</summary>
     float Loudness()
     {
-        float[] heard = new float[_samples.Length], bright = new float[_samples.Length];
-        HighPass(_samples, heard, 140);
-        HighPass(_samples, bright, 1500);
-        for (int i = 0; i < heard.Length; i++)
-            heard[i] += bright[i] * .6f;
-        int window = Math.Min(heard.Length, Rate / 10);
+        var (audible, bright) = (new Highs(140), new Highs(1500));
+        float[] tenth = new float[Rate / 10];
         double sum = 0, most = 0;
-        for (int i = 0; i < heard.Length; i++)
+        for (int i = 0; i < _samples.Length; i++)
         {
-            sum += heard[i] * heard[i];
-            if (i >= window)
-                sum -= heard[i - window] * heard[i - window];
+            float heard = audible.Next(_samples[i]) + bright.Next(_samples[i]) * .6f;
+            ref float oldest = ref tenth[i % tenth.Length];
+            sum += heard * heard - (double)oldest;
+            oldest = heard * heard;
             most = Math.Max(most, sum);
         }
-        return (float)Math.Sqrt(most / (Rate / 10));
+        return (float)Math.Sqrt(most / tenth.Length);
     }
 
-    static void HighPass(float[] from, float[] into, float hertz)
+    /// <summary>Lets through what lies above a pitch.</summary>
+    struct Highs(float hertz)
     {
-        float kept = MathF.Exp(-MathF.Tau * hertz / Rate), before = 0, heard = 0;
-        for (int i = 0; i < from.Length; i++)
+        readonly float _kept = MathF.Exp(-MathF.Tau * hertz / Rate);
+        float _before, _heard;
+
+        public float Next(float sample)
         {
-            float sample = from[i];
-            heard = kept * (heard + sample - before);
-            before = sample;
-            into[i] = heard;
+            (_heard, _before) = (_kept * (_heard + sample - _before), sample);
+            return _heard;
         }
     }
 }

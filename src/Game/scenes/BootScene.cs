@@ -20,6 +20,8 @@ static class BootScene
         Managers(root);
         new SceneObject("Cloud Save", root).Add<CloudSavePanel>();
         InterSceneAudioPlayer.Build(root);
+        AmbianceManager.Build(root);
+        AudioManager.Build(root);
     });
 
     static void Tools(Transform root)
@@ -61,7 +63,7 @@ static class BootScene
             game.saveManager = managers.Add<SaveManager>(save => save.currencyManager = wallet);
             game.teamManager = managers.Add<TeamManager>();
             game.tutorialManager = managers.Add<TutorialManager>();
-            game.soundtrackManager = managers.Add<SoundtrackManager>();
+            game.soundtrackManager = SoundtrackManager.Build(root);
             game.contractManager = managers.Add<ContractManager>();
             game.serverTimeManager = managers.Add<ServerTimeManager>();
             game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition =>

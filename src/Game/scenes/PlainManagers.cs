@@ -58,11 +58,6 @@ public sealed class TutorialManager : Component
     public bool ShouldShowFirstScene() => Preferences.GetInt("TutorialStep_0") <= LastStepOfFirstFight;
 }
 
-public sealed class SoundtrackManager : Component
-{
-    public void Init(bool isFirstFight) { }
-}
-
 public sealed class ContractManager : Component
 {
     public void Init() { }

@@ -31,6 +31,26 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
     float LargestJump() => _heard.Zip(_heard.Skip(1), static (a, b) => MathF.Abs(a - b)).Max();
 
     [Fact]
+    public void ALongClipIsMadeBesideTheGameNeverLeftOutAndForgottenAfterwards()
+    {
+        using var made = new ManualResetEventSlim();
+        var track = new SoundClip("Track", 5, () => made.Wait(5000) ? Hum(5, .1f).Samples : []) { IsLong = true };
+        var music = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Volume) = (track, .5f));
+        for (int i = 0; i < 50; i++)
+            new SceneObject("Louder").Add<AudioSource>(source => source.Clip = Hum(2, 0));
+        Listen(.2);
+        Assert.All(_heard, sample => Assert.Equal(0, sample));
+
+        made.Set();
+        Assert.True(SpinWait.SpinUntil(() => track.IsMade, 5000));
+        Listen(.2);
+        Assert.Equal(.05f, _heard.Max(), .005f);
+        music.Stop();
+        Listen(.1);
+        Assert.False(track.IsMade);
+    }
+
+    [Fact]
     public void StoppingTurningAndLoopingMakeNoCrackle()
     {
         var source = new SceneObject("Source").Add<AudioSource>(source => (source.Clip, source.Loops) = (Hum(.5f, .5f), true));

@@ -46,6 +46,10 @@ partial class Sounds
         AddTakes("TapInGame", 2, .3f, Treasure, (sound, pitch) => sound.Thump(0, .4f, .12f, 150 * pitch).Noise(0, .9f, .001f, .09f, 2600 * pitch, 1300, 1.2f)
             .Strike(0, .4f, .09f, 640 * pitch, Timbre.Wood, 40).Strike(0, .25f, .15f, Note(5) * pitch, Timbre.Marimba), "TapInGameSfx");
 
+        Add("Bats", 2.6f, Steps, static sound => sound
+            .Scatter(0, 2.2f, 70, static (sound, at, share, random) => sound.Noise(at, .15f + .5f * share, .012f, .06f, random.Between(500, 1300), 0, 1.1f))
+            .Scatter(.1f, 1.6f, 7, static (sound, at, share, random) => sound.Tone(at, .03f + .04f * share, .005f, .07f, Note(random.Next(17, 20)), 2900, .05f))
+            .Room(.7f, .2f));
         Add("DoorOpen", 2.6f, Blows, static sound => sound.Noise(0, .8f, .3f, 2.6f, 110, 170, 1.2f).Noise(0, .4f, .4f, 2.4f, 620, 430, 1.3f)
             .Scatter(0, 1.7f, 44, static (sound, at, share, random) => sound.Noise(at, random.Between(.15f, .5f), .004f, .07f, random.Between(240, 1100), 0, .8f))
             .Creak(.2f, 1.2f, 92, 128).Thump(1.8f, 1.3f, .6f, 42).Noise(1.8f, .7f, .002f, .3f, 500, 150, 1.6f).Room(1.6f, .35f));

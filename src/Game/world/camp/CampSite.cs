@@ -19,6 +19,7 @@ public static class CampSite
     public static MenuCameraController Build(Ui mainCanvas)
     {
         Camp.Build().Add<Sunlight>(static sun => sun.Mood = Camp.Mood);
+        BatParticleMainScene.Build(Camp.Gateway);
         var cameras = MenuCameraController.Build();
         cameras.Object.Add<AudioListener>();
         SplashLoadingMainMenuController.Build(mainCanvas.Here.Object, cameras);

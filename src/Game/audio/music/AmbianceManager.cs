@@ -1,0 +1,69 @@
+namespace Game;
+
+public sealed class AmbianceAudioData
+{
+    public Biome biome;
+    public SoundClip ambiance;
+}
+
+/// <summary>Keeps the loop of the place running, and blends it into that of the next place.</summary>
+public sealed class AmbianceManager : Component
+{
+    public List<AmbianceAudioData> ambianceAudioDatas = [];
+
+    /// <summary>The camp, then the map.</summary>
+    public List<SoundClip> otherAmbiances = [];
+    public List<AudioSource> audioSources = [];
+
+    readonly Dictionary<AudioSource, Routine?> _fades = [];
+
+    public static AmbianceManager Build(Transform parent)
+    {
+        var top = new SceneObject("Ambience", parent);
+        return top.Add<AmbianceManager>(ambience =>
+        {
+            ambience.otherAmbiances = [Ambiences.Camp(), Ambiences.Map()];
+            ambience.ambianceAudioDatas =
+                [.. Enum.GetValues<Biome>()[1..].Select(static biome => new AmbianceAudioData { biome = biome, ambiance = Ambiences.Of(biome) })];
+            ambience.audioSources = CrossFade.Sources(top.Transform, Mixing.Ambience, loops: true);
+        });
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnMainSceneLoaded += MainSceneLoaded;
+        EventManager.OnDungeonGenerationFinished += DungeonGenerationFinished;
+        EventManager.OnChangeAmbianceManually += ChangeAmbianceManually;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnMainSceneLoaded -= MainSceneLoaded;
+        EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
+        EventManager.OnChangeAmbianceManually -= ChangeAmbianceManually;
+    }
+
+    void MainSceneLoaded() => ChangeAmbianceManually(0);
+
+    void ChangeAmbianceManually(int id) => FadeTo(otherAmbiances.At(id));
+
+    void DungeonGenerationFinished() =>
+        FadeTo(ambianceAudioDatas.Find(static place => place.biome == GlobalVariables.Instance.currentDungeon_SO?.biome)?.ambiance);
+
+    void FadeTo(SoundClip? clip)
+    {
+        var (free, old) = CrossFade.Choose(audioSources);
+        free.Clip = clip;
+        Fade(free, CrossFade.In(free, CrossFade.Time));
+        if (old is not null)
+            Fade(old, CrossFade.Out(old, CrossFade.Time));
+        free.Play();
+    }
+
+    /// <summary>An older fade-out would stop the source that has just been taken over.</summary>
+    void Fade(AudioSource source, IEnumerator<Wait> fade)
+    {
+        StopRoutine(_fades.GetValueOrDefault(source));
+        _fades[source] = StartRoutine(fade);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Game;
+
+public sealed class SoundtrackData
+{
+    public SoundClip audio;
+    public bool shouldFade;
+
+    /// <summary>Seconds.</summary>
+    public float fadeInTime, fadeOutTime;
+}
+
+public sealed class MainSceneAudioData
+{
+    /// <summary>The first one opens the game.</summary>
+    public List<SoundtrackData> soundtracks = [];
+}
+
+public sealed class EnvironmentAudioData
+{
+    public Biome biome;
+    public List<SoundtrackData> soundtracks = [];
+}
+
+/// <summary>Plays the tracks of wherever the player is, one after the other by chance, with a quiet while between them.</summary>
+public sealed class SoundtrackManager : Component
+{
+    /// <summary>Game seconds between two tracks.</summary>
+    const float ShortestPause = 5, LongestPause = 15;
+
+    public MainSceneAudioData mainSceneAudioData = new();
+    public List<EnvironmentAudioData> environmentAudioDatas = [];
+    public List<AudioSource> audioSourcesSoundtrack = [];
+    public bool isPlayingForFirstTime = true;
+
+    /// <summary>The opening track runs on into the first scene.</summary>
+    public bool isPlayingFromStart;
+
+    static Biome Here => GlobalVariables.Instance.currentDungeon_SO?.biome ?? Biome.NA;
+
+    public static SoundtrackManager Build(Transform parent)
+    {
+        var top = new SceneObject("Music", parent);
+        return top.Add<SoundtrackManager>(music =>
+        {
+            music.mainSceneAudioData.soundtracks = Playlist(Biome.NA);
+            music.environmentAudioDatas =
+                [.. Enum.GetValues<Biome>()[1..].Select(static biome => new EnvironmentAudioData { biome = biome, soundtracks = Playlist(biome) })];
+            music.audioSourcesSoundtrack = CrossFade.Sources(top.Transform, Mixing.Music, loops: false);
+        });
+
+        // Every track begins softly and rings out by itself.
+        static List<SoundtrackData> Playlist(Biome place) => Music.Of(place).ConvertAll(static tune => new SoundtrackData { audio = tune.ToClip() });
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnMainSceneLoaded += MainSceneLoaded;
+        EventManager.OnDungeonGenerationFinished += DungeonGenerationFinished;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnMainSceneLoaded -= MainSceneLoaded;
+        EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
+    }
+
+    public void Init(bool isTutorialSceneLoading)
+    {
+        PlayAudio(Opening, fade: false);
+        isPlayingFromStart = true;
+    }
+
+    public void PlayAudio(SoundtrackData? track, bool fade)
+    {
+        if (track is null)
+            return;
+        isPlayingForFirstTime = false;
+        var (free, old) = CrossFade.Choose(audioSourcesSoundtrack);
+        free.Clip = track.audio;
+        if (track.shouldFade)
+            StartRoutine(FadeAtTheEnd(free, track));
+        if (fade || track.shouldFade)
+            StartRoutine(CrossFade.In(free, fade ? CrossFade.Time : track.fadeInTime));
+        else
+            free.Volume = 1;
+        if (old is not null && fade)
+            StartRoutine(CrossFade.Out(old, CrossFade.Time));
+        free.Play();
+        StartRoutine(GoOnAfter(free));
+    }
+
+    /// <summary>The same may come twice in a row.</summary>
+    public SoundtrackData? GetRandomAudio(Biome biome)
+    {
+        var tracks = biome == Biome.NA ? mainSceneAudioData.soundtracks : environmentAudioDatas.Find(place => place.biome == biome)?.soundtracks;
+        return tracks is [_, ..] ? tracks[Dice.Range(0, tracks.Count)] : null;
+    }
+
+    SoundtrackData? Opening => mainSceneAudioData.soundtracks.FirstOrDefault();
+
+    void MainSceneLoaded()
+    {
+        if (!KeepsOpeningTrack())
+            Change(isPlayingForFirstTime ? Opening : GetRandomAudio(Biome.NA), fade: !isPlayingForFirstTime);
+    }
+
+    void DungeonGenerationFinished()
+    {
+        if (!KeepsOpeningTrack())
+            Change(GlobalVariables.Instance.isFirstFightScene ? Opening : GetRandomAudio(Here), fade: true);
+    }
+
+    bool KeepsOpeningTrack()
+    {
+        bool keeps = isPlayingFromStart;
+        isPlayingFromStart = false;
+        return keeps;
+    }
+
+    void Change(SoundtrackData? track, bool fade)
+    {
+        StopAllRoutines();
+        PlayAudio(track, fade);
+    }
+
+    IEnumerator<Wait> FadeAtTheEnd(AudioSource source, SoundtrackData track)
+    {
+        do
+            yield return Wait.PhysicsStep;
+        while (source.IsPlaying && source.PlayPosition < track.audio.Length - track.fadeOutTime);
+        StartRoutine(CrossFade.Out(source, track.fadeOutTime));
+    }
+
+    IEnumerator<Wait> GoOnAfter(AudioSource source)
+    {
+        for (int frame = 0; frame < 3; frame++)
+            yield return Wait.EndOfFrame;
+        while (source.IsPlaying)
+            yield return Wait.PhysicsStep;
+        yield return Wait.Seconds(Dice.Range(ShortestPause, LongestPause));
+        PlayAudio(GetRandomAudio(Here), fade: false);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Game.Tests;
+
+/// <summary>What keeps music pleasant for hours, on the notes and on the samples.</summary>
+public sealed class MusicTests
+{
+    public MusicTests() => Music.Read(Path.Combine(AppContext.BaseDirectory, "content"));
+
+    [Fact]
+    public void EveryTrackIsWellWritten()
+    {
+        Assert.Equal([4, 3, 3, 3, 3, 3], Enum.GetValues<Biome>().Select(place => Music.Of(place).Count));
+        var faults = Music.All.SelectMany(tune => Faults(tune).Distinct().Select(fault => $"{tune.Name}: {fault}")).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Distinct(Music.All.Select(tune => string.Join(' ', Steps(tune).Take(4))));
+    }
+
+    static IEnumerable<int> Steps(Tune tune)
+    {
+        int[] keys = [.. tune.Bars.SelectMany(bar => bar.Melody).Select(note => note.Key)];
+        return keys.Zip(keys[1..], (from, to) => to - from);
+    }
+
+    static IEnumerable<string> Faults(Tune tune)
+    {
+        var bars = tune.Bars;
+        if (tune.Seconds is < 90 or > 150 || tune.Tempo is < 60 or > 112)
+            yield return $"{tune.Seconds} s at {tune.Tempo}";
+        string[] written = [.. bars.Select(bar => bar.Chord + string.Concat(bar.Melody))];
+        if (Enumerable.Range(0, bars.Count - 3).CountBy(at => string.Join('|', written[at..(at + 4)])).Any(four => four.Value > 2))
+            yield return "four bars come three times";
+        if (bars[^1].Chord != tune.Home)
+            yield return "it doesn't end at home";
+        int first = bars.FindIndex(bar => bar.Melody.Length > 0);
+        if ((first * tune.Eighths + bars[first].Melody[0].At) * tune.Eighth > 8)
+            yield return "the melody is late";
+        if (Steps(tune).Count(step => Math.Abs(step) <= 4) * 3 < Steps(tune).Count() * 2)
+            yield return "the melody leaps too much";
+        if (Enumerable.Range(0, bars.Count - 7).Any(at => bars[at..(at + 8)].TrueForAll(bar => bar.Melody.Sum(note => note.Length) == tune.Eighths)))
+            yield return "eight bars without a rest";
+        if (((int[])[2, 5, 7, 9, 0]).Except(tune.Scale).Any() || tune.Perform().Exists(note => !tune.Scale.Contains(note.Key % 12)))
+            yield return "a note lies outside the scale of the effects";
+        foreach (var (number, bar) in bars.Index())
+        {
+            if (bar.Melody.Any(note => note.Length > 2 && (note.At == 0 || note.At == 4 && tune.Eighths == 8) && !bar.Chord.Holds(note.Key)))
+                yield return $"a long note of bar {number + 1} is not in its chord";
+        }
+    }
+
+    [Fact]
+    public void TracksAreEvenSoftAndClean()
+    {
+        var heard = Music.All.AsParallel().Select(tune =>
+        {
+            float[] samples = tune.ToClip().Samples;
+            double mean = Level(samples);
+            return (tune.Name, mean, swell: Levels(samples, 3).Max() - mean, end: Level(samples.AsSpan(^4410..)) - mean, bright: BrightShare(samples),
+                jump: LargestJump(samples));
+        }).ToArray();
+        Assert.All(heard, track => Assert.True(track is { swell: <= 6, end: < -35, bright: < .03, jump: < .04f }, $"{track}"));
+        Assert.InRange(heard.Max(track => track.mean) - heard.Min(track => track.mean), 0, 3);
+    }
+
+    [Fact]
+    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Ambiences.All.AsParallel().Select(loop => (loop.Name, loop.Samples)).ToArray(), loop =>
+    {
+        float[] samples = loop.Samples, joint = [.. samples[^SoundClip.Rate..], .. samples[..(3 * SoundClip.Rate)]];
+        double mean = Level(samples);
+        Assert.True(samples.Length >= 30 * SoundClip.Rate && mean is > -44 and < -34, $"{loop.Name}: {mean} dB");
+        Assert.InRange(Math.Abs(samples[0] - samples[^1]), 0, LargestJump(samples));
+        Assert.InRange(Level(joint) - mean, -2.5, 2.5);
+        Assert.InRange(Levels(samples, .25).Max() - mean, 0, 6);
+    });
+
+    static double Level(ReadOnlySpan<float> samples)
+    {
+        double sum = 0;
+        foreach (float sample in samples)
+            sum += sample * sample;
+        return 10 * Math.Log10(sum / samples.Length);
+    }
+
+    static IEnumerable<double> Levels(float[] samples, double seconds)
+    {
+        int length = (int)(seconds * SoundClip.Rate);
+        return Enumerable.Range(0, samples.Length / length * 2 - 1).Select(half => Level(samples.AsSpan(half * (length / 2), length)));
+    }
+
+    static float LargestJump(float[] samples)
+    {
+        float largest = 0;
+        for (int i = 1; i < samples.Length; i++)
+            largest = Math.Max(largest, Math.Abs(samples[i] - samples[i - 1]));
+        return largest;
+    }
+
+    /// <summary>At most this share of the energy lies above 4 kHz: differences of neighbours weigh what lies there by at least a known factor.</summary>
+    static double BrightShare(float[] samples)
+    {
+        double all = 0, bent = 0;
+        for (int i = 2; i < samples.Length; i++)
+        {
+            float bend = samples[i] - 2 * samples[i - 1] + samples[i - 2];
+            (all, bent) = (all + samples[i] * samples[i], bent + bend * bend);
+        }
+        return bent / all / Math.Pow(2 * Math.Sin(Math.PI * 4000 / SoundClip.Rate), 4);
+    }
+}
