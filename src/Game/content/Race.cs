@@ -16,7 +16,7 @@ public struct RaceMember
     public EnemyType rank;
     public EnemyAttackType attackType;
 
-    /// <summary>Which attacks it has and how it moves: the fighter is registered as "fighters/RANK/WAY".</summary>
+    /// <summary>Which attacks it has and from how far: one of <see cref="WaysOfFighting"/>.</summary>
     public string way;
 
     // Times what its rank and its people have.
@@ -35,6 +35,9 @@ public sealed class Race : AssetTable
 
     /// <summary>Its figure, without the signs of a rank.</summary>
     public string model;
+
+    /// <summary>Members with a figure of their own, by name.</summary>
+    public Dictionary<string, string> looks = [];
     public float health = 1;
     public float damage = 1;
     public List<RankShare> ranks = [];
@@ -50,6 +53,13 @@ public sealed class Race : AssetTable
             int count = members.Count(member => member.rank == rank && !member.onlySurprises && member.element == ElementType.NA);
             rules.Must(count >= least, $"it has {count} of rank {rank} without an element, but invasions need {least}; add some members.");
         }
+        foreach (var member in members)
+            WaysOfFighting.Instance.Check(rules, member);
+        foreach (var (name, figure) in looks)
+        {
+            rules.Must(members.Exists(member => member.name == name) && Assets.Has<Template>("figures/" + figure),
+                $"{name} should look like {figure}; name one of its members, and a figure that there is.");
+        }
         var all = Assets.All<Enemy_SO>();
         foreach (var enemy in all.Where(enemy => members.Exists(member => member.name == enemy.Name)))
         {
@@ -62,11 +72,12 @@ public sealed class Race : AssetTable
     Enemy_SO Create(RaceMember member)
     {
         var share = ranks.Find(share => share.rank == member.rank);
+        string figure = looks.GetValueOrDefault(member.name, model);
         string look = member.rank switch
         {
-            EnemyType.Minion => model,
-            EnemyType.MiniBoss => model + " Miniboss",
-            var rank => $"{model} {rank}",
+            EnemyType.Minion => figure,
+            EnemyType.MiniBoss => figure + " Miniboss",
+            var rank => $"{figure} {rank}",
         };
         return new()
         {
@@ -74,7 +85,7 @@ public sealed class Race : AssetTable
             monsterName = member.name,
             monsterAdress = "figures/" + look,
             imgRef = new("portraits/" + look),
-            enemyInGame = Assets.Find<Template>($"fighters/{member.rank}/{member.way}")!,
+            enemyInGame = Fighters.Enemy(member.rank, member.way, member.name),
             baseHp = (int)MathF.Round(share.health * health * member.health),
             baseDmg = (int)MathF.Round(share.damage * damage * member.damage),
             weight = share.weight,

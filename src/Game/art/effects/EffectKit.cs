@@ -6,7 +6,7 @@ namespace Game;
 /// Effects look along +z, as figures do.
 /// </summary>
 /// <param name="height">How high above the ground the effect will be put. Recipes count every height from the ground.</param>
-public sealed class EffectKit(SceneObject root, float height = 0)
+public sealed partial class EffectKit(SceneObject root, float height = 0)
 {
     /// <summary>How high a fighter's chest and the middle of the head are.</summary>
     public const float Chest = .9f, Head = 1.25f;
@@ -130,6 +130,14 @@ public sealed class EffectKit(SceneObject root, float height = 0)
             (system.StartTurn, system.Shines, system.SizeOverLife) = ((-24, 24), false, Sprout);
         }, more);
 
+    /// <summary>Solid things that fall from where the part is to the ground, within the seconds.</summary>
+    public EffectKit Falling(Shape shape, float count, float radius, float size, float seconds) =>
+        Add(ParticleLook.Mesh, Gradient.White, count, seconds, (size * .7f, size), system =>
+        {
+            (system.Mesh, system.Shape, system.Radius, system.Way) = (shape, ParticleShape.Disc, radius, -Vector3.UnitY);
+            (system.StartSpeed, system.StartTurn, system.Spin, system.Shines) = ((_place.Y + height) / seconds, (0, 360), (-200, 200), false);
+        }, null);
+
     /// <summary>Streaks that fall from where the part is to the ground.</summary>
     public EffectKit Rain(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Spark, tint.Body, count, _place.Y / 13, (.3f, .42f), system =>
@@ -236,26 +244,9 @@ public sealed class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    public EffectKit Thing(Shape shape)
+    public EffectKit Thing(Shape shape, float size = 1)
     {
-        Child("Thing").Add<MeshRenderer>(thing => thing.Shape = shape);
-        return this;
-    }
-
-    // ------------------------------------------------------------ what an attack asks of it
-
-    /// <summary>Knows who stands within so many units of it.</summary>
-    public EffectKit Reaches(float radius)
-    {
-        root.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, radius, new(0, -height, 0)));
-        root.Add<AoeTrigger>();
-        return this;
-    }
-
-    /// <summary>Can shake the camera. 1 is a heavy blow.</summary>
-    public EffectKit Shakes(float strength)
-    {
-        root.Add<CameraShakeSource>(source => source.cameraShakeOptions = new() { amplitude = strength, frequency = 1.6f, duration = .2f + .2f * strength });
+        Child("Thing").Add<MeshRenderer>(thing => thing.Shape = shape).Transform.LocalScale = new(size);
         return this;
     }
 
@@ -267,11 +258,13 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     /// </summary>
     internal TEnd? Finish<TEnd>() where TEnd : Component, new()
     {
-        if (_goesOn)
+        if (_goesOn || _stays)
             return null;
         var first = new SceneObject("End", root.Transform);
         first.Transform.SiblingIndex = 0;
-        first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _end));
+        var end = first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _waits ? Impact.Patience : _end));
+        if (_waits)
+            (Blow.end, Blow.seconds) = (end, _end);
         return first.Add<TEnd>();
     }
 
@@ -292,23 +285,26 @@ public sealed class EffectKit(SceneObject root, float height = 0)
     {
         var child = new SceneObject(name, root.Transform) { Tag = _tag };
         (child.Transform.LocalPosition, child.Transform.LocalRotation) = (_place, _turn);
+        if (_waits)
+        {
+            child.SetActive(false);
+            Blow.parts.Add(child);
+        }
         return child;
     }
 
     EffectKit Add(ParticleLook look, Gradient colours, float count, Spread life, Spread size, Action<ParticleSystem> kind, Action<ParticleSystem>? more)
     {
-        Child(look.ToString()).Add<ParticleSystem>(system =>
-        {
-            (system.Look, system.ColourOverLife, system.Lifetime, system.StartSize, system.Delay) = (look, colours, life, size, _delay);
-            if (_seconds > 0 || _goesOn && _every == 0)
-                (system.Rate, system.Duration) = (count, _seconds > 0 ? _seconds : 1);
-            else
-                (system.Rate, system.Duration, system.Bursts) = (0, Math.Max(_every, .02f), [new(0, count)]);
-            system.Loops = _goesOn;
-            kind(system);
-            more?.Invoke(system);
-            _end = Math.Max(_end, system.Delay + system.Duration + system.Lifetime.Most);
-        });
+        var system = Child(look.ToString()).Add<ParticleSystem>();
+        (system.Look, system.ColourOverLife, system.Lifetime, system.StartSize, system.Delay) = (look, colours, life, size, _delay);
+        if (_seconds > 0 || _goesOn && _every == 0)
+            (system.Rate, system.Duration) = (count, _seconds > 0 ? _seconds : 1);
+        else
+            (system.Rate, system.Duration, system.Bursts) = (0, Math.Max(_every, .02f), [new(0, count)]);
+        system.Loops = _goesOn;
+        kind(system);
+        more?.Invoke(system);
+        _end = Math.Max(_end, system.Delay + system.Duration + system.Lifetime.Most);
         return this;
     }
 

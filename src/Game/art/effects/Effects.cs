@@ -19,7 +19,26 @@ public static partial class Effects
     {
         var shown = EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity);
         shown.SetActive(true);
+        shown.Get<Impact>()?.Land();
         return shown;
+    }
+
+    /// <summary>Removes an effect that goes on. What of it is in the air stays and fades, instead of vanishing at a stroke.</summary>
+    public static void Dismiss(SceneObject? effect)
+    {
+        const float Afterglow = 1.7f;
+        if (!effect.Exists())
+            return;
+        for (int i = effect.Transform.ChildCount - 1; i >= 0; i--)
+        {
+            var part = effect.Transform.GetChild(i).Object;
+            if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
+                continue;
+            system.Stop();
+            part.Transform.SetParent(null);
+            EngineObject.Destroy(part, Afterglow);
+        }
+        EngineObject.Destroy(effect);
     }
 
     /// <summary>Makes all effects known to <see cref="Assets"/>.</summary>
@@ -29,6 +48,8 @@ public static partial class Effects
         AddBlades();
         AddSpells();
         AddMonsters();
+        AddBosses();
+        AddStrikes();
         AddStates();
         AddLoot();
     }

@@ -32,9 +32,21 @@ static class EnemyModel
         numbers.Transform.LocalPosition = new(0, top, 0);
         if (rank != Rank.Boss)
             AddHealth(model, top, rank);
+        else
+            AddSwing(model);
         model.Add<SpawnSequence>(entrance => entrance.steps = [.. EntranceOf(animator.Moveset!, rank)]);
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
+
+    /// <summary>Who stands before a boss, for blows that hit them all.</summary>
+    static void AddSwing(SceneObject model)
+    {
+        const float Ahead = 1.4f, Radius = 1.7f;
+        float size = model.Transform.LocalScale.X;
+        var swing = new SceneObject("Swing", model.Transform) { Tag = "BasicAttackAoeTrigger" };
+        swing.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, Radius / size, new(0, 0, Ahead / size)));
+        swing.Add<AoeTrigger>(static area => area.damageToEnemy = false);
+    }
 
     /// <summary>A bar over the head, and over that a gem for what it withstands.</summary>
     static void AddHealth(SceneObject model, float top, Rank rank)

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 static class Fighters
 {
-    const float Radius = .45f, Height = 1.8f, Reach = 1.6f;
+    const float Radius = .45f, Height = 1.8f;
 
     /// <summary>Degrees per second; the big ones are slower.</summary>
     const float TurningSpeed = 720;
@@ -22,34 +22,45 @@ static class Fighters
         AddHero<PlayableCharacter_Base>(CharacterClass.Rogue);
         foreach (string way in Ways)
         {
-            AddEnemy<Enemy_Normal>(EnemyType.Minion, way, Rank.Minion);
-            AddEnemy<Enemy_Elite>(EnemyType.Elite, way, Rank.Elite);
-            AddEnemy<Enemy_Miniboss>(EnemyType.MiniBoss, way, Rank.Miniboss);
-            AddEnemy<Enemy_Boss>(EnemyType.Boss, way, Rank.Boss);
+            foreach (var type in (ReadOnlySpan<EnemyType>)[EnemyType.Minion, EnemyType.Elite, EnemyType.MiniBoss, EnemyType.Boss])
+                Assets.Register($"fighters/{type}/{way}", Enemy(type, way));
         }
     }
 
-    static void AddHero<T>(CharacterClass kind) where T : PlayableCharacter_Base, new() => Add($"fighters/{kind}", $"{kind}", Marks.HeroTag, 1, body =>
+    /// <param name="name">Of the enemy, who may have attacks and skills of his own.</param>
+    public static Template Enemy(EnemyType type, string way, string? name = null) => type switch
     {
-        var hero = body.Add<T>();
-        (hero.characterClass, hero.stoppingDistance, hero.rotationSpeed) = (kind, Reach, TurningSpeed);
-        hero.enableRetreat = kind == CharacterClass.Mage;
-        body.Add<CharacterItemSetter>();
-    });
+        EnemyType.Elite => Enemy<Enemy_Elite>(type, Rank.Elite, way, name),
+        EnemyType.MiniBoss => Enemy<Enemy_Miniboss>(type, Rank.Miniboss, way, name),
+        EnemyType.Boss => Enemy<Enemy_Boss>(type, Rank.Boss, way, name),
+        _ => Enemy<Enemy_Normal>(type, Rank.Minion, way, name),
+    };
 
-    static void AddEnemy<T>(EnemyType type, string way, Rank rank) where T : Enemy_Base, new() => Add($"fighters/{type}/{way}", way, Marks.EnemyTag, rank.Size(), body =>
-    {
-        var enemy = body.Add<T>();
-        (enemy.stoppingDistance, enemy.rotationSpeed) = (Reach * rank.Size(), TurningSpeed / rank.Size());
-        if (rank != Rank.Boss)
-            return;
-        // It roars as it is switched on.
-        enemy.audioSource = body.Add<AudioSource>(static voice => (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
-            (Assets.Find<SoundClip>($"Roar{Dice.Range(1, 4)}"), Mixing.Weapon, 1, 15, false));
-        enemy.deathSfx = Assets.Find<SoundClip>($"DeathLarge{Dice.Range(1, 3)}");
-    });
+    static void AddHero<T>(CharacterClass kind) where T : PlayableCharacter_Base, new() =>
+        Assets.Register($"fighters/{kind}", Body($"{kind}", Marks.HeroTag, 1, body =>
+        {
+            var (hero, ways) = (body.Add<T>(), WaysOfFighting.Instance);
+            (hero.characterClass, hero.rotationSpeed, hero.enableRetreat) = (kind, TurningSpeed, kind == CharacterClass.Mage);
+            (hero.stoppingDistance, hero.basic_Attacks) = (ways.ways[$"{kind}"].reach, ways.AttacksOf($"{kind}"));
+            body.Add<CharacterItemSetter>();
+        }));
 
-    static void Add(string address, string name, string tag, float size, Action<SceneObject> with) => Assets.Register(address, new Template(name, fighter =>
+    static Template Enemy<T>(EnemyType type, Rank rank, string way, string? name) where T : Enemy_Base, new() =>
+        Body(name ?? way, Marks.EnemyTag, rank.Size(), body =>
+        {
+            var (enemy, ways) = (body.Add<T>(), WaysOfFighting.Instance);
+            // Larger bodies keep the same gap, and have longer arms.
+            (enemy.stoppingDistance, enemy.rotationSpeed) = (ways.ways[way].reach + Radius * 1.5f * (rank.Size() - 1), TurningSpeed / rank.Size());
+            (enemy.basic_Attacks, enemy._Skills) = (ways.AttacksOf(way, name), ways.SkillsOf(way, type, name));
+            if (rank != Rank.Boss)
+                return;
+            // It roars as it is switched on.
+            enemy.audioSource = body.Add<AudioSource>(static voice => (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
+                (Assets.Find<SoundClip>($"Roar{Dice.Range(1, 4)}"), Mixing.Weapon, 1, 15, false));
+            enemy.deathSfx = Assets.Find<SoundClip>($"DeathLarge{Dice.Range(1, 3)}");
+        });
+
+    static Template Body(string name, string tag, float size, Action<SceneObject> with) => new(name, fighter =>
     {
         (fighter.Tag, fighter.Layer) = (tag, Marks.CharacterLayer);
         // One collider only: areas list a victim once for each.
@@ -58,5 +69,5 @@ static class Fighters
         fighter.Add<WalkAgent>(agent => agent.Radius = Radius * size);
         fighter.Add<EntityProjectorComponent>();
         with(fighter);
-    }));
+    });
 }

@@ -11,6 +11,7 @@ public static partial class Sounds
     const float Steps = -25, Blows = -18, Magic = -19, Treasure = -21, Screens = -24, Rewards = -19;
 
     static readonly List<SoundClip> All = [];
+    static readonly Dictionary<string, List<SoundClip>> KnownTakes = [];
 
     public static IReadOnlyList<SoundClip> Clips => All;
 
@@ -18,11 +19,13 @@ public static partial class Sounds
     public static void Register()
     {
         All.Clear();
+        KnownTakes.Clear();
         // In the order in which they are first needed.
         AddScreens();
         AddSteps();
         AddWeapons();
         AddMagic();
+        AddSkills();
         AddCreatures();
         AddBossFight();
         AddTreasure();
@@ -48,6 +51,14 @@ public static partial class Sounds
         while (Assets.Find<SoundClip>(name + (row.Count + 1)) is { } next)
             row.Add(next);
         return row;
+    }
+
+    /// <summary>The sound of this name, or all of its takes. For those who ask in a fight.</summary>
+    public static List<SoundClip> Takes(string name)
+    {
+        if (!KnownTakes.TryGetValue(name, out var takes))
+            KnownTakes[name] = takes = Row(name) is { Count: > 0 } row ? row : [Get(name)];
+        return takes;
     }
 
     static void Add(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)

@@ -1,44 +1,171 @@
 namespace Game;
 
-/// <summary>Turns what the game asks of a figure into moves, and the marks in its moves back into calls.</summary>
+/// <summary>
+/// Turns what the game asks of a figure into moves, and the marks in its moves back into calls. This file holds the moves and their speed,
+/// AnimatorController.Marks.cs what clips and states call by name.
+/// </summary>
 public sealed partial class AnimatorController : Component
 {
     public const float BaseMoveSpeedForAnimator = 1, BaseMoveSpeedForAgent = 5;
 
+    // What a slow takes off.
+    const float SlowSteps = .5f, SlowRun = 2.5f;
+
     public Animator? animator;
+
+    /// <summary>None for figures that only stand about.</summary>
     public Character_Base? character;
+
+    /// <summary>Arms and head have a layer of their own, which needs its own trigger.</summary>
+    public bool layeredAnimator;
+
+    /// <summary>So that those who stand side by side don't breathe in step.</summary>
     public bool useCycleOffset;
+
     public float moveSpeedForAnimator = BaseMoveSpeedForAnimator, moveSpeedForAgent = BaseMoveSpeedForAgent;
-    public float baseAttackSpeed = 1, attackSpeedMultiplier = 1;
+
+    /// <summary>That of the last attack that brought one.</summary>
+    public float baseAttackSpeed = 1;
+
+    /// <summary>All slows and rages together.</summary>
+    public float attackSpeedMultiplier = 1;
 
     public Character_Base? Character { get => character; set => character = value; }
 
-    protected override void Enabled() => (animator, character) = (Get<Animator>(), GetInParents<Character_Base>());
+    Character_InGame? Fighter => character.OrNull() as Character_InGame;
 
-    public void PlayAttackAnimation(int triggerNumber, int actionNumber, float attackSpeed) => Play(triggerNumber, actionNumber);
-    public void PlayStunAnimation() { }
-    public void StunEnd() { }
-    public void DeathAnimation() => Play(5, Dice.Range(1, 3));
-    public void Revive() => Play(5, 3);
-    public void Relaxed() => Play(1, 2);
-    public void RelaxedToIdle() => Play(1, 3);
-    public void InstantIdle() => Play(1, 4);
-    public void IdleToRelaxed() => Play(1, 6);
-    public float GetAttackSpeed() => 1;
-    public void ApplyAttackSpeed() { }
-    public void SetMoveSpeed() { }
-    public void ResetMoveSpeedToDefault() { }
-    public void Slow() { }
-    public void SlowEnd() { }
-    public void IncreaseAttackSpeed(float percentage) { }
-    public void DecreaseAttackSpeed(float percentage) { }
-    public void IncreaseMoveSpeed(float percentage) { }
-    public void DecreaseMoveSpeed(float percentage) { }
-
-    void Play(int triggerNumber, int actionNumber)
+    protected override void Created()
     {
-        animator?.SetInteger("TriggerNumber", triggerNumber);
-        animator?.SetInteger("ActionNumber", actionNumber);
-        animator?.SetTrigger("Trigger");
+        animator = Get<Animator>();
+        if (HasAnimatorParameter("AttackSpeed"))
+            baseAttackSpeed = GetAttackSpeed();
+    }
+
+    protected override void Enabled()
+    {
+        (animator, character) = (Get<Animator>(), GetInParents<Character_Base>());
+        if (useCycleOffset)
+            animator?.SetFloat("IdleCycleOffset", Dice.Range(0, .15f));
+    }
+
+    public bool HasAnimatorParameter(string name) => animator?.Parameters.Any(parameter => parameter.Name == name) ?? false;
+
+    // ------------------------------------------------------------ moves
+
+    /// <summary>A speed of 1 leaves the last one as it is.</summary>
+    public void PlayAttackAnimation(int triggerNumber, int actionNumber, float attackSpeed)
+    {
+        if (attackSpeed != 1)
+        {
+            baseAttackSpeed = attackSpeed;
+            ApplyAttackSpeed();
+        }
+        Play(triggerNumber, actionNumber, layeredAnimator);
+    }
+
+    public void PlayStunAnimation()
+    {
+        animator?.SetBool("EndLoopBool", false);
+        animator?.SetBool("Moving", false);
+        Play(6, 1, layeredAnimator);
+    }
+
+    public void StunEnd() => EndLoop();
+
+    public void DeathAnimation() => Play(5, Dice.Range(1, 3), layeredAnimator);
+
+    public void Revive() => Play(5, 3);
+
+    public void Relaxed() => Play(1, 2);
+
+    public void RelaxedToIdle() => Play(1, 3);
+
+    public void InstantIdle() => Play(1, 4);
+
+    public void IdleToRelaxed() => Play(1, 6);
+
+    void Play(int triggerNumber, int actionNumber, bool bothLayers = false)
+    {
+        if (animator is null)
+            return;
+        animator.SetInteger("TriggerNumber", triggerNumber);
+        animator.SetInteger("ActionNumber", actionNumber);
+        animator.SetTrigger("Trigger");
+        if (bothLayers)
+            animator.SetTrigger("SecondTrigger");
+    }
+
+    void EndLoop()
+    {
+        animator?.SetBool("EndLoopBool", true);
+        if (Object.ActiveInHierarchy)
+            CallLater(1, ResetEndLoopBool);
+    }
+
+    // ------------------------------------------------------------ speed
+
+    public float GetAttackSpeed() => animator?.GetFloat("AttackSpeed") ?? 1;
+
+    public void ApplyAttackSpeed() => animator?.SetFloat("AttackSpeed", attackSpeedMultiplier * baseAttackSpeed);
+
+    public void IncreaseAttackSpeed(float percentage) => SetAttackSpeedMultiplier(attackSpeedMultiplier * (1 + percentage / 100));
+
+    public void DecreaseAttackSpeed(float percentage) => SetAttackSpeedMultiplier(attackSpeedMultiplier / (1 + percentage / 100));
+
+    /// <summary>Adds what a hero wears and what Medals have bought, with every call.</summary>
+    public void SetMoveSpeed()
+    {
+        float percentage = (Fighter?.itemBonusStatController?.SetMoveSpeed(0) ?? 0) + (float)RetireBonus.Get(RetireBonus.MovementSpeed);
+        AddMoveSpeed(moveSpeedForAnimator / 100 * percentage, moveSpeedForAgent / 100 * percentage);
+    }
+
+    public void ResetMoveSpeedToDefault()
+    {
+        (moveSpeedForAnimator, moveSpeedForAgent) = (BaseMoveSpeedForAnimator, BaseMoveSpeedForAgent);
+        SetMoveSpeed();
+    }
+
+    /// <summary>The same amount for every per cent, however fast he is already.</summary>
+    public void IncreaseMoveSpeed(float percentage) => AddMoveSpeed(percentage / 100, SlowRun / 100 * percentage);
+
+    public void DecreaseMoveSpeed(float percentage) => IncreaseMoveSpeed(-percentage);
+
+    public void Slow()
+    {
+        AddMoveSpeed(-SlowSteps, -SlowRun);
+        SetAttackSpeedMultiplier(attackSpeedMultiplier / 2);
+    }
+
+    public void SlowEnd()
+    {
+        AddMoveSpeed(SlowSteps, SlowRun);
+        SetAttackSpeedMultiplier(attackSpeedMultiplier * 2);
+    }
+
+    public void Charge()
+    {
+        animator?.SetFloat("Charge", 1);
+        animator?.SetFloat("MovingSpeed", 2);
+    }
+
+    public void ChargeFinish()
+    {
+        animator?.SetFloat("Charge", 0);
+        AddMoveSpeed(0, 0);
+    }
+
+    void SetAttackSpeedMultiplier(float multiplier)
+    {
+        attackSpeedMultiplier = multiplier;
+        ApplyAttackSpeed();
+    }
+
+    void AddMoveSpeed(float steps, float run)
+    {
+        moveSpeedForAnimator += steps;
+        moveSpeedForAgent += run;
+        animator?.SetFloat("MovingSpeed", moveSpeedForAnimator);
+        if (Fighter?.Mover is { } mover)
+            mover.runSpeed = moveSpeedForAgent;
     }
 }

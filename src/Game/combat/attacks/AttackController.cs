@@ -1,43 +1,216 @@
 namespace Game;
 
-/// <summary>Decides what a fighter does whenever he may attack.</summary>
+/// <summary>
+/// Decides what a fighter does whenever he may attack, and begins anew after every attack. Its routines run on his <see cref="AnimatorController"/>.
+/// This file holds the loop and its watchdog; the others hold skills, cooldowns and the ultimate.
+/// </summary>
 public sealed partial class AttackController
 {
+    /// <summary>Seconds between two attacks, at an attack speed of 1.</summary>
+    const float Pause = .2f;
+    const int StepsBetweenDecisions = 4;
+
+    // Seconds: how often the watchdog looks, how long an attack may take, and how long a mark may outlive its attack.
+    const float Look = .5f, LongestAttack = 4, LongestSkill = 8, BeyondDuration = 1.5f, LongestLock = 1;
+
     public Character_InGame character;
+    public int basicAttackToUse;
+
+    /// <summary>The fighter's own list. Its order is the order in which he likes them.</summary>
     public List<Skill_Data> skills;
-    public Skill_Data? ultimate;
     public List<Attack_Base_SO> basic_Attacks;
     public AnimatorController animatorController;
-    public bool[] isSkillOnCooldown = [];
-    public bool isBasicAttackOnCooldown, usingSkill, usingUltimate, isAttacking;
+
+    /// <summary>A skill or the ultimate has begun and not ended yet.</summary>
+    public bool usingSkill;
     public Attack_Base_SO? currentAttackSO;
     public Attack? currentAttack;
-    public int basicAttackCount, skillAttackCount, ultimateAttackCount, totalAttackCount;
-    public float ultiFillMultiplier = 1;
 
-    public AttackController(Character_InGame character, AnimatorController animatorController, List<Attack_Base_SO> basic_Attacks, List<Skill_Data> skills) =>
+    /// <summary>The loop is deciding, or an attack is under way.</summary>
+    public bool isAttacking;
+
+    // Affixes count along. Only heroes count their skills.
+    public int basicAttackCount, skillAttackCount, ultimateAttackCount, totalAttackCount;
+
+    public float attackStuckControlTimer, skillLockControlTimer, ultimateLockControlTimer;
+
+    public AttackController(
+        Character_InGame character, AnimatorController animatorController, List<Attack_Base_SO> basic_Attacks, List<Skill_Data> skills)
+    {
         (this.character, this.animatorController, this.basic_Attacks, this.skills) = (character, animatorController, basic_Attacks, skills);
+        isSkillOnCooldown = new bool[skills.Count];
+        _listener = new() { timerEnd = TimerEnd };
+        for (int i = 0; i < skills.Count; i++)
+        {
+            if (skills[i].skill_SO is Attack_Particle_Extra_Distance_SO far)
+                skills_Extra_Distance_And_Cooldown_Indexes.TryAdd(far, i);
+            if (!skills[i].isUltimate)
+                continue;
+            // Marked for good, so that the loop never chooses it.
+            (ultimate, isSkillOnCooldown[i]) = (skills[i], true);
+            ultimate.ultimateCurrentFill = 0;
+        }
+        SetUpCooldowns();
+        animatorController.StartRoutine(CheckIfAttackIsStuck());
+    }
+
+    /// <summary>The watchdog has ended an attack that never said that it was over. With sound content it never does.</summary>
+    public event Action<Attack_Base_SO?>? Unstuck;
 
     public Attack_Base_SO? CurrentAttackSO => currentAttackSO;
     public bool IsAttacking => isAttacking;
 
-    public void Attack() { }
-    public void AttackEnd() { }
-    public void CancelAttack() { }
-    public void StunEnd() { }
-    public void Release() { }
-    public void UseSkill(Attack_Base_SO skill, float effectiveness) { }
-    public void UseSkillOutsideOfCombat(Attack_Base_SO skill) { }
-    public Attack_Base_SO? GetSkillToUseOutsideOfCombat() => null;
-    public Attack_Particle_Extra_Distance_SO? IsExtraDistanceSkillAvailableAndOnNotCooldown() => null;
-    public void UseSkillsWithExtraDistance(Attack_Base_SO attack) { }
-    public void SetUltimateActive(float effectiveness) { }
-    public float GetSkillCooldown(Attack_Base_SO skillSO, int skillLevel) => 0;
-    public bool IsSkillOnCooldown(int skillIndex) => false;
-    public string GetSkillCooldownName(Attack_Base_SO skillSO) => "";
-    public Skill_Data? GetRandomSkillOnCooldown() => null;
-    public List<Skill_Data> GetAllSkillsOnCooldown() => [];
-    public float GetUltimateFillPercentage() => 0;
-    public void IncreaseUltiFillMultiplier(float amount) { }
-    public void DecreaseUltiFillMultiplier(float amount) { }
+    bool IsHero => character.characterData is not null;
+
+    /// <summary>Starts the loop, unless it runs. Every start charges the ultimate.</summary>
+    public void Attack()
+    {
+        if (isAttacking || usingUltimate)
+            return;
+        (attackStuckControlTimer, isAttacking) = (0, true);
+        if (!Decide())
+            animatorController.StartRoutine(DecideAgain());
+        ChargeUltimate();
+    }
+
+    public void AttackEnd()
+    {
+        character.AttackEnd();
+        if (currentAttackSO is { useTargetSettings: true, returnToOldTargetAfterAttack: true })
+            character.TryReturnToOldAttackTarget();
+        isAttacking = false;
+        if (CanRunRoutines)
+            animatorController.StartRoutine(AttackWaiter());
+    }
+
+    /// <summary>An ultimate that is under way plays out.</summary>
+    public void CancelAttack()
+    {
+        usingSkill = usingUltimate = isAttacking = false;
+        if (IsUsingAnythingButTheUltimate)
+            currentAttack?.CancelAttack();
+    }
+
+    public void StunEnd() => AttackEnd();
+
+    public void ResetAttackStatus() => isAttacking = false;
+
+    bool CanRunRoutines => animatorController != null && animatorController.Object.ActiveInHierarchy;
+
+    /// <summary>False while everything is cooling down.</summary>
+    bool Decide()
+    {
+        if (character.isDead || !isAttacking)
+            return true;
+        if (!character.shouldAttack)
+        {
+            isAttacking = false;
+            return true;
+        }
+        if (GetNextSkillIndex() is >= 0 and var index)
+            UseSkill(index, 100);
+        else if (!isBasicAttackOnCooldown)
+            UseBasicAttack();
+        else
+            return false;
+        return true;
+    }
+
+    IEnumerator<Wait> DecideAgain()
+    {
+        int attacks = totalAttackCount;
+        do
+        {
+            for (int i = 0; i < StepsBetweenDecisions; i++)
+                yield return Wait.PhysicsStep;
+        }
+        // An ultimate or a repeated skill may have come in between.
+        while (attacks == totalAttackCount && !Decide());
+    }
+
+    IEnumerator<Wait> AttackWaiter()
+    {
+        (currentAttackSO, usingSkill) = (null, false);
+        float speed = animatorController.GetAttackSpeed();
+        yield return Wait.Seconds(speed > 0 ? Pause / speed : Pause);
+        if (character.shouldAttack)
+            Attack();
+    }
+
+    void UseBasicAttack()
+    {
+        basicAttackCount++;
+        totalAttackCount++;
+        basicAttackToUse = Dice.Range(0, basic_Attacks.Count);
+        var attack = basic_Attacks[basicAttackToUse];
+        var data = Begin(attack);
+        character.UsingBasicAttack(data);
+        currentAttack = attack.Attack(data, null);
+        if (attack.cooldown != 0)
+            isBasicAttackOnCooldown = StartCooldown(BasicCooldownName, attack.cooldown);
+    }
+
+    /// <summary>Lets the attack choose its target, and describes its use.</summary>
+    AttackData Begin(Attack_Base_SO attack, int skillLevel = 0)
+    {
+        currentAttackSO = attack;
+        if (attack.useTargetSettings)
+            character.TryRetargetEnemyForAttackWithTargetSettings(attack);
+        return new()
+        {
+            attackerCharacter = character,
+            animator = animatorController,
+            attack_SO = attack,
+            skillLevel = skillLevel,
+            targetCharacter = character.currentAttackingTarget.OrNull()?.Object.Get<Character_InGame>(),
+        };
+    }
+
+    // ------------------------------------------------------------ the watchdog
+
+    IEnumerator<Wait> CheckIfAttackIsStuck()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Look);
+            attackStuckControlTimer += Look;
+            // A skill that is used on the way to the target doesn't count as attacking, and can get stuck all the same.
+            if ((isAttacking || usingSkill) && attackStuckControlTimer >= Patience())
+            {
+                Unstuck?.Invoke(currentAttackSO);
+                AttackEnd();
+            }
+            else if (isAttacking)
+            {
+                skillLockControlTimer = ultimateLockControlTimer = 0;
+            }
+            else
+            {
+                ClearLocks();
+            }
+        }
+    }
+
+    float Patience()
+    {
+        float seconds = usingSkill || usingUltimate ? LongestSkill : LongestAttack;
+        return currentAttackSO is { hasDuration: true } lasting ? MathF.Max(seconds, lasting.duration + BeyondDuration) : seconds;
+    }
+
+    /// <summary>Takes back marks that have outlived their attack.</summary>
+    void ClearLocks()
+    {
+        if (usingUltimate && (ultimateLockControlTimer += Look) < LongestLock)
+        {
+            skillLockControlTimer = 0;
+            return;
+        }
+        (usingUltimate, ultimateLockControlTimer) = (false, 0);
+        bool isLocked = usingSkill && character.shouldAttack;
+        if (isLocked && (skillLockControlTimer += Look) < LongestLock)
+            return;
+        skillLockControlTimer = 0;
+        if (isLocked)
+            animatorController.StartRoutine(AttackWaiter());
+    }
 }

@@ -31,4 +31,17 @@ public sealed class AttackData
 
     /// <summary>An ultimate has nobody in reach, so it happens where the attacker stands.</summary>
     public bool positionOnCharacter;
+
+    /// <summary>Where the target stands; the attacker, if that is asked for or there is no target.</summary>
+    public Vector3 Centre(bool onAttacker) => (onAttacker || targetCharacter == null ? attackerCharacter : targetCharacter!).Transform.Position;
+}
+
+static class Scatter
+{
+    /// <summary>Any place within the radius, at the same height.</summary>
+    public static Vector3 Around(this Vector3 centre, float radius)
+    {
+        var way = Dice.InDisc() * radius;
+        return centre + new Vector3(way.X, 0, way.Y);
+    }
 }

@@ -9,7 +9,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Seconds from the start of the run to a fighter's first step.</summary>
     const float StartDelay = 1;
 
-    static readonly List<Collider> allBodies = [];
+    public static readonly List<CapsuleCollider> allBodies = [];
 
     public int maxHealth;
     public double currentHealth;

@@ -82,12 +82,12 @@ public sealed class EffectsOfWarriors() : EffectsExhibit("Cleave", "Reaping Swin
 
 public sealed class EffectsOfRogues() : EffectsExhibit("Twin Fangs", "Poisoned Edge", "Open Vein", "Hamstring", "Shadow Step", "Knife Fan", "Dance of Knives");
 
-public sealed class EffectsOfMages() : EffectsExhibit("Frost Nova", "Venom Cloud", "Mending Light", "Mirror Ward", "Fire Bolt Hit", "Chain Spark Hit", "Ball Lightning Hit")
+public sealed class EffectsOfMages() : EffectsExhibit("Frost Nova", "Venom Cloud", "Mending Light", "Mirror Ward", "Fire Bolt Hit", "Chain Spark Hit", "Ball Lightning")
 {
     protected override float Wide => 7.5f;
 }
 
-public sealed class EffectsOfUltimates() : EffectsExhibit("Whirlwind", "Earthbreaker", "Falling Stars", "Endless Winter", "Black Rain", "Frost Flask Hit", "Explosion")
+public sealed class EffectsOfUltimates() : EffectsExhibit("Whirlwind", "Earthbreaker", "Falling Stars", "Endless Winter", "Black Rain", "Frost Flask", "Explosion")
 {
     protected override float Wide => 10;
 }
@@ -119,7 +119,7 @@ public sealed class EffectsOfSmallThings() : EffectsExhibit("Hit", "Tap", "Gold 
     protected override float Wide => 4.6f;
 }
 
-public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning", "Arrow", "Frost Flask")
+public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning Flight", "Arrow", "Frost Flask Flight")
 {
     protected override float Speed => 9;
 

@@ -11,4 +11,12 @@ public class Attack_Active_Buff_Self_SO : Attack_Base_SO
     /// <summary>Told in the skill's description only.</summary>
     public StatusEffect statusEffectOnHitOrGetHit;
     public bool destroyParticleOnTimeEnd;
+
+    public override Attack? Attack(AttackData attackData, Attack? attack)
+    {
+        var buff = Start(new Attack_Active_Buff_Self(), attackData);
+        buff.SetStuff(particle!, attackData.attackerCharacter);
+        attackData.animator!.castListener = buff.CreateParticle;
+        return buff;
+    }
 }

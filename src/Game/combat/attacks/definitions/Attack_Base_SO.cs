@@ -90,4 +90,25 @@ public class Attack_Base_SO : DataAsset
     public virtual Attack? Attack(AttackData attackData, Attack? attack) => attack;
 
     public virtual bool CanUseSkill(Character_InGame character) => true;
+
+    public bool HasMove => triggerNumber >= 0 && actionNumber >= 0;
+
+    /// <summary>What a hero's skill has grown to at this level. None for attacks that no skill tree holds.</summary>
+    public float? Upgraded(SkillUpgradeType type, int skillLevel) =>
+        GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(this)?.GetUpgradedValueTotal(type, skillLevel);
+
+    /// <summary>What every kind of attack begins with.</summary>
+    protected T Start<T>(T executor, AttackData attackData) where T : Attack
+    {
+        attackData.attack_SO = this;
+        executor.StartAttack(attackData);
+        return executor;
+    }
+
+    /// <summary>Only heroes have a speed of their own.</summary>
+    protected void TakeAttackSpeed(AttackData attackData)
+    {
+        if (isAffectedByAttackSpeed && attackData.attackerCharacter.characterData is { } hero)
+            attackData.attackSpeed = (float)hero.GetStatValue(StatType.AttackSpeed);
+    }
 }

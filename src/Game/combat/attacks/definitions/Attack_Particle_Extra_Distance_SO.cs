@@ -1,7 +1,34 @@
 namespace Game;
 
-/// <summary>Is also used on the way to the target, as soon as it is near enough.</summary>
+/// <summary>Is also used on the way to the target, as soon as that is near enough.</summary>
 public class Attack_Particle_Extra_Distance_SO : Attack_Particle_SO
 {
     public float distance;
+
+    public override Attack? Attack(AttackData attackData, Attack? attack) => ShowAtCentre(new Attack_Particle_Extra_Distance(), attackData);
+
+    protected Attack ShowAtCentre(Attack_Particle executor, AttackData attackData)
+    {
+        Start(executor, attackData);
+        attackData.position = attackData.Centre(positionOnCharacter);
+        return Show(executor);
+    }
+}
+
+/// <summary>Runs at the target and strikes whoever is in the way.</summary>
+public class Attack_Particle_Charge_SO : Attack_Particle_Extra_Distance_SO
+{
+    /// <summary>Metres per second.</summary>
+    public float speed;
+
+    /// <summary>Shown where he runs into somebody.</summary>
+    public Template? endParticle;
+
+    public override Attack? Attack(AttackData attackData, Attack? attack)
+    {
+        var charge = ShowAtCentre(new Attack_Particle_Charge(), attackData);
+        attackData.attackerCharacter.Mover!.runSpeed = speed;
+        attackData.animator!.Charge();
+        return charge;
+    }
 }

@@ -23,4 +23,17 @@ public class Attack_Particle_SO : Attack_Base_SO
     /// <summary>Appears somewhere around the target, within this radius.</summary>
     public bool spawnRandomlyNearTarget;
     public float spawnRandomlyNearTargetRadius;
+
+    public override Attack? Attack(AttackData attackData, Attack? attack)
+    {
+        if (spawnRandomlyNearTarget)
+            attackData.position = attackData.Centre(positionOnCharacter).Around(spawnRandomlyNearTargetRadius);
+        return Show(Start(new Attack_Particle(), attackData));
+    }
+
+    protected Attack Show(Attack_Particle executor)
+    {
+        executor.CreateParticle(executor.attackData, particle!);
+        return executor;
+    }
 }

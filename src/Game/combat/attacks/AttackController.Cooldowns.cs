@@ -1,0 +1,111 @@
+using static System.FormattableString;
+
+namespace Game;
+
+partial class AttackController
+{
+    /// <summary>A hero enters a run with this much of every cooldown before him.</summary>
+    const float ShareAtTheStart = .25f;
+
+    /// <summary>Affixes leave at least this much of a cooldown.</summary>
+    const float LeastShare = .5f;
+
+    /// <summary>One for each of <see cref="skills"/>.</summary>
+    public bool[] isSkillOnCooldown;
+    public bool isBasicAttackOnCooldown;
+
+    readonly TimerListener _listener;
+    readonly List<string> _listened = [];
+    readonly Dictionary<Attack_Base_SO, string> _names = [];
+
+    string BasicCooldownName => field ??= Invariant($"{character.uniqueCharacterId}_BasicAttack_{character.Object.InstanceId}");
+
+    /// <summary>The name of the countdown, for whoever shows or shortens it.</summary>
+    public string GetSkillCooldownName(Attack_Base_SO skillSO)
+    {
+        if (!_names.TryGetValue(skillSO, out string? name))
+            _names[skillSO] = name = Invariant($"{character.uniqueCharacterId}_{skillSO.skillName}_{character.Object.InstanceId}");
+        return name;
+    }
+
+    /// <summary>Seconds. What Medals have bought is a share of the whole cooldown, and comes off after the affixes.</summary>
+    public float GetSkillCooldown(Attack_Base_SO skillSO, int skillLevel)
+    {
+        float whole = skillSO.Upgraded(SkillUpgradeType.Cooldown, skillLevel) ?? skillSO.cooldown;
+        float seconds = MathF.Max(character.itemBonusStatController?.SetSkillCooldown(whole) ?? whole, whole * LeastShare);
+        if (IsHero)
+            seconds -= whole * (float)RetireBonus.Get(RetireBonus.SkillCooldown) / 100;
+        return MathF.Max(seconds, 0);
+    }
+
+    public bool IsSkillOnCooldown(int skillIndex) => isSkillOnCooldown[skillIndex];
+
+    /// <summary>Never the ultimate.</summary>
+    public List<Skill_Data> GetAllSkillsOnCooldown()
+    {
+        var cooling = new List<Skill_Data>();
+        for (int i = 0; i < skills.Count; i++)
+        {
+            if (isSkillOnCooldown[i] && !skills[i].isUltimate)
+                cooling.Add(skills[i]);
+        }
+        return cooling;
+    }
+
+    public Skill_Data? GetRandomSkillOnCooldown() => GetAllSkillsOnCooldown() is { Count: > 0 } cooling ? Dice.Pick(cooling) : null;
+
+    public void TimerEnd(TimerEndState endState, string timerName)
+    {
+        for (int i = 0; i < skills.Count; i++)
+        {
+            if (!skills[i].isUltimate && GetSkillCooldownName(skills[i].skill_SO) == timerName)
+                isSkillOnCooldown[i] = false;
+        }
+        if (timerName == BasicCooldownName)
+            isBasicAttackOnCooldown = false;
+    }
+
+    /// <summary>The fighter is gone. His countdowns outlive scenes, and would keep him in memory.</summary>
+    public void Release()
+    {
+        foreach (string name in _listened)
+        {
+            TimerManager.Instance.StopListenTimer(name, _listener);
+            TimerManager.Instance.StopTimer(name);
+        }
+        _listened.Clear();
+    }
+
+    void SetUpCooldowns()
+    {
+        for (int i = 0; i < skills.Count; i++)
+        {
+            if (skills[i].isUltimate)
+                continue;
+            Listen(GetSkillCooldownName(skills[i].skill_SO));
+            if (IsHero && skills[i].skill_SO.cooldown > 0)
+                StartCooldown(i, ShareAtTheStart);
+        }
+        if (basic_Attacks.Exists(static attack => attack.cooldown != 0))
+            Listen(BasicCooldownName);
+    }
+
+    void Listen(string name)
+    {
+        TimerManager.Instance.ListenTimer(name, _listener);
+        _listened.Add(name);
+    }
+
+    void StartCooldown(int index, float share = 1)
+    {
+        var skill = skills[index];
+        isSkillOnCooldown[index] = StartCooldown(GetSkillCooldownName(skill.skill_SO), GetSkillCooldown(skill.skill_SO, skill.skillLevel) * share);
+    }
+
+    /// <summary>Whether it counts. One without any time doesn't, and would never report its end.</summary>
+    static bool StartCooldown(string name, float seconds)
+    {
+        TimerManager.Instance.StartTimer(name, seconds, false);
+        return TimerManager.Instance.GetTimerWithName(name)!.isCounting;
+    }
+}

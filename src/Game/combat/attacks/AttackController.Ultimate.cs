@@ -1,0 +1,81 @@
+namespace Game;
+
+partial class AttackController
+{
+    /// <summary>What every start of the loop brings, before Medals and affixes.</summary>
+    const float ChargePerAttack = 8;
+
+    /// <summary>From this far away an ultimate no longer goes to the target.</summary>
+    const float UltimateReach = 18;
+
+    public Skill_Data? ultimate;
+
+    /// <summary>Its move is playing.</summary>
+    public bool usingUltimate;
+    public float ultiFillMultiplier = 1;
+
+    bool IsUsingAnythingButTheUltimate => currentAttackSO is { } attack && attack.skillName != ultimate?.skill_SO.skillName;
+
+    /// <summary>0 to 1.</summary>
+    public float GetUltimateFillPercentage() => ultimate is null ? 0 : ultimate.ultimateCurrentFill / ultimate.ultimateMaxFill;
+
+    public void IncreaseUltiFillMultiplier(float amount) => ultiFillMultiplier += amount / 100;
+
+    public void DecreaseUltiFillMultiplier(float amount) => ultiFillMultiplier -= amount / 100;
+
+    /// <summary>Breaks off a skill for it. Whether it is charged is the caller's business.</summary>
+    public void SetUltimateActive(float effectiveness)
+    {
+        if (usingUltimate)
+            return;
+        if (usingSkill && IsUsingAnythingButTheUltimate)
+        {
+            currentAttack?.CancelAttack();
+            (usingSkill, isAttacking, attackStuckControlTimer) = (false, false, 0);
+        }
+        if (ultimate is not null)
+            UseUltimate(skills.IndexOf(ultimate), effectiveness);
+    }
+
+    /// <summary>Only affixes change how well it works, not what is asked for.</summary>
+    public void UseUltimate(int skillIndex, float effectiveness)
+    {
+        ultimateAttackCount++;
+        totalAttackCount++;
+        var skill = skills[skillIndex];
+        var attack = (Attack_Particle_SO)skill.skill_SO;
+        var data = Begin(attack, skill.skillLevel);
+        data.effectiveness = character.itemBonusStatController?.SetEffectiveness(100, attack) ?? 100;
+        (attackStuckControlTimer, isAttacking) = (0, true);
+        if (data.targetCharacter == null || !attack.positionOnCharacter && character.GetDistanceWithAttackTarget() >= UltimateReach)
+            (data.targetCharacter, data.positionOnCharacter) = (null, true);
+        character.UsingUltimate(data);
+        currentAttack = attack.Attack(data, null);
+        (isSkillOnCooldown[skillIndex], usingSkill, skill.ultimateCurrentFill) = (true, true, 0);
+        EventManager.UltimateUsed(character.characterData!, skill);
+    }
+
+    public void UltimateStart() => usingUltimate = true;
+
+    public void UltimateEnd()
+    {
+        usingUltimate = false;
+        AttackEnd();
+    }
+
+    void ChargeUltimate()
+    {
+        if (ultimate is null)
+            return;
+        float amount = (float)RetireBonus.Get(RetireBonus.UltimateCharge) * (ChargePerAttack / 100) + ChargePerAttack;
+        amount = character.itemBonusStatController?.SetUltimateFill(amount) ?? amount;
+        if (ultimate.ultimateCurrentFill == ultimate.ultimateMaxFill)
+            return;
+        ultimate.ultimateCurrentFill += amount * ultiFillMultiplier;
+        if (ultimate.ultimateCurrentFill < ultimate.ultimateMaxFill)
+            return;
+        // Before the news: whoever hears it may use the ultimate at once.
+        ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
+        EventManager.UltimateReady(character.characterData!);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Strikes once in every frame in which there are more particles than before.</summary>
+public sealed class ParticleEmissionHitListener : Component
+{
+    public ParticleSystem _particleSystem;
+    public Action? onHit;
+    public int oldParticleCount;
+
+    public void AddListener(Action action) => onHit += action;
+
+    public void AddAttackEndAction(float attackEndTime, Action? attackEnd)
+    {
+        if (attackEnd is not null && Object.ActiveInHierarchy)
+            CallLater(attackEndTime, attackEnd);
+    }
+
+    protected override void LateFrame()
+    {
+        int count = _particleSystem.Count;
+        if (count > oldParticleCount)
+            onHit?.Invoke();
+        oldParticleCount = count;
+    }
+}
+
+/// <summary>Plays its sounds in turn, one for each of those strikes.</summary>
+public sealed class ParticleEmissionAudioPlayer : Component
+{
+    public List<AudioSource> audioSources = [];
+    public ParticleEmissionHitListener particleEmissionHitListener;
+    public int lastPlayedAudioSourceId = -1;
+
+    protected override void Started() => particleEmissionHitListener.AddListener(PlaySound);
+
+    public void PlaySound()
+    {
+        lastPlayedAudioSourceId = (lastPlayedAudioSourceId + 1) % audioSources.Count;
+        var source = audioSources[lastPlayedAudioSourceId];
+        source.Stop();
+        source.PlayDelayed(2 * Clock.Delta);
+    }
+}
+
+/// <summary>Tells the debug log when particles hit something.</summary>
+public sealed class ParticleSystemCollisionListener : Component
+{
+    protected override void ParticlesHit(ParticleHit hit) => CustomDebug.Log("particle collision");
+}

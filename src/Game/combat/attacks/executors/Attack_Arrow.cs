@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>Lets an arrow go at the mark of the move. The arrow does the rest.</summary>
+public sealed class Attack_Arrow : Attack
+{
+    public override void StartAttack(AttackData attackData)
+    {
+        base.StartAttack(attackData);
+        attackData.animator!.castListener = Cast;
+    }
+
+    public void Cast()
+    {
+        var bow = Attacker.characterLimbs!.weapon.Transform;
+        EngineObject.Instantiate(((Attack_Arrow_SO)attackData.attack_SO).arrow!, bow.Position, Euler(0, bow.Rotation.Y - 180, 0))
+            .Get<Arrow>()!.Init(attackData);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>Calls enemies one after the other. Once the first has come, nothing stops the rest.</summary>
+public sealed class Attack_Summon : Attack
+{
+    /// <summary>Seconds: the longest wait for a model, and the shortest pause after it.</summary>
+    const float Patience = 3, LeastPause = .1f;
+
+    public bool isCancelled;
+
+    Attack_Summon_SO Definition => (Attack_Summon_SO)attackData.attack_SO;
+
+    Enemy_Base? Summoner => Attacker.OrNull() is Enemy_Base { isDead: false } enemy ? enemy : null;
+
+    public void SetSummonListener()
+    {
+        if (Definition.useTimeForSummon)
+            attackData.animator!.CallLater(Definition.summonTime, Summon);
+        else if (attackData.animate && Definition.HasMove)
+            attackData.animator!.castListener = Summon;
+        else
+            Summon();
+    }
+
+    public void Summon()
+    {
+        if (!isCancelled && Summoner is not null)
+            attackData.animator!.StartRoutine(SummonOneByOne());
+    }
+
+    public SceneObject? SummonOne()
+    {
+        if (Summoner is not { } summoner || Definition.GetEnemyToSummon() is not { } kind)
+            return null;
+        var place = summoner.Transform;
+        var summoned = summoner.SummonEnemy(kind, place.Position.Around(Definition.summonRadius), place.Rotation);
+        if (summoned.Exists() && Definition.summonParticle is { } particle)
+            EngineObject.Instantiate(particle, summoned.Transform.Position, summoned.Transform.Rotation);
+        return summoned;
+    }
+
+    public override void CancelAttack()
+    {
+        isCancelled = true;
+        if (attackData.animator is { } animator && animator.castListener?.Target == this)
+            animator.castListener = null;
+    }
+
+    IEnumerator<Wait> SummonOneByOne()
+    {
+        for (int left = Definition.summonCount; left > 0; left--)
+        {
+            var summoned = SummonOne();
+            if (left == 1)
+                yield break;
+            for (double end = Clock.Time + Patience; summoned.Exists() && summoned.GetInChildren<Animator>() is null && Clock.Time < end;)
+                yield return Wait.NextFrame;
+            if (Definition.maxRandomSummonDelay > 0)
+                yield return Wait.Seconds(Dice.Range(LeastPause, Definition.maxRandomSummonDelay));
+        }
+    }
+}

@@ -1,0 +1,136 @@
+namespace Game;
+
+/// <summary>Follows the target's chest and strikes when it is there. Nothing stops it once it flies.</summary>
+public class Projectile : Component
+{
+    /// <summary>This near counts as arrived.</summary>
+    const float Near = .5f;
+
+    /// <summary>Shown in the hand that lets it go, and where it arrives.</summary>
+    public Template? muzzle, explosion;
+    public SceneObject projectile;
+
+    /// <summary>Metres per second. The attack brings its own.</summary>
+    public float speed = 12;
+
+    /// <summary>Parts that stay behind and end by themselves.</summary>
+    public SceneObject[] Detached = [];
+    public Action? cameraShake;
+    public AttackData attackData;
+    public Transform? target;
+
+    public virtual void Init(AttackData attackData, Action? cameraShake)
+    {
+        Aim(attackData, cameraShake);
+        StartRoutine(Move(facesTarget: true));
+        if (muzzle is not null)
+            Instantiate(muzzle, attackData.attackerCharacter.LeftHand().Position, Transform.Rotation);
+    }
+
+    public virtual void CancelAttack() { }
+
+    /// <summary>One frame of a flight. False once it has arrived, which is noticed before the move; or when the target is gone.</summary>
+    internal static bool Fly(Transform flier, Transform? target, float speed, bool facesTarget, ref float distance)
+    {
+        if (distance <= Near || !target.Exists())
+            return false;
+        var goal = target.Position;
+        distance = Vector3.Distance(flier.Position, goal);
+        flier.Position = MoveTowards(flier.Position, goal, speed * Clock.Delta);
+        if (facesTarget)
+            flier.LookAt(goal);
+        return true;
+    }
+
+    /// <summary>Deals the hit, if both are still there.</summary>
+    internal static void Deliver(AttackData attackData)
+    {
+        if (attackData.attackerCharacter != null && attackData.targetCharacter != null)
+            attackData.attackerCharacter.Hit(attackData);
+    }
+
+    internal static void Detach(SceneObject[] parts)
+    {
+        foreach (var part in parts)
+            part.OrNull()?.Transform.SetParent(null);
+    }
+
+    protected void Aim(AttackData attackData, Action? cameraShake)
+    {
+        (this.attackData, this.cameraShake, projectile) = (attackData, cameraShake, Object);
+        speed = ((Attack_Cast_SO)attackData.attack_SO).speed;
+        target = attackData.targetCharacter.OrNull()?.Chest();
+    }
+
+    protected IEnumerator<Wait> Move(bool facesTarget)
+    {
+        float distance = target.Exists() ? Vector3.Distance(Transform.Position, target.Position) : 0;
+        while (Fly(Transform, target, speed, facesTarget, ref distance))
+            yield return Wait.NextFrame;
+        Deliver(attackData);
+        cameraShake?.Invoke();
+        if (explosion is not null)
+            Instantiate(explosion, Transform.Position, Euler(0, Transform.EulerAngles.Y, 0));
+        Detach(Detached);
+        yield return Wait.PhysicsStep;
+        Destroy(Object);
+    }
+}
+
+/// <summary>Gathers in the caster's hand before it flies. Until then it can be broken off.</summary>
+public sealed class ProjectileCharged : Projectile
+{
+    const int FramesOfATimecode = 60;
+
+    public bool parentMuzzleToCharacter;
+
+    /// <summary>Seconds, and sixtieths behind the point: 1.30 is a second and a half.</summary>
+    public float chargeTime, muzzleInstantiateTime;
+    public SceneObject? _muzzle;
+    public bool projectilePlaying;
+
+    public override void Init(AttackData attackData, Action? cameraShake)
+    {
+        Aim(attackData, cameraShake);
+        StartRoutine(Gather());
+        StartRoutine(ShowMuzzle());
+    }
+
+    public override void CancelAttack()
+    {
+        CustomDebug.Log("cancel charge");
+        Destroy(_muzzle);
+        if (projectilePlaying)
+            return;
+        StopAllRoutines();
+        Destroy(Object);
+    }
+
+    static Wait WaitFor(float timecode) => Wait.Seconds(MyTools.Instance.TimecodeToSeconds(timecode, FramesOfATimecode));
+
+    IEnumerator<Wait> Gather()
+    {
+        yield return WaitFor(chargeTime);
+        var attack = (Attack_Cast_SO)attackData.attack_SO;
+        if (attackData.attackerCharacter.OrNull() is { } caster)
+        {
+            Transform.Position = caster.LeftHand().Position;
+            if (attack.TurnedLike(caster) is { } limb)
+                Transform.LocalRotation = limb.Rotation;
+        }
+        Get<ParticleSystem>()?.Play();
+        projectilePlaying = true;
+        StartRoutine(Move(facesTarget: !attack.useSpecificRotation));
+    }
+
+    IEnumerator<Wait> ShowMuzzle()
+    {
+        yield return WaitFor(muzzleInstantiateTime);
+        if (muzzle is null || attackData.attackerCharacter.OrNull()?.LeftHand() is not { } hand)
+            yield break;
+        _muzzle = Instantiate(muzzle, hand.Position, Quaternion.Identity);
+        if (parentMuzzleToCharacter)
+            _muzzle.Transform.SetParent(hand);
+        (_muzzle.Transform.LocalRotation, _muzzle.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+    }
+}
