@@ -35,7 +35,7 @@ public static class GameStart
         Layers.Name(Marks.CharacterLayer, "Character");
         BootScene.Describe();
         CampScene.Describe();
-        PlainScene.DescribeMissing();
+        DungeonScene.DescribeAll();
         Scenes.Load(BootScene.Name);
     }
 

@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 /// <summary>The whole game with its own content, started as the program starts it, on a stepped clock.</summary>
-sealed class RealGame : IDisposable
+sealed partial class RealGame : IDisposable
 {
     const double Frame = 1 / 60.0;
 
@@ -43,6 +43,13 @@ sealed class RealGame : IDisposable
         World.Advance(seconds: 4);
     }
 
+    /// <summary>As if the service had just said so.</summary>
+    public void Remote(string name, string value)
+    {
+        RemoteConfigManager.IsRemoteConfigReady = true;
+        RemoteConfigManager.Values[name] = value;
+    }
+
     /// <summary>Steps until it is true, and fails with the log's errors when that takes too long.</summary>
     public void Until(Func<bool> isTrue, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
@@ -78,6 +85,8 @@ sealed class RealGame : IDisposable
         Log.Written -= Hear;
         CoreGame.SilenceHub();
         DebugOptions.Current = new();
+        RemoteConfigManager.IsRemoteConfigReady = false;
+        RemoteConfigManager.Values.Clear();
     }
 
     void Hear(LogLevel level, string text)

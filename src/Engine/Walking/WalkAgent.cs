@@ -56,6 +56,9 @@ public sealed class WalkAgent : Component
 
     public IReadOnlyList<Vector3> Corners => _path.Points;
 
+    /// <summary>The corner that it is heading for. Those before lie behind it.</summary>
+    public int NextCorner => _next;
+
     /// <summary>Along the path. Infinite while the path is pending, 0 without one.</summary>
     public float RemainingDistance =>
         !HasPath ? 0 : PathPending ? float.PositiveInfinity : Vector2.Distance(Place, Flat(_path.Points[_next])) + _rest;

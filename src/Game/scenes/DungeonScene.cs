@@ -30,8 +30,15 @@ static class DungeonScene
         new SceneObject("EnemySpawner").Add<EnemySpawner>();
         new SceneObject("CharacterInstantiator").Add<CharacterInstantiator>();
         new SceneObject("InGameStats").Add<InGameStats>();
-        new SceneObject(DropManager.ObjectName).Add<DropManager>();
-        return new SceneObject("DungeonManager").Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
+        new SceneObject("Chests").Add<InGameChestManager>(static manager => manager.chests = [.. Furnishings.Chests]);
+        new SceneObject("Surprise Boss").Add<SurpriseBossManager>(static manager =>
+            manager.bossSOs = GameConstants.Instance.allEnemies.enemies.FindAll(static enemy => enemy.onlySpawnAsSurpriseBoss));
+        new SceneObject(DropManager.ObjectName).Add<DropManager>(static drops => drops.gold_obj_small = Assets.Get<Template>("drops/Gold"));
+        new SceneObject("Gold Texts").Add<GoldPickupTextManager>(static texts => texts.goldAmountText = Assets.Get<Template>("numbers/Gold"));
+        var taps = new SceneObject("Taps");
+        taps.Add<InGameTouchDamageController>(static blows => blows.particle = Effects.Get("Tap"));
+        taps.Add<FingerTap>(static finger => finger.LayerMask = 1 << Marks.PropLayer);
+        return new SceneObject(DungeonManager.ObjectName).Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
     }
 
     static void Cameras(DungeonManager run)

@@ -29,6 +29,15 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
         Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
+        Use(ref EventManager.OnSetCombatText, (_, _, _) => { }, listens);
+        Use(ref EventManager.OnActivateHitExplosionParticle, _ => { }, listens);
+        Use(ref EventManager.OnBossSpawned, _ => { }, listens);
+        Use(ref EventManager.OnAddBossToCameraFollow, _ => { }, listens);
+        Use(ref EventManager.OnRemoveBossFromCameraFollow, _ => { }, listens);
+        Use(ref EventManager.OnAddEnemyToCameraFollow, (_, _) => { }, listens);
+        Use(ref EventManager.OnActivateBossHealthBar, _ => { }, listens);
+        Use(ref EventManager.OnUltimateUsed, (_, _) => { }, listens);
+        Use(ref EventManager.OnPlayInGameTimeline, index => CallLater(0, () => EventManager.InGameTimelineFinished(index)), listens);
     }
 
     static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate =>
@@ -56,6 +65,13 @@ public sealed class TutorialManager : Component
     public void Init() { }
 
     public bool ShouldShowFirstScene() => Preferences.GetInt("TutorialStep_0") <= LastStepOfFirstFight;
+
+    /// <summary>What the first fight had left to teach is skipped, so that it never comes again.</summary>
+    public void LeaveFirstFight()
+    {
+        if (ShouldShowFirstScene())
+            Preferences.Set("TutorialStep_0", LastStepOfFirstFight + 1);
+    }
 }
 
 public sealed class ContractManager : Component

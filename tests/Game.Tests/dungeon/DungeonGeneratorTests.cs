@@ -88,11 +88,11 @@ public sealed class DungeonGeneratorTests : IDisposable
         var path = new WalkPath();
         var (start, boss) = (SceneObject.FindWithTag("PlayableCharacterSpawnPoint")!.Transform.Position, SceneObject.FindWithTag("BossMonsterSpawnPoint")!.Transform.Position);
         Ground.FindPath(start, boss, path);
-        Assert.Equal(PathStatus.Complete, path.Status);
-
-        Scenes.Find<BossRoomGate>()!.obstacles.ForEach(static bar => bar.Carves = true);
-        Ground.FindPath(start, boss, path);
         Assert.Equal(PathStatus.Partial, path.Status);
+
+        EventManager.BossRoomGateStateChanged(true);
+        Ground.FindPath(start, boss, path);
+        Assert.Equal(PathStatus.Complete, path.Status);
     }
 
     [Theory]

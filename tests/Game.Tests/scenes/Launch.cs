@@ -27,6 +27,7 @@ sealed class Launch : IDisposable
         prepare?.Invoke(this);
         GameStart.Begin();
         Scenes.Describe(GameManager.MainScene, static () => new SceneObject("Camp").Add<BareCamp>());
+        Scenes.Describe("Meadow", static () => new SceneObject("Meadow").Add<BareDungeon>());
         World.Step(1 / 60.0);
     }
 
@@ -97,6 +98,11 @@ sealed class Launch : IDisposable
     sealed class BareCamp : Component
     {
         protected override void Started() => EventManager.MainSceneLoaded();
+    }
+
+    sealed class BareDungeon : Component
+    {
+        protected override void Started() => EventManager.StartDungeonGameplay();
     }
 
     void CountFailure() => LoadFailures++;

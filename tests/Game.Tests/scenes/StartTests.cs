@@ -143,7 +143,7 @@ public sealed class StartTests
         Assert.Null(told);
         World.Step(1 / 60.0);
         Assert.Equal(Clock.UtcNow, told);
-        Assert.Throws<MissingHandlerException>(() => EventManager.PlayInGameTimeline(0));
+        Assert.Throws<MissingHandlerException>(() => EventManager.AllEnemiesDied());
     }
 
     [Theory]

@@ -48,6 +48,8 @@ partial class Effects
             });
         }
         Add("Chest Glow", static it => it.At(0, .6f).Flash(Tint.Gold, 2.4f, .5f).Beam(Tint.Gold, 1.7f, 3, 1).Chips(Tint.Gold, 12, 5.5f, Coins).Embers(Tint.Gold, 14, .5f).Lamp(Tint.Gold, 5, .9f));
+        Add("Cage Burst", static it => it.At(0, .06f).Wave(Tint.Gold, 2.6f).Puffs(Tint.Dust, 12, 1.2f, .8f).Beam(Tint.Gold, 2, 4, .9f)
+            .At(0, 1).Flash(Tint.Gold, 3.4f, .35f).Chips(Tint.Stone, 18, 7).Sparks(Tint.Gold, 16, 8).Embers(Tint.Gold, 16, .8f).Lamp(Tint.Gold, 6, .9f));
         Add("Vase Dust", static it => it.At(0, .35f).Puffs(Tint.Dust, 7, .8f, .25f).Flash(Tint.Steel, 1, .14f));
     }
 

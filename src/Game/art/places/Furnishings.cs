@@ -23,7 +23,7 @@ public static class Furnishings
     /// <summary>A cage with three taps of life in it, for a hero to be freed.</summary>
     public static readonly Template Cage = new("HeroRescueProp_InGame", BuildCage);
 
-    static readonly Template FreedHero = new("Freed Hero", static hero => Figure.Add("Ranger", hero.Transform));
+    static readonly Template FreedHero = new("Freed Hero", HeroRig.Build);
 
     public static IReadOnlyList<Template> Chests { get; } = [WoodenChest, IronChest, RoyalChest];
 
@@ -98,7 +98,8 @@ public static class Furnishings
         drop.Transform.LocalPosition = At(0, .5f, 1);
         chest.Add<ChestInGame>(mark =>
         {
-            (mark.animator, mark.dropPosition) = (figure, drop.Transform);
+            (mark.animator, mark.rend, mark.dropPosition) = (figure, figure.Get<Renderer>()!, drop.Transform);
+            chest.Add<FingerSelectable>().Selected.Bind(_ => mark.OnClick());
             mark.mimicEnemySOs = [.. Assets.All<Enemy_SO>().Where(IsMimic)];
         });
     });
@@ -124,13 +125,16 @@ public static class Furnishings
         var intact = Part("Intact", cage.Transform);
         Part("SM_Prop_Cage_02_Cage_Whole", intact.Transform, part => part.Add<FigureRenderer>(renderer => renderer.Shape = Figure.ShapeOf(bars)));
         var broken = Part("Broken", cage.Transform, part => part.Add<MeshRenderer>(renderer => renderer.Shape = Props.Get("BrokenCage")));
-        var dust = Part("Breaking Effect", cage.Transform);
+        EngineObject.Instantiate(FreedHero, Part("Prisoner", intact.Transform).Transform).Transform.LocalPosition = At(0, .2f, 0);
+        var dust = Part("Breaking Effect", cage.Transform, part => EngineObject.Instantiate(Effects.Get("Cage Burst"), part.Transform));
         broken.SetActive(false);
         dust.SetActive(false);
         cage.Add<HeroRescueCage>(mark =>
         {
             (mark.animator, mark.cageIntact, mark.cageBroken, mark.brokenCageEffect) = (animator, intact, broken, dust);
-            mark.heroSpawnPoint = Part("Hero", cage.Transform).Transform;
+            mark.heroSpawnPoint = Part("Hero", cage.Transform, static part => part.Transform.LocalPosition = At(0, .2f, 0)).Transform;
+            mark.sideQuestIndicator = cage.Add<MarkerTarget>(static marker => (marker.Marker, marker.Offset) = (HeroRescueCage.Indicator, At(0, 2.5f, 0)));
+            cage.Add<FingerSelectable>().Selected.Bind(_ => mark.Click());
             mark.hero = FreedHero;
             mark.breakSound = Assets.Find<SoundClip>("CageBreak");
             mark.hitSounds = [.. Enumerable.Range(1, 3).Select(take => Assets.Find<SoundClip>("CageHit" + take)).OfType<SoundClip>()];

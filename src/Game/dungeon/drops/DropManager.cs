@@ -1,11 +1,20 @@
 namespace Game;
 
-/// <summary>Decides all loot of a run, and remembers it for the result.</summary>
+/// <summary>Decides all loot of a run, and remembers it for the result. This file holds the gold, DropManager.Items.cs the items.</summary>
 public sealed partial class DropManager : Component
 {
     /// <summary>The result screen finds it by this name.</summary>
     public const string ObjectName = "DropManager";
 
+    /// <summary>Game seconds between two of many piles.</summary>
+    const float BetweenPiles = .25f;
+
+    /// <summary>Among the bonuses of a community event.</summary>
+    const int EventGoldBonus = 0;
+
+    /// <summary>A pile.</summary>
+    public Template gold_obj_small;
+    public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];
     public List<Character_Data> rescuedHeroes = [];
 
@@ -14,4 +23,102 @@ public sealed partial class DropManager : Component
 
     public List<Item> DroppedItems => droppedItems;
     public List<Character_Data> RescuedHeroes => rescuedHeroes;
+
+    public void CreateDrop(Transform transform, CreateDropType createDropType, DropFrom dropFrom)
+    {
+        if (createDropType != CreateDropType.ItemOnly)
+            CreateGoldDrop(transform, createDropType, dropFrom);
+        if (createDropType != CreateDropType.GoldOnly)
+            CreateItemDrop(transform, createDropType, dropFrom);
+    }
+
+    public void CreateGoldDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
+    {
+        if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon
+            || GoldChance(dropFrom) + RetireBonus.Get(RetireBonus.GoldChance) < Dice.Range(0f, 100f))
+        {
+            return;
+        }
+        int amount = GoldOfPile(dungeon);
+        if (createDropType == CreateDropType.BossExtraDrop)
+            StartRoutine(OneByOne(Dice.Range(3, 6), BetweenPiles, transform, place => DropGoldAndInstantiate(amount, true, place)));
+        else
+            DropGoldAndInstantiate(amount, false, transform);
+    }
+
+    public void DropGoldAndInstantiate(int goldAmount, bool randomizeLocation, Transform? transform)
+    {
+        if (transform == null)
+            CustomDebug.LogWarning("[DropManager] DropGoldAndInstantiate called with null transform");
+        else
+            DropGoldAndInstantiate(goldAmount, randomizeLocation, transform.Position);
+    }
+
+    /// <summary>The wallet gets it when the coins have arrived.</summary>
+    public void DropGoldAndInstantiate(int goldAmount, bool randomizeLocation, Vector3 position)
+    {
+        if (randomizeLocation)
+            position += At(Dice.Range(-.5f, .5f), 0, Dice.Range(-.5f, .5f));
+        Instantiate(gold_obj_small, position, Quaternion.Identity).Get<Drop_Gold>()!.amount = goldAmount;
+        int gold = (int)CurrencyType.Gold;
+        currencyDroppedAmounts[gold] = currencyDroppedAmounts[gold] with { amount = currencyDroppedAmounts[gold].amount + goldAmount };
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnCreateDrop += CreateDrop;
+        EventManager.OnHeroRescued += HeroRescued;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnCreateDrop -= CreateDrop;
+        EventManager.OnHeroRescued -= HeroRescued;
+        foreach (var dropped in currencyDroppedAmounts)
+            AnalyticsManager.Instance.ResourceFlow(dropped.currencyType, dropped.amount, "InGame", "MonsterDrop");
+    }
+
+    protected override void Started()
+    {
+        dungeon_SO = GlobalVariables.Instance.currentDungeon_SO;
+        currencyDroppedAmounts.AddRange(Enum.GetValues<CurrencyType>().Select(static type => new CurrencyDroppedAmount { currencyType = type }));
+    }
+
+    void HeroRescued(Character_Data characterData) => rescuedHeroes.Add(characterData);
+
+    /// <summary>Per cent.</summary>
+    static int GoldChance(DropFrom from) => from switch
+    {
+        DropFrom.Chest => 70,
+        DropFrom.Enemy_Elite => 30,
+        DropFrom.Enemy_MiniBoss => 40,
+        DropFrom.Enemy_Boss => 100,
+        _ => 20,
+    };
+
+    static int GoldOfPile(DungeonData_SO dungeon)
+    {
+        double plain = dungeon.GoldDropAmount * RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * 2, found = 0;
+        foreach (var hero in GlobalVariables.Instance.selectedCharacterGroup)
+        {
+            if (hero?.equippedItems is { } worn)
+                found += plain * (worn.GetBonusStatValue(Affix.GoldOfPiles, 0, false) + worn.GetBonusStatValue(Affix.Gold, 0, false)) / 100;
+        }
+        double pile = (plain + Math.Truncate(found)) * (1 + (float)EventManager.GetCommunityEventRewardBonusAmount(EventGoldBonus));
+        pile += pile / 100 * (float)RetireBonus.Get(RetireBonus.GoldAmount);
+        var debug = DebugOptions.Current;
+        return (int)(debug.GoldDropRateMultiplierEnabled ? pile * debug.GoldDropRateMultiplier : pile);
+    }
+
+    /// <summary>The first at once. Whoever dropped them may be gone before the last.</summary>
+    static IEnumerator<Wait> OneByOne(int count, float pause, Transform? from, Action<Vector3> drop)
+    {
+        var place = from.OrNull()?.Position ?? default;
+        for (int i = 0; i < count; i++)
+        {
+            if (i > 0)
+                yield return Wait.Seconds(pause);
+            drop(place);
+        }
+    }
 }

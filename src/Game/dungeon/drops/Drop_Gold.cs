@@ -6,6 +6,15 @@ public abstract class Drop_Base : Component;
 /// <summary>A pile of gold: it springs up, lies there, and flies to the heroes coin by coin.</summary>
 public class Drop_Gold : Drop_Base
 {
+    /// <summary>Game seconds that it lies there.</summary>
+    const float Lies = 1.5f;
+
+    /// <summary>Units in a second, and how near a coin must come.</summary>
+    const float Speed = 15, Arrived = .1f;
+
+    /// <summary>Every pile uses it only within its own turn.</summary>
+    static readonly Particle[] particles = new Particle[20];
+
     /// <summary>Tells when the pile has sprung up.</summary>
     public ParticleStopListener particleStopListener;
 
@@ -15,4 +24,61 @@ public class Drop_Gold : Drop_Base
     /// <summary>Shown on a hero for every coin that arrives.</summary>
     public Template goldCollectParticleOnPlayer;
     public double amount;
+
+    /// <summary>Of the heroes that lived when the flight began. Each gets one coin, the first one all others.</summary>
+    public List<Transform> chests = [];
+
+    protected override void Created() => particleStopListener.Listen(() => StartRoutine(Collect()));
+
+    IEnumerator<Wait> Collect()
+    {
+        goldObj.SetActive(true);
+        InGameAudioManager.Instance.OrNull()?.PlayCoinDrop(goldObj.Transform);
+        yield return Wait.Seconds(Lies);
+
+        EventManager.SetGoldPickupText(Transform.Position, amount);
+        goldObj.SetActive(false);
+        goldCollectParticle.SetActive(true);
+        foreach (var hero in CharacterInstantiator.LivingHeroes())
+        {
+            if (hero.characterLimbs.OrNull()?.chest.OrNull() is { } chest)
+                chests.Add(chest.Transform);
+        }
+        yield return Wait.EndOfFrame;
+
+        var flight = goldCollectParticle.Get<ParticleSystem>()!;
+        // Coins that have arrived leave the effect and others move up, so each is known by its seed.
+        uint[] coins = [.. particles.Take(flight.Read(particles)).Select(static coin => coin.Seed)];
+        while (chests.Count > 0 && Steer(flight, coins))
+            yield return Wait.NextFrame;
+        EventManager.IncreaseCurrency(CurrencyType.Gold, amount);
+        Destroy(Object);
+    }
+
+    /// <summary>False when all have arrived, or when one has nobody to fly to.</summary>
+    bool Steer(ParticleSystem flight, uint[] coins)
+    {
+        int count = flight.Read(particles), flying = 0;
+        foreach (ref var coin in particles.AsSpan(0, count))
+        {
+            int number = Array.IndexOf(coins, coin.Seed);
+            if (number < 0 || coin.Remaining <= 0)
+                continue;
+            var chest = chests[number < chests.Count ? number : 0];
+            if (chest == null)
+                return false;
+            var goal = flight.IsLocal ? flight.Transform.ToLocal(chest.Position) : chest.Position;
+            coin.Position = MoveTowards(coin.Position, goal, Speed * Clock.Delta);
+            if (Vector3.Distance(coin.Position, goal) >= Arrived)
+            {
+                flying++;
+                continue;
+            }
+            coin.Remaining = -1;
+            Instantiate(goldCollectParticleOnPlayer, chest);
+            InGameAudioManager.Instance.OrNull()?.PlayCoinPickUp(chest);
+        }
+        flight.Write(particles.AsSpan(0, count));
+        return flying > 0;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest to be opened with a tap.</summary>
+/// <summary>A chest to be opened with a tap. Now and then it is a mimic.</summary>
 public class ChestInGame : Component
 {
     public bool isOpened;
@@ -9,7 +9,56 @@ public class ChestInGame : Component
     public Transform dropPosition;
     public Animator animator;
 
+    /// <summary>Tells the tutorial whether it is seen.</summary>
+    public Renderer rend;
+
     /// <summary>Whether it may have teeth.</summary>
     public bool canSpawnMimic = true;
     public List<Enemy_SO> mimicEnemySOs = [];
+
+    /// <summary>Per cent at the first try. Every chest that was none adds as much again.</summary>
+    static float MimicChance => EventManager.GetInvasionTier() switch
+    {
+        2 => .6f,
+        3 => 1,
+        _ => .3f,
+    };
+
+    public void OnClick()
+    {
+        if (isOpened)
+            return;
+        isOpened = true;
+        if (!WakeMimic())
+            Open();
+    }
+
+    protected override void Started() => InGameStats.Instance?.ChestSpawned();
+
+    bool WakeMimic()
+    {
+        var kinds = mimicEnemySOs.FindAll(static kind => kind != null);
+        if (!canSpawnMimic || kinds.Count == 0 || EventManager.OnGetCurrentTutorialStep?.Invoke() is not null)
+            return false;
+        if (!DebugOptions.Current.GuaranteedMimic && !MyTools.Instance.ControlledRandom(0, 100, "Mimic", MimicChance, true))
+            return false;
+        if (EventManager.SpawnSurpriseEnemy(Dice.Pick(kinds), Transform.Position, Transform.Rotation, true, null) is not { } woken)
+            return false;
+        woken.Get<SpawnSequenceRequest>()?.ReplacedObject = Object;
+        var mimic = woken.Get<Enemy_Base>()!;
+        (mimic.aggroRange, mimic.aggroRangeChanged, mimic.isMimic) = (-1, true, true);
+        return true;
+    }
+
+    void Open()
+    {
+        EventManager.ContractRequirementIncreased(ContractKind.OpenedChest, 1, "");
+        EventManager.CreateDrop(dropPosition, CreateDropType.Normal, DropFrom.Chest);
+        animator.SetTrigger("open");
+        Effects.Show("Chest Glow", Transform.Position);
+        InGameAudioManager.Instance.OrNull()?.PlayChestOpen(Transform);
+        Get<CameraShakeSource>()?.ShakeCamera();
+        AnalyticsManager.Instance.ClickOnChest();
+        InGameStats.Instance?.ChestOpened();
+    }
 }

@@ -1,17 +1,120 @@
 namespace Game;
 
-/// <summary>A cage with a hero in it. Three taps break it.</summary>
-public class HeroRescueCage : Component
+/// <summary>Puts a cage into the boss's room, in the one dungeon where a hero waits to be freed.</summary>
+public class BossRoomCageHeroRescueSpawner : Component
 {
+    public Transform spawnPosition;
+
+    protected override void Started()
+    {
+        if (EventManager.GetActiveSideQuestData() is { questID: HeroRescueCage.Quest, isCompleted: false }
+            && EventManager.GetActiveSideQuestSO() is { } quest && quest.dungeonID == GlobalVariables.Instance.currentDungeon_SO?.id)
+        {
+            _ = new CharacterModelInstantiator(spawnPosition, Furnishings.CageAddress, static _ => { });
+        }
+    }
+}
+
+/// <summary>A cage with a hero in it. Three taps break it.</summary>
+public partial class HeroRescueCage : Component
+{
+    public const string Quest = "SideQuest_SaveHeroForRetireTutorial";
+
+    const int Taps = 3;
+    const float Volume = .55f;
+
+    /// <summary>The tutorial about retiring, and the look of the hero that it retires.</summary>
+    const int RetireTutorial = 2, RetiringLook = 41;
+
     public bool isClickable = true, isForTutorial;
     public int clickCount;
     public Animator? animator;
     public SceneObject cageIntact, cageBroken, brokenCageEffect;
 
-    /// <summary>The figure that steps out, and where.</summary>
-    public Template? hero;
+    /// <summary>The figure that is dressed as whoever steps out, and where.</summary>
+    public Template hero;
     public Transform heroSpawnPoint;
     public SoundClip? breakSound;
     public List<SoundClip> hitSounds = [];
+    public MarkerTarget? sideQuestIndicator;
+
+    /// <summary>The camera has taken it into its frame.</summary>
     public bool isVisible;
+    public EnemySpawner? enemySpawner;
+
+    Renderer? _bars;
+
+    static CameraInGame? DungeonCamera => SceneObject.Find(CameraInGame.ObjectName)?.Get<CameraInGame>();
+
+    public void Click()
+    {
+        if (!isClickable)
+            return;
+        if (++clickCount < Taps)
+        {
+            Play(hitSounds.Count > 0 ? Dice.Pick(hitSounds) : null);
+            animator?.SetTrigger("Hit");
+        }
+        else
+        {
+            Break();
+        }
+        Get<CameraShakeSource>()?.ShakeCamera();
+    }
+
+    protected override void Created()
+    {
+        animator = Get<Animator>();
+        _bars = cageIntact.GetInChildren<Renderer>();
+        enemySpawner = Scenes.Find<EnemySpawner>();
+        DungeonCamera?.HeroRescueCage = Object;
+    }
+
+    /// <summary>The bars lie further down, so it looks for itself whether they are seen.</summary>
+    protected override void LateFrame()
+    {
+        if (isVisible || enemySpawner.OrNull()?.IsBossRoomGateOpen() == false || _bars == null || !Camera.AnySees(_bars))
+            return;
+        isVisible = true;
+        DungeonCamera?.AddNewGameobjectToCameraGroup(Object);
+    }
+
+    void Break()
+    {
+        isClickable = false;
+        cageIntact.SetActive(false);
+        cageBroken.SetActive(true);
+        brokenCageEffect.SetActive(true);
+        animator?.SetTrigger("Broken");
+        var rescued = CreateHero();
+        ShowHero(rescued);
+        EventManager.AddProgressToSideQuest(Quest, 1);
+        // With the quest's progress, or the hero could be freed a second time.
+        EventManager.SaveGame(SaveType.SaveAll);
+        sideQuestIndicator?.IsEnabled = false;
+        Play(breakSound);
+    }
+
+    Character_Data CreateHero()
+    {
+        CustomDebug.Log("Creating hero : is for tutorial : " + isForTutorial);
+        var rescued = EventManager.GetCurrentTutorialId() == RetireTutorial && EventManager.GetActiveSideQuestSO() is { } quest
+            ? new CharacterCreator().CreateCharacter(quest.heroRarity, quest.heroClass, "RetireTutorialHeroName", RetiringLook)
+            : new CharacterCreator().CreateCharacter(Rarity.Common, CharacterClass.NA, "", -1);
+        EventManager.InitCharacterAfterGameStarted(rescued, null);
+        EventManager.HeroRescued(rescued);
+        return rescued;
+    }
+
+    void ShowHero(Character_Data rescued)
+    {
+        var figure = Instantiate(hero, heroSpawnPoint);
+        figure.Add<CharacterItemSetter>().Init(rescued, figure.Get<CharacterLimbs>()!, shouldDestroyUnusedParts: true, static () => { });
+        var cheering = figure.Get<Animator>()!;
+        cheering.SetInteger("ActionNumber", 4);
+        cheering.SetInteger("TriggerNumber", 3);
+        cheering.SetTrigger("Trigger");
+    }
+
+    static void Play(SoundClip? clip) => InGameAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, Volume);
 }

@@ -40,6 +40,7 @@ public class VaseBreak : Component
         EventManager.CreateDrop(Transform, CreateDropType.GoldOnly, DropFrom.General);
         InGameAudioManager.Instance.OrNull()?.PlayVaseBreak(Transform);
         StartRoutine(DestructibleProp.Sweep(vaseRigidbodyParts, PiecesStay));
+        AnalyticsManager.Instance.ClickOnVase();
     }
 
     protected override void Started() => InGameStats.Instance?.VaseSpawned();

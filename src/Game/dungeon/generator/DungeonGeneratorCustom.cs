@@ -78,17 +78,21 @@ public class DungeonGeneratorCustom : Component
             return;
         var dungeon = Dungeon;
         var invasion = dungeon?.InvasionModeData;
-        CustomDebug.LogError($"Dungeon generation failed after {generator.maxAttempts} attempts. "
+        string report = $"Dungeon generation failed after {generator.maxAttempts} attempts. "
             + $"DungeonId={dungeon?.id}, DungeonNameKey={dungeon?.dungeonNameKey}, Biome={dungeon?.biome}, "
             + $"CustomDungeon={dungeon?.customDungeon}, IsInvaded={invasion?.isInvaded}, IsInInvasionMode={invasion?.isInInvasionMode}\n"
-            + lastGenerationFailureReport);
+            + lastGenerationFailureReport;
         lastGenerationFailureReport = null;
-        GlobalVariables.Instance.currentDungeon_SO = null;
-        EventManager.OpenLoadingPanel("MainScene", null);
+        DungeonManager.GiveUp(report);
     }
 
     void GenerationComplete(RuntimeDungeon generator)
     {
+        if (DebugOptions.Current.AutoNavMeshPathTesting && SceneObject.Find(DungeonManager.ObjectName) is { } run)
+        {
+            (run.Get<NavmeshPathTester>() ?? run.Add<NavmeshPathTester>()).StartTest();
+            return;
+        }
         CustomDebug.Log("Dungeon Generation Finished");
         if (CanWalkToBoss())
             EventManager.DungeonGenerationFinished();
@@ -96,7 +100,7 @@ public class DungeonGeneratorCustom : Component
             EventManager.ClearAndRegenerateDungeon();
     }
 
-    bool CanWalkToBoss()
+    internal bool CanWalkToBoss()
     {
         var start = SceneObject.FindWithTag(Marks.PartyTag);
         var end = SceneObject.FindWithTag(Marks.BossTag);

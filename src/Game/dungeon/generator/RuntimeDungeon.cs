@@ -59,7 +59,7 @@ public sealed class RuntimeDungeon : Component
         if (flow is null)
             throw new InvalidOperationException($"{Object.Path} has no flow to build a dungeon after.");
         LastSeed = seed ?? Dice.Range(1, int.MaxValue);
-        _building = StartRoutine(Build(flow));
+        _building = StartRoutine(FailingAloud(Build(flow)));
     }
 
     /// <summary>Takes the dungeon away, finished or not.</summary>
@@ -95,8 +95,7 @@ public sealed class RuntimeDungeon : Component
         Plan = planner.Draw(flow, maxAttempts);
         if (Plan is not { } plan)
         {
-            FailureReported?.Invoke(this, $"{planner.Report} Seed {LastSeed}, {maxAttempts} attempts.");
-            Change(GenerationStatus.Failed);
+            Fail($"{planner.Report} Seed {LastSeed}, {maxAttempts} attempts.");
             yield break;
         }
 
@@ -110,6 +109,31 @@ public sealed class RuntimeDungeon : Component
         _building = null;
         Change(GenerationStatus.Complete);
         Completed?.Invoke(this);
+    }
+
+    /// <summary>A routine that throws just ends, and whoever waits for the dungeon would wait for ever.</summary>
+    IEnumerator<Wait> FailingAloud(IEnumerator<Wait> steps)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                    yield break;
+            }
+            catch (Exception error) when (Status != GenerationStatus.Complete)
+            {
+                Fail($"Seed {LastSeed}: {error}");
+                yield break;
+            }
+            yield return steps.Current;
+        }
+    }
+
+    void Fail(string report)
+    {
+        FailureReported?.Invoke(this, report);
+        Change(GenerationStatus.Failed);
     }
 
     void Change(GenerationStatus status)

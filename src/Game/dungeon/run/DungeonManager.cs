@@ -1,10 +1,27 @@
 namespace Game;
 
-/// <summary>Leads one visit of a dungeon, from the first frame of its scene to the way home.</summary>
-public sealed class DungeonManager : Component
+/// <summary>
+/// Leads one visit of a dungeon, from the first frame of its scene to the way home. It begins each stage with an event and goes on when
+/// somebody reports back: layout, enemies, party, fight, result.
+/// </summary>
+public sealed partial class DungeonManager : Component
 {
+    /// <summary>Others find it by this name.</summary>
+    public const string ObjectName = "DungeonManager";
+
+    // The cut-scenes of the first fight that a run asks for.
+    const int Opening = 0, Ending = 2;
+
+    /// <summary>Real seconds between the decision and the result.</summary>
+    const float AfterVictory = 5, AfterDefeat = 2;
+
+    /// <summary>Game seconds that enemies and party may take to appear in a finished layout.</summary>
+    const float Patience = 25;
+
     /// <summary>What the tiles lie under. It goes when the result is shown.</summary>
     public SceneObject dungeon;
+
+    /// <summary>Shared with everybody who heard of the party. The camera takes dead heroes out of it.</summary>
     public List<PlayableCharacter_Base> playableGroup = [];
 
     /// <summary>Game seconds between the end of the loading screen and the fight.</summary>
@@ -13,13 +30,149 @@ public sealed class DungeonManager : Component
     /// <summary>The run is decided, won or lost.</summary>
     public bool dungeonCompleted;
 
+    Routine? _waitForParty;
+
     public float DungeonStartWaitTimer { get => dungeonStartWaitTimer; set => dungeonStartWaitTimer = value; }
+
+    static GlobalVariables State => GlobalVariables.Instance;
+
+    bool CanBeDecided => !dungeonCompleted && !_isLeaving;
 
     public bool IsDungeonCompleted() => dungeonCompleted;
 
     public void StartTimeline(int index) => EventManager.PlayInGameTimeline(index);
 
-    public void EndDungeon() { }
+    protected override void Enabled()
+    {
+        EventManager.OnDungeonGenerationFinished += DungeonGenerationFinished;
+        EventManager.OnPlayableGroupInstantiated += PlayableGroupInstantiated;
+        EventManager.OnAllEnemiesDied += AllEnemiesDied;
+        EventManager.OnHeroDied += CharacterDied;
+        EventManager.OnInGameTimelineFinished += TimelineFinished;
+    }
 
-    public void RestartDungeon() { }
+    protected override void Disabled()
+    {
+        EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
+        EventManager.OnPlayableGroupInstantiated -= PlayableGroupInstantiated;
+        EventManager.OnAllEnemiesDied -= AllEnemiesDied;
+        EventManager.OnHeroDied -= CharacterDied;
+        EventManager.OnInGameTimelineFinished -= TimelineFinished;
+    }
+
+    protected override void Started()
+    {
+        try
+        {
+            EventManager.GenerateDungeon();
+        }
+        catch (Exception error)
+        {
+            GiveUp($"The dungeon can't be generated. {error}");
+        }
+    }
+
+    // ------------------------------------------------------------ the way into the fight
+
+    void DungeonGenerationFinished()
+    {
+        _waitForParty = CallLater(Patience, static () => GiveUp("The party never appeared in the dungeon."));
+        EventManager.InstantiateEnemiesInGame();
+    }
+
+    void PlayableGroupInstantiated(List<PlayableCharacter_Base> playableGroup)
+    {
+        StopRoutine(_waitForParty);
+        this.playableGroup = playableGroup;
+        StartRoutine(StartFight());
+    }
+
+    IEnumerator<Wait> StartFight()
+    {
+        yield return Wait.Seconds(1);
+        if (_isLeaving)
+            yield break;
+        if (State.isFirstFightScene)
+            Tell(static () => EventManager.PlayInGameTimeline(Opening));
+        EventManager.CloseLoadingPanel();
+        yield return Wait.Seconds(dungeonStartWaitTimer);
+        if (_isLeaving)
+            yield break;
+        EventManager.StartDungeonGameplay();
+        AnalyticsManager.Instance.DungeonStart(State.currentDungeon_SO!);
+    }
+
+    // ------------------------------------------------------------ victory and defeat
+
+    void AllEnemiesDied()
+    {
+        if (!CanBeDecided)
+            return;
+        var won = State.currentDungeon_SO!;
+        var invasion = won.InvasionModeData;
+        // Before the victory is noted, which ends the invasion.
+        bool isInvaded = invasion.IsInvadedInCurrentTier;
+        bool isInvasionCleared = invasion.isInvaded && EventManager.GetInvasionTier() > invasion.lastCompletedTier;
+        Tell(won.DungeonCompleted);
+        dungeonCompleted = true;
+        Tell(() => ReportToContracts(won));
+        Tell(() => EventManager.DungeonCompleted(true, won.id));
+        StartRoutine(ShowResult(won, isCompleted: true, AfterVictory, isInvaded, isInvasionCleared));
+    }
+
+    static void ReportToContracts(DungeonData_SO won)
+    {
+        string name = won.locationNameKey + won.dungeonNameKey;
+        EventManager.ContractRequirementIncreased(ContractKind.NamedDungeon, 1, name);
+        EventManager.ContractRequirementIncreased(ContractKind.NamedDungeonInTime, 1, name);
+        EventManager.ContractRequirementIncreased(ContractKind.AnyDungeon, 1, "");
+        if (won.Bosses is [var boss, ..])
+            EventManager.ContractRequirementIncreased(ContractKind.NamedBoss, 1, boss.monsterName);
+    }
+
+    void CharacterDied(SceneObject hero)
+    {
+        if (!CanBeDecided || playableGroup.Exists(static member => member != null && (!member.isDead || member.IsRessing)))
+            return;
+        dungeonCompleted = true;
+        var lost = State.currentDungeon_SO!;
+        bool isInvaded = lost.InvasionModeData.IsInvadedInCurrentTier;
+        Tell(() => EventManager.DungeonCompleted(false, lost.id));
+        if (State.isFirstFightScene)
+            CallLater(AfterDefeat, PlayEnding);
+        else
+            StartRoutine(ShowResult(lost, isCompleted: false, AfterDefeat, isInvaded, isInvasionCleared: false));
+    }
+
+    IEnumerator<Wait> ShowResult(DungeonData_SO played, bool isCompleted, float wait, bool isInvaded, bool isInvasionCleared)
+    {
+        AnalyticsManager.Instance.DungeonFinished(played, isCompleted);
+        yield return Wait.Real(wait);
+        if (_isLeaving)
+            yield break;
+        Tell(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
+        Destroy(dungeon);
+        State.dungeonsEnteredThisSession++;
+        if (isInvasionCleared)
+            Tell(() => EventManager.ClearedInvasionDungeon(played.id));
+        EventManager.SaveGame(SaveType.SaveAll);
+        if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
+            && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)
+        {
+            EventManager.ShowInterstitialAd();
+        }
+    }
+
+    /// <summary>Many listen to a run. One who stumbles must not keep the player from his fight, or from his result.</summary>
+    void Tell(Action news)
+    {
+        try
+        {
+            news();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, this);
+        }
+    }
 }

@@ -52,6 +52,45 @@ public sealed class InGameStats : Component
     protected override void Enabled()
     {
         _instance = Instance ?? this;
+        EventManager.OnStartDungeonGameplay += DungeonStarted;
+        EventManager.OnDungeonCompleted += DungeonCompleted;
+        EventManager.OnHeroDied += HeroDied;
+        EventManager.OnEnemyDied += EnemyDied;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnStartDungeonGameplay -= DungeonStarted;
+        EventManager.OnDungeonCompleted -= DungeonCompleted;
+        EventManager.OnHeroDied -= HeroDied;
+        EventManager.OnEnemyDied -= EnemyDied;
+    }
+
+    void DungeonStarted()
+    {
+        dungeonCompleted = false;
+        foreach (var hero in PlayableCharacter_Base.Party)
+            damageDealtDict[hero.characterData!] = damageTakenDict[hero.characterData!] = 0;
+        StartRoutine(DungeonCompleteTimer());
+    }
+
+    IEnumerator<Wait> DungeonCompleteTimer()
+    {
+        for (int steps = 1; !dungeonCompleted; steps++)
+        {
+            yield return Wait.PhysicsStep;
+            dungeonFinishTime = steps * Clock.StepLength;
+        }
+    }
+
+    void DungeonCompleted(bool isSuccesfull, int dungeonId) => dungeonCompleted = true;
+
+    void HeroDied(SceneObject hero) => heroesDied++;
+
+    void EnemyDied(Enemy_Base enemy)
+    {
+        killedEnemyCount++;
+        killedEnemies.Add(enemy.enemySO);
     }
 
     /// <summary>Who wasn't in the party when the fight began isn't counted.</summary>

@@ -20,6 +20,8 @@ public class EnemySpawnPoints : Component
     public Transform? BossSpawnPoint => bossSpawnPoint;
     public List<Transform> MonsterSpawnPoints => monsterSpawnPoints;
 
+    public bool Covers(Vector3 place) => Get<DungeonTile>()?.placement?.Covers((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)) == true;
+
     protected override void Created() => Collect(Transform);
 
     void Collect(Transform top)

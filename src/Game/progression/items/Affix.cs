@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>What the ordinary affixes give, by the ids that rules ask items for. Per cent, unless it says otherwise.</summary>
 public static class Affix
 {
+    public const int GoldOfPiles = 1;
+
     /// <summary>Part of the item's own damage from the start.</summary>
     public const int WeaponDamage = 2;
 

@@ -1,0 +1,41 @@
+namespace Game;
+
+/// <summary>Puts a few chests into a new dungeon.</summary>
+public sealed class InGameChestManager : Component
+{
+    public List<Template> chests = [];
+
+    /// <summary>Those that are still free.</summary>
+    public List<Transform> chestSpawnPositions = [];
+
+    /// <summary>The first fight has one on every place.</summary>
+    public int chestAmountToPlace = 3;
+
+    protected override void Enabled()
+    {
+        EventManager.OnDungeonGenerationFinished += PlaceChests;
+        EventManager.OnGiveChestSpawnPositions += AddPosition;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnDungeonGenerationFinished -= PlaceChests;
+        EventManager.OnGiveChestSpawnPositions -= AddPosition;
+    }
+
+    void AddPosition(Transform tf) => chestSpawnPositions.Add(tf);
+
+    void PlaceChests()
+    {
+        // In a layout without any such place, nobody listens.
+        if (EventManager.OnGetChestSpawnPositions is not null)
+            EventManager.GetChestSpawnPositions();
+        int wanted = GlobalVariables.Instance.isFirstFightScene ? chestSpawnPositions.Count : chestAmountToPlace;
+        for (; wanted > 0 && chestSpawnPositions.Count > 0; wanted--)
+        {
+            var place = Dice.Pick(chestSpawnPositions);
+            chestSpawnPositions.Remove(place);
+            Instantiate(Dice.Pick(chests), place);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+namespace Game;
+
+/// <summary>Once in a long while, a second boss falls on the party when it has cleared a certain room.</summary>
+public sealed partial class SurpriseBossManager : Component
+{
+    const string ControlledRandomName = "SurpriseBoss", LandEventName = "TouchGround";
+
+    /// <summary>Game seconds that the heroes wait for the end of its entrance.</summary>
+    const float PatienceForEntrance = 10;
+
+    public List<Enemy_SO> bossSOs = [];
+
+    /// <summary>Game seconds between the last death in the room and the fall.</summary>
+    public float dropDelay = .3f;
+
+    /// <summary>Whoever is this near is stunned, and pushed until he is <see cref="pushDistance"/> away.</summary>
+    public float impactRadius = 4;
+    public float pushDistance = 5, pushDuration = .25f, stunDuration = 1.5f;
+
+    public bool rolled, dropStarted;
+
+    /// <summary>None when no boss comes.</summary>
+    public EnemySpawnPoints? chosenRoom;
+    public Enemy_SO? chosenBoss;
+
+    /// <summary>While its model loads, and from then until it dies.</summary>
+    public SceneObject? droppedBoss;
+    public Enemy_Base? surpriseBoss;
+
+    /// <summary>Per cent at the first try. Every run without one adds as much again.</summary>
+    static float Chance => EventManager.GetInvasionTier() switch
+    {
+        2 => 1,
+        3 => 2,
+        _ => .5f,
+    };
+
+    protected override void Enabled()
+    {
+        EventManager.OnAllEnemiesInstantiated += AllEnemiesInstantiated;
+        EventManager.OnEnemyDied += EnemyDied;
+        EventManager.OnEnemySpawned += EnemyModelReady;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnAllEnemiesInstantiated -= AllEnemiesInstantiated;
+        EventManager.OnEnemyDied -= EnemyDied;
+        EventManager.OnEnemySpawned -= EnemyModelReady;
+    }
+
+    // ------------------------------------------------------------ whether and where
+
+    void AllEnemiesInstantiated()
+    {
+        if (rolled)
+            return;
+        rolled = true;
+        var kinds = bossSOs.FindAll(static boss => boss != null);
+        if (kinds.Count == 0 || GlobalVariables.Instance.isFirstFightScene || EventManager.OnGetCurrentTutorialStep?.Invoke() is not null)
+            return;
+        if (PickRoom() is not { } room)
+            return;
+        if (!DebugOptions.Current.GuaranteedSurpriseBoss && !MyTools.Instance.ControlledRandom(0, 100, ControlledRandomName, Chance, true))
+            return;
+        (chosenRoom, chosenBoss) = (room, Dice.Pick(kinds));
+        CustomDebug.Log($"SurpriseBossManager: {chosenBoss.Name} will drop in {room.Name}");
+    }
+
+    /// <summary>A real room with enemies in it. The first one only when there is no other.</summary>
+    static EnemySpawnPoints? PickRoom()
+    {
+        List<EnemySpawnPoints> rooms = [];
+        EnemySpawnPoints? start = null;
+        foreach (var room in SceneObject.Find(RuntimeDungeon.RootName)?.GetAllInChildren<EnemySpawnPoints>() ?? [])
+        {
+            if (room.Get<DungeonTile>() is not { placement: { } placement } tile || room.bossSpawnPoint is not null || room.enemies.Count == 0)
+                continue;
+            if (placement is { IsOnMainPath: true, PathDepth: 0 })
+                start = room;
+            else if (!IsCorridor(tile))
+                rooms.Add(room);
+        }
+        return rooms.Count > 0 ? Dice.Pick(rooms) : start;
+    }
+
+    static bool IsCorridor(DungeonTile tile) => tile.TileSet.Contains("Corridor") || tile.TileSet.Contains("Corner");
+
+    // ------------------------------------------------------------ the fall
+
+    void EnemyDied(Enemy_Base enemy)
+    {
+        if (ReferenceEquals(enemy, surpriseBoss))
+        {
+            surpriseBoss = null;
+            EventManager.RemoveBossFromCameraFollow(enemy.Object);
+        }
+        else if (!dropStarted && chosenRoom is { enemies.Count: 0 })
+        {
+            dropStarted = true;
+            StartRoutine(DropAfterDelay());
+        }
+    }
+
+    IEnumerator<Wait> DropAfterDelay()
+    {
+        yield return Wait.Seconds(dropDelay);
+        if (TryGetLandingSpot(0, 0, out var spot, out var facing))
+            droppedBoss = EventManager.SpawnSurpriseEnemy(chosenBoss!, spot, facing, true, chosenRoom);
+    }
+
+    /// <summary>This listens since the scene began, so the entrance hears later, and takes the landing spot as its place.</summary>
+    void EnemyModelReady(Enemy_Base enemy)
+    {
+        if (enemy.Object != droppedBoss)
+            return;
+        (droppedBoss, surpriseBoss) = (null, enemy);
+        float landTime = GetLandTime(enemy);
+        if (TryGetLandingSpot(landTime, EnemySpawner.BodyRadius(enemy.Object, withoutAgent: 0), out var spot, out var facing))
+            (enemy.Transform.Position, enemy.Transform.Rotation) = (spot, facing);
+        enemy.AddBossToCameraFollow();
+        enemy.MarkAsSurpriseBoss();
+        StartRoutine(ImpactAfterDelay(enemy, landTime));
+    }
+
+    static float GetLandTime(Enemy_Base boss)
+    {
+        foreach (var happening in boss.animator.OrNull()?.Clips.SelectMany(static clip => clip.Events) ?? [])
+        {
+            if (happening.Name == LandEventName)
+                return happening.Time;
+        }
+        CustomDebug.LogWarning($"SurpriseBossManager: {boss.Name}'s drop animation has no \"{LandEventName}\" event, landing without prediction");
+        return 0;
+    }
+
+    IEnumerator<Wait> ImpactAfterDelay(Enemy_Base boss, float landTime)
+    {
+        yield return Wait.Seconds(landTime);
+        if (!Lives())
+            yield break;
+        boss.ActivateBossHealthBar();
+        yield return Wait.Until(StartRoutine(KnockbackAndStun(boss)));
+        for (double end = Clock.Time + PatienceForEntrance; Lives() && !boss.isTargetable && Clock.Time < end;)
+            yield return Wait.NextFrame;
+        if (Lives())
+            CharacterInstantiator.LivingHeroes().ForEach(hero => hero.ForceAttackTarget(boss));
+
+        bool Lives() => boss != null && !boss.isDead;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Game;
+
+// The ways out of a dungeon. Only the first one that is taken counts.
+partial class DungeonManager
+{
+    bool _isLeaving;
+
+    /// <summary>Goes home, with or without a decision.</summary>
+    public void EndDungeon()
+    {
+        if (!BeginLeaving())
+            return;
+        ReportInventory();
+        State.currentDungeon_SO = null;
+        LeaveFirstFight();
+        // This scene is gone before a slow disk has everything.
+        MyTools.Instance.StartRoutine(SaveAndUpload());
+        EventManager.OpenLoadingPanel(GameManager.MainScene, null);
+    }
+
+    /// <summary>The same dungeon from the start. A ticket is the caller's business.</summary>
+    public void RestartDungeon()
+    {
+        if (State.currentDungeon_SO is not { } again || !BeginLeaving())
+            return;
+        if (dungeonCompleted)
+            ReportInventory();
+        EventManager.SaveGame(SaveType.SaveAll);
+        EventManager.OpenLoadingPanel(GameConstants.Instance.biomes.Find(biome => biome.biomeType == again.biome)!.sceneName, again);
+    }
+
+    /// <summary>There can be no fight: says why, and takes the player home. Nothing is won or lost.</summary>
+    public static void GiveUp(string reason)
+    {
+        if (Scenes.Find<DungeonManager>() is { } run && !run.BeginLeaving())
+            return;
+        CustomDebug.LogError(reason);
+        State.currentDungeon_SO = null;
+        LeaveFirstFight();
+        EventManager.OpenLoadingPanel(GameManager.MainScene, null);
+    }
+
+    bool BeginLeaving() => !_isLeaving && (_isLeaving = true);
+
+    void PlayEnding()
+    {
+        if (_isLeaving)
+            return;
+        try
+        {
+            EventManager.PlayInGameTimeline(Ending);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, this);
+            TimelineFinished(Ending);
+        }
+    }
+
+    void TimelineFinished(int index)
+    {
+        if (index != Ending || !BeginLeaving())
+            return;
+        LeaveFirstFight();
+        EventManager.OpenLoadingPanel(GameManager.MainScene, null);
+    }
+
+    /// <summary>However it has ended, the borrowed heroes go, and the player's own steps into the middle.</summary>
+    static void LeaveFirstFight()
+    {
+        if (!State.isFirstFightScene)
+            return;
+        State.isFirstFightScene = false;
+        State.AddCharacterToSelectedCharacters(null, 0);
+        State.AddCharacterToSelectedCharacters(State.allCharacters.FirstOrDefault(), 1);
+        State.AddCharacterToSelectedCharacters(null, 2);
+        Scenes.Find<TutorialManager>()?.LeaveFirstFight();
+        AchievmentsManager.Instance.OrNull()?.CompleteFirstTutorialStage();
+    }
+
+    static void ReportInventory()
+    {
+        if (State.currentDungeon_SO is { } played)
+            AnalyticsManager.Instance.NumberOfItemsInInventory(played.id, PlayerInventory.Items.Stacks.Count);
+    }
+
+    static IEnumerator<Wait> SaveAndUpload()
+    {
+        yield return Wait.Until(EventManager.SaveGameAsync(SaveType.SaveAll));
+        EventManager.SaveToCloud(static status => CustomDebug.Log("Cloud save status : " + status));
+    }
+}

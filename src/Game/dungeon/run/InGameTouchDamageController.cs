@@ -1,0 +1,116 @@
+namespace Game;
+
+/// <summary>The player's own blows: a tap hurts an enemy a little, and shows an effect that breaks the vases it touches.</summary>
+public sealed class InGameTouchDamageController : Component
+{
+    const int HitsPerSecond = 8, FirstEffects = 15, MostEffects = 21;
+
+    /// <summary>Party rating for each point of damage.</summary>
+    const double RatingPerPoint = 30;
+    const float Furthest = 100;
+    const int Touchable = 1 << Marks.CharacterLayer | 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;
+
+    /// <summary>It waits hidden, and hides again when it is over.</summary>
+    public Template particle;
+    public SceneObject parent;
+    public List<SceneObject> poolObjects = [];
+    public bool clickEnabled;
+
+    /// <summary>How much of the running second is over, and how often enemies were hit in it.</summary>
+    public float clickTimer = 1;
+    public int clickCount;
+
+    readonly List<RayHit> _hits = [];
+
+    public void EnableClick() => clickEnabled = true;
+
+    public void DisableClick() => clickEnabled = false;
+
+    internal static int DamageAt(double partyRating) =>
+        double.IsFinite(partyRating) ? (int)Math.Clamp(partyRating / RatingPerPoint, 1, int.MaxValue) : 1;
+
+    protected override void Enabled()
+    {
+        EventManager.OnStartDungeonGameplay += EnableClick;
+        EventManager.OnOpenEndGameUi += DungeonCompleted;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnStartDungeonGameplay -= EnableClick;
+        EventManager.OnOpenEndGameUi -= DungeonCompleted;
+    }
+
+    protected override void Started()
+    {
+        parent = new("ClickParticleParent");
+        while (poolObjects.Count < FirstEffects)
+            poolObjects.Add(Instantiate(particle, parent.Transform));
+    }
+
+    protected override void Frame()
+    {
+        if (!clickEnabled)
+            return;
+        if ((clickTimer += Clock.Delta) >= 1)
+            (clickTimer, clickCount) = (0, 0);
+        // A mouse keeps hitting while it is held; a finger must be lifted.
+        if (Input.PointerHeld)
+        {
+            HandleClick(Input.Pointer);
+            return;
+        }
+        for (int i = 1; i < Input.Fingers.Count; i++)
+        {
+            if (Input.Fingers[i].IsPressed)
+                HandleClick(Input.Fingers[i].Position);
+        }
+    }
+
+    void DungeonCompleted(bool isCompleted, bool isInvaded) => DisableClick();
+
+    void HandleClick(Vector2 screenPosition)
+    {
+        if (clickCount >= HitsPerSecond || !Touches(screenPosition, out var hit))
+            return;
+        UseParticle(hit.Point);
+        if (hit.Collider.Get<Enemy_Base>() is not { } enemy)
+            return;
+        enemy.TakeDamage(new() { damage = DamageAt(GlobalVariables.Instance.GetPartyRating()), combatTextType = CombatTextType.ClickDamage });
+        AnalyticsManager.Instance.ClickOnEnemy();
+        clickCount++;
+    }
+
+    /// <summary>The box around a tree or a wall is larger than what is seen of it, and the camera may have hidden it: it shields nobody.</summary>
+    bool Touches(Vector2 pixel, out RayHit touched)
+    {
+        touched = default;
+        if (Camera.Main is not { } camera)
+            return false;
+        var (from, way) = camera.ScreenRay(pixel);
+        Space.RayAll(from, way, _hits, Furthest, Touchable);
+        foreach (var hit in _hits)
+        {
+            touched = hit;
+            if (hit.Collider.Get<HideableObject>() is null)
+                break;
+        }
+        return _hits.Count > 0;
+    }
+
+    void UseParticle(Vector3 position)
+    {
+        var effect = poolObjects.Find(static effect => !effect.ActiveSelf);
+        if (effect is null)
+        {
+            if (poolObjects.Count >= MostEffects)
+                return;
+            poolObjects.Add(effect = Instantiate(particle, parent.Transform));
+        }
+        effect.Transform.Position = position;
+        effect.Get<VaseBreakOnTap>()!.Init();
+        effect.SetActive(true);
+        if (Clock.Scale > .01f)
+            InGameAudioManager.Instance.OrNull()?.PlayTap(effect.Transform);
+    }
+}

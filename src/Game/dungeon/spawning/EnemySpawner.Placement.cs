@@ -1,0 +1,245 @@
+namespace Game;
+
+// Fills a new dungeon: groups of elites, minibosses, minions and the boss. The party comes when all their models are in.
+partial class EnemySpawner
+{
+    /// <summary>The most minions of a tile, and the size of a group of elites.</summary>
+    const int MostMinions = 7, EliteGroup = 3;
+
+    /// <summary>Game seconds after which the party comes, whoever is still missing.</summary>
+    const float PatienceForModels = 10;
+
+    public DungeonData_SO levelData;
+
+    /// <summary>The budgets of all tiles and their bosses.</summary>
+    public int numberOfEnemiesToSpawn;
+
+    /// <summary>The weight of all who were placed, and of those whose models are in.</summary>
+    public int numberOfEnemiesToSpawnToStart, numberOfEnemiesSpawnedStart;
+
+    /// <summary>All who were there from the start.</summary>
+    readonly HashSet<SceneObject> _placed = [];
+    Routine? _waitForModels;
+    bool _isBossLost;
+
+    /// <summary>To be told by an enemy when its model is in. Those who join the fight tell it too, so that they are counted on the screen.</summary>
+    public void EnemyInstantiated(Enemy_SO enemySO)
+    {
+        numberOfEnemiesSpawned++;
+        numberOfEnemiesSpawnedStart += enemySO.weight;
+        ReportWhenComplete();
+    }
+
+    public void AllEnemiesInstantiated() => EventManager.AllEnemiesInstantiated();
+
+    public void SpawnEnemyAtStart()
+    {
+        levelData = GlobalVariables.Instance.currentDungeon_SO!;
+        foreach (var tile in SceneObject.Find(RuntimeDungeon.RootName)?.GetAllInChildren<DungeonTile>() ?? [])
+            enemySpawnPoints.Add(tile.Object.Add<EnemySpawnPoints>(points => points.id = enemySpawnPoints.Count));
+        bossRoomSpawnPoints = enemySpawnPoints.Find(static tile => tile.bossSpawnPoint is not null);
+        DecideHowManyEnemiesToSpawn();
+        SpawnElites();
+        SpawnMinibosses();
+        foreach (var tile in enemySpawnPoints)
+        {
+            SpawnMinions(tile);
+            SpawnBoss(tile);
+        }
+        ReportMissingMinions();
+
+        bossRoomGateOpen = true;
+        UpdateGate();
+        StartRoutine(AnnounceOpenGate());
+        _waitForModels = CallLater(PatienceForModels, StopWaiting);
+        ReportWhenAnybodyIsLeft();
+    }
+
+    public void DecideHowManyEnemiesToSpawn()
+    {
+        foreach (var tile in enemySpawnPoints)
+        {
+            tile.numberOfEnemiesToSpawn = BudgetOf(levelData, tile.monsterSpawnPoints.Count);
+            numberOfEnemiesToSpawn += tile.numberOfEnemiesToSpawn + (tile.bossSpawnPoint is null ? 0 : 1);
+        }
+        CustomDebug.Log("Total Enemies to Spawn: " + numberOfEnemiesToSpawn);
+    }
+
+    /// <summary>Puts an enemy on a point of a tile, which is taken from then on. None when it can't be made.</summary>
+    public SceneObject? SpawnEnemy(Enemy_SO enemySO, Transform point, EnemySpawnPoints tile)
+    {
+        tile.monsterSpawnPoints.Remove(point);
+        SceneObject? enemy = null;
+        try
+        {
+            enemy = Instantiate(enemySO.enemyInGame, point);
+            enemy.Get<Enemy_Base>()!.Init(this, enemySO, false);
+        }
+        catch (Exception error)
+        {
+            CustomDebug.LogError($"{enemySO.Name} stays away: {error}", point.Object);
+            Remove(enemy, point);
+            return null;
+        }
+        tile.enemies.Add(enemy);
+        _placed.Add(enemy);
+        numberOfEnemiesToSpawnToStart += enemySO.weight;
+        return enemy;
+    }
+
+    /// <summary>Without a boss, the dungeon's first enemy stands in.</summary>
+    public void SpawnBoss(EnemySpawnPoints tile)
+    {
+        if (tile.bossSpawnPoint is not { } point)
+            return;
+        if (levelData.Bosses.Concat(levelData.Enemies).FirstOrDefault() is { } boss)
+            SpawnEnemy(boss, point, tile);
+        else
+            _isBossLost = true;
+    }
+
+    // ------------------------------------------------------------ who and how many
+
+    /// <summary>Minions for a tile with so many points.</summary>
+    internal static int BudgetOf(DungeonData_SO dungeon, int points)
+    {
+        bool isLeftToChance = dungeon.enemyToSpawnPercentage == 1;
+        int budget = dungeon.biome == Biome.Grasslands && isLeftToChance ? Dice.Range(points / 4, points / 2)
+            : dungeon.customDungeon && !isLeftToChance ? (int)(dungeon.enemyToSpawnPercentage * points / 100)
+            : Dice.Range(points / 2, points + 1);
+        budget = Math.Clamp(budget, 0, MostMinions);
+        var debug = DebugOptions.Current;
+        return debug.MobCountMultiplierEnabled ? Math.Clamp((int)(budget * debug.MobCountMultiplier), 0, points) : budget;
+    }
+
+    List<Enemy_SO> Ranked(EnemyType rank) => levelData.Enemies.FindAll(enemy => enemy?.enemyType == rank);
+
+    int EliteGroups(int kinds)
+    {
+        var invasion = levelData.InvasionModeData;
+        if (!invasion.isInInvasionMode)
+            return levelData.CustomizeDifficulty ? levelData.numberOfEliteGroupsToSpawn : 0;
+        int wanted = kinds == 1 ? MyTools.Instance.Random(1, 3, invasion.seed, true) : kinds;
+        return Math.Min(wanted, EventManager.GetInvasionTier() is var tier and (2 or 3) ? tier : 1);
+    }
+
+    void SpawnElites()
+    {
+        var kinds = Ranked(EnemyType.Elite);
+        var pool = FreePoints().FindAll(static free => free.point.Object.Get<EnemySpawnPoint>() is { hasGroup: true });
+        for (int left = EliteGroups(kinds.Count); left > 0 && kinds.Count > 0 && pool.Count > 0; left--)
+        {
+            var elite = Draw(kinds);
+            var (picked, tile) = Dice.Pick(pool);
+            var group = pool.FindAll(free => free.point.Parent == picked.Parent && GroupOf(free.point) == GroupOf(picked));
+            pool.RemoveAll(group.Contains);
+            if (group.Count < EliteGroup)
+                continue;
+            foreach (var free in group.Take(EliteGroup))
+                SpawnEnemy(elite, free.point, free.tile);
+            tile.numberOfEnemiesToSpawn -= EliteGroup * elite.weight;
+        }
+
+        static int GroupOf(Transform point) => point.Object.Get<EnemySpawnPoint>()!.groupId;
+    }
+
+    void SpawnMinibosses()
+    {
+        var kinds = Ranked(EnemyType.MiniBoss);
+        int wanted = levelData.InvasionModeData.isInInvasionMode ? 1 : levelData.CustomizeDifficulty ? levelData.numberOfMiniBossesToSpawn : 0;
+        for (; wanted > 0 && kinds.Count > 0 && FreePoints() is { Count: > 0 } pool; wanted--)
+        {
+            var miniboss = Draw(kinds);
+            var (point, tile) = Dice.Pick(pool);
+            SpawnEnemy(miniboss, point, tile);
+            tile.numberOfEnemiesToSpawn -= miniboss.weight;
+        }
+    }
+
+    void SpawnMinions(EnemySpawnPoints tile)
+    {
+        var kinds = Ranked(EnemyType.Minion);
+        for (int left = tile.numberOfEnemiesToSpawn; left > 0 && kinds.Count > 0 && tile.monsterSpawnPoints.Count > 0; left--)
+            SpawnEnemy(Dice.Pick(kinds), Dice.Pick(tile.monsterSpawnPoints), tile);
+    }
+
+    List<(Transform point, EnemySpawnPoints tile)> FreePoints() =>
+        [.. enemySpawnPoints.SelectMany(static tile => tile.monsterSpawnPoints.Select(point => (point, tile)))];
+
+    /// <summary>No kind comes twice while there is another.</summary>
+    static Enemy_SO Draw(List<Enemy_SO> kinds)
+    {
+        var drawn = Dice.Pick(kinds);
+        if (kinds.Count > 1)
+            kinds.Remove(drawn);
+        return drawn;
+    }
+
+    // ------------------------------------------------------------ waiting for the models
+
+    void ModelFailed(Transform parent, string reason)
+    {
+        if (parent.Object.GetInParents<Enemy_Base>(inactive: true) is not { } enemy)
+            return;
+        CustomDebug.LogError($"{enemy.enemySO.Name} can't be seen: {reason}.", enemy.Object);
+        // Who joins a running fight is let go by his entrance.
+        if (!_placed.Remove(enemy.Object))
+            return;
+        TileOf(enemy.Object)?.enemies.Remove(enemy.Object);
+        numberOfEnemiesToSpawnToStart -= enemy.enemySO.weight;
+        Remove(enemy.Object, enemy.Transform.Parent);
+        UpdateGate();
+        ReportWhenAnybodyIsLeft();
+    }
+
+    void Remove(SceneObject? enemy, Transform? point)
+    {
+        _isBossLost |= bossRoomSpawnPoints is { } room && room.bossSpawnPoint == point;
+        enemy?.SetActive(false);
+        Destroy(enemy);
+    }
+
+    void ReportWhenAnybodyIsLeft()
+    {
+        if (_isBossLost || LivingCount == 0)
+            DungeonManager.GiveUp($"{levelData.Name} has {(_isBossLost ? "no boss" : "no enemy")} to fight.");
+        else
+            ReportWhenComplete();
+    }
+
+    void ReportWhenComplete()
+    {
+        if (_isBossLost || numberOfEnemiesSpawnedStart < numberOfEnemiesToSpawnToStart)
+            return;
+        StopRoutine(_waitForModels);
+        AllEnemiesInstantiated();
+    }
+
+    void StopWaiting()
+    {
+        numberOfEnemiesToSpawnToStart = numberOfEnemiesSpawnedStart;
+        ReportWhenComplete();
+    }
+
+    /// <summary>Gate and door shut themselves in the frame of the placement. Where nobody stands outside, no death will ever open them.</summary>
+    IEnumerator<Wait> AnnounceOpenGate()
+    {
+        yield return Wait.EndOfFrame;
+        if (bossRoomSpawnPoints is not null && bossRoomGateOpen)
+            EventManager.BossRoomGateStateChanged(true);
+    }
+
+    void ReportMissingMinions()
+    {
+        if (levelData.biome == Biome.OfflineEarnings || _placed.Any(static enemy => enemy.Get<Enemy_Base>()!.enemySO.enemyType == EnemyType.Minion))
+            return;
+        var invasion = levelData.InvasionModeData;
+        string report = $"No minions spawned. dungeon {levelData.id}, tier {EventManager.GetInvasionTier()}, "
+            + $"invasionMode {invasion.isInInvasionMode}, invaded {invasion.isInvaded}, seed {invasion.seed}\n"
+            + $"enemies: {string.Join(", ", levelData.Enemies.Select(static enemy => enemy is null ? "null" : $"{enemy.Name}({enemy.enemyType})"))}"
+            + $"\nbosses: {string.Join(", ", levelData.Bosses.Select(static boss => boss?.Name ?? "null"))}\ntiles: "
+            + string.Concat(enemySpawnPoints.Select(static tile => $"[{tile.Name} pointsLeft {tile.monsterSpawnPoints.Count} "
+                + $"toSpawn {tile.numberOfEnemiesToSpawn} spawned {tile.enemies.Count} boss {tile.bossSpawnPoint is not null}] "));
+        CustomDebug.LogError(report);
+    }
+}

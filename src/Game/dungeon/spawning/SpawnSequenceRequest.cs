@@ -1,0 +1,138 @@
+namespace Game;
+
+/// <summary>
+/// Keeps a newcomer out of the fight until his model is there and has made its entrance: he can't be hit, and doesn't think, walk or
+/// stand in the way. Then it gives everything back and goes.
+/// </summary>
+public sealed class SpawnSequenceRequest : Component
+{
+    /// <summary>Game seconds.</summary>
+    const float ModelLoadTimeout = 5;
+
+    readonly List<Collider> disabledColliders = [];
+    readonly List<Component> disabledBehaviours = [];
+    Enemy_Base? enemy;
+    WalkAgent? agent;
+    Body? rb;
+    SpawnSequence? sequence;
+    SpawnContext ctx;
+    Routine? sequenceRoutine;
+    bool isLocked, wasKinematic, hadRootMotion;
+
+    /// <summary>The game time at which nothing is waited for any more.</summary>
+    double releaseTime;
+
+    /// <summary>It is hidden when the model appears.</summary>
+    public SceneObject? ReplacedObject { get; set; }
+
+    /// <summary>Before the enemy is initialised.</summary>
+    public static SpawnSequenceRequest Add(SceneObject enemyRoot, SceneObject? replacedObject)
+    {
+        var request = enemyRoot.Add<SpawnSequenceRequest>(made => made.ReplacedObject = replacedObject);
+        request.Lock();
+        return request;
+    }
+
+    protected override void Frame()
+    {
+        if (!isLocked || Clock.Time < releaseTime)
+            return;
+        CustomDebug.LogWarning($"SpawnSequenceRequest: {Name} sequence took too long or model never loaded, releasing it.");
+        Release(timedOut: true);
+    }
+
+    protected override void Destroyed() => EventManager.OnEnemySpawned -= EnemyModelReady;
+
+    void Lock()
+    {
+        isLocked = true;
+        (enemy, agent, rb) = (Get<Enemy_Base>(), Get<WalkAgent>(), Get<Body>());
+        enemy?.isTargetable = false;
+        ctx = new() { Root = Transform, SpawnPosition = Transform.Position };
+        DisableBehaviour(enemy);
+        DisableBehaviour(agent);
+        disabledColliders.AddRange(Object.GetAll<Collider>().Where(static collider => collider.IsEnabled));
+        disabledColliders.ForEach(static collider => collider.IsEnabled = false);
+        wasKinematic = rb is { IsKinematic: true };
+        rb?.IsKinematic = true;
+        releaseTime = Clock.Time + ModelLoadTimeout;
+        EventManager.OnEnemySpawned += EnemyModelReady;
+    }
+
+    void DisableBehaviour(Component? behaviour)
+    {
+        if (behaviour is not { IsEnabled: true })
+            return;
+        behaviour.IsEnabled = false;
+        disabledBehaviours.Add(behaviour);
+    }
+
+    void EnemyModelReady(Enemy_Base spawnedEnemy)
+    {
+        if (spawnedEnemy != enemy)
+            return;
+        EventManager.OnEnemySpawned -= EnemyModelReady;
+        Object.GetAll<AgentController>().ForEach(DisableBehaviour);
+        rb?.IsKinematic = true;
+        ReplacedObject.OrNull()?.SetActive(false);
+        sequence = GetInChildren<SpawnSequence>(inactive: true);
+        if (sequence is null)
+        {
+            Release(timedOut: false);
+            return;
+        }
+        // Who heard of the model earlier may have moved the enemy.
+        (ctx.SpawnPosition, ctx.Model, ctx.ReplacedObject) = (Transform.Position, sequence.Object, ReplacedObject);
+        (ctx.Animator, ctx.AnimatorController) = (spawnedEnemy.animator, spawnedEnemy.animatorController);
+        if (ctx.Animator is { } animator)
+        {
+            hadRootMotion = animator.ApplyRootMotion;
+            animator.ApplyRootMotion &= !sequence.disableRootMotion;
+        }
+        releaseTime = Clock.Time + sequence.maxDuration;
+        sequenceRoutine = StartRoutine(PlaySequence(sequence.Play(ctx)));
+    }
+
+    IEnumerator<Wait> PlaySequence(IEnumerator<Wait> steps)
+    {
+        while (steps.MoveNext())
+            yield return steps.Current;
+        Release(timedOut: false);
+    }
+
+    void Release(bool timedOut)
+    {
+        if (!isLocked)
+            return;
+        isLocked = false;
+        EventManager.OnEnemySpawned -= EnemyModelReady;
+        StopRoutine(sequenceRoutine);
+        if (sequence != null)
+        {
+            sequence.StopAll();
+            ctx.Animator.OrNull()?.ApplyRootMotion = hadRootMotion;
+            if (timedOut)
+                Transform.Position = ctx.SpawnPosition;
+        }
+        rb.OrNull()?.IsKinematic = wasKinematic;
+        foreach (var component in disabledColliders.Concat(Enumerable.Reverse(disabledBehaviours)))
+            component.OrNull()?.IsEnabled = true;
+        if (agent.OrNull() is { IsEnabled: true })
+            agent!.Warp(Transform.Position);
+        if (enemy != null)
+            CallHeroes(enemy);
+        Destroy(this);
+    }
+
+    /// <summary>Who has nothing to do comes, and so does who fights in the boss's room while the newcomer stands outside.</summary>
+    static void CallHeroes(Enemy_Base newcomer)
+    {
+        newcomer.isTargetable = true;
+        foreach (var hero in CharacterInstantiator.LivingHeroes())
+        {
+            var target = hero.currentAttackingTarget.OrNull();
+            if (target is null || !newcomer.IsInBossRoom && target.Object.Get<Enemy_Base>() is { IsInBossRoom: true })
+                hero.ForceAttackTarget(newcomer);
+        }
+    }
+}

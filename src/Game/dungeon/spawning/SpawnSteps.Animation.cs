@@ -1,0 +1,99 @@
+namespace Game;
+
+/// <summary>Plays a move by its numbers, to its end.</summary>
+public class PlayAnimationStep : SpawnStep
+{
+    /// <summary>Game seconds in which the move must begin.</summary>
+    const float ToBegin = 2;
+
+    public int triggerNumber, actionNumber;
+
+    public override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        if (ctx.AnimatorController == null || ctx.Animator.OrNull() is not { } animator)
+            yield break;
+        ctx.LastPlayedStateHash = 0;
+        // A figure that is new in this frame has no state yet, and its first one would pass for the move.
+        animator.Update(0);
+        int before = GetStateInfo(animator).FullPathHash;
+        ctx.AnimatorController.PlayAttackAnimation(triggerNumber, actionNumber, 1);
+        animator.Update(0);
+        for (double end = Clock.Time + ToBegin; GetStateInfo(animator).FullPathHash == before;)
+        {
+            if (Clock.Time >= end)
+            {
+                CustomDebug.LogWarning($"PlayAnimationStep: animator didn't change state for TriggerNumber {triggerNumber} / ActionNumber {actionNumber}");
+                yield break;
+            }
+            yield return Wait.NextFrame;
+        }
+        ctx.LastPlayedStateHash = GetStateInfo(animator).ShortNameHash;
+        yield return WaitForStateEnd(animator, ctx.LastPlayedStateHash);
+    }
+}
+
+/// <summary>Waits until a move has come so far, or is over.</summary>
+public class WaitForAnimationTimeStep : SpawnStep
+{
+    /// <summary>Empty: the move that was played last.</summary>
+    public string stateName = "";
+
+    /// <summary>1 is its end.</summary>
+    public float normalizedTime = .5f;
+
+    public override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        int wanted = string.IsNullOrEmpty(stateName) ? 0 : Animator.Hash(stateName);
+        bool wasEntered = false;
+        for (double end = Clock.Time + Patience; ctx.Animator != null && Clock.Time < end;)
+        {
+            if (wanted == 0)
+                wanted = ctx.LastPlayedStateHash;
+            var state = GetStateInfo(ctx.Animator);
+            bool isPlaying = wanted != 0 && state.ShortNameHash == wanted;
+            if (isPlaying ? state.NormalizedTime >= normalizedTime : wasEntered)
+                yield break;
+            wasEntered |= isPlaying;
+            yield return Wait.NextFrame;
+        }
+    }
+}
+
+/// <summary>Shows something at the moment of an event in the running move. If the move is left before, nothing is shown.</summary>
+public class ActivateOnAnimationEventStep : SpawnStep
+{
+    public string eventName = "";
+    public SceneObject? target;
+
+    public override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        if (ctx.Animator.OrNull() is not { } animator || target == null || string.IsNullOrEmpty(eventName))
+            yield break;
+        bool wasEntered = false;
+        for (double end = Clock.Time + Patience; Clock.Time < end;)
+        {
+            float? left = SecondsUntilEvent(animator);
+            if (left <= 0)
+                break;
+            if (left is null && wasEntered)
+                yield break;
+            wasEntered = left is not null;
+            yield return Wait.NextFrame;
+        }
+        target.SetActive(true);
+    }
+
+    /// <summary>None when no running clip has it.</summary>
+    float? SecondsUntilEvent(Animator animator)
+    {
+        foreach (var clip in animator.IsInTransition() ? animator.GetNextClips() : animator.GetCurrentClips())
+        {
+            foreach (var happening in clip.Events)
+            {
+                if (happening.Name == eventName)
+                    return happening.Time - GetStateInfo(animator).NormalizedTime * clip.Length;
+            }
+        }
+        return null;
+    }
+}

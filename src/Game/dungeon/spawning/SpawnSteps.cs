@@ -1,0 +1,144 @@
+namespace Game;
+
+/// <summary>One step of a <see cref="SpawnSequence"/>. A step that lacks what it needs ends at once.</summary>
+public abstract class SpawnStep
+{
+    /// <summary>Game seconds that a step waits for an animation at most.</summary>
+    protected const float Patience = 30;
+
+    /// <summary>Otherwise the next step begins at once.</summary>
+    public bool waitBeforeNextStep = true;
+
+    public abstract IEnumerator<Wait> Run(SpawnContext ctx);
+
+    /// <summary>What the figure does, or is beginning to do.</summary>
+    protected static AnimatorState GetStateInfo(Animator animator) => animator.IsInTransition() ? animator.GetNextState() : animator.GetCurrentState();
+
+    protected static Wait WaitForStateEnd(Animator animator, int shortNameHash)
+    {
+        double end = Clock.Time + Patience;
+        return Wait.Until(() => Clock.Time >= end || GetStateInfo(animator) is var state
+            && (state.ShortNameHash != shortNameHash || !state.Loops && state.NormalizedTime >= 1));
+    }
+}
+
+/// <summary>A step that takes no time.</summary>
+public abstract class InstantStep : SpawnStep
+{
+    public sealed override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        Do(ctx);
+        yield break;
+    }
+
+    protected abstract void Do(SpawnContext ctx);
+}
+
+public class WaitStep : SpawnStep
+{
+    public float seconds = .5f;
+
+    public override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        yield return Wait.Seconds(seconds);
+    }
+}
+
+/// <summary>Brings something from beside its place onto it.</summary>
+public class MoveFromOffsetStep : SpawnStep
+{
+    /// <summary>None: the enemy.</summary>
+    public Transform? target;
+    public Vector3 offset = new(0, 4, 0);
+    public float duration = 1;
+    public Curve curve = new((0, 0), (1, 1));
+
+    public override IEnumerator<Wait> Run(SpawnContext ctx)
+    {
+        if ((target.OrNull() ?? ctx.Root.OrNull()) is not { } moved)
+            yield break;
+        var end = moved == ctx.Root ? ctx.SpawnPosition : moved.Position;
+        for (double start = Clock.Time; Clock.Time - start < duration;)
+        {
+            moved.Position = Vector3.Lerp(end + offset, end, curve.Evaluate((float)(Clock.Time - start) / duration));
+            yield return Wait.NextFrame;
+        }
+        moved.Position = end;
+    }
+}
+
+public class SetActiveStep : InstantStep
+{
+    public SceneObject? target;
+    public bool active = true;
+
+    protected override void Do(SpawnContext ctx) => target.OrNull()?.SetActive(active);
+}
+
+public class ParticleStep : InstantStep
+{
+    public Template? particle;
+
+    /// <summary>Seen from the enemy.</summary>
+    public Vector3 offset;
+
+    protected override void Do(SpawnContext ctx)
+    {
+        if (particle != null)
+            EngineObject.Instantiate(particle, ctx.Root.Position + ctx.Root.DirectionToWorld(offset), ctx.Root.Rotation);
+    }
+}
+
+public class TrailStep : InstantStep
+{
+    public TrailRenderer? trail;
+    public bool emitting = true, clear;
+
+    protected override void Do(SpawnContext ctx)
+    {
+        if (trail == null)
+            return;
+        trail.Object.SetActive(true);
+        if (clear)
+            trail.Clear();
+        trail.IsEmitting = emitting;
+    }
+}
+
+public class PlaySoundStep : InstantStep
+{
+    public SoundClip? clip;
+    public float delay;
+    public bool customizeAudioSourceValues;
+    public AudioSourceCustomValuesData? audioSourceCustomValuesData;
+
+    protected override void Do(SpawnContext ctx) =>
+        InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(ctx.Root, clip, delay, customizeAudioSourceValues ? audioSourceCustomValuesData : null);
+}
+
+public class HideReplacedObjectStep : InstantStep
+{
+    public bool destroy;
+
+    protected override void Do(SpawnContext ctx)
+    {
+        if (destroy)
+            EngineObject.Destroy(ctx.ReplacedObject);
+        else
+            ctx.ReplacedObject.OrNull()?.SetActive(false);
+    }
+}
+
+public class CameraShakeStep : InstantStep
+{
+    public CameraShakeOptions cameraShakeOptions = new();
+
+    protected override void Do(SpawnContext ctx) => EventManager.ShakeCamera(cameraShakeOptions);
+}
+
+public class InvokeEventStep : InstantStep
+{
+    public Action? onInvoke;
+
+    protected override void Do(SpawnContext ctx) => onInvoke?.Invoke();
+}

@@ -1,0 +1,120 @@
+namespace Game.Tests;
+
+/// <summary>
+/// Plays whole runs in the real game as a busy player would: fires every ultimate, and taps the chests and vases that it sees.
+/// Tests and benchmarks share it.
+/// </summary>
+/// <param name="step">Lets one frame pass.</param>
+sealed class Delver(Action step)
+{
+    /// <summary>Real seconds that a run may take before it counts as stuck, and between two taps.</summary>
+    const double Longest = 600, BetweenTaps = .4;
+
+    /// <param name="Seconds">Of the fight.</param>
+    public readonly record struct Outcome(bool IsWon, float Seconds, int Kills, int Chests, int Vases);
+
+    /// <summary>New heroes take the place of the party. NA leaves a slot empty.</summary>
+    public static void Hire(params CharacterClass[] party)
+    {
+        for (int slot = 0; slot < party.Length; slot++)
+        {
+            var hero = party[slot] == CharacterClass.NA ? null : new CharacterCreator().CreateCharacter(party[slot], Rarity.Rare, -1);
+            if (hero is not null)
+                EventManager.InitCharacterAfterGameStarted(hero, null);
+            GlobalVariables.Instance.AddCharacterToSelectedCharacters(hero, slot);
+        }
+    }
+
+    /// <summary>Dungeons that take turns in the landscapes, and go further into the campaign with every round.</summary>
+    public static IEnumerable<DungeonData_SO> Tour(int runs)
+    {
+        var landscapes = GlobalVariables.Instance.allDungeons.Concat(Assets.All<DungeonData_SO>().Where(static one => one.biome == Biome.OfflineEarnings))
+            .GroupBy(static dungeon => dungeon.biome).Select(static group => group.ToArray()).ToArray();
+        int rounds = (runs + landscapes.Length - 1) / landscapes.Length;
+        return Enumerable.Range(0, runs).Select(run => landscapes[run % landscapes.Length] is var all ? all[run / landscapes.Length * all.Length / rounds] : null!);
+    }
+
+    /// <summary>Makes beginners about as strong as those who would really come here.</summary>
+    public static void MatchStrength(DungeonData_SO dungeon)
+    {
+        float harder = MathF.Max(1, dungeon.DungeonDifficulty);
+        var options = DebugOptions.Current;
+        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, harder);
+        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, 1 / harder);
+    }
+
+    /// <summary>From the camp to the camp.</summary>
+    public Outcome Play(DungeonData_SO dungeon)
+    {
+        Enter(dungeon);
+        var outcome = Fight();
+        GoHome();
+        return outcome;
+    }
+
+    public void Enter(DungeonData_SO dungeon)
+    {
+        EventManager.StartDungeon(dungeon);
+        Until(static () => GlobalVariables.Instance.gameState == GameState.InGameScene, "the fight begins");
+    }
+
+    /// <summary>Until the run is decided.</summary>
+    public Outcome Fight()
+    {
+        var run = Scenes.Find<DungeonManager>()!;
+        var stats = InGameStats.Instance!;
+        var (chests, vases) = (Scenes.FindAll<ChestInGame>(), Scenes.FindAll<VaseBreak>());
+        double next = 0;
+        Until(() =>
+        {
+            if (Clock.RealTime >= next)
+            {
+                next = Clock.RealTime + BetweenTaps;
+                FireUltimates();
+                TapOneOf(chests.Where(static chest => !chest.isOpened).Concat<Component>(vases.Where(static vase => !vase.isBroken)));
+            }
+            return run.dungeonCompleted;
+        }, "the run is decided");
+        return new(CharacterInstantiator.LivingHeroes().Count > 0, stats.DungeonFinishTime, stats.KilledEnemyCount, stats.ChestOpenedAmount, stats.VaseBrokenAmount);
+    }
+
+    /// <summary>After a look at the result.</summary>
+    public void GoHome()
+    {
+        var run = Scenes.Find<DungeonManager>()!;
+        Until(() => run.dungeon == null, "the result is shown");
+        double end = Clock.RealTime + 3;
+        Until(() => Clock.RealTime >= end, "time passes");
+        run.EndDungeon();
+        Until(static () => GlobalVariables.Instance.gameState == GameState.InMainScene, "the camp is back");
+    }
+
+    public void Until(Func<bool> isTrue, string what)
+    {
+        for (double end = Clock.RealTime + Longest; !isTrue(); step())
+        {
+            if (Clock.RealTime > end)
+                throw new TimeoutException($"{GlobalVariables.Instance.currentDungeon_SO?.Name}: not within {Longest} s: {what}.\n{Whereabouts()}");
+        }
+    }
+
+    static void FireUltimates()
+    {
+        foreach (var hero in CharacterInstantiator.LivingHeroes())
+        {
+            if (hero.skills.Find(static skill => skill.isUltimate && skill.ultimateCurrentFill >= skill.ultimateMaxFill) is { } charged)
+                EventManager.UseUltimate(hero.characterData!, charged);
+        }
+    }
+
+    static void TapOneOf(IEnumerable<Component> things)
+    {
+        if (things.Select(static thing => Hand.Reach(thing.Object)).FirstOrDefault(static pixel => pixel is not null) is not { } pixel)
+            return;
+        Input.Feed(pixel, held: true);
+        Input.Feed(pixel, held: false);
+    }
+
+    static string Whereabouts() => string.Join('\n', Scenes.FindAll<Character_InGame>().Where(static fighter => !fighter.isDead).Select(static fighter =>
+        $"{fighter.Object.Path} at {fighter.Transform.Position:0.0}, health {fighter.currentHealth:0}, after {fighter.currentAttackingTarget.OrNull()?.Object.Path}"));
+}

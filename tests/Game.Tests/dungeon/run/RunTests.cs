@@ -1,0 +1,155 @@
+using static Game.CharacterClass;
+
+namespace Game.Tests;
+
+public sealed class RunTests
+{
+    readonly List<string> _heard = [];
+
+    void ListenToTheEnd()
+    {
+        EventManager.OnContractRequirementIncreased += (id, amount, text) =>
+        {
+            if (id is >= 2 and <= 5)
+                _heard.Add($"contract {id} x{amount} {text}");
+        };
+        EventManager.OnDungeonCompleted += (isWon, id) => _heard.Add($"completed {isWon} {id}");
+        EventManager.OnOpenEndGameUi += (isWon, _) => _heard.Add($"result {isWon}");
+        EventManager.OnSaveGame += type => _heard.Add(type.ToString());
+        EventManager.OnOpenLoadingPanel += (scene, _) => _heard.Add(scene);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVictoryIsReportedAtOnceAndShownFiveRealSecondsLater(bool hasBoss)
+    {
+        using var game = RealGame.InDungeon(before: game => game.State.allDungeons[0].bosses.RemoveAll(_ => !hasBoss));
+        var dungeon = game.State.currentDungeon_SO!;
+        ListenToTheEnd();
+        game.Win();
+        Clock.Scale = 0;
+        EventManager.AllEnemiesDied();
+
+        string name = dungeon.locationNameKey + dungeon.dungeonNameKey;
+        string[] boss = hasBoss ? ["contract 5 x1 " + dungeon.bosses[0].monsterName] : [];
+        Assert.Equal([$"contract 2 x1 {name}", $"contract 3 x1 {name}", "contract 4 x1 ", .. boss, $"completed True {dungeon.id}"],
+            _heard.Where(static news => !news.StartsWith("Save")));
+        Assert.True(dungeon.isCompleted && dungeon.nextDungeons.TrueForAll(static next => next.isUnlocked));
+
+        World.Advance(4.95);
+        Assert.DoesNotContain("result True", _heard);
+        _heard.Clear();
+        World.Advance(.1);
+        Assert.Equal(["result True", "SaveAll"], _heard.Where(static news => news is "result True" or "SaveAll"));
+        Assert.Null(SceneObject.Find("[Dungeon]"));
+        Assert.Empty(game.Heroes);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheLastHeroFallingWithTheBossIsADefeatButOneAboutToRiseIsNone()
+    {
+        using var game = RealGame.InDungeon([Warrior, Mage, Rogue]);
+        ListenToTheEnd();
+        var (first, second, rising) = (game.Heroes[0], game.Heroes[1], game.Heroes[2]);
+        (rising.isDead, rising.isRessing) = (true, true);
+        first.Die();
+        second.Die();
+        Assert.False(game.Run.IsDungeonCompleted());
+
+        (rising.isDead, rising.isRessing) = (false, false);
+        game.Enemies.ForEach(static enemy => enemy.Die());
+        rising.Die();
+        World.Advance(1.95);
+        Assert.Equal(["completed False 0"], _heard.Where(static news => !news.StartsWith("Save")));
+        World.Advance(.1);
+        Assert.Contains("result False", _heard);
+        Assert.False(game.State.allDungeons[0].isCompleted);
+        Assert.Equal(3, InGameStats.Instance!.HeroesDied);
+        Assert.Empty(game.Heroes);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void EverySecondResultAsksForAnInterstitialHoweverTheRunsEnd()
+    {
+        using var game = RealGame.InDungeon();
+        game.Remote("IsInterstitialActive", "true");
+        List<int> shown = [];
+        EventManager.OnShowInterstitialAd = () => shown.Add(game.State.dungeonsEnteredThisSession);
+        for (int run = 1; run <= 4; run++)
+        {
+            if (run == 2)
+                game.Win();
+            else
+                game.Lose();
+            game.WaitForResult();
+            var before = game.Run;
+            before.RestartDungeon();
+            game.Until(() => before == null && InGameStats.Instance?.DungeonFinishTime > 0);
+            Assert.Same(game.State.allDungeons[0], game.State.currentDungeon_SO);
+        }
+        Assert.Equal([2, 4], shown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WhoLeavesBeforeTheResultLeavesOnceAndUploadsWhenTheDiskHasEverything()
+    {
+        using var game = RealGame.InDungeon();
+        game.Win();
+        World.Advance(4.9);
+        ListenToTheEnd();
+        var disk = new TaskCompletionSource();
+        EventManager.OnSaveGameAsync += _ => disk.Task;
+        int uploads = 0;
+        EventManager.OnSaveToCloud = _ => uploads++;
+
+        game.Run.EndDungeon();
+        game.Run.EndDungeon();
+        game.Run.RestartDungeon();
+        game.WaitForCamp();
+        Assert.Equal(["MainScene"], _heard.Where(static news => !news.StartsWith("Save")));
+        Assert.Equal(0, uploads);
+
+        disk.SetResult();
+        World.Advance(.1);
+        Assert.Equal(1, uploads);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AListenerThatStumblesDoesNotKeepThePlayerFromHisResult()
+    {
+        using var game = RealGame.InDungeon();
+        EventManager.OnDungeonCompleted += static (_, _) => throw new InvalidOperationException("stumbled");
+        game.Win();
+        game.WaitForResult();
+        Assert.Contains("stumbled", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void ClosingTheWindowInAFightKeepsWhatWasWon()
+    {
+        string folder = Directory.CreateTempSubdirectory("gloomkeep-").FullName;
+        double gold;
+        uint item;
+        using (var game = RealGame.InDungeon(folder: folder))
+        {
+            game.Truce();
+            var drops = Scenes.Find<DropManager>()!;
+            gold = EventManager.GetCurrency(CurrencyType.Gold).amount + 77;
+            drops.DropGoldAndInstantiate(77, false, game.Heroes[0].Transform);
+            drops.PickAnItemAndDrop(game.Heroes[0].Transform);
+            item = drops.DroppedItems[0].Id;
+            World.Advance(4);
+        }
+        using (RealGame.BeforeDungeon(folder: folder))
+        {
+            Assert.Equal(gold, EventManager.GetCurrency(CurrencyType.Gold).amount);
+            Assert.Contains(PlayerInventory.Items.Stacks, stack => stack.Item.Id == item);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
