@@ -211,7 +211,7 @@ public struct ExpeditionStep
 public sealed class Expedition : DungeonTable
 {
     internal const int FirstId = 500;
-    const float HardDifficulty = 20_000;
+    internal const float HardDifficulty = 20_000;
     const int PlacesForHeroes = 3;
 
     public DropListData loot = new();

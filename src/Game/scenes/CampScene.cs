@@ -40,7 +40,7 @@ static class CampScene
     {
         router.mapPanel = Awaited<MapPanel>(ui);
 
-        router.offlineEarningsMenu = Awaited<OfflineEarningsMenu>(ui);
+        router.offlineEarningsMenu = OfflineEarningsMenu.Build(ui);
     }
 
     static void TownScreens(Ui ui, Router router)

@@ -28,6 +28,7 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnShowInterstitialAd, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
+        Use(ref EventManager.OnGetActiveCommunityEventReward, () => new(), listens);
         Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
         Use(ref EventManager.OnSetCombatText, (_, _, _) => { }, listens);
         Use(ref EventManager.OnActivateHitExplosionParticle, _ => { }, listens);

@@ -4,4 +4,3 @@ namespace Game;
 
 public sealed class MapPanel : Component { public void Init(int dungeonId, int type) { } }
 
-public sealed class OfflineEarningsMenu : Component { public void Init() { } }

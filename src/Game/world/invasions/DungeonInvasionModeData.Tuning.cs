@@ -8,7 +8,8 @@ partial class DungeonInvasionModeData
     /// <summary>The first failure waits here for the crash report of the next start.</summary>
     internal const string PendingErrorKey = "PendingInvasionBuildError";
 
-    const int GoldModifier = 1;
+    /// <summary>The id of the tier modifier that raises gold.</summary>
+    internal const int GoldModifier = 1;
 
     /// <summary>Per cent of invasions that drop items of every type.</summary>
     const int AllTypesChance = 15;

@@ -1,0 +1,66 @@
+namespace Game;
+
+/// <summary>The place of a hero in a mine or on the expedition: locked, empty or taken. A click opens the roster.</summary>
+public abstract partial class WorkSlotUi : Component
+{
+    const float LockedOpacity = .35f;
+
+    public int index;
+    public Button button;
+    public CanvasGroup frame;
+    public Sprite defaultOutline, defaultBackground, defaultAccent, plusSprite, lockedSprite;
+    public Image outlineImg, backgroundImg, accentLImg, accentRImg, classIcon, characterImg, plusIcon;
+    public AddressableImage characterAddressableImage;
+    public CustomLocalizedText infoText;
+
+    public Character_Data? characterData;
+    public bool isUnlocked;
+
+    protected abstract HeroSelectPanelOpenPurpose Purpose { get; }
+
+    public void OnClick()
+    {
+        EventManager.OpenHeroSelectPanel(index, Purpose, OnHeroDetailsPanelClose);
+        ShowMap(false);
+    }
+
+    public void OnHeroDetailsPanelClose() => ShowMap(true);
+
+    /// <summary>The hero's screen is see-through, so everything of the map steps aside.</summary>
+    protected virtual void ShowMap(bool isShown)
+    {
+        EventManager.ActivateMapPanelCanvas(isShown);
+        MarkerLayer.AreShown = isShown;
+    }
+
+    /// <summary>All but the words.</summary>
+    protected void ShowFrame()
+    {
+        button.Interactable = isUnlocked;
+        frame.Opacity = isUnlocked ? 1 : LockedOpacity;
+        var frames = (isUnlocked ? characterData?.characterRarity : Rarity.Common)?.Frames();
+        (outlineImg.Sprite, backgroundImg.Sprite) = (frames?.outline ?? defaultOutline, frames?.background ?? defaultBackground);
+        accentLImg.Sprite = accentRImg.Sprite = frames?.accent ?? defaultAccent;
+        plusIcon.Sprite = isUnlocked ? plusSprite : lockedSprite;
+        plusIcon.Object.SetActive(characterData is null);
+        classIcon.Object.SetActive(characterData is not null);
+        characterImg.Object.SetActive(characterData is not null);
+        if (characterData is null)
+            return;
+        classIcon.ShowClassIcon(characterData);
+        characterAddressableImage.ShowPortrait(characterData);
+    }
+
+    /// <summary>Class and level, and below them what the hero brings in.</summary>
+    protected void ShowHero(Character_Data hero, string earning) => infoText.Apply(
+        $"{{CHARACTERCLASS}} <size=10><color=#{hero.characterRarity.ColourCode()}>Lv</color></size>{hero.levelData.currentLevel}"
+        + $"\r\n<color=#DCA22D>{earning}</color>",
+        ("CHARACTERCLASS", hero.characterClass.Word()));
+
+    /// <summary>Two entries of the UI table below each other.</summary>
+    protected void ShowWords(string first, string second, string after = "") => infoText.Apply("{XX}\n{YY}" + after,
+        ("XX", new LocalizedString(LocalizationTable.UI, first)), ("YY", new LocalizedString(LocalizationTable.UI, second)));
+
+    /// <summary>With one decimal, unless that is 0.</summary>
+    protected static string Written(double amount) => amount.ToString("0.#");
+}

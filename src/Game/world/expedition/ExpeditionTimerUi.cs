@@ -1,0 +1,45 @@
+namespace Game;
+
+/// <summary>Shows whether the expedition runs and for how long it has: anew every second, and whenever something happens to it.</summary>
+public abstract class ExpeditionTimerUi : Component
+{
+    public Sprite active = Emblems.Medal(Signs.Boot, Theme.Confirm), idle = Emblems.Medal(Signs.Pause, Theme.Edge);
+
+    protected static OfflineEarningsManager Expedition => OfflineEarningsManager.Instance;
+
+    protected abstract void Refresh();
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        StartRoutine(EverySecond());
+    }
+
+    protected override void Disabled() => Listen(false);
+
+    protected void ShowState(Image image, CustomLocalizedText text)
+    {
+        bool isActive = Expedition.IsExpeditionActive();
+        image.Sprite = isActive ? active : idle;
+        if (isActive)
+            text.Apply(MyTools.Instance.GetTimeStringFromTimespan(Expedition.GetAccumulatedTime(), withoutSize: false, getFullNames: false));
+        else
+            text.Apply(LocalizationTable.UI, "Idle");
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnExpeditionCompleted, Refresh, listens);
+        EventManager.Listen(ref EventManager.OnExpeditionClaimed, Refresh, listens);
+        EventManager.Listen(ref EventManager.OnHeroInOfflineEarningsChanged, Refresh, listens);
+    }
+
+    IEnumerator<Wait> EverySecond()
+    {
+        while (true)
+        {
+            Refresh();
+            yield return Wait.Real(1);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>The marker of the expedition's island: its state, and the gold that waits, to be taken with a click.</summary>
+public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
+{
+    public CustomLocalizedText expeditionStatusText;
+    public Image img;
+    public SceneObject goldIcon;
+    public CanvasGroup group;
+
+    OfflineEarningsTile Tile => field ??= Get<Marker>()!.Target.Get<OfflineEarningsTile>()!;
+
+    public void UpdateUi()
+    {
+        ShowState(img, expeditionStatusText);
+        goldIcon.SetActive(Expedition.GetAccumulatedTime() >= TimeSpan.FromMinutes(1));
+    }
+
+    public void OnClick() => Tile.OnClick();
+
+    public void OnClickClaimGold()
+    {
+        CustomDebug.Log("Clicked");
+        Expedition.ClaimEarnings(withRewarded: false);
+        EventManager.PlayClaimCurrencyParticle(goldIcon.Transform, CurrencyType.Gold);
+    }
+
+    protected override void Refresh() => UpdateUi();
+
+    /// <summary>Like all markers, it makes room for the card of a dungeon.</summary>
+    protected override void LateFrame() => (group.Opacity, group.BlocksPointer) = Tile.isAnyMapTileSelected ? (0, false) : (1, true);
+}
+
+/// <summary>Lets the marker spring up when it is seen for the very first time.</summary>
+public sealed class OfflineEarningsIndicatorOnscreen : Component
+{
+    const string SeenKey = "OfflineEarningsIndicatorOpenedBefore";
+
+    public SoundClip? firstOpenSfx;
+
+    protected override void Started()
+    {
+        if (Preferences.GetInt(SeenKey) == 1)
+        {
+            TweenComponent.CompleteAll(Object);
+            return;
+        }
+        TweenComponent.RestartAll(Object);
+        MainSceneAudioManager.Instance?.PlayCustomSfx(firstOpenSfx, 1);
+        Preferences.Set(SeenKey, 1);
+    }
+}

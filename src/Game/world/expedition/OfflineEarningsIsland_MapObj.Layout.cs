@@ -1,0 +1,38 @@
+namespace Game;
+
+partial class OfflineEarningsIsland_MapObj
+{
+    /// <summary>By then the first lessons are over, and the party can win the first step.</summary>
+    const int RisesAfterDungeon = 6;
+
+    /// <param name="mapCanvas">Is locked while the island rises.</param>
+    public static OfflineEarningsIsland_MapObj Build(Transform map, Canvas mapCanvas)
+    {
+        var root = new SceneObject("Expedition Island", map) { Transform = { LocalPosition = Place } };
+        var island = new SceneObject("Island", root.Transform);
+        island.SetActive(false);
+        island.Add<AnimationEventListener>();
+        var animator = island.Add<Animator>(static made => (made.Skeleton, made.Moveset) = (new("item"), Moveset.Get("ExpeditionIsland")));
+        var land = new SceneObject("Land", island.Transform);
+        land.Add<MeshRenderer>(static renderer => renderer.Shape = Props.Get("ExpeditionIsland"));
+        animator.Mount(land.Transform, Joint.Hips);
+        BuildTile(island.Transform);
+        return root.Add<OfflineEarningsIsland_MapObj>(made =>
+        {
+            (made.islandObj, made.graphicRaycaster, made.requiredDungeonIdToUnlock) = (island, mapCanvas, RisesAfterDungeon);
+            made.camTarget = made.camCloseUpTarget = root.Transform;
+            made.unlockSound = Assets.Find<SoundClip>("IslandUnlock");
+        });
+    }
+
+    static void BuildTile(Transform island)
+    {
+        var thing = new SceneObject("Expedition Tile", island);
+        thing.SetActive(false);
+        thing.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius) = (new(0, .4f, 0), 2));
+        var tile = thing.Add<OfflineEarningsTile>();
+        thing.Add<FingerSelectable>().Selected.Bind(_ => tile.OnClick());
+        tile.marker = thing.Add<MarkerTarget>(static target =>
+            (target.Marker, target.Offset, target.IsEnabled) = (OfflineEarningsIndicator.Template, new(0, 0, 2.5f), false));
+    }
+}

@@ -1,0 +1,147 @@
+namespace Game;
+
+/// <summary>The expedition's island. It lies under the sea until a dungeon of the campaign is won, and rises when the map opens next.</summary>
+public sealed partial class OfflineEarningsIsland_MapObj : Component
+{
+    const string RevealedKey = "IsOfflineEarningsIslandUnlocked";
+
+    /// <summary>Seen from the map.</summary>
+    public static readonly Vector3 Place = new(15.8f, 0, -3.5f);
+
+    public bool isUnlocked;
+    public int requiredDungeonIdToUnlock;
+    public SceneObject islandObj;
+    public Transform camTarget, camCloseUpTarget;
+    public SoundClip? unlockSound;
+
+    /// <summary>Takes no touches while the island rises.</summary>
+    public Canvas graphicRaycaster;
+
+    bool _isRising;
+
+    OfflineEarningsTile Tile => GetInChildren<OfflineEarningsTile>(inactive: true)!;
+
+    public void Init()
+    {
+        isUnlocked = Preferences.GetInt(RevealedKey) == 1;
+        if (isUnlocked)
+        {
+            islandObj.SetActive(true);
+            Tile.EnableIndicator(isFirstTime: false);
+        }
+        else if (GetShouldUnlockIsland())
+        {
+            // By then the map has looked for its place, and this island is awake.
+            MyTools.Instance.WaitOneFrameToCallAction(Reveal);
+        }
+    }
+
+    public Transform GiveObj() => camCloseUpTarget;
+
+    public bool GetShouldUnlockIsland() =>
+        !isUnlocked && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.id == requiredDungeonIdToUnlock && dungeon.isCompleted);
+
+    public void AnimationFinished()
+    {
+        Lock(false);
+        Tile.EnableIndicator(isFirstTime: true);
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnGetOfflineEarningsMapObjTransform += GiveObj;
+        EventManager.OnShouldUnlockOfflineEarningsIsland += GetShouldUnlockIsland;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnGetOfflineEarningsMapObjTransform -= GiveObj;
+        EventManager.OnShouldUnlockOfflineEarningsIsland -= GetShouldUnlockIsland;
+        if (_isRising)
+            Lock(false);
+    }
+
+    void Reveal()
+    {
+        if (!IsRunning || isUnlocked)
+            return;
+        Lock(true);
+        MainSceneAudioManager.Instance?.PlayCustomSfx(unlockSound, 1);
+        islandObj.SetActive(true);
+        islandObj.Get<AnimationEventListener>()!.ListenAnimationEvent(AnimationFinished);
+        var animator = islandObj.Get<Animator>()!;
+        animator.SetTrigger("trigger");
+        EventManager.PanMapCameraToPosition(camTarget.Position, false);
+        isUnlocked = true;
+        Preferences.Set(RevealedKey, 1);
+        CallLater(1, () => EventManager.ShakeCamera(
+            new() { amplitude = .25f, frequency = 10, duration = animator.GetCurrentState().Length + 3, useEase = true, ease = Ease.OutBack }));
+    }
+
+    void Lock(bool isRising)
+    {
+        _isRising = isRising;
+        graphicRaycaster.CatchesPointer = !isRising;
+        EventManager.DisableMapCameraMove(isRising);
+    }
+}
+
+/// <summary>What is clicked on the expedition's island.</summary>
+public sealed class OfflineEarningsTile : Component
+{
+    public MarkerTarget marker;
+
+    /// <summary>The card of a dungeon is open.</summary>
+    public bool isAnyMapTileSelected;
+
+    public void EnableIndicator(bool isFirstTime)
+    {
+        Object.SetActive(true);
+        if (isFirstTime)
+            CallLater(1, () => marker.IsEnabled = true);
+        else
+            marker.IsEnabled = true;
+    }
+
+    public void OnClick()
+    {
+        if (isAnyMapTileSelected)
+            return;
+        EventManager.ActivateMapIndicatorCamera(EventManager.GetOfflineEarningsMapObjTransform(), MapVirtualCameraType.Normal);
+        MainSceneAudioManager.Instance?.PlayClickSound(0);
+        MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
+        CallLater(.3f, OpenMenu);
+    }
+
+    public void PanCamera(DungeonData_SO dungeonSO, bool closeUp, bool lerp)
+    {
+        if (dungeonSO.biome == Biome.OfflineEarnings)
+            EventManager.PanMapCameraToPosition(EventManager.GetOfflineEarningsMapObjTransform().Position, lerp);
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled()
+    {
+        Listen(false);
+        isAnyMapTileSelected = false;
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnOpenMapDungeonSelectUi, CardOpened, listens);
+        EventManager.Listen(ref EventManager.OnMapDungeonSelectUiClosed, CardClosed, listens);
+        EventManager.Listen(ref EventManager.OnPanMapCameraToPositionFromDungeonSO, PanCamera, listens);
+    }
+
+    /// <summary>A dungeon may have been clicked while the camera was on its way.</summary>
+    void OpenMenu()
+    {
+        if (!isAnyMapTileSelected)
+            EventManager.OpenOfflineEarningsMenu();
+    }
+
+    void CardOpened(DungeonData_SO dungeon) => isAnyMapTileSelected = true;
+
+    void CardClosed() => isAnyMapTileSelected = false;
+}

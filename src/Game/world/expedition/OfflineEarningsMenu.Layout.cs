@@ -1,0 +1,46 @@
+namespace Game;
+
+partial class OfflineEarningsMenu
+{
+    const float HeaderHeight = 150, RowGap = 10, AboveRows = 12;
+
+    static readonly Piece Dusk = new("Dusk", new Field(default, 0, Colour.Hex(0x2b1c5e), Colour.Hex(0x9a4fb4)));
+
+    public static OfflineEarningsMenu Build(Ui ui) => ui.Screen<OfflineEarningsMenu>("Expedition Menu", menu =>
+    {
+        menu.LayHeader(ui);
+        ui.Shade(Pieces.Sheet).Fill(new(0, 0, HeaderHeight, 0));
+        menu.LayLadder(ui);
+        OfflineEarningsExpeditionPanel.Build(ui);
+    }, Pieces.Veil, hidden: true);
+
+    void LayHeader(Ui ui) => ui.Box("Header", () =>
+    {
+        ui.Shade(Dusk);
+        ui.Here.Object.Add<RectMask>();
+        ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -64, -100, 290, 290);
+        ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 2, -24, 146, 146);
+        closeBtn = ClosePanelButton.Build(ui, Object).At(Theme.Margin, TopPanel.Height + 6, 40, 40);
+        ui.Label("The Expedition", Text.Title, Anchor.MiddleLeft).At(58, TopPanel.Height + 8, 200, 34);
+        ui.Label("Every stage you win makes your heroes earn more gold.", Text.Sentence.Sized(14).Of(Theme.Cream), Anchor.MiddleLeft).At(12, 102, 236, 40);
+    }).Top(HeaderHeight);
+
+    void LayLadder(Ui ui)
+    {
+        dungeonPanelUi = Ui.Template<OfflineEarningsDungeonPanel>("Stage", static (ui, row) => row.Tall(Step - RowGap).Lay(ui));
+        scrollRect = ui.Scroll(() =>
+        {
+            lineRendererBg = Rope(ui, "Way", Theme.Ink, 11);
+            lineRendererProgress = Rope(ui, "Way So Far", Theme.Progress, 6);
+        }, RowGap, new(8, Theme.Margin, AboveRows, 84)).Fill(new(0, 0, HeaderHeight + 1.5f, 0));
+        scrollViewParent = scrollRect.Content;
+    }
+
+    /// <summary>Begins in the middle of the first row's mark.</summary>
+    static Polyline Rope(Ui ui, string name, Colour colour, float thickness) =>
+        ui.Box(name, static () => { }).At(8 + OfflineEarningsDungeonPanel.MarkSize / 2, AboveRows + (Step - RowGap) / 2, 0, 0).Object.Add<Polyline>(line =>
+        {
+            (line.Colour, line.Thickness) = (colour, thickness);
+            line.Set(Vector2.Zero, Vector2.Zero);
+        });
+}

@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>The expedition's screen: the ladder of its steps, and below it the heroes who are out.</summary>
+public sealed partial class OfflineEarningsMenu : Component
+{
+    /// <summary>From one row to the next.</summary>
+    const float Step = 114;
+
+    /// <summary>So many rows are seen without scrolling; a later one is brought to this distance from the top.</summary>
+    const int FirstRows = 3, SnapDistance = 200;
+
+    public Template dungeonPanelUi;
+    public ScrollView scrollRect;
+    public Transform scrollViewParent;
+    public Polyline lineRendererBg, lineRendererProgress;
+    public ClosePanelButton closeBtn;
+
+    readonly List<OfflineEarningsDungeonPanel> instantiatedObjs = [];
+
+    public void Init()
+    {
+        var ladder = OfflineEarningsManager.Instance.Dungeons;
+        foreach (var (place, step) in ladder.Index())
+        {
+            if (place == instantiatedObjs.Count)
+                instantiatedObjs.Add(Instantiate<OfflineEarningsDungeonPanel>(dungeonPanelUi, scrollViewParent).Named($"Stage {place + 1}"));
+            instantiatedObjs[place].Init(step, this);
+        }
+        Lead(lineRendererBg, ladder.Count);
+        Lead(lineRendererProgress, ladder.Count(static step => step.dungeonSO.isUnlocked));
+        EventManager.DisableMapCameraMove(true);
+        Object.SetActive(true);
+        if (ladder.FindLastIndex(static step => step.dungeonSO.isCompleted) is >= FirstRows and var last)
+            scrollRect.SnapTo(instantiatedObjs[last].Object.Rect, 0, SnapDistance);
+    }
+
+    public void ClosePanel()
+    {
+        EventManager.DeactivateMapIndicatorCamera(OfflineEarningsIsland_MapObj.Place);
+        Object.SetActive(false);
+    }
+
+    public void DisableCanvas(bool disable) => Get<Canvas>()!.IsEnabled = !disable;
+
+    protected override void Enabled() => closeBtn.SetCloseAction(ClosePanel);
+
+    protected override void Disabled() => EventManager.DisableMapCameraMove(false);
+
+    static void Lead(Polyline line, int rows) => line.Points[1] = line.Points[1] with { Y = Step - Step * rows };
+}

@@ -1,0 +1,16 @@
+namespace Game;
+
+partial class TierOverviewStatusPanel
+{
+    /// <summary>The reward of an event hangs below its rectangle.</summary>
+    public static TierOverviewStatusPanel Build(Ui ui) => ui.Part<TierOverviewStatusPanel>("Tier Status", panel =>
+    {
+        ui.Shade(Pieces.GoldPanel);
+        ui.Row(() =>
+        {
+            panel.LayCounts(ui);
+            panel.invasionTimerPanel = ui.Box("Next Invasion", () => { }).Wide().Object;
+        }, name: "Counts").Fill(new(9));
+        panel.LayActiveReward(ui).At(Anchor.LowerCenter, 0, -32, 230, 24);
+    }).Wide(380).Tall(CountsHeight + 18);
+}

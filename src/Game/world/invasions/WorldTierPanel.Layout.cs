@@ -1,0 +1,76 @@
+namespace Game;
+
+partial class WorldTierPanel
+{
+    const float PageWidth = 236, PageHeight = 344;
+
+    static readonly Colour[] Colours = [Theme.Confirm, Theme.Travel, Theme.Danger];
+
+    public static WorldTierPanel Build(Ui ui) => ui.Popup<WorldTierPanel>("World Tier Panel", panel =>
+    {
+        ui.Row(() =>
+        {
+            panel.headerFirstWord = ui.Localized(Text.Title.Of(Theme.Gold));
+            panel.headerRestOfText = ui.Localized(Text.Title);
+        }, gap: 7, name: "Header").Tall(32);
+        ui.Box("Pages", () => panel.LayPages(ui)).Tall(PageHeight + 18);
+        panel.changeTierButton = ui.Button("", panel.OnClickChangeTier, Theme.Travel, height: 50,
+            more: () => panel.buttonText = ui.Localized(Text.Value.Sized(22))).Named("Change");
+        ClosePanelButton.Build(ui, panel.Object, Signs.Close, size: 34).At(Anchor.UpperRight, 12, 12, 34, 34);
+    }, width: 372, hidden: true);
+
+    void LayPages(Ui ui)
+    {
+        var view = ui.ScrollAcross(() =>
+        {
+            var group = ui.Here.Object.Add<ToggleGroup>();
+            for (int tier = 1; tier <= InvasionGeneralData.HighestTier; tier++)
+                containers.Add(LayPage(ui, tier, group));
+        }, gap: 16, padding: new(64, 64, 12, 6)).Fill(new(-15, -15, 0, 0));
+        scrollSnap = view.Object.Add<PageView>(pages => pages.View = view);
+        previousButton = ui.SignButton(Signs.Back, () => scrollSnap.GoTo(scrollSnap.Page - 1), size: 36).Named("Previous");
+        nextButton = ui.SignButton(Signs.Forward, () => scrollSnap.GoTo(scrollSnap.Page + 1), size: 36).Named("Next");
+        previousButton.At(Anchor.MiddleLeft, -8, 0, 36, 44);
+        nextButton.At(Anchor.MiddleRight, -8, 0, 36, 44);
+    }
+
+    WorldTierPanelContainer LayPage(Ui ui, int tier, ToggleGroup group) => ui.Part<WorldTierPanelContainer>($"Tier {tier}", page =>
+    {
+        var colour = Colours[tier - 1];
+        page.tier = tier;
+        page.toggle = page.Object.Add<Toggle>(toggle => (toggle.Group, toggle.Sinks, toggle.LooksDim) = (group, false, false));
+        page.toggle.Changed.Bind(isOn =>
+        {
+            if (isOn)
+                scrollSnap.GoTo(tier - 1);
+        });
+        page.activeOutline = ui.Layer(Emblems.TallFrame(Theme.Gold), "Active Outline").Fill(new(-3.5f));
+        ui.Shade(Emblems.TallFrame(colour));
+        ui.Layer(Emblems.TallField(colour), "Field");
+        ui.Rays(colour.Lighter(.5f).Cover(.5f), count: 12).At(Anchor.UpperCenter, 0, 4, 210, 210);
+        ui.Picture(Face(tier), outline: 1.6f).At(Anchor.UpperCenter, 0, 22, 160, 160);
+        ui.Picture(GameConstants.Instance.tierImages.Find(row => row.tier == tier).tierIcon).At(10, 16, 48, 48);
+        ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
+        ui.Layer(Pieces.Banner(colour), "Banner").Top(40, down: 172, aside: 26);
+        ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32).Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
+        page.Object.Add<TierSelectCardUi>(card =>
+            (card.tier, card.explanationText) = (tier, ui.Localized(Text.Sentence.Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 14)));
+        page.activeIndicator = ui.Picture(Emblems.Medal(Signs.Check, Theme.Confirm)).Named("Active").At(Anchor.UpperRight, 10, 18, 40, 40).Object;
+        page.lockedOutline = LayLock(ui);
+    }).Wide(PageWidth).Tall(PageHeight);
+
+    static SceneObject LayLock(Ui ui) => ui.Box("Locked", () =>
+    {
+        ui.Layer(Pieces.CardCover(Theme.Ink), "Cover");
+        ui.Picture(Emblems.Medal(Signs.Lock, Theme.Plain)).At(Anchor.UpperCenter, 0, 34, 72, 72);
+        ui.Label("Opens after the last main quest", Text.Sentence.Of(Theme.White)).Top(44, down: 112, aside: 30);
+    }).Top(170).Object;
+
+    /// <summary>Who waits there.</summary>
+    static Sprite Face(int tier) => tier switch
+    {
+        1 => new PortraitSprite("Goblin"),
+        2 => new PortraitSprite("Troll", Rank.Miniboss),
+        _ => new PortraitSprite("Skeleton", Rank.Boss),
+    };
+}

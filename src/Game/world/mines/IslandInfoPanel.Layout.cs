@@ -1,0 +1,60 @@
+namespace Game;
+
+partial class IslandInfoPanel
+{
+    /// <summary>The island itself is seen between its name and the sheet.</summary>
+    public static IslandInfoPanel Build(Ui ui) => ui.Screen<IslandInfoPanel>("Island Info Panel", panel =>
+    {
+        // No finger and no wheel gets through to the overview.
+        ui.Shade(Pieces.Veil).Colour = Colour.Clear;
+        panel.LayName(ui);
+        panel.LaySheet(ui);
+    }, hidden: true);
+
+    void LayName(Ui ui)
+    {
+        ui.Layer(Pieces.TopShade, "Shade").Top(150);
+        islandInvadedOverlay = ui.Box("Overrun", () =>
+        {
+            ui.Layer(RedSky, "Red Sky");
+            ui.Banner("UnderInvasion!", Theme.Danger).Transform.Parent!.At(Anchor.UpperCenter, 0, 250, 370, 59);
+        }).Fill().Hidden();
+        ui.SignButton(Signs.Back, OnClickBack).Named("Back").At(Theme.Margin, Theme.Margin, 40, 40);
+        islandName1Txt = ui.Label("", Text.Heading.Of(Theme.Gold)).Named("Name 1").Top(22, down: 9, aside: 60);
+        islandName2Txt = ui.Label("", Text.Title.Sized(37)).Named("Name 2").Top(38, down: 28, aside: 60);
+        LayActiveReward(ui).At(Anchor.UpperCenter, 0, 72, 230, 24);
+    }
+
+    void LaySheet(Ui ui)
+    {
+        var sheet = ui.Panel(() =>
+        {
+            islandDesriptionText = ui.Localized(Text.Sentence).Named("Story").Tall(34);
+            ui.Row(() =>
+            {
+                invadedCountObj = LayCounts(ui);
+                nextInvasionObj = ui.Box("Next Invasion", () => { }).Wide().Object;
+            }, name: "Counts").Tall(CountsHeight);
+            ui.Rule();
+            LayYield(ui);
+            islandHeroSlotUis = WorkSlotUi.BuildRow<IslandHeroSlotUi>(ui);
+            goToButton = ui.Button("Go to the island", OnClickGoTo, Theme.Travel, height: 48);
+        }, Pieces.GoldPanel, gap: 8, name: "Sheet").At(Anchor.LowerCenter, 0, 8, 384, 372);
+        sheet.Object.Add<TweenComponent>(static rise =>
+            (rise.target, rise.from, rise.to, rise.ease) = (TweenTarget.Move, new Vector2(0, -380), new Vector2(0, 8), Ease.OutCubic));
+    }
+
+    void LayYield(Ui ui) => ui.Box("Mine", () =>
+    {
+        ui.Picture(new ModelSprite("Upgrade.MineCarts"), outline: 1.4f).At(Anchor.MiddleLeft, -2, 0, 46, 46);
+        ui.Label("Darizavare mine", Text.Heading.Sized(19), Anchor.MiddleLeft).At(50, 1, 196, 21);
+        ui.Label("Works up to 24 hours without you", Text.Small, Anchor.MiddleLeft).At(50, 22, 196, 16);
+        ui.Box("Yield", () =>
+        {
+            ui.Layer(Pieces.GoldPill, "Field");
+            rewardAmountText = ui.Localized(Text.Price.Sized(23)).Fill(new(8, 8, 0, 0));
+        }).At(Anchor.MiddleRight, 0, 0, 108, 34);
+    }).Tall(40);
+
+    static readonly Piece RedSky = new("Red Sky", new Field(new(-600, -600, 0, 0), 0, Theme.Danger.Shade(.6f).Cover(.25f), Theme.Danger.Shade(.4f).Cover(.85f)));
+}

@@ -1,0 +1,106 @@
+namespace Game;
+
+/// <summary>An island of the overview: its story, how far the player is there, and its mine.</summary>
+public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
+{
+    /// <summary>A smaller yield is written with a decimal.</summary>
+    const double FineYield = 30;
+
+    public Label islandName1Txt, islandName2Txt;
+    public CustomLocalizedText islandDesriptionText, rewardAmountText;
+    public SceneObject invadedCountObj, nextInvasionObj, islandInvadedOverlay;
+    public List<IslandHeroSlotUi> islandHeroSlotUis = [];
+
+    /// <summary>The map puts its way back from the overview on it, which closes this panel.</summary>
+    public Button goToButton;
+
+    // Of the map, which fills them in.
+    public SceneObject overviewPanel, map, closeButton;
+    public List<Transform> islandPositions = [];
+
+    int islandIndex;
+    bool isGoToClicked;
+
+    public void Init(int islandIndex)
+    {
+        this.islandIndex = islandIndex;
+        SetInvasionUis();
+        SetUis();
+        overviewPanel.SetActive(false);
+        EventManager.DisableMapZoomPanel(true);
+        Object.SetActive(true);
+    }
+
+    public void SetInvasionUis()
+    {
+        ShowCounts(EventManager.GetNumberOfDungeonsCompletedInThisTierInIsland(islandIndex), EventManager.GetNumberOfDungeonsInIsland(islandIndex),
+            EventManager.GetNumberOfInvadedDungeonsInTierOnIsland(islandIndex));
+        islandInvadedOverlay.SetActive(Enumerable.Range(1, WorkSlots.Count).All(tier => IslandsMineManager.IsTierInvaded(islandIndex, tier)));
+        bool isOpen = EventManager.IsIslandInInvasionMode(islandIndex);
+        invadedCountObj.SetActive(isOpen);
+        nextInvasionObj.SetActive(isOpen);
+        UpdateHourlyGainText();
+        foreach (var slot in islandHeroSlotUis)
+            slot.Init(islandIndex);
+    }
+
+    public void SetUis()
+    {
+        string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, GameConstants.Instance.islandNames[islandIndex].islandName);
+        if (name.Split() is { Length: 2 or 3 } words)
+            (islandName1Txt.Text, islandName2Txt.Text) = (string.Join(' ', words[..^1]), words[^1]);
+        islandDesriptionText.Apply(LocalizationTable.Dungeons, $"IslandDescription_{islandIndex}");
+    }
+
+    public void UpdateHourlyGainText()
+    {
+        double amount = EventManager.GetAmountOfDarizavareToGainPerMinute(islandIndex, EventManager.GetCurrentHighestClearedTierOfIsland(islandIndex)) * 60;
+        rewardAmountText.Apply(
+            "<size=60%><voffset=0.25em><sprite=34></voffset></size>"
+            + CurrencyStringConverter.ConvertCurrencyToString(amount, amount < FineYield ? "#.#" : "")
+            + "<size=80%><voffset=0.05em>/</voffset>{XX}</size>",
+            ("XX", new LocalizedString(LocalizationTable.General, "Hours_Short")));
+    }
+
+    public void OnClickBack()
+    {
+        EventManager.DeactivateMapIndicatorCamera(Vector3.Zero);
+        overviewPanel.SetActive(true);
+        Object.SetActive(false);
+    }
+
+    public void OnClickGoTo() => isGoToClicked = true;
+
+    void IFollowsLanguage.LanguageChanged() => SetUis();
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        SetActiveRewardPanel();
+    }
+
+    protected override void Disabled()
+    {
+        Listen(false);
+        EventManager.DisableMapZoomPanel(false);
+        if (!isGoToClicked)
+            return;
+        isGoToClicked = false;
+        EventManager.CloseTopCurrencyAndSettings(false);
+        map.SetActive(true);
+        closeButton.SetActive(true);
+        EventManager.PanMapCameraToPosition(islandPositions[islandIndex].Position, false);
+        EventManager.DisableMapCameraZoom(false);
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnInvasionStarted, InvasionStarted, listens);
+        EventManager.Listen(ref EventManager.OnHeroInIslandMineChanged, UpdateHourlyGainText, listens);
+        EventManager.Listen(ref EventManager.OnGetCurrentFocusedIslandIndex, GiveIslandIndex, listens);
+    }
+
+    void InvasionStarted(DungeonData_SO dungeon) => SetInvasionUis();
+
+    int GiveIslandIndex() => islandIndex;
+}
