@@ -8,19 +8,14 @@ static class CampScene
     public static void Describe() => Scenes.Describe(GameManager.MainScene, static () =>
     {
         MainSceneAudioManager.Build();
-        Screens();
+        var ui = Ui.Canvas("Main Canvas");
+        Screens(ui);
         // Last: whoever announces the scene while it is created finds every screen listening.
-        Places();
+        CampSite.Build(ui);
     });
 
-    static void Places()
+    static void Screens(Ui ui)
     {
-        PlainScene.BuildCamp();
-    }
-
-    static void Screens()
-    {
-        var ui = Ui.Canvas("Main Canvas");
         ui.Here.Object.Tag = "MainCanvas";
         var router = ui.Here.Object.Add<Router>();
 

@@ -16,6 +16,7 @@ static class DungeonScene
     {
         var run = Run();
         new SceneObject("Sun").Add<Sunlight>(sun => sun.Mood = Place.Of(landscape.biomeType).Mood);
+        PlayableCharacterLightObject.Build();
         InGameAudioManager.Build();
         Cameras(run);
         Interface(run);

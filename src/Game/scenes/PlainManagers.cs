@@ -20,6 +20,8 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
         Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
         Use(ref EventManager.OnGetMainQuest, () => null, listens);
+        Use(ref EventManager.OnGetNextMainQuest, () => null, listens);
+        Use(ref EventManager.OnChangeAmbianceManually, _ => { }, listens);
         Use(ref EventManager.OnAddItemNotification, _ => { }, listens);
         Use(ref EventManager.OnAddNotification, (_, _, _) => { }, listens);
         Use(ref EventManager.OnGetNotificationAmount, _ => 0, listens);

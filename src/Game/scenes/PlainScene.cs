@@ -11,10 +11,6 @@ public sealed class PlainScene : Component
     Biome_SO? _landscape;
     Action _ready;
 
-    /// <summary>Until the camp is built.</summary>
-    public static void BuildCamp() => new SceneObject("Camp").Add<PlainScene>(scene => (scene._landscape, scene._ready) =
-        (GameConstants.Instance.biomes.Find(landscape => landscape.biomeType == Biome.Grasslands), EventManager.MainSceneLoaded));
-
     /// <summary>One for each landscape.</summary>
     public static void DescribeMissing()
     {

@@ -202,8 +202,8 @@ public sealed class Camp
     /// <summary>The fire rules; everything else is an accent.</summary>
     void Lights()
     {
-        Lamp(At(0, 1, .1f), new(4.6f, 1.8f, .45f), 0xff7a24, 5, .5f);
-        Lamp(At(0, 2.2f, 1.6f), new(1.5f, .62f, .18f));
+        Lamp(At(0, 1, .25f), new(3.5f, 1.45f, .42f), 0xff7a24, 5, .5f);
+        Lamp(At(0, 2.2f, 1.6f), new(1.5f, .85f, .5f));
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
         Lamp(At(GateX, 1.6f, GateZ + .9f), new(.7f, .35f, 2.2f));

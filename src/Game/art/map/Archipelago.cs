@@ -1,0 +1,103 @@
+namespace Game;
+
+/// <summary>The sea with all islands and their landmarks. It is built when it is first shown, from shapes that are made once for the whole run.</summary>
+public sealed class Archipelago : Component
+{
+    /// <summary>Of a landmark's plinth above the ground.</summary>
+    public const float Plinth = .17f;
+
+    static readonly Mood Day = Mood.Day with
+    {
+        Direction = new(.62f, -1, -.42f),
+        Sun = new(1.12f, .98f, .74f),
+        Ground = new(.16f, .18f, .30f),
+        Sky = new(.25f, .33f, .50f),
+        FogColour = Sea.Haze,
+        Rim = .2f,
+        Foot = .85f,
+        Backdrop = new() { Top = Sea.Backdrop, Bottom = Sea.Backdrop },
+    };
+
+    static readonly Lazy<List<(Shape shape, ShadowMode shadows)>> Scenery = new(MakeScenery);
+    static readonly Lazy<Shape[]> LandmarkShapes = new(static () => [.. Islands.Stops.Select(static stop => MakeLandmark(stop.landmark))]);
+
+    /// <summary>Ships, by where they lie and how they are turned.</summary>
+    static readonly Spot[] Ships = [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60), new("Ship", -6.6f, -8.8f, .7f, 20)];
+
+    readonly List<MeshRenderer> _landmarks = [];
+    Sunlight _sun;
+    int _reach;
+
+    /// <summary>By the id of their dungeons.</summary>
+    public IReadOnlyList<MeshRenderer> Landmarks => _landmarks;
+
+    /// <summary>Units from the ground to the top of a dungeon's landmark.</summary>
+    public static float HeightOf(int dungeonId) => LandmarkShapes.Value[dungeonId].Bounds(Matrix4x4.Identity).high.Y;
+
+    protected override void Created()
+    {
+        _sun = Object.Add<Sunlight>(static sun => sun.Mood = Day);
+        foreach (var (shape, shadows) in Scenery.Value)
+            Add("Scenery", shape, default).Shadows = shadows;
+        for (int id = 0; id < Islands.Stops.Length; id++)
+        {
+            var (island, landmark) = Islands.Stops[id];
+            _landmarks.Add(Add(landmark.Model, LandmarkShapes.Value[id], island.Stand(landmark.Place)));
+        }
+        foreach (var ship in Ships)
+            Float(ship);
+    }
+
+    /// <summary>Shadows and haze reach as far as the camera sees, and no further: so they are sharp from near.</summary>
+    protected override void LateFrame()
+    {
+        const int Step = 4;
+        if (Camera.Main is not { } camera || !camera.Draws(Object.Layer))
+            return;
+        float distance = camera.Transform.Position.Y / -camera.Transform.Forward.Y;
+        int reach = (int)MathF.Ceiling(distance * MathF.Max(1.05f, camera.Aspect * .95f) / Step) * Step;
+        if (reach != _reach)
+            (_reach, _sun.Mood) = (reach, Day with { ShadowWidth = reach, FogFrom = reach * 1.3f, FogTo = reach * 3 });
+    }
+
+    MeshRenderer Add(string name, Shape shape, Vector3 place, bool isStill = true) =>
+        new SceneObject(name, Transform) { Layer = Object.Layer, Transform = { Position = place } }
+            .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
+
+    void Float(Spot spot)
+    {
+        var ship = Add(spot.Model, Props.Get(spot.Model), At(spot.X, -.08f, spot.Z), isStill: false).Object;
+        ship.Transform.LocalScale = new(spot.Size);
+        ship.Add<TweenComponent>(roll =>
+        {
+            (roll.target, roll.from, roll.to) = (TweenTarget.Rotate, At(2, spot.Turn - 3, -5), At(-2, spot.Turn + 3, 5));
+            (roll.duration, roll.ease, roll.loops, roll.yoyo) = (1.5f + spot.Size, Ease.InOutSine, -1, true);
+        });
+    }
+
+    static List<(Shape, ShadowMode)> MakeScenery()
+    {
+        var roads = Islands.Stops.Zip(Islands.Stops.Skip(1), static (from, to) => (from.landmark.Place, to.landmark.Place)).ToList();
+        var islands = Islands.All.Select(island => new IslandShapes(island, roads)).ToList();
+        return
+        [
+            .. islands.Select(static island => (island.Things, ShadowMode.On)),
+            .. islands.Select(static island => (island.Flats, ShadowMode.Off)),
+            .. Sea.Build().Select(static water => (water, ShadowMode.Off)),
+        ];
+    }
+
+    /// <summary>Models come in any size: each is made as large as its plinth allows.</summary>
+    static Shape MakeLandmark(Spot spot)
+    {
+        const float HalfWidth = .62f, Height = 1.75f;
+        var model = Model.Get(spot.Model).Build();
+        var (low, high) = model.Bounds(Matrix4x4.Identity);
+        float wide = MathF.Max(MathF.Max(-low.X, high.X), MathF.Max(-low.Z, high.Z));
+        var plinth = new Shape()
+            .Loft(Colour.Hex(0x6c6580), 6, 2, (-.1f, .74f, .74f), (.06f, .76f, .76f))
+            .Loft(Colour.Hex(0xb4aac0), 6, 2, (.06f, .66f, .66f), (Plinth, .64f, .64f));
+        return new Shape().Add(plinth, TurnY(30) * Scale(spot.Size, 1, spot.Size))
+            .Add(model, Scale(MathF.Min(HalfWidth / wide, Height / high.Y) * spot.Size) * TurnY(spot.Turn - 12) * Move(0, Plinth, 0));
+    }
+}

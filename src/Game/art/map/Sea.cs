@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>The water of the map: light and in each island's own colour near land, deep blue far from it.</summary>
+static class Sea
+{
+    /// <summary>What deep water looks like in the picture, and as haze. Where the water ends, the backdrop goes on in this colour.</summary>
+    public static readonly Colour Backdrop = Colour.Hex(0x1d86d7), Haze = Colour.Hex(0x1768c4);
+
+    /// <summary>It needs no light, so it always looks like the backdrop.</summary>
+    static readonly Colour Deep = Colour.Hex(0x1459a8, 0);
+
+    /// <summary>Corners of the part that has waves.</summary>
+    static readonly Vector2 Low = new(-24, -72), High = new(32, 24);
+
+    /// <summary>In strips from the north to the south, because one shape can't hold it all.</summary>
+    public static IEnumerable<Shape> Build()
+    {
+        const float Strip = 24;
+        for (float north = Low.Y; north < High.Y; north += Strip)
+            yield return Terrain.Field(Low.X, north, High.X, north + Strip, 1, static (x, z) => -.07f + .05f * Jitter(At(x, 0, z), 4).Y, Paint);
+        yield return Glints();
+    }
+
+    static Colour Paint(Vector3 place)
+    {
+        var (island, distance) = Nearest(new(place.X, place.Z));
+        float uneven = Jitter(place, 3).X;
+        float toEnd = MathF.Min(MathF.Min(place.X - Low.X, High.X - place.X), MathF.Min(place.Z - Low.Y, High.Y - place.Z));
+        return Colour.Mix(island.Water, Deep, (distance - .8f + uneven * .35f) / 4.2f).Shade(1 + .035f * uneven * Math.Clamp(toEnd / 8, 0, 1));
+    }
+
+    /// <summary>Roughly: the units to the nearest top.</summary>
+    static (IslandArt island, float distance) Nearest(Vector2 place)
+    {
+        (IslandArt island, float distance) nearest = (Islands.All[0], Vector2.Distance(place, new(Islands.Expedition.X, Islands.Expedition.Z)) - 1.5f);
+        foreach (var island in Islands.All)
+        {
+            foreach (var disc in island.Land.Discs)
+                Try(island, disc, 0);
+            foreach (var disc in island.Islets)
+                Try(island, disc, 1);
+        }
+        return nearest;
+
+        void Try(IslandArt island, Disc disc, float more)
+        {
+            float distance = Vector2.Distance(place, disc.Middle) - disc.Radius + more;
+            if (distance < nearest.distance)
+                nearest = (island, distance);
+        }
+    }
+
+    /// <summary>Short double strokes on open water.</summary>
+    static Shape Glints()
+    {
+        var (glints, random, colour) = (new Shape(), new Random(5), Colour.Hex(0x9fe4f4));
+        for (int i = 0; i < 700; i++)
+        {
+            float x = random.Between(Low.X, High.X), z = random.Between(Low.Y, High.Y);
+            if (Nearest(new(x, z)).distance < 2.6f)
+                continue;
+            glints.Quad(At(x - .24f, 0, z), At(x - .24f, 0, z + .06f), At(x, 0, z), At(x, 0, z - .06f), colour);
+            glints.Quad(At(x, 0, z - .06f), At(x, 0, z), At(x + .24f, 0, z + .06f), At(x + .24f, 0, z), colour);
+        }
+        return glints;
+    }
+}
