@@ -30,12 +30,13 @@ partial class WorkSlotUi
         button = Ui.Pressable(this, OnClick);
         button.LooksDim = false;
 
+        ui.Layer(Pieces.CardFrame(Theme.Ink), "Shadow");
         // The words stay out of it: they say how a locked slot is opened.
         frame = ui.Box("Frame", () =>
         {
             outlineImg = ui.Shade(defaultOutline).Named("Outline");
             backgroundImg = ui.Layer(defaultBackground, "Background");
-            characterAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 3, Band - 4));
+            characterAddressableImage = ui.LoadedPicture("Portrait").At(Anchor.UpperCenter, 0, 4, 90, 90);
             characterImg = characterAddressableImage.image;
             plusIcon = ui.Picture(plusSprite).Named("Plus").At(Anchor.UpperCenter, 0, 22, 50, 50);
             classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 8, 8, 17, 17);

@@ -52,7 +52,7 @@ partial class OfflineEarningsDungeonPanel
         rating.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleLeft;
 
         goldRewardObj = LayReward(ui, new ModelSprite("Coins"), Signs.Up, () => goldRewardText = ui.Label("More gold", Text.Label, Anchor.MiddleRight));
-        slotRewardObj = LayReward(ui, new PortraitSprite("Look1"), Signs.Plus,
+        slotRewardObj = LayReward(ui, Assets.Get<Sprite>("icons/armour/Warrior Rare Helm"), Signs.Plus,
             () => ui.Label("A slot for a hero", Text.Label.Of(Colour.FromHtml(Writing.Dark)), Anchor.MiddleRight).WithoutOutline());
     }
 

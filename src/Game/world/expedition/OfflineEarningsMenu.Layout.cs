@@ -2,7 +2,7 @@ namespace Game;
 
 partial class OfflineEarningsMenu
 {
-    const float HeaderHeight = 150, RowGap = 10, AboveRows = 12;
+    const float HeaderHeight = 150, FootHeight = 80, RowGap = 10, AboveRows = 12;
 
     static readonly Piece Dusk = new("Dusk", new Field(default, 0, Colour.Hex(0x2b1c5e), Colour.Hex(0x9a4fb4)));
 
@@ -11,6 +11,7 @@ partial class OfflineEarningsMenu
         menu.LayHeader(ui);
         ui.Shade(Pieces.Sheet).Fill(new(0, 0, HeaderHeight, 0));
         menu.LayLadder(ui);
+        ui.Shade(Pieces.Sheet).Bottom(FootHeight);
         OfflineEarningsExpeditionPanel.Build(ui);
     }, Pieces.Veil, hidden: true);
 
@@ -18,11 +19,12 @@ partial class OfflineEarningsMenu
     {
         ui.Shade(Dusk);
         ui.Here.Object.Add<RectMask>();
-        ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -64, -100, 290, 290);
-        ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 2, -24, 146, 146);
+        ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -76, -106, 290, 290);
+        ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 8, -16, 122, 122);
         closeBtn = ClosePanelButton.Build(ui, Object).At(Theme.Margin, TopPanel.Height + 6, 40, 40);
         ui.Label("The Expedition", Text.Title, Anchor.MiddleLeft).At(58, TopPanel.Height + 8, 200, 34);
-        ui.Label("Every stage you win makes your heroes earn more gold.", Text.Sentence.Sized(14).Of(Theme.Cream), Anchor.MiddleLeft).At(12, 102, 236, 40);
+        ui.Label("Every stage you win makes your heroes earn more gold.", Text.Sentence.Sized(16).Of(Theme.White), Anchor.MiddleLeft)
+            .At(12, 102, 240, 40);
     }).Top(HeaderHeight);
 
     void LayLadder(Ui ui)
@@ -32,7 +34,7 @@ partial class OfflineEarningsMenu
         {
             lineRendererBg = Rope(ui, "Way", Theme.Ink, 11);
             lineRendererProgress = Rope(ui, "Way So Far", Theme.Progress, 6);
-        }, RowGap, new(8, Theme.Margin, AboveRows, 84)).Fill(new(0, 0, HeaderHeight + 1.5f, 0));
+        }, RowGap, new(8, Theme.Margin, AboveRows, AboveRows)).Fill(new(0, 0, HeaderHeight + 1.5f, FootHeight));
         scrollViewParent = scrollRect.Content;
     }
 

@@ -11,20 +11,24 @@ partial class TierCountsPanel
         ui.Box("Tier", () =>
         {
             tierBg = ui.Layer(Pieces.Pill, "Field");
-            tierText = ui.Label("", Text.Value).Fill();
-        }).Wide(CountsHeight).Tall(CountsHeight);
+            ui.Row(() =>
+            {
+                ui.Localized(Text.Small.Of(Theme.Cream)).Apply(LocalizationTable.General, "Tier");
+                tierText = ui.Label("", Text.Value);
+            }, gap: 3).Fill(new(6, 6, 0, 0));
+        }).Wide(72).Tall(CountsHeight);
         ui.Box("Won", () =>
         {
             ui.Layer(Pieces.Inset, "Field");
             ui.Picture(Signs.Check, colour: Theme.Better, outline: 1).At(Anchor.MiddleLeft, 7, 0, 16, 16);
             completedVsNotText = ui.Label("", Text.Value).Fill(new(25, 4, 0, 0));
-        }).Wide(76).Tall(CountsHeight);
+        }).Wide(70).Tall(CountsHeight);
         return ui.Box("Invaded", () =>
         {
             invadedCountBg = ui.Layer(invadedCountBgGreen, "Field").Fill(new(1.5f));
             ui.Picture(Signs.Skull, outline: 1.2f).At(Anchor.MiddleLeft, 8, 0, 17, 17);
             invadedCountText = ui.Label("", Text.Value.Sized(19)).WithoutOutline().Fill(new(26, 5, 0, 0));
-        }).Wide(54).Tall(CountsHeight).Object;
+        }).Wide(50).Tall(CountsHeight).Object;
     }
 
     protected SceneObject LayActiveReward(Ui ui) => activeRewardPanel = ui.Box("Active Reward", () =>

@@ -48,29 +48,29 @@ partial class WorldTierPanel
         ui.Shade(Emblems.TallFrame(colour));
         ui.Layer(Emblems.TallField(colour), "Field");
         ui.Rays(colour.Lighter(.5f).Cover(.5f), count: 12).At(Anchor.UpperCenter, 0, 4, 210, 210);
-        ui.Picture(Face(tier), outline: 1.6f).At(Anchor.UpperCenter, 0, 22, 160, 160);
+        ui.Picture(Landmark(tier), outline: 1.6f).At(Anchor.UpperCenter, 0, 8, 186, 186);
         ui.Picture(GameConstants.Instance.tierImages.Find(row => row.tier == tier).tierIcon).At(10, 16, 48, 48);
+        page.lockedOutline = LayLock(ui);
         ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
         ui.Layer(Pieces.Banner(colour), "Banner").Top(40, down: 172, aside: 26);
         ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32).Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
         page.Object.Add<TierSelectCardUi>(card =>
-            (card.tier, card.explanationText) = (tier, ui.Localized(Text.Sentence.Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 14)));
+            (card.tier, card.explanationText) = (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 24)));
         page.activeIndicator = ui.Picture(Emblems.Medal(Signs.Check, Theme.Confirm)).Named("Active").At(Anchor.UpperRight, 10, 18, 40, 40).Object;
-        page.lockedOutline = LayLock(ui);
     }).Wide(PageWidth).Tall(PageHeight);
 
     static SceneObject LayLock(Ui ui) => ui.Box("Locked", () =>
     {
         ui.Layer(Pieces.CardCover(Theme.Ink), "Cover");
         ui.Picture(Emblems.Medal(Signs.Lock, Theme.Plain)).At(Anchor.UpperCenter, 0, 34, 72, 72);
-        ui.Label("Opens after the last main quest", Text.Sentence.Of(Theme.White)).Top(44, down: 112, aside: 30);
-    }).Top(170).Object;
+        ui.Label("Opens after the last main quest", Text.Value).Top(44, down: 112, aside: 30).Wraps = true;
+    }).Top(194).Object;
 
-    /// <summary>Who waits there.</summary>
-    static Sprite Face(int tier) => tier switch
+    /// <summary>The same world, ever more forbidding.</summary>
+    static ModelSprite Landmark(int tier) => tier switch
     {
-        1 => new PortraitSprite("Goblin"),
-        2 => new PortraitSprite("Troll", Rank.Miniboss),
-        _ => new PortraitSprite("Skeleton", Rank.Boss),
+        1 => new("TierHamlet"),
+        2 => new("TierKeep"),
+        _ => new("TierKeep", "Overrun"),
     };
 }

@@ -13,23 +13,26 @@ partial class IslandInfoPanel
 
     void LayName(Ui ui)
     {
-        ui.Layer(Pieces.TopShade, "Shade").Top(150);
         islandInvadedOverlay = ui.Box("Overrun", () =>
         {
             ui.Layer(RedSky, "Red Sky");
             ui.Banner("UnderInvasion!", Theme.Danger).Transform.Parent!.At(Anchor.UpperCenter, 0, 250, 370, 59);
         }).Fill().Hidden();
         ui.SignButton(Signs.Back, OnClickBack).Named("Back").At(Theme.Margin, Theme.Margin, 40, 40);
-        islandName1Txt = ui.Label("", Text.Heading.Of(Theme.Gold)).Named("Name 1").Top(22, down: 9, aside: 60);
-        islandName2Txt = ui.Label("", Text.Title.Sized(37)).Named("Name 2").Top(38, down: 28, aside: 60);
-        LayActiveReward(ui).At(Anchor.UpperCenter, 0, 72, 230, 24);
+        ui.Row(() =>
+        {
+            ui.Layer(Pieces.GoldPanel, "Field");
+            islandName1Txt = ui.Label("", Text.Title.Sized(26).Of(Theme.Gold));
+            islandName2Txt = ui.Label("", Text.Title.Sized(26));
+        }, padding: new(10, 10, 0, 0), name: "Island Name").Top(46, down: 8, aside: 58);
+        LayActiveReward(ui).At(Anchor.UpperCenter, 0, 62, 230, 24);
     }
 
     void LaySheet(Ui ui)
     {
         var sheet = ui.Panel(() =>
         {
-            islandDesriptionText = ui.Localized(Text.Sentence).Named("Story").Tall(34);
+            islandDesriptionText = ui.Localized(Text.Sentence.Sized(16).Of(Theme.Cream)).Named("Story").Tall(38);
             ui.Row(() =>
             {
                 invadedCountObj = LayCounts(ui);

@@ -1,0 +1,44 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>The real game of a returning player. It is played from the camp up to the picture.</summary>
+public abstract class Visit : Exhibit
+{
+    protected static GlobalVariables State => GlobalVariables.Instance;
+
+    protected virtual string Language => "en";
+
+    public sealed override void Build()
+    {
+        Preferences.Set("TutorialStep_0", 36);
+        GameStart.Begin(GalleryWindow.Content);
+        for (int tenths = 0; tenths < 300 && State.gameState != GameState.InMainScene; tenths++)
+            World.Advance(seconds: .1, frame: .1);
+        World.Advance(seconds: 4, frame: .1);
+        Locales.Selected = Locales.Available.First(locale => locale.Code == Language);
+        Play();
+        World.Advance(seconds: 1.5);
+    }
+
+    protected abstract void Play();
+
+    /// <summary>Wins the first dungeons of the campaign, at the world tier that holds.</summary>
+    protected static void Win(int dungeons)
+    {
+        foreach (var dungeon in State.allDungeons.Take(dungeons))
+        {
+            dungeon.DungeonCompleted();
+            EventManager.DungeonCompleted(true, dungeon.id);
+        }
+    }
+
+    protected static Character_Data Hire(CharacterClass characterClass, Rarity rarity)
+    {
+        var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
+        Scenes.Find<Character_Initer>()!.InitCharacter(hero, false);
+        if (!State.allCharacters.Contains(hero))
+            State.allCharacters.Add(hero);
+        return hero;
+    }
+}
