@@ -216,7 +216,7 @@ public static class World
         PlayerInventory.Clear();
         (WantsToQuit, IsPaused, KeepsScreenOn, FrameRate) = (false, false, false, 60);
         Quality.Level = Quality.Usual;
-        (LightingData.Lightmaps, LightingData.Mode, LightingData.Probes) = ([], default, null);
+        LightingData.Clear();
         Draw = null;
     }
 

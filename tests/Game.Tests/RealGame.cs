@@ -17,6 +17,8 @@ sealed partial class RealGame : IDisposable
         if (isReturning)
             Preferences.Set("TutorialStep_0", 36);
         Kinds.ForgetContent();
+        // Other tests put in tables of their own.
+        (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
         GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
         prepare?.Invoke();
         GameStart.Begin();

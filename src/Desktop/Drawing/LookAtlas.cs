@@ -67,6 +67,8 @@ sealed unsafe class LookAtlas
             case (int)ParticleLook.Spark:
                 float thin = .32f * MathF.Pow(Math.Clamp(1 - MathF.Abs(at.Y), 0, 1), .8f);
                 return (1, thin <= 0 ? 0 : Math.Clamp(1.25f * (1 - MathF.Abs(at.X) / thin), 0, 1));
+            case (int)ParticleLook.Band:
+                return (1, Edge(MathF.Min(1 - far, far - .83f), .012f));
             case (int)ParticleLook.Bat:
                 // Wings that rise to their tips, with a scalloped lower edge, and a body with two ears.
                 float span = MathF.Abs(at.X), above = .08f + .85f * span - .62f * span * span - at.Y;

@@ -11,6 +11,9 @@ struct Look()
     /// <summary>Multiplies the surface.</summary>
     public Colour Wash = Colour.White;
 
+    /// <summary>Takes the place of the mood's fill light, by the share in its fourth number.</summary>
+    public Vector4 Fill;
+
     public float Flash, Grey, Opacity = 1;
 
     /// <summary>1 shines by itself.</summary>
@@ -302,6 +305,7 @@ sealed partial class Painter
     {
         ShaderProgram.Set(_at.Status, look.Status.ToVector4());
         ShaderProgram.Set(_at.Wash, look.Wash.ToVector4());
+        ShaderProgram.Set(_at.Fill, look.Fill);
         ShaderProgram.Set(_at.Flash, look.Flash);
         ShaderProgram.Set(_at.Bright, look.Bright);
         ShaderProgram.Set(_at.Grey, look.Grey);
@@ -374,6 +378,6 @@ sealed partial class Painter
             Foot = program.Find("foot"), Mist = program.Find("mist"), Lamps = program.Find("lamps"), LampPlaces = program.Find("lampPlaces"),
             LampColours = program.Find("lampColours"), LampCones = program.Find("lampCones"), Status = program.Find("status"), Wash = program.Find("wash"), Flash = program.Find("flash"),
             Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"), Cover = program.Find("cover"),
-            ShadowMap = program.Find("shadowMap"), Pixel = program.Find("pixel");
+            ShadowMap = program.Find("shadowMap"), Pixel = program.Find("pixel"), Fill = program.Find("fill");
     }
 }

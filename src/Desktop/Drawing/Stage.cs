@@ -214,10 +214,13 @@ public sealed class Stage
     /// <summary>Only a figure that may be in the picture, or throw its shadow there, is asked for its pose.</summary>
     void Add(FigureRenderer figure, Packed shape)
     {
-        const float WidestFigure = 4;
+        const float WidestFigure = 4, ProbeShare = .14f;
         if (!_painter.MayShow(figure.Transform.Position, WidestFigure))
             return;
-        _painter.Add(shape, figure.Joints, LookOf(figure), figure.Shadows);
+        var look = LookOf(figure);
+        if (LightingData.Probes is { } probes)
+            look.Fill = new(Vector3.Max(probes.On(figure.Transform.Position, -_painter.View.Forward), Vector3.Zero), ProbeShare);
+        _painter.Add(shape, figure.Joints, look, figure.Shadows);
     }
 
     void GatherParticles(int layers)

@@ -130,6 +130,7 @@ public static class Scenes
     {
         Empty(Current);
         Ground.Clear();
+        LightingData.Clear();
         Current.IsLoaded = false;
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>

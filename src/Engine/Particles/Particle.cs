@@ -46,6 +46,9 @@ public enum ParticleLook : byte
     Shield,
 
     Bat,
+
+    /// <summary>A ring with sharp edges, a sixth of its radius wide.</summary>
+    Band,
 }
 
 /// <summary>Where the flat face of a particle looks.</summary>

@@ -9,8 +9,8 @@ public record struct BakingOutput(bool IsBaked, int LightmapBakeType, int MixedL
 public sealed record Lightmap(Sprite? Colour, Sprite? Directional = null, Sprite? ShadowMask = null);
 
 /// <summary>
-/// Light that was worked out before the game ran. The window lights everything itself, so this is kept for the components that carry
-/// baked light from one scene to the next.
+/// Light that was worked out beforehand, for one scene. Figures take a share of their fill light from the probes; lightmaps are only kept,
+/// because the window lights everything else itself.
 /// </summary>
 public static class LightingData
 {
@@ -20,14 +20,44 @@ public static class LightingData
 
     /// <summary>The probes of the scene, or none.</summary>
     public static LightProbes? Probes { get; set; }
+
+    internal static void Clear() => (Lightmaps, Mode, Probes) = ([], default, null);
 }
 
-/// <summary>Light from all sides at chosen places.</summary>
-public sealed class LightProbes(Vector3[] positions)
+/// <summary>Light from all sides, known at the crossings of a level grid.</summary>
+public sealed class LightProbes
 {
-    public Vector3[] Positions { get; } = positions;
+    readonly Vector3 _low;
+    readonly float _step;
+    readonly int _columns, _rows;
 
-    public SphereLight[] Coefficients { get; set; } = new SphereLight[positions.Length];
+    /// <summary>At the height of the first corner, so many units apart.</summary>
+    public LightProbes(Vector3 low, Vector3 high, float step)
+    {
+        (_low, _step) = (low, step);
+        (_columns, _rows) = ((int)MathF.Ceiling((high.X - low.X) / step) + 1, (int)MathF.Ceiling((high.Z - low.Z) / step) + 1);
+        Positions = [.. Enumerable.Range(0, _columns * _rows).Select(i => low + new Vector3(i % _columns, 0, i / _columns) * step)];
+        Coefficients = new SphereLight[Positions.Length];
+    }
+
+    public Vector3[] Positions { get; }
+
+    public SphereLight[] Coefficients { get; set; }
+
+    /// <summary>On a surface that faces this way, blended from the four probes around a place.</summary>
+    public Vector3 On(Vector3 place, Vector3 normal)
+    {
+        float x = Math.Clamp((place.X - _low.X) / _step, 0, _columns - 1), z = Math.Clamp((place.Z - _low.Z) / _step, 0, _rows - 1);
+        return Vector3.Lerp(Row((int)z), Row(Math.Min((int)z + 1, _rows - 1)), z % 1);
+
+        Vector3 Row(int row) => Vector3.Lerp(Probe(row, (int)x), Probe(row, Math.Min((int)x + 1, _columns - 1)), x % 1);
+
+        Vector3 Probe(int row, int column)
+        {
+            var light = Coefficients[row * _columns + column].On(normal);
+            return new(light.R, light.G, light.B);
+        }
+    }
 }
 
 /// <summary>Light from all directions in nine numbers per colour channel.</summary>

@@ -3,15 +3,77 @@ namespace Game;
 /// <summary>Asks for the ring on the ground below its fighter, and gives it back.</summary>
 public sealed class EntityProjectorComponent : Component
 {
+    /// <summary>Frames after which a fighter without a ring asks again.</summary>
+    const int AskEvery = 10;
+
     /// <summary>The bone that the ring follows.</summary>
     public Transform? projectorTargetTransform;
+    public ProjectorSize projectorSize = ProjectorSize.Medium;
 
     /// <summary>Heroes and bosses get one even when there are too few for all.</summary>
     public bool isPriorityEntity;
 
-    public void Initialize(Transform targetTransform, bool isPriority) => (projectorTargetTransform, isPriorityEntity) = (targetTransform, isPriority);
+    /// <summary>Keeps the bone that the recipe has chosen.</summary>
+    public bool useManualTargetTransform;
 
-    public void RequestProjector() { }
+    Character_InGame? character;
+    int frameOffset;
+    bool isInitialized;
 
-    public void OnDeath() { }
+    static DecalProjectorPoolManager? Pool => DecalProjectorPoolManager.Instance;
+
+    public void Initialize(Transform? targetTransform, bool isPriority)
+    {
+        character = Get<Character_InGame>();
+        if (!useManualTargetTransform && targetTransform != null)
+            projectorTargetTransform = targetTransform;
+        (frameOffset, isPriorityEntity, isInitialized) = (Dice.Range(0, AskEvery), isPriority, true);
+        StartRoutine(RequestNextFrame());
+    }
+
+    public void RequestProjector()
+    {
+        if (!isInitialized || character == null || character.isDead)
+            return;
+        if (Pool is { } pool)
+            pool.RequestProjector(character, projectorTargetTransform.OrNull() ?? Transform, character.Transform, isPriorityEntity, projectorSize);
+        else
+            CustomDebug.LogWarning("[EntityProjectorComponent] DecalProjectorPoolManager not found in scene");
+    }
+
+    public void ReleaseProjector(bool immediate)
+    {
+        if (character is not null)
+            Pool?.ReleaseProjector(character, immediate);
+    }
+
+    public void OnDeath() => ReleaseProjector(immediate: true);
+
+    public void CheckVisibilityAndRequestIfNeeded()
+    {
+        if (character is not null && Pool?.HasProjector(character) == false)
+            RequestProjector();
+    }
+
+    public void SetProjectorTargetTransform(Transform transform) => projectorTargetTransform = transform;
+
+    public void SetPriority(bool isPriority) => isPriorityEntity = isPriority;
+
+    public void SetProjectorSize(ProjectorSize size) => projectorSize = size;
+
+    protected override void Enabled() => RequestProjector();
+
+    protected override void Disabled() => ReleaseProjector(immediate: true);
+
+    protected override void Frame()
+    {
+        if ((Clock.Frame + frameOffset) % AskEvery == 0)
+            CheckVisibilityAndRequestIfNeeded();
+    }
+
+    IEnumerator<Wait> RequestNextFrame()
+    {
+        yield return Wait.NextFrame;
+        RequestProjector();
+    }
 }

@@ -16,6 +16,8 @@ static class DungeonScene
     {
         var run = Run();
         new SceneObject("Sun").Add<Sunlight>(sun => sun.Mood = Place.Of(landscape.biomeType).Mood);
+        run.dungeon.Add<DungeonProbes>();
+        Projectors.BuildPool();
         PlayableCharacterLightObject.Build();
         InGameAudioManager.Build();
         Cameras(run);

@@ -67,7 +67,8 @@ static class Fighters
         fighter.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Centre) = (Radius * size, Height * size, At(0, Height * size / 2, 0)));
         fighter.Add<Body>(static body => body.IsKinematic = true);
         fighter.Add<WalkAgent>(agent => agent.Radius = Radius * size);
-        fighter.Add<EntityProjectorComponent>();
+        fighter.Add<EntityProjectorComponent>(ring => ring.projectorSize =
+            size >= Rank.Miniboss.Size() ? ProjectorSize.Large : size > 1 || tag == Marks.HeroTag ? ProjectorSize.Medium : ProjectorSize.Small);
         with(fighter);
     });
 }

@@ -12,6 +12,7 @@ static class HeroRig
         var animator = ModelLimbs.AddTo(model, body);
         var combined = new SceneObject("Combined Mesh", model.Transform).Add<FigureRenderer>(renderer => renderer.Material = new("Hero"));
         model.Add<MeshCombiner>(combiner => (combiner.Body, combiner.Combined) = (body, combined));
+        model.Add<MeshCombineTagCopier>();
         model.Get<Character_Object_References>()!.shader.Add(combined);
 
         var rig = model.Add<ModularCharacterManager>();

@@ -11,11 +11,15 @@ public sealed class Site
 
     readonly Vector3 _middle;
 
+    /// <summary>Above all that never moves.</summary>
+    readonly Transform _still;
+
     public Site(string name, Transform? parent, Vector3 middle, DungeonPlan plan, Random random)
     {
         (_middle, Plan, Random) = (middle, plan, random);
         Object = new SceneObject(name, parent);
         Object.Transform.Position = middle;
+        _still = Child("Scenery", middle).Transform;
     }
 
     public SceneObject Object { get; }
@@ -60,10 +64,10 @@ public sealed class Site
     /// <summary>Something tall that the camera may hide. The shape stands around its place; its box is what the camera's look runs into.</summary>
     public SceneObject Tall(string name, Shape shape, Vector3 place, int layer = Marks.PropLayer)
     {
-        var tall = Child(name, place);
+        var tall = Child(name, place, _still);
         tall.Layer = layer;
         var (low, high) = shape.Bounds(Matrix4x4.Identity);
-        tall.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, true));
+        tall.Add<MeshRenderer>(renderer => renderer.Shape = shape);
         tall.Add<BoxCollider>(box => (box.Centre, box.Size) = ((low + high) / 2, high - low));
         tall.Add<HideableObject>(hideable => (hideable.renderers, hideable.collider) = ([tall.Get<MeshRenderer>()!], tall.Get<BoxCollider>()));
         return tall;
@@ -78,10 +82,10 @@ public sealed class Site
     /// <summary>A thing that is an object of its own, so that it can be switched off.</summary>
     public SceneObject Stand(string model, Vector3 place, float turn, float size)
     {
-        var thing = Child(model, place, turn: turn);
+        var thing = Child(model, place, _still, turn);
         thing.Layer = Marks.PropLayer;
         thing.Transform.LocalScale = new(size);
-        thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
+        thing.Add<MeshRenderer>(renderer => renderer.Shape = Props.Get(model));
         return thing;
     }
 
@@ -120,6 +124,11 @@ public sealed class Site
         Add("Things", Things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
         Add("Ground", Ground.Join(Land), Marks.FloorLayer, ShadowMode.Off);
+        // A dungeon may still be thrown away, and is merged when it is known to be good. Other land stays as it is.
+        if (Plan.Tiles.Count > 0)
+            _still.Object.Add<StaticBatcher>();
+        else
+            MeshRenderer.KeepStill(_still.Object);
     }
 
     SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)
@@ -128,9 +137,9 @@ public sealed class Site
             return null;
         for (int i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] -= _middle;
-        var made = Child(name, _middle);
+        var made = Child(name, _middle, _still);
         made.Layer = layer;
-        made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (shape, true, shadows));
+        made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.Shadows) = (shape, shadows));
         return made;
     }
 }

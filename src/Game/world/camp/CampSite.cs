@@ -11,6 +11,7 @@ public static class CampSite
         hero.Layer = SceneLayers.CampHero;
         hero.Transform.LocalScale = new(HeroSize);
         hero.Add<CapsuleCollider>(static body => (body.Radius, body.Height, body.Centre) = (.55f, 1.7f, At(0, .8f, 0)));
+        hero.Add<SimpleDecalProjector>(static shadow => shadow.projectorTemplate = Projectors.Shadow);
         var click = hero.Add<OpenCharacterPanelFromClickingOnCharacter>();
         hero.Add<FingerSelectable>().Selected.Bind(_ => click.OpenCharacterPanel());
         hero.Add<PlayableCharacter_InMenu>(holder => holder.AddParts(hero));

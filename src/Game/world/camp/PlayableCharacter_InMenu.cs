@@ -54,6 +54,7 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
             StartRoutine(TakeSeat());
         }
         mainSceneCharacterInstantiator.OrNull()?.CharacterInstantiated();
+        Get<SimpleDecalProjector>()?.InitializeProjector();
     }
 
     /// <summary>The main scene waits for this hero, with or without a model.</summary>

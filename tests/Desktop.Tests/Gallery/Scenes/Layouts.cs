@@ -20,6 +20,7 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
 
     static void Finished(RuntimeDungeon generator)
     {
+        EventManager.DungeonGenerationFinished();
         var tiles = generator.Plan!.Tiles;
         Vector3 low = new(tiles.Min(tile => tile.X), 0, tiles.Min(tile => tile.Z));
         Vector3 high = new(tiles.Max(tile => tile.X + tile.Tile.Width), 0, tiles.Max(tile => tile.Z + tile.Tile.Depth));

@@ -23,6 +23,7 @@ public abstract class PartyExhibit(Biome biome) : Battle
 
     void Enter(RuntimeDungeon generator)
     {
+        EventManager.DungeonGenerationFinished();
         var rooms = generator.Plan!.Tiles.Where(static tile => tile.Tile.Kind == TileKind.Room).ToArray();
         _room = rooms[rooms.Length / 2];
         base.Build();

@@ -1,0 +1,236 @@
+namespace Game;
+
+public enum ProjectorSize { Small, Medium, Large }
+
+/// <summary>A ring of the pool, and whom it is lent to.</summary>
+public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize projectorSize)
+{
+    public readonly SceneObject projectorObject = projectorObject;
+    public readonly ProjectorSize projectorSize = projectorSize;
+    public Character_InGame? assignedEntity;
+    public Transform? targetTransform, rootTransform;
+    public bool isPriority, isActive;
+
+    /// <summary>Its fighter is out of view. It stays for so many seconds, in case he comes back.</summary>
+    public bool isInVisibilityBuffer;
+    public float visibilityBufferTimer, visibilityBufferDuration = .5f;
+
+    public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
+
+    /// <summary>Below the bone, at its own height.</summary>
+    public void Follow()
+    {
+        if (targetTransform.OrNull() is { } bone)
+            projectorObject.Transform.Position = bone.Position with { Y = projectorObject.Transform.Position.Y };
+    }
+}
+
+/// <summary>
+/// Lends every fighter the ring that he stands on. Heroes and bosses always get one, if need be from an ordinary enemy; those only have one
+/// while they are in view.
+/// </summary>
+public sealed partial class DecalProjectorPoolManager : Component
+{
+    /// <summary>None: that size is never made.</summary>
+    public Template? smallProjectorTemplate, mediumProjectorTemplate, largeProjectorTemplate;
+
+    /// <summary>Made at the start, and how many of them are kept for heroes and bosses.</summary>
+    public int initialPoolSize = 35, priorityReservedCount = 5;
+    public int maxPoolSize = 100;
+    public bool allowDynamicGrowth = true;
+    public bool showDebugInfo;
+
+    // By size.
+    internal readonly Queue<ProjectorInstance>[] priorityPoolBySize = [[], [], []], regularPoolBySize = [[], [], []];
+
+    /// <summary>By reference: a destroyed fighter must still be found.</summary>
+    internal readonly Dictionary<Character_InGame, ProjectorInstance> activeAssignments = new(ReferenceEqualityComparer.Instance);
+    Transform poolParent;
+
+    public static DecalProjectorPoolManager? Instance { get => field.OrNull(); private set; }
+
+    protected override void Created()
+    {
+        if (Instance is not null)
+        {
+            Destroy(Object);
+            return;
+        }
+        Instance = this;
+        poolParent = new SceneObject("ProjectorPool", Transform).Transform;
+        string priority = Fill(priorityPoolBySize, priorityReservedCount, least: 1);
+        string regular = Fill(regularPoolBySize, initialPoolSize - priorityReservedCount, least: 0);
+        if (showDebugInfo)
+        {
+            Tell($"Initialized with {GetPriorityPoolCount()} priority ({priority}) + {GetRegularPoolCount()} regular ({regular}) "
+                + $"= {GetTotalPoolCount()} total (target: {initialPoolSize})");
+        }
+    }
+
+    public Template? GetTemplateForSize(ProjectorSize size) => size switch
+    {
+        ProjectorSize.Small => smallProjectorTemplate,
+        ProjectorSize.Large => largeProjectorTemplate,
+        _ => mediumProjectorTemplate,
+    };
+
+    public Template? GetProjectorTemplateForSize(ProjectorSize size) => GetTemplateForSize(size);
+
+    public bool HasProjector(Character_InGame entity) => activeAssignments.ContainsKey(entity);
+
+    public int GetPriorityPoolCount() => Count(priorityPoolBySize);
+
+    public int GetRegularPoolCount() => Count(regularPoolBySize);
+
+    public int GetTotalPoolCount() => GetPriorityPoolCount() + GetRegularPoolCount() + activeAssignments.Count;
+
+    public void RequestProjector(Character_InGame? entity, Transform? targetTransform, Transform? rootTransform, bool isPriority, ProjectorSize size)
+    {
+        if (entity == null || targetTransform == null || rootTransform == null)
+        {
+            CustomDebug.LogWarning(Tag + "Cannot request projector with null references");
+            return;
+        }
+        bool isWanted = isPriority || IsVisible(entity);
+        if (activeAssignments.TryGetValue(entity, out var held))
+        {
+            if (!held.isInVisibilityBuffer || !isWanted)
+                return;
+            held.StopBuffer();
+            Tell("Cancelled visibility buffer for {0} - entity is visible again", entity.Name);
+        }
+        else if (!isWanted)
+        {
+            Tell("Entity {0} not visible, skipping projector assignment", entity.Name);
+        }
+        else if ((TakeFree(entity, isPriority, size) ?? TakeOrMake(entity, isPriority, size)) is { } ring)
+        {
+            Assign(ring, entity, targetTransform, rootTransform, isPriority);
+        }
+    }
+
+    /// <param name="immediate">Otherwise it stays as long as for a fighter who is out of view.</param>
+    public void ReleaseProjector(Character_InGame entity, bool immediate)
+    {
+        if (!activeAssignments.TryGetValue(entity, out var ring))
+            return;
+        if (immediate)
+            Release(ring);
+        else
+            ring.isInVisibilityBuffer = true;
+    }
+
+    /// <summary>Six in ten are small, a quarter is medium. Answers the numbers, for the log.</summary>
+    string Fill(Queue<ProjectorInstance>[] pool, int count, int least)
+    {
+        int small = Share(.6), medium = Share(.25), large = Math.Max(1, count - small - medium);
+        foreach (var (size, many) in (ReadOnlySpan<(ProjectorSize, int)>)[(ProjectorSize.Small, small), (ProjectorSize.Medium, medium), (ProjectorSize.Large, large)])
+        {
+            for (int i = 0; i < many && Make(size) is { } ring; i++)
+                pool[(int)size].Enqueue(ring);
+        }
+        return $"S:{small} M:{medium} L:{large}";
+
+        int Share(double share) => (int)Math.Round(count * share) is var many && least > 0 ? Math.Max(least, many) : many;
+    }
+
+    ProjectorInstance? Make(ProjectorSize size)
+    {
+        if (GetTemplateForSize(size) is not { } template)
+            return null;
+        var made = Instantiate(template, poolParent);
+        made.SetActive(false);
+        return new(made, size);
+    }
+
+    ProjectorInstance? TakeFree(Character_InGame entity, bool isPriority, ProjectorSize size)
+    {
+        var (reserved, regular) = (priorityPoolBySize[(int)size], regularPoolBySize[(int)size]);
+        var queue = !isPriority ? regular
+            : reserved.Count > 0 ? reserved
+            : regular.Count > 0 ? regular
+            : Array.Find(priorityPoolBySize, static other => other.Count > 0);
+        if (queue is null || !queue.TryDequeue(out var ring))
+            return null;
+        Tell("Assigned projector to {0} ({1})", entity.Name, isPriority ? "Priority (5 frames)" : "Regular (10 frames)");
+        return ring;
+    }
+
+    ProjectorInstance? TakeOrMake(Character_InGame entity, bool isPriority, ProjectorSize size)
+    {
+        Warn("No available projectors for {0}", entity.Name);
+        if (isPriority && activeAssignments.Values.Any(static lent => !lent.isPriority))
+            return TakeFromFurthest(entity);
+        if (!allowDynamicGrowth || GetTotalPoolCount() >= maxPoolSize)
+            return null;
+        var ring = Make(size);
+        if (ring is null)
+            Warn("No template available for size {0}", size);
+        else
+            Tell("Dynamically created new {0} projector for {1}. Total pool size: {2}", size, entity.Name, GetTotalPoolCount() + 1);
+        return ring;
+    }
+
+    ProjectorInstance? TakeFromFurthest(Character_InGame entity)
+    {
+        if (mainCamera == null)
+        {
+            Warn("Cannot steal projector for {0} - no camera available", entity.Name);
+            return null;
+        }
+        (ProjectorInstance? ring, float distance) furthest = default;
+        foreach (var (fighter, lent) in activeAssignments)
+        {
+            if (!lent.isPriority && fighter != null && DistanceTo(fighter) > furthest.distance)
+                furthest = (lent, DistanceTo(fighter));
+        }
+        if (furthest.ring is not { } ring)
+            return null;
+        Tell("Stealing projector from {0} for priority entity {1}", ring.assignedEntity!.Name, entity.Name);
+        Clear(ring);
+        return ring;
+    }
+
+    void Assign(ProjectorInstance ring, Character_InGame entity, Transform target, Transform root, bool isPriority)
+    {
+        (ring.assignedEntity, ring.targetTransform, ring.rootTransform, ring.isPriority, ring.isActive) = (entity, target, root, isPriority, true);
+        activeAssignments[entity] = ring;
+        ring.Follow();
+        ring.projectorObject.SetActive(true);
+        ring.projectorObject.Get<GroundConformingProjector>()?.ConfigureForPriority(isPriority);
+        Projectors.Dye(ring.projectorObject, isHero: entity is PlayableCharacter_Base);
+    }
+
+    void Release(ProjectorInstance ring)
+    {
+        Clear(ring);
+        (ring.isPriority ? priorityPoolBySize : regularPoolBySize)[(int)ring.projectorSize].Enqueue(ring);
+        Tell("Released projector");
+    }
+
+    void Clear(ProjectorInstance ring)
+    {
+        activeAssignments.Remove(ring.assignedEntity!);
+        (ring.assignedEntity, ring.targetTransform, ring.rootTransform, ring.isActive) = (null, null, null, false);
+        ring.StopBuffer();
+        ring.projectorObject.OrNull()?.SetActive(false);
+    }
+
+    static int Count(Queue<ProjectorInstance>[] pool) => pool[0].Count + pool[1].Count + pool[2].Count;
+
+    // The texts are only put together for somebody who reads them.
+
+    const string Tag = "[DecalProjectorPool] ";
+
+    void Tell(string text, params ReadOnlySpan<object?> values)
+    {
+        if (showDebugInfo)
+            CustomDebug.Log(Tag + string.Format(text, values));
+    }
+
+    void Warn(string text, params ReadOnlySpan<object?> values)
+    {
+        if (showDebugInfo)
+            CustomDebug.LogWarning(Tag + string.Format(text, values));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>What lies on the ground below figures: rings in a fight, a soft shadow in the camp.</summary>
+public static class Projectors
+{
+    /// <summary>Units. Paving and grass are a little higher than the flat floor that rays find.</summary>
+    const float AboveFloor = .05f;
+
+    // Flat light on a dark floor looks duller than it is.
+    static readonly Material Hero = Paint(ParticleLook.Band, GroundRing.Hero.Lighter(.16f)), Foe = Paint(ParticleLook.Band, GroundRing.Foe.Lighter(.16f));
+
+    public static readonly Template Shadow = Projector("Shadow", .95f, Paint(ParticleLook.Glow, Colour.Hex(0x1a0c2a, .75f)));
+
+    public static DecalProjectorPoolManager BuildPool() => new SceneObject("Projectors").Add<DecalProjectorPoolManager>(static pool =>
+    {
+        pool.smallProjectorTemplate = Projector("Small Ring", .52f, Foe);
+        pool.mediumProjectorTemplate = Projector("Medium Ring", .64f, Foe);
+        pool.largeProjectorTemplate = Projector("Large Ring", 1.05f, Foe);
+        (pool.initialPoolSize, pool.priorityReservedCount) = (50, 10);
+    });
+
+    /// <summary>Rings go from hand to hand, so each takes the colour of its side when it is lent.</summary>
+    public static void Dye(SceneObject ring, bool isHero) => ring.Get<DecalRenderer>()?.SharedMaterial = isHero ? Hero : Foe;
+
+    /// <summary>Floors are nearly flat, so few rays are enough.</summary>
+    static Template Projector(string name, float radius, Material paint) => new(name, made =>
+    {
+        made.Add<DecalRenderer>(decal => decal.SharedMaterial = paint);
+        made.Add<GroundConformingProjector>(grid =>
+            (grid.rectHalfExtents, grid.resolution, grid.hitLayers, grid.surfaceHoverOffset) = (new(radius), 4, 1 << Marks.FloorLayer, AboveFloor));
+    });
+
+    static Material Paint(ParticleLook look, Colour colour)
+    {
+        var material = new Material("Projector");
+        material.Set("_Look", (int)look);
+        material.Set("_Color", colour);
+        return material;
+    }
+}

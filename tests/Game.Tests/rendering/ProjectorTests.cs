@@ -1,0 +1,95 @@
+namespace Game.Tests;
+
+public sealed class ProjectorTests
+{
+    static DecalProjectorPoolManager Pool => DecalProjectorPoolManager.Instance!;
+
+    /// <summary>Nobody moves, and the camera looks at the first hero from close by.</summary>
+    static void StandStill(RealGame game)
+    {
+        game.Truce();
+        Camera.Main!.IsEnabled = false;
+        var eye = new SceneObject("Eye") { Tag = "MainCamera", Transform = { Position = game.Heroes[0].Transform.Position + At(0, 10, 6) } };
+        eye.Add<Camera>().Transform.LookAt(game.Heroes[0].Transform.Position);
+        World.Advance(.5);
+    }
+
+    [Fact]
+    public void ThePoolIsSplitBySize()
+    {
+        using var world = World.Start();
+        var pool = Projectors.BuildPool();
+        Assert.Equal([6, 2, 2, 24, 10, 6], pool.priorityPoolBySize.Concat(pool.regularPoolBySize).Select(queue => queue.Count));
+    }
+
+    [Fact]
+    public void RingsAreUnderTheLivingWhoAreInView()
+    {
+        using var game = RealGame.InDungeon();
+        StandStill(game);
+        var (hero, enemy) = (game.Heroes[0], game.Enemies[^1]);
+        var home = enemy.Transform.Position;
+        World.Advance(1);
+        Assert.False(Pool.HasProjector(enemy), "far from the party");
+
+        enemy.Get<WalkAgent>()!.Warp(hero.Transform.Position + At(2, 0, 0));
+        World.Advance(.5);
+        Assert.All<Character_InGame>([hero, enemy], fighter =>
+        {
+            var ring = Pool.activeAssignments[fighter].projectorObject.Get<DecalRenderer>()!;
+            Assert.InRange(Vector3.Distance(ring.Bounds.Middle, fighter.Transform.Position + At(0, .05f, 0)), 0, .3f);
+            Assert.Equal(.05f, ring.Bounds.Middle.Y, .001f);
+            var colour = ring.SharedMaterial!.GetColour("_Color");
+            Assert.Equal(fighter == hero, colour.G > colour.R);
+        });
+
+        enemy.Get<WalkAgent>()!.Warp(home);
+        World.Advance(.4);
+        Assert.True(Pool.HasProjector(enemy), "it may come back");
+        World.Advance(.2);
+        Assert.False(Pool.HasProjector(enemy));
+        hero.Die();
+        Assert.False(Pool.HasProjector(hero));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AHeroTakesTheRingOfTheFurthestEnemyWhenNoneIsFree()
+    {
+        using var game = RealGame.InDungeon();
+        StandStill(game);
+        var (hero, near, far) = (game.Heroes[0], game.Enemies[0], game.Enemies[1]);
+        near.Get<WalkAgent>()!.Warp(hero.Transform.Position + At(0, 0, 1));
+        far.Get<WalkAgent>()!.Warp(hero.Transform.Position + At(0, 0, -2));
+        foreach (var other in game.Enemies[2..])
+            other.Get<EntityProjectorComponent>()!.IsEnabled = false;
+        World.Advance(1);
+        var taken = Pool.activeAssignments[far];
+        Pool.ReleaseProjector(hero, immediate: true);
+        foreach (var queue in Pool.priorityPoolBySize.Concat(Pool.regularPoolBySize))
+            queue.Clear();
+
+        hero.Get<EntityProjectorComponent>()!.RequestProjector();
+        Assert.Same(taken, Pool.activeAssignments[hero]);
+        Assert.Equal((true, false), (Pool.HasProjector(near), Pool.HasProjector(far)));
+        World.Advance(.5);
+        Assert.True(Pool.HasProjector(far), "the pool grows for him");
+    }
+
+    [Theory]
+    [InlineData(10, 64, 294)]
+    [InlineData(25, 16, 54)]
+    [InlineData(26, 4, 6)]
+    public void TheGridIsCoarserFromAfarAndLiesOnTheFloor(float distance, int rays, int indices)
+    {
+        using var world = World.Start();
+        new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = At(0, distance, 0) } }.Add<Camera>();
+        new SceneObject("Step").Add<BoxCollider>(box => (box.Centre, box.Size) = (At(1, 0, 0), At(1.9f, 1, 4)));
+        var decal = new SceneObject("Ring").Add<DecalRenderer>();
+        decal.Object.Add<GroundConformingProjector>();
+        World.Advance(.2);
+        var mesh = decal.SharedMesh!;
+        Assert.Equal((rays, indices), (mesh.Corners.Length, mesh.Order.Length));
+        Assert.All(mesh.Corners.ToArray(), corner => Assert.Equal(corner.X > 0 ? .503f : .001f, corner.Y, 1e-4f));
+    }
+}
