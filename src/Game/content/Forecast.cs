@@ -26,7 +26,7 @@ public sealed class Forecast
 
     /// <summary>How the party stands before a dungeon. Numbers of hits are those of a normal hero and a normal minion.</summary>
     public readonly record struct Moment(
-        DungeonData_SO Dungeon, int Level, int Training, double Power, double ItemPower, double Damage, double Health,
+        DungeonData_SO Dungeon, IReadOnlyList<Character_Data> Party, int Level, int Training, double Power, double ItemPower, double Damage, double Health,
         double HitsToAMinion, double HitsToTheBoss, double HitsTillOneFalls, double Gold, double PriceOfTraining, double PriceOfEnhancing);
 
     /// <summary>Plays the whole campaign. The content must be loaded, in a world where nobody plays.</summary>
@@ -42,8 +42,12 @@ public sealed class Forecast
         tools.Add<ItemUpgradeManager>();
         tools.Add<Character_Initer>();
         tools.Add<RetireManager>().Load([]);
-        return new Forecast().PlayAll();
+        GlobalVariables.Instance.ClearGlobalVariablesAtStart();
+        return PlayInRunningGame();
     }
+
+    /// <summary>The same where the game's own managers answer. The heroes of a moment go on growing when the next one is asked for.</summary>
+    public static IEnumerable<Moment> PlayInRunningGame() => new Forecast().PlayAll();
 
     /// <summary>The same as a table with a line for every few dungeons.</summary>
     public static IEnumerable<string> Table(int step) =>
@@ -61,7 +65,6 @@ public sealed class Forecast
 
     IEnumerable<Moment> PlayAll()
     {
-        _state.ClearGlobalVariablesAtStart();
         _heroes = [.. GearRules.Classes.Select(characterClass => Recruit(characterClass, Rarity.Common))];
         foreach (var dungeon in _state.allDungeons)
         {
@@ -88,7 +91,7 @@ public sealed class Forecast
         double hit = minions.Average(enemy => GetStrength(dungeon, enemy).damage);
         double withstood = Math.Min(.8, Math.Max(1 - hit / (armour / 5 + hit), .7 * armour / (armour + 225 * hit * Math.Pow(hit, .35))));
         return new(
-            dungeon, hero.levelData.currentLevel, hero.upgrades[0].upgradeLevel, _heroes.Sum(one => one.GetHeroPower()),
+            dungeon, _heroes, hero.levelData.currentLevel, hero.upgrades[0].upgradeLevel, _heroes.Sum(one => one.GetHeroPower()),
             worn.Average(MyTools.Instance.CalculateItemPower), damage, health,
             minions.Average(HealthOf) / blow, HealthOf(dungeon.bosses[0]) / blow, health / ((1 - withstood) * hit), GoldOf(dungeon),
             EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero),

@@ -40,6 +40,9 @@ public sealed class Race : AssetTable
     public Dictionary<string, string> looks = [];
     public float health = 1;
     public float damage = 1;
+
+    /// <summary>Seconds until its bosses fly into a rage: a little longer than a fair party needs for them.</summary>
+    public float enrageTime = 75;
     public List<RankShare> ranks = [];
     public List<RaceMember> members = [];
 
@@ -64,7 +67,7 @@ public sealed class Race : AssetTable
         foreach (var enemy in all.Where(enemy => members.Exists(member => member.name == enemy.Name)))
         {
             rules.Must(enemy is { baseHp: > 0, baseDmg: > 0 }, $"{enemy.Name} has no health or no damage; raise its factors.")
-                .Unlike(enemy, all, other => (other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
+                .Unlike(enemy, all, other => (other.enemyRacialType, other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
         }
         rules.End();
     }
@@ -95,6 +98,7 @@ public sealed class Race : AssetTable
             elementType = member.element,
             shouldOnlySpawnWhenDungeonElementIsMatching = member.rank == EnemyType.Minion && member.element != ElementType.NA,
             onlySpawnAsSurpriseBoss = member.onlySurprises,
+            enrageTime = enrageTime,
             enrageSfx = member.rank == EnemyType.Boss ? Assets.Find<SoundClip>($"Enrage{1 + (int)people % 2}") : null,
         };
     }

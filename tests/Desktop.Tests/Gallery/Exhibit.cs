@@ -14,6 +14,8 @@ public abstract class Exhibit
     /// <summary>Several moments make a strip of small pictures, three in a row.</summary>
     public virtual float[] Moments => [Moment];
 
+    public virtual int Seed => 7;
+
     public abstract void Build();
 
     /// <summary>What moves without a component of its own. Called before every frame.</summary>

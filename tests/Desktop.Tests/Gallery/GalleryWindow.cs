@@ -44,7 +44,7 @@ public sealed class GalleryWindow : IDisposable
         var type = typeof(Exhibit).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(Exhibit)) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new ArgumentException($"There is no scene called \"{name}\". There are: {string.Join(", ", Names)}.");
         var exhibit = (Exhibit)Activator.CreateInstance(type)!;
-        Open(exhibit.Build);
+        Open(exhibit.Build, exhibit.Seed);
         Advance(exhibit, moment ?? exhibit.Moments[0]);
         return exhibit;
     }
@@ -77,11 +77,23 @@ public sealed class GalleryWindow : IDisposable
         return strip;
     }
 
+    /// <summary>Pictures from the scene's moment on, with so many frames from one to the next.</summary>
+    public IEnumerable<Picture> Film(string name, int pictures, int every)
+    {
+        var exhibit = Open(name);
+        for (int i = 0; i < pictures; i++)
+        {
+            yield return Photograph(oversize: 1);
+            for (int frame = 0; frame < every; frame++)
+                Step(exhibit);
+        }
+    }
+
     /// <summary>Begins a fresh world with whatever the recipe puts there.</summary>
-    public void Open(Action build)
+    public void Open(Action build, int seed = 7)
     {
         _world?.Dispose();
-        _world = World.Start(new() { Seed = 7 });
+        _world = World.Start(new() { Seed = seed });
         Input.ScreenSize = new(Width, Height);
         build();
         World.Step(1 / 60.0);

@@ -7,6 +7,8 @@ namespace Desktop.Tests;
 /// dotnet run --project tests/Desktop.Tests -- DungeonFight                  a scene in a window
 /// dotnet run --project tests/Desktop.Tests -- DungeonFight --picture FOLDER writes FOLDER/DungeonFight.png; "all" takes every scene
 /// dotnet run --project tests/Desktop.Tests -c Release -- DungeonFight --time measures its frames
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1    twenty pictures, one frame apart
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker       a real fight; see Arena for all wishes
 /// </code>
 /// Without a screen, put xvfb-run in front.
 /// </summary>
@@ -29,6 +31,12 @@ static class Program
             {
                 string folder = arguments[picture + 1];
                 Directory.CreateDirectory(folder);
+                if (Array.IndexOf(arguments, "--film") is >= 0 and var film)
+                {
+                    foreach (var (i, frame) in gallery.Film(name, int.Parse(arguments[film + 1]), int.Parse(arguments[film + 2])).Index())
+                        File.WriteAllBytes(Path.Combine(folder, $"{name}{i:00}.png"), frame.ToPng());
+                    continue;
+                }
                 File.WriteAllBytes(Path.Combine(folder, name + ".png"), gallery.Photograph(name).ToPng());
             }
             else if (isMeasured)

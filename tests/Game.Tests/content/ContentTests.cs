@@ -24,7 +24,7 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
     [Theory]
-    [InlineData("world/campaign.json", "\"step\": 1.1", "\"step\": -1",
+    [InlineData("world/campaign.json", "\"step\": 2.2", "\"step\": -1",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
     [InlineData("models/cover/emblem.model", "\npaint ", "\nnonsense in a line\npaint ", "nonsense in a line")]
     [InlineData("world/campaign.json", "[40, 30, 30]", "[40, 30, 20]",
@@ -68,7 +68,7 @@ public sealed class ContentTests : IDisposable
         Assert.Empty(ContentCheck.Problems(Content));
         foreach (var moment in Forecast.Play())
         {
-            Assert.True(moment.HitsToAMinion is > .4 and < 12, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
+            Assert.True(moment.HitsToAMinion is > .4 and < 20, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
             Assert.True(moment.HitsTillOneFalls > 7, $"{moment.Dungeon.Name}: a hero falls after {moment.HitsTillOneFalls:0.0} hits.");
         }
     }

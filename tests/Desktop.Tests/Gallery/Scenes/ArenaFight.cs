@@ -1,0 +1,51 @@
+using Game;
+using Game.Tests;
+
+namespace Desktop.Tests;
+
+/// <summary>A real fight, as the command line wishes it (<see cref="Arena"/>). It is shown from the first blow on; with "boss", from when he wakes.</summary>
+public class ArenaFight : Exhibit
+{
+    static readonly string[] CommandLine = Environment.GetCommandLineArgs();
+
+    Referee _referee;
+    float _begun;
+
+    public override float Moment => _begun + After;
+
+    public override int Seed => Wished.Seed;
+
+    protected virtual Arena Usual => new() { Rooms = 2 };
+
+    protected virtual bool BeginsWithBoss => CommandLine.Contains("boss");
+
+    /// <summary>Seconds into the fight at which the picture is taken.</summary>
+    protected virtual float After => 1;
+
+    Arena Wished => Usual.With(CommandLine);
+
+    public override void Build()
+    {
+        Arena.StartGame();
+        _referee = Wished.Enter();
+        _referee.Watch(until: () => BeginsWithBoss ? _referee.BossSeconds > 0 : _referee.Heroes.Exists(static hero => hero.shouldAttack));
+        _begun = (float)Clock.Time;
+    }
+
+    public override void Move(float time) => _referee.Look();
+}
+
+public abstract class ArenaBossFight(int dungeon, Rarity gear) : ArenaFight
+{
+    protected override Arena Usual => new() { Dungeon = dungeon, Gear = gear, Rooms = 0 };
+
+    protected override bool BeginsWithBoss => true;
+
+    protected override float After => 4;
+}
+
+public sealed class ArenaInTheDeep() : ArenaBossFight(7, Rarity.Rare);
+
+public sealed class ArenaOnTheGrass() : ArenaBossFight(8, Rarity.Legendary);
+
+public sealed class ArenaAmongGraves() : ArenaBossFight(6, Rarity.Epic);

@@ -1,0 +1,162 @@
+using System.Globalization;
+
+namespace Game.Tests;
+
+/// <summary>
+/// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and benchmarks share it.
+/// Whatever isn't wished for is as a normal player would meet it in that dungeon of the campaign. On a command line:
+/// <code>
+/// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt" "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
+/// </code>
+/// </summary>
+public sealed record Arena
+{
+    public const double Frame = 1 / 60.0;
+
+    /// <summary>So many dungeons are played by the one hero that everybody begins with.</summary>
+    const int DungeonsAlone = 5;
+
+    /// <summary>Its place in the campaign. It says how strong both sides are.</summary>
+    public int Dungeon { get; init; } = 12;
+
+    public int Seed { get; init; } = 7;
+
+    public CharacterClass[]? Party { get; init; }
+
+    /// <summary>Everybody wears a whole suit of it.</summary>
+    public Rarity? Gear { get; init; }
+
+    /// <summary>On everybody's weapon, rolled as well as can be.</summary>
+    public int[] Affixes { get; init; } = [];
+
+    /// <summary>Each hero takes those of his class, and no others.</summary>
+    public string[]? Skills { get; init; }
+
+    /// <summary>Of any rank. Elites come as one group, minibosses once.</summary>
+    public string[]? Enemies { get; init; }
+
+    /// <summary>Between the start and the boss.</summary>
+    public int? Rooms { get; init; }
+
+    public Biome? Biome { get; init; }
+
+    static GlobalVariables State => GlobalVariables.Instance;
+
+    /// <summary>The same with the wishes among these words.</summary>
+    public Arena With(IEnumerable<string> words) => words.Select(static word => word.Split('=', 2)).Aggregate(this, static (arena, wish) => wish switch
+    {
+        ["dungeon", var id] => arena with { Dungeon = Number(id) },
+        ["seed", var seed] => arena with { Seed = Number(seed) },
+        ["party", var classes] => arena with { Party = [.. classes.Split(',').Select(Enum.Parse<CharacterClass>)] },
+        ["gear", var rarity] => arena with { Gear = Enum.Parse<Rarity>(rarity) },
+        ["affixes", var ids] => arena with { Affixes = [.. ids.Split(',').Select(Number)] },
+        ["skills", var names] => arena with { Skills = names.Split(',') },
+        ["enemies", var names] => arena with { Enemies = names.Split(',') },
+        ["rooms", var count] => arena with { Rooms = Number(count) },
+        ["biome", var name] => arena with { Biome = Enum.Parse<Biome>(name) },
+        _ => arena,
+    });
+
+    /// <summary>Starts the game of a returning player, in a world that has just been started.</summary>
+    public static void StartGame()
+    {
+        Preferences.Set("TutorialStep_0", 36);
+        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        StepUntil(static () => State.gameState == GameState.InMainScene);
+    }
+
+    /// <summary>From the camp to the first moment of the fight.</summary>
+    public Referee Enter()
+    {
+        var expected = Forecast.PlayInRunningGame().ElementAt(Dungeon);
+        var classes = Party ?? [.. expected.Party.Take(Dungeon < DungeonsAlone ? 1 : 3).Select(static hero => hero.characterClass)];
+        // Who is wished for twice comes from a second forecast.
+        var party = classes.Select((kind, slot) => (Array.IndexOf(classes, kind) == slot ? expected : Forecast.PlayInRunningGame().ElementAt(Dungeon))
+            .Party.First(hero => hero.characterClass == kind)).ToList();
+        for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
+            State.AddCharacterToSelectedCharacters(party.ElementAtOrDefault(slot), slot);
+        foreach (var hero in party)
+        {
+            Teach(hero);
+            Dress(hero, (float)expected.Dungeon.itemLevelToDrop);
+        }
+        EventManager.StartDungeon(Furnish(expected.Dungeon));
+        StepUntil(static () => State.gameState == GameState.InGameScene);
+        return new();
+    }
+
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    static void StepUntil(Func<bool> isTrue)
+    {
+        for (double end = Clock.RealTime + 60; !isTrue(); World.Step(Frame))
+        {
+            if (Clock.RealTime > end)
+                throw new TimeoutException($"The game stays at {State.gameState}.");
+        }
+    }
+
+    DungeonData_SO Furnish(DungeonData_SO dungeon)
+    {
+        dungeon.biome = Biome ?? dungeon.biome;
+        if (Enemies?.Select(Assets.Get<Enemy_SO>).ToList() is { } wished)
+        {
+            var others = wished.FindAll(static enemy => !enemy.IsBoss);
+            bool hasMinions = others.Exists(static enemy => enemy.enemyType == EnemyType.Minion);
+            dungeon.enemies = [.. others, .. dungeon.enemies.Where(enemy => !hasMinions && enemy.enemyType == EnemyType.Minion)];
+            dungeon.bosses = [wished.Find(static enemy => enemy.IsBoss) ?? dungeon.bosses[0]];
+            dungeon.numberOfEliteGroupsToSpawn = others.Exists(static enemy => enemy.enemyType == EnemyType.Elite) ? 1 : 0;
+            dungeon.numberOfMiniBossesToSpawn = others.Count(static enemy => enemy.enemyType == EnemyType.MiniBoss);
+        }
+        if (Rooms is { } rooms)
+        {
+            TileKind[] tiles = [TileKind.Start, .. Enumerable.Repeat(TileKind.Room, rooms), TileKind.Boss];
+            dungeon.dungeonFlow = new() { Name = "Arena", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+            dungeon.customDungeon = true;
+        }
+        return dungeon;
+    }
+
+    // ------------------------------------------------------------ the party
+
+    /// <summary>Unless skills are wished for: the way to one of his ultimates, then full slots, then more of what he has.</summary>
+    void Teach(Character_Data hero)
+    {
+        hero.skillPoints = hero.levelData.currentLevel;
+        if (Skills is not null)
+        {
+            foreach (var skill in hero.skillDatas.Where(skill => Skills.Contains(skill.skillName)))
+                EventManager.UpgradeSkill(hero, skill);
+            return;
+        }
+        var way = new Stack<Skill_Data>([Dice.Pick(hero.skillDatas.FindAll(static skill => skill.isUltimate))]);
+        while (way.Peek().prequisites is { Count: > 0 } before && Dice.Pick(before) is var step)
+            way.Push(hero.skillDatas.Find(skill => skill.skillId == step.skillId)!);
+        while (hero.skillPoints > 0)
+        {
+            var fresh = hero.skillDatas.FindAll(skill => skill is { isUltimate: false, skillType: not SkillType.Passive } && EventManager.IsSkillUnlockable(hero, skill));
+            EventManager.UpgradeSkill(hero, way.Count > 0 ? way.Pop()
+                : hero.selectedSkills.Contains(null) ? Dice.Pick(fresh)
+                : Dice.Pick([.. hero.selectedSkills.OfType<Skill_Data>(), .. hero.activePassiveSkills]));
+        }
+    }
+
+    void Dress(Character_Data hero, float itemLevel)
+    {
+        var worn = hero.equippedItems;
+        var items = Assets.All<ItemDefinition>()
+            .Where(kind => kind.Get<Rarity>("Rarity") == Gear && kind.Get<CharacterClass>("CharacterClass") is var whose && (whose == hero.characterClass || whose == CharacterClass.NA));
+        foreach (var item in items.Select(kind => new ItemCreator().CreateItem(kind.id, itemLevel, true)!).DistinctBy(GameConstants.Instance.GetItemSlotTypeByItem))
+        {
+            var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
+            worn.EquipItem(slot, item);
+            if (slot == EquipmentSlotType.Weapon && hero.characterClass == CharacterClass.Rogue)
+                worn.EquipItem(EquipmentSlotType.OffhandWeapon, new ItemCreator().CreateItem(item.Definition.id, itemLevel, false));
+        }
+        if (Affixes.Length > 0)
+        {
+            var affixes = new ItemBonusStats { statids = [.. Affixes], statValues = [.. Affixes.Select(static _ => 1f)] };
+            worn.GetItemBySlot(EquipmentSlotType.Weapon)!.Set("ItemBonusStats", affixes.ToJson());
+        }
+    }
+}
