@@ -16,15 +16,10 @@ partial class Effects
             .At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
         Add("Sundered", static it => it.GoesOn().At(0, 3).Signs(ParticleLook.Chevron, Tint.Rage, 2, .65f, .2f, static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
         // Over the head: these begin where the head is.
-        Add("Stunned", static it =>
-        {
-            it.GoesOn().At(0, 1.95f);
-            for (int i = 0; i < 3; i++)
-                it.Circling(ParticleLook.Star, Tint.Gold, .62f, .5f, i / 3f);
-        }, Head);
+        Add("Stunned", static it => it.Sounds("Stun").GoesOn().At(0, 1.95f).Around(ParticleLook.Star, Tint.Gold, 3, .62f, .5f), Head);
         Add("Taunted", static it => it.GoesOn().At(0, 2.25f).Sign(ParticleLook.Shout, Tint.Rage, .75f, .8f), Head);
 
-        Add("Revive", static it => it.Beam(Tint.Gold, 2.2f, 5, 1.3f).At(0, .06f).Mark(ParticleLook.Rune, Tint.Gold, 1.3f, 1.4f, static rune => rune.Spin = 60).Wave(Tint.Gold, 2.4f, .6f)
+        Add("Revive", static it => it.Sounds("Revive").Beam(Tint.Gold, 2.2f, 5, 1.3f).At(0, .06f).Mark(ParticleLook.Rune, Tint.Gold, 1.3f, 1.4f, static rune => rune.Spin = 60).Wave(Tint.Gold, 2.4f, .6f)
             .At(0, .2f).For(.8f).Embers(Tint.Gold, 34, .9f).For(0).Lamp(Tint.Gold, 6, 1));
         Add("Level Up", static it => it.Beam(Tint.Gold, 1.8f, 4.6f, 1.1f).At(0, .06f).Wave(Tint.Gold, 1.9f, .5f).After(.15f).Wave(Tint.Gold, 1.9f, .5f).After(0)
             .At(0, .3f).For(.5f).Signs(ParticleLook.Chevron, Tint.Gold, 12, .52f, .8f).Signs(ParticleLook.Star, Tint.Gold, 16, .45f, .9f).For(0).Lamp(Tint.Gold, 5, .9f));

@@ -51,6 +51,7 @@ public static partial class Effects
         AddBosses();
         AddStrikes();
         AddStates();
+        AddAffixes();
         AddLoot();
     }
 

@@ -64,6 +64,12 @@ partial class ItemBonusStatController
             EventManager.AddTimedItemBonusStatToStat(stat, hero.characterData!, percent, true);
         else if (percent < 0)
             EventManager.RemoveTimedItemBonusStatFromStat(stat, hero.characterData!, -percent, true);
+        // An attack at the usual speed tells the figure nothing, so it would stay as fast as it last was.
+        if (stat == StatType.AttackSpeed && hero.animatorController.OrNull() is { } figure)
+        {
+            figure.baseAttackSpeed = (float)hero.characterData!.GetStatValue(stat);
+            figure.ApplyAttackSpeed();
+        }
     }
 
     static void AddToCharge(Character_InGame hero, float percent)

@@ -68,11 +68,12 @@ public sealed partial class ItemBonusStatController
         // The last second is left for fading.
         float seconds = bonusStatTimer.GetLength(affix);
         EngineObject.Destroy(shown, seconds);
-        if (shown.GetInChildren<ParticleSystem>() is not { } particles)
-            return;
-        particles.Stop(clear: true);
-        particles.Duration = seconds - 1;
-        particles.Play();
+        foreach (var particles in shown.GetAllInChildren<ParticleSystem>())
+        {
+            particles.Stop(clear: true);
+            (particles.Duration, particles.Loops) = (seconds - 1, false);
+            particles.Play();
+        }
     }
 
     // ------------------------------------------------------------ short words for the rules

@@ -67,7 +67,7 @@ partial class Character_InGame
 
     public void StartMoving(Transform target)
     {
-        if (!isStunned)
+        if (startPlaying && !isStunned)
             MoveToPosition(target);
     }
 

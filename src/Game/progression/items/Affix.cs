@@ -11,7 +11,7 @@ public static class Affix
     public const int Damage = 3, AttackSpeed = 4, CriticalChance = 5, CriticalDamage = 6, FireDamage = 7, ColdDamage = 8, LightningDamage = 9,
         PoisonDamage = 10, Health = 11;
 
-    /// <summary>Points a second.</summary>
+    /// <summary>Of the whole health, each second.</summary>
     public const int Regeneration = 12;
 
     public const int HealOnAttack = 13, HealOnKill = 14, Healing = 15, Defence = 16, BlockChance = 17, DodgeChance = 18, FireResistance = 19,

@@ -64,7 +64,7 @@ partial class PlayableCharacter_Base
             return;
         if (currentAttackingTarget == null)
             SetAttackingTarget();
-        else if (startPlaying && !shouldAttack && !IsBusy)
+        else if (!shouldAttack && !IsBusy)
             StartMoving(currentAttackingTarget!);
         Affixes.EnemySpawned(enemy);
     }
