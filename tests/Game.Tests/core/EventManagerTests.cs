@@ -80,7 +80,7 @@ public sealed class EventManagerTests : IDisposable
     [Fact]
     public void EveryEventReachesItsOwnListeners()
     {
-        var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static);
+        var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(method => !method.IsGenericMethod).ToArray();
         var lists = typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static);
         Assert.Equal((285, 285), (raises.Length, lists.Length));
         Assert.Equal(75, raises.Count(CanBeSkipped));

@@ -9,6 +9,7 @@ public sealed class ProjectorTests
     {
         game.Truce();
         Camera.Main!.IsEnabled = false;
+        Pool.SetMaxDistance(15);
         var eye = new SceneObject("Eye") { Tag = "MainCamera", Transform = { Position = game.Heroes[0].Transform.Position + At(0, 10, 6) } };
         eye.Add<Camera>().Transform.LookAt(game.Heroes[0].Transform.Position);
         World.Advance(.5);
@@ -27,10 +28,9 @@ public sealed class ProjectorTests
     {
         using var game = RealGame.InDungeon();
         StandStill(game);
-        var (hero, enemy) = (game.Heroes[0], game.Enemies[^1]);
-        var home = enemy.Transform.Position;
-        World.Advance(1);
-        Assert.False(Pool.HasProjector(enemy), "far from the party");
+        var (hero, enemy, boss) = (game.Heroes[0], game.Enemies[0], game.Enemies.Find(enemy => enemy is Enemy_Boss)!);
+        var home = boss.Transform.Position + At(2, 0, 0);
+        Assert.True(Pool.HasProjector(boss), "even far from the camera");
 
         enemy.Get<WalkAgent>()!.Warp(hero.Transform.Position + At(2, 0, 0));
         World.Advance(.5);
