@@ -73,6 +73,14 @@ public sealed class PooledList : Component
         Refill();
     }
 
+    /// <summary>Shows this data from where the list stands now, or as near to that as it is long. An empty list starts at the top.</summary>
+    public void Replace(IEnumerable<CellData> data)
+    {
+        float scrolled = _data.Count == 0 ? 0 : (1 - View.NormalizedPosition.Y) * Hidden;
+        Initialize(data);
+        ScrollBy(scrolled);
+    }
+
     public void Clear()
     {
         _data.Clear();
@@ -105,11 +113,7 @@ public sealed class PooledList : Component
     public void SnapTo(int index)
     {
         Layout.ForceUpdate();
-        float hidden = View.Content.Height - View.Viewport.Height;
-        View.Velocity = default;
-        if (hidden > 0)
-            View.SetNormalized(1, 1 - Math.Clamp((TopOf(index) - Padding.Top) / hidden, 0, 1));
-        Refill();
+        ScrollBy(TopOf(index) - Padding.Top);
     }
 
     /// <summary>Gives the visible cells their data again.</summary>
@@ -135,6 +139,18 @@ public sealed class PooledList : Component
     protected override void LateFrame() => Refill();
 
     int RowCount => (_data.Count + Columns - 1) / Columns;
+
+    /// <summary>How much longer the list is than what is seen of it.</summary>
+    float Hidden => View.Content.Height - View.Viewport.Height;
+
+    /// <summary>Units from the top.</summary>
+    void ScrollBy(float distance)
+    {
+        View.Velocity = default;
+        if (Hidden > 0)
+            View.SetNormalized(1, 1 - Math.Clamp(distance / Hidden, 0, 1));
+        Refill();
+    }
 
     float TopOf(int index) => Padding.Top + index / Columns * (CellSize.Y + Spacing.Y);
 

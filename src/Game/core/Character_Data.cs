@@ -68,11 +68,14 @@ public class Character_Data
     public double GetBaseHeroPower() => EventManager.GetBaseHeroPower(this);
 
     /// <summary>The one number that heroes are compared by, always whole.</summary>
-    public double GetHeroPower()
+    public double GetHeroPower() => GetHeroPower(static stat => stat.value);
+
+    /// <summary>What it would be if the stats had these values.</summary>
+    public double GetHeroPower(Func<Stat, double> valueOf)
     {
         double power = 0;
         foreach (var stat in stats)
-            power += stat.statType == StatType.Health ? stat.value / 10 : stat.value;
+            power += stat.statType == StatType.Health ? valueOf(stat) / 10 : valueOf(stat);
 
         // Each skill adds to what those before it have made of the stats.
         foreach (var skill in skillDatas)

@@ -22,7 +22,9 @@ static class CampScene
         router.mainMenuPanel = MainMenuPanel.Build(ui);
         MapScreens(ui, router);
         TownScreens(ui, router);
-        HeroScreens(ui, router);
+        HeroScreens.Build(ui, router);
+        // An empty stash leads to the store.
+        router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
         router.storeItemClaimPanel = Awaited<StoreItemClaimPanel>(ui);
         TopPanel.Build(ui);
 
@@ -44,25 +46,7 @@ static class CampScene
 
         router.questMenuPanel = Awaited<QuestMenuPanel>(ui);
 
-        router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
-
         router.inspectPlayerPanel = Awaited<InspectPlayerPanel>(ui);
-    }
-
-    static void HeroScreens(Ui ui, Router router)
-    {
-        router.heroesPanel = Awaited<HeroesPanel>(ui);
-        router.equipmentPanel = Awaited<EquipmentPanel>(ui);
-        router.upgradeHeroPanel = Awaited<UpgradeHeroPanel>(ui);
-        router.skillsPanel = Awaited<SkillsPanel>(ui);
-        router.tabsPanel = Awaited<TabsPanel>(ui);
-        router.heroSelectPanel = Awaited<HeroSelectPanel>(ui);
-        router.heroDetailsPanel = Awaited<HeroDetailsPanel>(ui);
-        router.itemSelectPanel = Awaited<ItemSelectPanel>(ui);
-        router.itemSelectPanelList = Awaited<ItemSelectPanel>(ui);
-        router.itemDetailsPanel = Awaited<ItemDetailsPanel>(ui);
-        router.retireHeroPanel = Awaited<RetireHeroPanel>(ui);
-        router.retireUpgradesPanel = Awaited<RetireUpgradesPanel>(ui);
     }
 
     /// <summary>Holds the place of a screen that has no layout yet.</summary>

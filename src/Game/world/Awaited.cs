@@ -4,3 +4,9 @@ namespace Game;
 
 public sealed class MapPanel : Component { public void Init(int dungeonId, int type) { } }
 
+
+public sealed class MapHeroSelectPanel : Component
+{
+    public void OpenMapUi() { }
+    public void CloseMapUi() { }
+}

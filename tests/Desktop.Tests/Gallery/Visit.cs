@@ -7,7 +7,8 @@ public abstract class Visit : Exhibit
 {
     protected static GlobalVariables State => GlobalVariables.Instance;
 
-    protected virtual string Language => "en";
+    /// <summary>Any of them can be looked at in another language: GALLERY_LANGUAGE=tr.</summary>
+    protected virtual string Language => Environment.GetEnvironmentVariable("GALLERY_LANGUAGE") ?? "en";
 
     public sealed override void Build()
     {

@@ -3,9 +3,9 @@ namespace Game;
 /// <summary>What every card and header says and shows of a hero.</summary>
 public static class HeroLook
 {
-    /// <summary>Heroes of the story have a translated name. Any other may come from another player, so it is never read as tags.</summary>
-    public static string ShownName(this Character_Data hero) =>
-        StringTables.Find(LocalizationTable.Heroes, hero.characterName) ?? RichText.Escape(hero.characterName);
+    /// <summary>In one line. Heroes of the story have a translated name; any other may come from another player, and is never read as tags.</summary>
+    public static string ShownName(this Character_Data hero) => StringTables.Find(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
+        ?? RichText.Escape(hero.characterName?.Replace("<br>", " ").ReplaceLineEndings(" "));
 
     /// <summary>Its name, in whatever language is chosen.</summary>
     public static LocalizedString Word(this CharacterClass characterClass) =>

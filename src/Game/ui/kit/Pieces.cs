@@ -96,6 +96,16 @@ public static class Pieces
     public static Piece CardCover(Colour colour) =>
         Once("Card Cover", colour, default, static (colour, _) => new("Card Cover", new Field(default, 13, colour.Cover(.68f))));
 
+    /// <summary>Behind the one of several cards that is being looked at.</summary>
+    public static readonly Piece Halo = new("Halo",
+        new(new(-5, -5, -5, -6), 14, Theme.Gold.Cover(.7f)) { Softness = 6 }, new(new(-3.4f, -3.4f, -3.4f, -5), 12.5f, Theme.Cream, Theme.Gold));
+
+    /// <summary>A breath of its image's colour that runs out downwards.</summary>
+    public static readonly Piece Wash = new("Wash", new Field(default, 0, Colour.White.Cover(.3f), Colour.White.Cover(0)));
+
+    /// <summary>Under every second line of a table.</summary>
+    public static readonly Piece Stripe = new("Stripe", new Field(default, 5, Gloss));
+
     /// <summary>A small field for one word, such as who wears a thing.</summary>
     public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
         new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));

@@ -21,6 +21,21 @@ public sealed partial class Ui
             Layer(Assets.Get<Sprite>($"icons/elements/{element}/back"), $"{element}").Hidden()),
     ];
 
+    /// <summary>A plate that lights up in this colour while it is on.</summary>
+    public Toggle Tick(string name, Action<bool> changed, Colour lit, Action face)
+    {
+        Toggle toggle = null!;
+        Box(name, () =>
+        {
+            Here.Object.Add<Image>(image => image.Sprite = Pieces.Plate(Theme.Plain.Shade(.7f)));
+            var on = Layer(Pieces.Plate(lit), "On").Hidden();
+            face();
+            toggle = Clicking(Here).Add<Toggle>(made => made.Mark = on);
+        });
+        toggle.Changed.Bind(changed);
+        return toggle;
+    }
+
     /// <summary>A word in a red pill, for something that the player hasn't seen yet. Hidden until code shows it.</summary>
     public SceneObject NewMark() => Box("New", () =>
     {

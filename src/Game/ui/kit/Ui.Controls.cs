@@ -104,6 +104,16 @@ public sealed partial class Ui
         return toggles;
     }
 
+    /// <summary>For a screen that colours the signs of its tabs by itself: gives a tab one sign, open or closed.</summary>
+    public static Image SignOf(Toggle tab)
+    {
+        Image SignIn(SceneObject face) => face.GetAllInChildren<Image>(inactive: true).Find(static image => image.Sprite is Sign)!;
+        SignIn(tab.OffMark!).Object.SetActive(false);
+        var sign = SignIn(tab.Mark!);
+        sign.Transform.SetParent(tab.Transform, keepWorldPlace: false);
+        return sign.At(Anchor.UpperCenter, 0, 7, 16, 16);
+    }
+
     Toggle Tab(Sign sign, string text, Action<bool> changed, ToggleGroup group)
     {
         SceneObject Face(string name, Piece piece, Colour signColour, Colour textColour, float down) => Box(name, () =>

@@ -118,7 +118,7 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
     void OpenItemDetailsPanelFromSlot(Item? item, Character_Data selected, EquipmentSlotType slot, Character_Data? owner)
     {
         Hide(uisToCloseForItemDetailsPanel, uisClosedForItemDetailsPanel);
-        itemDetailsPanel.Init(item, selected, slot, owner, ItemDetailsPanelOpenState.Normal);
+        itemDetailsPanel.Init(item!, selected, slot, owner, ItemDetailsPanelOpenState.Normal);
     }
 
     void OpenItemDetailsPanel(Item item, Character_Data? selected, Character_Data? owner, ItemDetailsPanelOpenState state) =>

@@ -10,17 +10,16 @@ partial class HeroCardUi
     /// <summary>Fills the card's own object.</summary>
     internal void Lay(Ui ui)
     {
-        const float Edge = 3.4f, Band = 62;
-        Object.Add<Button>(button => button.LooksDim = false).Clicked.Bind(OnClick);
+        const float Edge = 3.4f, Band = 53;
+        Ui.Pressable(this, OnClick).LooksDim = false;
         heroCardBg = Rarities.Each(static rarity => rarity.Frames().cardBG);
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
         background = ui.Layer(heroCardBg[0], "Background");
-        heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 4, Band - 8));
+        heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 4, Band + 2));
         ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
-        heroLevelText = ui.Label("", Text.Value.Of(Theme.Cream), Anchor.MiddleLeft).Named("Level").Top(18, down: 5, aside: 8);
-        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 8, 8, 17, 17);
-        heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(28, up: 36, aside: 6);
-        heroNameText.LineHeight = .9f;
+        heroLevelText = ui.LevelTag(Anchor.LowerLeft, 6, Band + 6);
+        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.LowerRight, 8, Band + 7, 17, 17);
+        heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(16, up: 37, aside: 6);
         rarityClassText = ui.Localized(Text.Small.Sized(12)).Named("Kind").Bottom(13, up: 23, aside: 6);
         ui.Row(() =>
         {
@@ -29,7 +28,7 @@ partial class HeroCardUi
         }, gap: 4, name: "Power").Bottom(18, up: 5);
 
         selectionOverlayImage = [Pieces.Tag(Theme.Gold), Pieces.Tag(Theme.Travel.Shade(.6f)), Pieces.Tag(Theme.Spend.Shade(.5f))];
-        var mark = ui.Layer(selectionOverlayImage[0], "Work").Bottom(17, up: Band + 5, aside: 12);
+        var mark = ui.Layer(selectionOverlayImage[0], "Work").Top(16, down: -3, aside: 16);
         ui.Within(mark.Transform, () => selectionOverlayText = ui.Localized(Text.Small).Fill(new(3, 3, 0, 0)));
         selectionOverlayText.tmpUi!.WithoutOutline();
         selectionOverlay = mark.Hidden();

@@ -3,12 +3,90 @@ namespace Game;
 /// <summary>Where a hero works: in the party, on the expedition or in a mine, and never in two of them.</summary>
 public static class Workplaces
 {
+    /// <summary>In this step of the tutorial nobody may leave the party.</summary>
+    const int PartyKeepingStep = 2;
+
+    public static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
+
+    public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != PartyKeepingStep;
+
     /// <summary>-1 for a hero who isn't in the party. No hero is found in the first empty slot.</summary>
-    public static int PartySlot(this Character_Data? hero) => GlobalVariables.Instance.selectedCharacterGroup.IndexOf(hero);
+    public static int PartySlot(this Character_Data? hero) => Party.IndexOf(hero);
 
     public static bool IsInParty(this Character_Data hero) => hero.PartySlot() >= 0;
 
     public static bool IsOnExpedition(this Character_Data hero) => OfflineEarningsManager.Instance.IsCharacterSelectedInOfflineEarnings(hero);
 
     public static bool IsInMine(this Character_Data hero) => EventManager.IsCharacterAssignedToIslandMine(hero.characterId);
+
+    /// <summary>Whether the hero works in the kind of place that is being filled.</summary>
+    public static bool WorksFor(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) => purpose switch
+    {
+        HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine => hero.IsInMine(),
+        HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings => hero.IsOnExpedition(),
+        _ => hero.IsInParty(),
+    };
+
+    // Each does nothing for a hero who isn't there.
+
+    public static void LeaveParty(this Character_Data hero)
+    {
+        if (hero.IsInParty())
+            EventManager.CharacterInSelectedGroupChanged(null, hero.PartySlot());
+    }
+
+    public static void LeaveExpedition(this Character_Data hero)
+    {
+        var expedition = OfflineEarningsManager.Instance;
+        if (hero.IsOnExpedition())
+            expedition.RemoveCharacterFromOfflineEarnings(expedition.ExpeditionData.selectedCharacterIDs.IndexOf(hero.characterId));
+    }
+
+    public static void LeaveMine(this Character_Data hero)
+    {
+        int island = EventManager.GetAssignedIslandMineIndexOfCharacter(hero.characterId);
+        if (island != -1)
+            EventManager.AssignCharacterToIslandMine(-1, island, Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), hero.characterId));
+    }
+
+    /// <summary>Swings the camp's camera to a member of the party, and tells everybody who is being looked at.</summary>
+    public static void Focus(this Character_Data hero)
+    {
+        if (hero.IsInParty())
+            EventManager.ActivateMainMenuCloseUpCamera(hero.PartySlot());
+        EventManager.CharacterFocusedInMainMenu(hero);
+    }
+
+    /// <summary>The hero before (-1) or after (1) this one, around the ends and past empty places. None in a list without heroes.</summary>
+    public static Character_Data? Beside(this Character_Data? hero, IReadOnlyList<Character_Data?> heroes, int step)
+    {
+        int from = Math.Max(0, heroes.ToList().IndexOf(hero));
+        for (int way = 1; way <= heroes.Count; way++)
+        {
+            if (heroes[(from + way * step + heroes.Count) % heroes.Count] is { } found)
+                return found;
+        }
+        return null;
+    }
+}
+
+/// <summary>Remembers who stood in the party when a screen was last seen.</summary>
+sealed class PartyMemory
+{
+    readonly int[] _ids = [-1, -1, -1];
+
+    /// <summary>Looks at the party again.</summary>
+    /// <returns>The last of those who are new in their slot.</returns>
+    public Character_Data? Update()
+    {
+        Character_Data? newcomer = null;
+        for (int slot = 0; slot < _ids.Length; slot++)
+        {
+            var hero = Workplaces.Party[slot];
+            if (hero is not null && hero.characterId != _ids[slot])
+                newcomer = hero;
+            _ids[slot] = hero?.characterId ?? -1;
+        }
+        return newcomer;
+    }
 }

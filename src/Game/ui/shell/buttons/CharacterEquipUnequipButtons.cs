@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>Sends a hero to the party, the expedition or a mine, or takes him back. One who works elsewhere must be called back first.</summary>
 public sealed class CharacterEquipUnequipButtons : Component
 {
-    /// <summary>The lesson in which the player is led to the map with his only hero.</summary>
-    const int LessonOfTheMap = 2;
-
     public SceneObject equipButton, unequipButton;
     public Character_Data characterData;
     public HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose;
@@ -15,13 +12,9 @@ public sealed class CharacterEquipUnequipButtons : Component
     public HeroDetailsPanel? heroDetailsPanel;
     public CustomLocalizedText equipButtonText, unequipButtonText;
 
-    static OfflineEarningsManager Expedition => OfflineEarningsManager.Instance;
+    bool IsAwayInMine => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForOfflineEarnings && characterData.IsInMine();
 
-    bool IsAwayInMine => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForOfflineEarnings
-        && EventManager.IsCharacterAssignedToIslandMine(characterData.characterId);
-
-    bool IsAwayOnExpedition => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForIslandMine
-        && Expedition.IsCharacterSelectedInOfflineEarnings(characterData);
+    bool IsAwayOnExpedition => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForIslandMine && characterData.IsOnExpedition();
 
     /// <summary>Both lie in the same place; one is seen.</summary>
     public static CharacterEquipUnequipButtons Build(Ui ui, float height = 46) => ui.Part<CharacterEquipUnequipButtons>("Assignment", pair =>
@@ -41,8 +34,9 @@ public sealed class CharacterEquipUnequipButtons : Component
     public void SetButtons()
     {
         bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
-        equipButton.Get<Button>()!.Interactable = true;
-        unequipButton.Get<Button>()!.Interactable = EventManager.GetCurrentTutorialStep() is not { tutorialId: LessonOfTheMap };
+        // Without a slot the roster is only for looking.
+        equipButton.Get<Button>()!.Interactable = slotIndex >= 0;
+        unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave;
         equipButtonText.Apply(LocalizationTable.UI, "AssignHero");
         unequipButtonText.Apply(LocalizationTable.UI, IsAwayInMine ? "RemoveFromMines" : IsAwayOnExpedition ? "RemoveFromExpedition" : "RemoveHero");
         equipButton.SetActive(!isTaken);
@@ -50,32 +44,21 @@ public sealed class CharacterEquipUnequipButtons : Component
     }
 
     /// <summary>In the kind of place that the screen was opened for.</summary>
-    public bool IsCurrentlyInSlot() => heroDetailsPanelOpenPurpose switch
-    {
-        HeroSelectForIslandMine => EventManager.IsCharacterAssignedToIslandMine(characterData.characterId),
-        HeroSelectForOfflineEarnings => Expedition.IsCharacterSelectedInOfflineEarnings(characterData),
-        _ => GlobalVariables.Instance.selectedCharacterGroup.Contains(characterData),
-    };
+    public bool IsCurrentlyInSlot() => characterData.WorksFor(heroDetailsPanelOpenPurpose);
 
     public void OnClickEquip() => heroDetailsPanel!.OnClickEquip();
 
     public void OnClickUnequip()
     {
-        int id = characterData.characterId;
-        if (IsAwayInMine)
-        {
-            int island = EventManager.GetAssignedIslandMineIndexOfCharacter(id);
-            EventManager.AssignCharacterToIslandMine(-1, island, Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), id));
-        }
-        else if (IsAwayOnExpedition)
-        {
-            Expedition.RemoveCharacterFromOfflineEarnings(Expedition.ExpeditionData.selectedCharacterIDs.IndexOf(id));
-        }
-        else
+        if (!IsAwayInMine && !IsAwayOnExpedition)
         {
             heroDetailsPanel!.OnClickUnequip();
             return;
         }
+        if (IsAwayInMine)
+            characterData.LeaveMine();
+        else
+            characterData.LeaveExpedition();
         SetButtons();
     }
 }

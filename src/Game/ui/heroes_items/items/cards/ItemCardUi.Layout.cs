@@ -20,18 +20,18 @@ partial class ItemCardUi
     internal void Lay(Ui ui)
     {
         // A card that only shows looks like any other; one that is refused has a cover that says why.
-        Object.Add<Button>(button => button.LooksDim = false).Clicked.Bind(static () => { });
+        Ui.Pressable(this, null).LooksDim = false;
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
         background = ui.Layer(Rarity.Common.Frames().cardBG, "Background");
         addressableImage = ui.LoadedPicture().Fill(new(7, 7, 10, 23));
-        levelText = ui.Label("", Text.Label.Of(Theme.Cream), Anchor.MiddleLeft).Named("Level").Top(16, down: 4, aside: 8);
+        levelText = ui.LevelTag(Anchor.UpperLeft, 5, 5);
         ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 4, 4, 21, 21);
         LayAffixMarks(ui);
         ui.Row(() =>
         {
             (stats1, statImage1, statText1) = Stat(ui, "First Stat");
             (stats2, statImage2, statText2) = Stat(ui, "Second Stat");
-        }, gap: 0, name: "Stats").Bottom(19, up: 3.4f, aside: 3.4f);
+        }, gap: 0, name: "Stats").Bottom(17, up: 7, aside: 3.4f);
         LayWornMark(ui);
         LayCovers(ui);
         notification = ui.NewMark();
@@ -53,13 +53,13 @@ partial class ItemCardUi
     {
         (perfectAffixSprite, rerolledAffixSprite, normalAffixSprite) = (Signs.Star, Signs.Hammer, Signs.Diamond);
         for (int i = 0; i < AffixMarks; i++)
-            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix").At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 23, 10, 10));
+            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix").At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 25, 10, 10));
     }
 
     void LayWornMark(Ui ui)
     {
         selectionOverlayImage = [Pieces.Tag(Theme.Confirm), Pieces.Tag(Theme.Plain)];
-        var mark = ui.Layer(selectionOverlayImage[0], "Worn").Bottom(15, up: 36, aside: 2);
+        var mark = ui.Layer(selectionOverlayImage[0], "Worn").Bottom(13, up: -5, aside: 3);
         ui.Within(mark.Transform, () => equippedText = ui.Localized(Text.Small.Of(Theme.White).Sized(12)).Fill(new(2, 2, 0, 0)));
         selectionOverlay = mark.Hidden();
     }

@@ -11,7 +11,7 @@ partial class ItemListUi
     void Lay(Ui ui)
     {
         Object.Add<Image>(image => image.Colour = Colour.Clear);
-        Object.Add<Button>().Clicked.Bind(OnClick);
+        Ui.Pressable(this, OnClick);
         selectionIndicator = ui.Picture(Signs.Forward, colour: Theme.Gold, outline: 1.4f).Named("Pointer").At(Anchor.MiddleLeft, PointerOut, 0, 18, 18).Rect;
         itemPanelRect = ui.Box("Item", () =>
         {

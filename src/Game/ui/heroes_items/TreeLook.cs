@@ -1,0 +1,106 @@
+namespace Game;
+
+/// <summary>How the tree of skills and that of retire upgrades look: nodes, lines, and the sky that drifts behind them.</summary>
+static class TreeLook
+{
+    /// <summary>The side of a node, and from one row to the next.</summary>
+    public const float Node = 62, RowStep = 116;
+
+    /// <summary>From the top of the tree to the middle of its first row.</summary>
+    const float FirstRow = 56;
+
+    public static readonly Colour DarkLine = Colour.Hex(0x3a3354);
+
+    /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
+    public readonly record struct Parts(
+        Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText, SceneObject Available, CustomLocalizedText Name);
+
+    /// <summary>For what hasn't been bought yet.</summary>
+    public static Material Grey()
+    {
+        var grey = new Material("Grey");
+        grey.Set("_Grey", 1f);
+        return grey;
+    }
+
+    /// <summary>The middle of a node, from the upper left corner of the tree.</summary>
+    public static Vector2 PlaceOf(float column, int columns, int row) => new(8 + (column + .5f) / columns * (PhoneFrame.Width - 16), FirstRow + row * RowStep);
+
+    /// <summary>The whole screen but its head: the sky, and in front of it a tree of so many rows.</summary>
+    public static (ScrollView parallax, ScrollView tree) Lay(Ui ui, int rows, Colour light, Action<Vector2> scrolled, Action build)
+    {
+        float height = FirstRow + rows * RowStep;
+        ui.WideBackdrop();
+        ui.Rays(light.Cover(.2f), glow: .35f).At(Anchor.MiddleCenter, 0, -30, 760, 760);
+        var parallax = ui.Scroll(() => ui.Box("Sky", () => Stars(ui, light, 620 + height / 4)).Tall(620 + height / 4)).Named("Parallax").Fill();
+        var tree = ui.Scroll(() => ui.Box("Tree", build).Tall(height)).Fill(new(0, 0, ScreenParts.BelowHead, 0));
+        tree.Changed.Bind(scrolled);
+        return (parallax, tree);
+    }
+
+    /// <summary>From the foot of one node's name to the top of another node.</summary>
+    public static Polyline Line(Ui ui, Vector2 from, Vector2 to, Colour colour)
+    {
+        const int Steps = 12;
+        var line = ui.Box("Line", static () => { }).At(0, 0, 0, 0).Object.Add<Polyline>(made => (made.Colour, made.Thickness) = (colour, 5));
+        (from.Y, to.Y) = (from.Y + Node / 2 - 4, to.Y - Node / 2 + 4);
+        for (int i = 0; i <= Steps; i++)
+        {
+            float share = i / (float)Steps;
+            line.Points.Add(new(float.Lerp(from.X, to.X, share * share * (3 - 2 * share)), -float.Lerp(from.Y, to.Y, share)));
+        }
+        return line;
+    }
+
+    /// <summary>Fills the object of a node and puts it in its place.</summary>
+    public static Parts LayNode(Ui ui, Component node, Vector2 place, Action click, float nameWidth)
+    {
+        node.At(place.X - Node / 2, place.Y - Node / 2, Node, Node).Object.Add<Image>(static image => image.Colour = Colour.Clear);
+        Ui.Pressable(node, click);
+        var active = ui.Layer(Pieces.CardFrame(Theme.Gold), "Active Outline").Fill(new(-2, -2, -2, 0));
+        active.Object.Add<ShineEffect>();
+        var deactive = ui.Layer(Pieces.CardFrame(DarkLine), "Deactive Outline").Fill(new(-2, -2, -2, 0));
+        var picture = ui.Layer(null, "Picture");
+        var name = ui.Localized(Text.Small.Of(Theme.White), alignment: Anchor.UpperCenter).Named("Name").At(Anchor.UpperCenter, 0, Node + 4, nameWidth, 28);
+        name.tmpUi!.Wraps = true;
+        Label levelText = null!;
+        var level = ui.Box("Level", () =>
+        {
+            ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field");
+            levelText = ui.Label("", Text.Small.Of(Theme.White)).Fill(new(3, 3, 0, 0));
+        }).At(Anchor.LowerRight, -9, -1, 28, 22);
+        return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node).At(Anchor.UpperRight, -8, -8, 20, 20).Hidden(), name);
+    }
+
+    /// <summary>A light runs over what waits to be taken for the first time.</summary>
+    public static void Shine(SceneObject outline, bool shines)
+    {
+        if (shines)
+            outline.Get<ShineEffect>()!.Play();
+        else
+            outline.Get<ShineEffect>()!.Stop();
+    }
+
+    /// <summary>The picture at the top of a node's popup.</summary>
+    public static Image Showpiece(Ui ui, Colour light)
+    {
+        Image picture = null!;
+        ui.Box("Showpiece", () =>
+        {
+            ui.Box("Light", () => ui.Rays(light, count: 14).At(Anchor.MiddleCenter, 0, 0, 230, 230)).Fill(new(-16, -16, -16, -10)).Object.Add<RectMask>();
+            picture = ui.Picture(null).At(Anchor.MiddleCenter, 0, 0, 96, 96).Bounces(1.25f);
+        }).Tall(100);
+        return picture;
+    }
+
+    static void Stars(Ui ui, Colour light, float height)
+    {
+        // Its own dice: the sky is always the same, and the game's luck stays as it is.
+        var random = new Random(5);
+        for (int i = 0; i < 40; i++)
+        {
+            float size = random.Between(5, 13);
+            ui.Picture(Signs.Sparkle, colour: light.Lighter(.4f).Cover(random.Between(.1f, .35f))).At(random.Between(0, 390), random.Between(0, height), size, size);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>The equipment tab: what the hero wears, and the stats that come of it.</summary>
+public sealed partial class EquipmentPanel : HeroTab
+{
+    public List<EquipmentSlotButton> equipmentButtons = [];
+    public StatsPanel statsPanel;
+    public HeroStatDetailsPopUp heroStatDetailsPopUp;
+    public SceneObject stashBtn, unequipAllButton;
+
+    /// <summary>The foot of the tab beside the party's tab bar, and in hero details.</summary>
+    public SceneObject equipmentMenuButtons, heroDetailsMenuButtons;
+
+    /// <summary>For the tutorial to point at.</summary>
+    public EquipmentSlotButton weaponSlot;
+
+    protected override void Show()
+    {
+        EventManager.CalculateCharacterStats(characterData);
+        SetEquipmentButtons(characterData);
+        statsPanel.Init(characterData);
+        heroStatDetailsPopUp.Init(characterData);
+        unequipAllButton.SetActive(!IsInspected);
+        stashBtn.SetActive(!IsInspected);
+        stashBtn.Get<NotificationUI_Inventory>()!.Init(characterData.characterClass);
+        equipmentMenuButtons.SetActive(IsFromParty);
+        heroDetailsMenuButtons.SetActive(IsFromRoster);
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+    }
+
+    public void SetEquipmentButtons(Character_Data characterData)
+    {
+        foreach (var slot in equipmentButtons)
+            slot.Init(this, characterData, characterPanelOpenedFrom);
+    }
+
+    public void OnClickStash() => EventManager.OpenStashPanel(characterData, Get<Canvas>());
+
+    /// <summary>One sound and one calculation for all slots.</summary>
+    public void OnClickUnequipAll()
+    {
+        foreach (var slot in characterData.equippedItems.slotsAndItems)
+            ChangeItem(characterData, null, slot.slotType);
+        MainSceneAudioManager.Instance.OrNull()?.PlayItemEquip(false, EquipmentSlotType.Weapon);
+        EventManager.CalculateCharacterStats(characterData);
+        statsPanel.Init(characterData);
+    }
+
+    public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)
+    {
+        characterData.equippedItems.EquipItem(slotType, item);
+        EventManager.CharacterEquippedItemsChanged(characterData, slotType);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Game;
+
+partial class HeroStatDetailsPopUp
+{
+    /// <summary>From one line to the next.</summary>
+    const float Pitch = 22;
+
+    public static HeroStatDetailsPopUp Build(Ui ui) => ui.Popup<HeroStatDetailsPopUp>("Hero Stats", popup =>
+    {
+        ui.Row(() =>
+        {
+            ui.Picture(Signs.CrossedSwords, 24, Theme.Gold, outline: 1.2f);
+            ui.Label("Power", Text.Heading);
+            popup.powerText = ui.Label("", Text.Gold.Sized(28));
+        }, gap: 8).Tall(30);
+        ui.Scroll(() =>
+        {
+            popup.damageDataText = Block(ui, "Attack", StatsPanel.LookOf(StatType.Damage), DamageLines);
+            popup.healthDataText = Block(ui, "Life", StatsPanel.LookOf(StatType.Health), HealthLines);
+            popup.defenceDataText = Block(ui, "Protection", StatsPanel.LookOf(StatType.Defence), DefenceLines);
+            popup.utilityDataText = Block(ui, "Other", (Signs.Star, Theme.Confirm), UtilityLines);
+        }, gap: 8).Tall(490);
+        ui.WindowCloser(popup.Object);
+    }, hidden: true);
+
+    /// <returns>The label of all its values.</returns>
+    static Label Block(Ui ui, string title, (Sign sign, Colour colour) look, Line[] lines)
+    {
+        const float Head = 30;
+        Label values = null!;
+        ui.Box(title, () =>
+        {
+            ui.Layer(Pieces.Inset, "Field");
+            ui.Picture(Emblems.Medal(look.sign, look.colour)).At(6, 3, 26, 26);
+            ui.Label(title, Text.Value.Of(look.colour.Lighter(.4f)), Anchor.MiddleLeft).At(37, 3, 200, 26);
+            for (int i = 0; i < lines.Length; i++)
+            {
+                if (i % 2 == 0)
+                    ui.Layer(Pieces.Stripe, "Stripe").Top(Pitch, down: Head + i * Pitch, aside: 4);
+                ui.Label(lines[i].Caption, Text.Label, Anchor.MiddleLeft).Top(Pitch, down: Head + i * Pitch, aside: 11);
+            }
+            values = ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleRight).Named("Values").Top(lines.Length * Pitch, down: Head, aside: 11);
+            (values.LineHeight, values.ShrinksTo) = (Pitch / values.Size, 0);
+        }).Tall(Head + lines.Length * Pitch + 4);
+        return values;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Game;
+
+/// <summary>Every number of a hero, from its stats, the affixes that it wears and the retire upgrades.</summary>
+public sealed partial class HeroStatDetailsPopUp : Component
+{
+    /// <summary>The affix for gold from piles, and how much of a cooldown affixes can take away, in per cent.</summary>
+    const int GoldOfPiles = 1, MostCooldownOfAffixes = 50;
+
+    /// <summary>A caption, and how the value beside it is found.</summary>
+    readonly record struct Line(string Caption, Func<Character_Data, string> Value);
+
+    static readonly Line[] DamageLines =
+    [
+        new("Damage", static hero => Number(hero.GetStatValue(StatType.Damage))),
+        new("Attack speed", static hero => FloatToString(hero.GetStatValue(StatType.AttackSpeed), forceShowTwoDecimals: true)),
+        Share("Critical chance", StatType.CriticalStrikeChance),
+        Share("Critical damage", StatType.CriticalStrikeDamage),
+        Share("Fire damage", Affix.FireDamage),
+        Share("Cold damage", Affix.ColdDamage),
+        Share("Lightning damage", Affix.LightningDamage),
+        Share("Poison damage", Affix.PoisonDamage),
+    ];
+
+    static readonly Line[] HealthLines =
+    [
+        new("Health", static hero => Number(hero.GetStatValue(StatType.Health))),
+        Amount("Regeneration", Affix.Regeneration),
+        Amount("Healing on attack", Affix.HealOnAttack),
+        Amount("Healing on kill", Affix.HealOnKill),
+        Both("Healing from skills", RetireBonus.Healing, Affix.Healing),
+    ];
+
+    static readonly Line[] DefenceLines =
+    [
+        new("Defence", static hero => Number(hero.GetStatValue(StatType.Defence))),
+        Share("Block chance", StatType.BlockChance),
+        Share("Dodge chance", StatType.DodgeChance),
+        Share("Fire resistance", Affix.FireResistance),
+        Share("Cold resistance", Affix.ColdResistance),
+        Share("Lightning resistance", Affix.LightningResistance),
+        Share("Poison resistance", Affix.PoisonResistance),
+    ];
+
+    static readonly Line[] UtilityLines =
+    [
+        Amount("Experience per enemy", Affix.ExperienceOfEnemies),
+        Both("Experience bonus", RetireBonus.Experience, Affix.Experience),
+        new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, GoldOfPiles))),
+        new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed) + Worn(hero, Affix.MovementSpeed))),
+        new("Shorter cooldowns", static hero =>
+            Percent(RetireBonus.Get(RetireBonus.SkillCooldown) + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, MostCooldownOfAffixes))),
+        Both("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
+    ];
+
+    /// <summary>Each holds the values of its block, one on a line.</summary>
+    public Label damageDataText, healthDataText, defenceDataText, utilityDataText;
+    public Label powerText;
+    public Character_Data characterData;
+
+    protected override void Enabled()
+    {
+        SetTexts();
+        EventManager.DeactivateCameraMouseControllsInMenu(true);
+    }
+
+    protected override void Disabled() => EventManager.DeactivateCameraMouseControllsInMenu(false);
+
+    public void Init(Character_Data characterData)
+    {
+        this.characterData = characterData;
+        SetTexts();
+    }
+
+    public void SetTexts()
+    {
+        string Values(Line[] lines) => string.Join('\n', lines.Select(line => line.Value(characterData)));
+        powerText.Text = Writing.Short(characterData.GetHeroPower());
+        (damageDataText.Text, healthDataText.Text) = (Values(DamageLines), Values(HealthLines));
+        (defenceDataText.Text, utilityDataText.Text) = (Values(DefenceLines), Values(UtilityLines));
+    }
+
+    /// <summary>Small values show one digit more.</summary>
+    public static string FloatToString(double value, bool forceShowTwoDecimals) => value.ToString(value >= 5 && !forceShowTwoDecimals ? "0.#" : "0.##");
+
+    static string Number(double value) => FloatToString(value, forceShowTwoDecimals: false);
+
+    static string Percent(double value) => Number(value) + "%";
+
+    static double Worn(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
+
+    static Line Amount(string caption, int affix) => new(caption, hero => Number(Worn(hero, affix)));
+
+    static Line Share(string caption, int affix) => new(caption, hero => Percent(Worn(hero, affix)));
+
+    static Line Share(string caption, StatType stat) => new(caption, hero => Percent(hero.GetStatValue(stat)));
+
+    /// <summary>A retire upgrade and an affix that multiply.</summary>
+    static Line Both(string caption, int upgrade, int affix) => new(caption, hero =>
+    {
+        double bought = RetireBonus.Get(upgrade), worn = Worn(hero, affix);
+        return Percent(bought + worn + bought * worn / 100);
+    });
+}

@@ -1,0 +1,128 @@
+namespace Game;
+
+/// <summary>The details below the list of a slot, for the row that is selected. Its button also takes an item off another hero.</summary>
+public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : SlotItemView
+{
+    /// <summary>All that is seen of it.</summary>
+    public SceneObject panel;
+    public AddressableImage addressableImage;
+    public Image background, accent, accentGradient, elementImg;
+
+    /// <summary>By rarity.</summary>
+    public List<Sprite> rarityBgs = [], rarityAccents = [];
+    public TweenComponent itemImageTween;
+    public ShineEffect uiShing;
+    public SceneObject salvageLockedIndicator;
+
+    /// <summary>Who wears it, and what kind of item it is.</summary>
+    public CustomLocalizedText selectedText, customLocalizedText;
+    public SceneObject bonusText, placeholderText;
+    public CustomLocalizedText bonusLocalizedText;
+    public SceneObject equipButton, forgeButton;
+    public LockedButton? craftingPanelLockedButton;
+
+    /// <summary>Stands after this component on the same object, so it still knows of an enhancement when this one is disabled.</summary>
+    public ItemUpgradeUi itemUpgradeUi;
+
+    Item? oldItem;
+
+    protected override string StatSpriteTags => "<size=60%><voffset=0.225em>";
+
+    protected override void Enabled()
+    {
+        EventManager.OnClickedOnItemInItemViewList += OnItemSelected;
+        EventManager.OnItemSalvageLockChanged += ItemSalvageLockChanged;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnClickedOnItemInItemViewList -= OnItemSelected;
+        EventManager.OnItemSalvageLockChanged -= ItemSalvageLockChanged;
+        if (itemUpgradeUi.isUpgraded && item.Wearer() is { } wearer)
+        {
+            EventManager.CalculateCharacterStats(wearer);
+            EventManager.UpdateHeroRatingUi();
+        }
+        panel.SetActive(false);
+    }
+
+    public void Init(Item item, Character_Data characterData, EquipmentSlotType slotType, bool isSelected)
+    {
+        bool isNew = item != oldItem || !panel.ActiveInHierarchy;
+        Take(item, characterData, slotType);
+        oldItem = item;
+        UpdateUi();
+        if (isNew)
+        {
+            SetImages();
+            Celebrate();
+        }
+        itemUpgradeUi.Init(item, ItemUpgraded);
+        forgeButton.SetActive(ForgeShortcut.IsOpen(craftingPanelLockedButton));
+        panel.SetActive(isSelected);
+    }
+
+    public void OnItemSelected(Item item, Character_Data? characterData, EquipmentSlotType slotType, bool isSelected) =>
+        Init(item, characterData!, slotType, isSelected);
+
+    public void OnClickEquip()
+    {
+        characterData.PutOn(item, slotType);
+        EventManager.EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel();
+        UpdateUi();
+    }
+
+    public void OnClickItemDetails() => EventManager.OpenItemDetailsPanelFromSlot(item, characterData, slotType, equippedCharacter);
+
+    public void GoToForge() => ForgeShortcut.Take(this, item);
+
+    public void ItemUpgraded()
+    {
+        upgrateText.Text = item.Enhancement();
+        SetStats();
+        Celebrate();
+    }
+
+    public void ItemSalvageLockChanged(Item changed, bool isLocked)
+    {
+        if (changed == item)
+            salvageLockedIndicator.SetActive(isLocked);
+    }
+
+    public void UpdateUi()
+    {
+        FindIfItemIsEquipped();
+        SetTexts();
+        SetEquippedImages();
+        salvageLockedIndicator.SetActive(item.IsLocked());
+        equipButton.SetActive(!isEquippedOnSelectedSlot);
+    }
+
+    public void SetTexts()
+    {
+        CustomDebug.Log("Item Name: " + item.Name);
+        nameText.Apply(LocalizationTable.Items, item.Name);
+        (levelText.Text, upgrateText.Text) = (item.LargeLevel(), item.Enhancement());
+        SetStats();
+        bonusText.SetActive(bonusLocalizedText.ShowAffixes(item, characterData));
+        placeholderText.SetActive(!bonusText.ActiveSelf);
+        SetWornCaption(selectedText);
+        customLocalizedText.ShowKind(item);
+    }
+
+    public void SetImages()
+    {
+        var rarity = item.Rarity();
+        addressableImage.ShowIcon(item);
+        (background.Sprite, accent.Sprite, accentGradient.Colour) = (rarityBgs[(int)rarity], rarityAccents[(int)rarity], rarity.Tint());
+        nameText.tmpUi!.Colour = Theme.RarityText[(int)rarity];
+        elementImg.Sprite = item.Element()?.elementBgImg;
+        elementImg.Object.SetActive(elementImg.Sprite is not null);
+    }
+
+    void Celebrate()
+    {
+        itemImageTween.Restart();
+        uiShing.Restart();
+    }
+}

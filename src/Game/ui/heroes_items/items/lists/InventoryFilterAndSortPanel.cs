@@ -1,0 +1,144 @@
+namespace Game;
+
+/// <summary>Lets the player tick which items a picker lists, and in which order. The ticks change the filter in place.</summary>
+public sealed partial class InventoryFilterAndSortPanel : Component
+{
+    /// <summary>They lie outside of the panel, in one place.</summary>
+    public SceneObject dropdownBtn, dropdownCloseBtn;
+
+    /// <summary>The one that is being edited, and the one that a reset returns to.</summary>
+    public InventoryFilterClass? inventoryFilter, startingFilter;
+    public InventorySortType sortType = InventorySortType.Level;
+
+    /// <summary>The picker has fixed this: its boxes do nothing.</summary>
+    public bool ignoreTypeFilter, ignoreRarityFilter, ignoreClassFilter;
+
+    Action<InventoryFilterClass?, InventorySortType>? onClose;
+
+    InventoryFilterClass Edited => inventoryFilter ??= new();
+
+    protected override void Enabled() => SetDropdown(isOpen: true);
+
+    /// <summary>Goes on with the filter and the order that it has.</summary>
+    public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
+
+    /// <summary>Shows the player's filter, or begins anew when there is none or it is to be reset.</summary>
+    public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter, bool resetPlayerFilter)
+    {
+        Bind(onCloseAction, playerFilter, fixedBy: null);
+        if (playerFilter is null || resetPlayerFilter)
+        {
+            // Clearing the boxes edits the filter at hand, which must be nobody's.
+            inventoryFilter = new();
+            ResetFilter();
+            return;
+        }
+        inventoryFilter = playerFilter;
+        foreach (var box in GetAllInChildren<FilterRarityToggle>(inactive: true))
+            box.toggle.SetSilently(playerFilter.rarity.Contains(box.rarity));
+        foreach (var box in GetAllInChildren<FilterClassToggle>(inactive: true))
+            box.toggle.SetSilently(playerFilter.characterClass.Contains(box.characterClass));
+        foreach (var box in GetAllInChildren<FilterItemToggle>(inactive: true))
+            box.toggle.SetSilently(playerFilter.itemType.Contains(box.itemType));
+    }
+
+    /// <summary>What this filter asks for already can't be changed. The boxes stay as they are.</summary>
+    public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
+    {
+        Bind(onCloseAction, filter, fixedBy: filter);
+        inventoryFilter = filter;
+    }
+
+    /// <summary>Only the first box stays on, which is the order by level.</summary>
+    public void ResetFilter()
+    {
+        var boxes = GetAllInChildren<Toggle>(inactive: true);
+        for (int i = 0; i < boxes.Count; i++)
+            boxes[i].IsOn = i == 0;
+        inventoryFilter = startingFilter;
+        if (startingFilter is null)
+            Edited.SetShowEquippedItems(false);
+    }
+
+    public void RarityToggle(FilterRarityToggle filterRarityToggle)
+    {
+        if (!ignoreRarityFilter)
+            Edited.SetRarityFilter(Ticked(Edited.rarity, filterRarityToggle.rarity, filterRarityToggle.toggle));
+    }
+
+    public void CharacterClassToggle(FilterClassToggle filterClassToggle)
+    {
+        if (!ignoreClassFilter)
+            Edited.SetClassFilter(Ticked(Edited.characterClass, filterClassToggle.characterClass, filterClassToggle.toggle));
+    }
+
+    public void ItemTypeToggle(FilterItemToggle filterItemToggle)
+    {
+        if (!ignoreTypeFilter)
+            Edited.SetItemTypeFilter(Ticked(Edited.itemType, filterItemToggle.itemType, filterItemToggle.toggle));
+    }
+
+    public void SortTypeToggle(SortTypeToggle sortTypeToggle)
+    {
+        if (sortTypeToggle.toggle.IsOn)
+            sortType = sortTypeToggle.sortType;
+    }
+
+    public void IncludeEquippedToggle(Toggle toggle) => Edited.SetShowEquippedItems(toggle.IsOn);
+
+    public void OnClose()
+    {
+        Object.SetActive(false);
+        SetDropdown(isOpen: false);
+        onClose?.Invoke(inventoryFilter, sortType);
+    }
+
+    void Bind(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? starting, InventoryFilterClass? fixedBy)
+    {
+        (onClose, startingFilter) = (onCloseAction, starting);
+        ignoreTypeFilter = fixedBy is { useTypeFilter: true };
+        ignoreRarityFilter = fixedBy is { useRarityFilter: true };
+        ignoreClassFilter = fixedBy is { useClassFilter: true };
+    }
+
+    void SetDropdown(bool isOpen)
+    {
+        dropdownBtn.SetActive(!isOpen);
+        dropdownCloseBtn.SetActive(isOpen);
+    }
+
+    static List<T> Ticked<T>(List<T> values, T value, Toggle box)
+    {
+        if (!box.IsOn)
+            values.Remove(value);
+        else if (!values.Contains(value))
+            values.Add(value);
+        return values;
+    }
+}
+
+/// <summary>A box of the filter panel.</summary>
+public abstract class FilterBox : Component
+{
+    public Toggle toggle;
+}
+
+public sealed class FilterRarityToggle : FilterBox
+{
+    public Rarity rarity;
+}
+
+public sealed class FilterClassToggle : FilterBox
+{
+    public CharacterClass characterClass;
+}
+
+public sealed class FilterItemToggle : FilterBox
+{
+    public ItemType itemType;
+}
+
+public sealed class SortTypeToggle : FilterBox
+{
+    public InventorySortType sortType;
+}

@@ -1,0 +1,100 @@
+namespace Game;
+
+/// <summary>Enhances the item that its screen shows, one step for each press. It saves when it is closed.</summary>
+public sealed partial class ItemUpgradeUi : Component
+{
+    public SceneObject statDamage, statHealth, statDefence;
+    public Label currentDamageText, nextDamageText, currentHealthText, nextHealthText, currentDefenceText, nextDefenceText;
+    public SceneObject upgradeMaxedOutText;
+
+    /// <summary>Takes the price before it calls.</summary>
+    public BuyButton _buyButton;
+    public Label upgradeStageText;
+    public Slider upgradeSlider;
+    public List<SceneObject> gameobjectsToCloseWhenItemIsMaxLevel = [];
+
+    public Item item;
+
+    /// <summary>Since it was last closed: whether a step was bought, and the Gold for all of them.</summary>
+    public bool isUpgraded;
+    public double totalSpent;
+
+    Action? itemUpgradedAction;
+    double _price;
+
+    int Level => item.Get<int>("Upgrade");
+
+    int Cap => GameConstants.Instance.GetItemMaxEnhanceLevel(item);
+
+    bool IsMaxedOut => Level >= Cap;
+
+    protected override void Disabled()
+    {
+        if (isUpgraded)
+        {
+            EventManager.SaveGame(SaveType.SaveCurrencies);
+            EventManager.SaveGame(SaveType.SaveInventory);
+        }
+        AnalyticsManager.Instance.ResourceSink(CurrencyType.Gold, totalSpent, "Item", "ItemUpgrade");
+        (isUpgraded, totalSpent) = (false, 0);
+    }
+
+    /// <param name="itemUpgradedAction">Hears of each step.</param>
+    public void Init(Item item, Action? itemUpgradedAction)
+    {
+        (this.item, this.itemUpgradedAction) = (item, itemUpgradedAction);
+        Offer();
+    }
+
+    public void OnClickUpgrade()
+    {
+        if (IsMaxedOut)
+            return;
+        totalSpent += _price;
+        isUpgraded = true;
+        EventManager.UpgradeItemLevel(item);
+        if (item.Wearer() is { } wearer)
+        {
+            EventManager.CalculateCharacterStats(wearer);
+            EventManager.UpdateHeroRatingUi();
+        }
+        MainSceneAudioManager.Instance.OrNull()?.PlayItemUpgrade();
+        itemUpgradedAction?.Invoke();
+        Offer();
+    }
+
+    public void SetButton()
+    {
+        upgradeMaxedOutText.SetActive(IsMaxedOut);
+        _buyButton.OverrideInteractableFalse(IsMaxedOut);
+        foreach (var part in gameobjectsToCloseWhenItemIsMaxLevel)
+            part.SetActive(!IsMaxedOut);
+        upgradeStageText.Text = $"{Level}/{Cap}";
+        upgradeSlider.Value = (float)Level / Cap;
+    }
+
+    public void SetStats()
+    {
+        SetStat(StatType.Damage, statDamage, currentDamageText, nextDamageText);
+        SetStat(StatType.Health, statHealth, currentHealthText, nextHealthText);
+        SetStat(StatType.Defence, statDefence, currentDefenceText, nextDefenceText);
+    }
+
+    void Offer()
+    {
+        // The tutorial's lesson is free.
+        _price = EventManager.GetCurrentTutorialStep()?.tutorialId is 29 or 30 ? 0 : EventManager.GetUpgradeItemLevelPrice(item);
+        _buyButton.Init(_price, OnClickUpgrade);
+        SetButton();
+        SetStats();
+    }
+
+    void SetStat(StatType stat, SceneObject row, Label current, Label next)
+    {
+        row.SetActive(!IsMaxedOut && item.Stat(stat) > 0);
+        if (item.Stat(stat) <= 0)
+            return;
+        string icon = $"<voffset=0.06em><size=82%><sprite={Writing.SpriteOf(stat)} color={Writing.ColourOf(stat)}></size></voffset> ";
+        (current.Text, next.Text) = (icon + item.Stat(stat), icon + EventManager.GetItemStatValuesForNextLevelUpgrade(item, stat));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Game;
+
+partial class HeroSlotPanel
+{
+    /// <summary>Three of them fill a row of the screen.</summary>
+    public const float Width = 122, Height = 156;
+
+    public static HeroSlotPanel Build(Ui ui, bool canBeEmptied = false) => ui.Part<HeroSlotPanel>("Hero Slot", slot =>
+    {
+        const float Edge = 2.6f, Band = 54;
+        var plain = GameConstants.Instance.characterSlotRarityOutlineAndAccentsNormal;
+        (slot.defaultOutline, slot.defaultBackground, slot.defaultAccent) = (plain.outline, Pieces.CardField(Theme.Inset), plain.accent);
+        slot.button = Ui.Pressable(slot, slot.OnClick);
+        slot.selectionOverlay = ui.Layer(Pieces.Halo, "Focus").Hidden();
+        slot.outlineImg = ui.Shade(slot.defaultOutline).Named("Outline");
+        slot.backgroundImg = ui.Layer(slot.defaultBackground, "Background");
+        ui.Box("Hero", () => slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill()).Fill(new(Edge, Edge, 4, Band + 2));
+        slot.characterImg = slot.characterAddressableImage.image;
+        slot.gradient = ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge).Object;
+        slot.plusIcon = ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.6f).At(Anchor.MiddleCenter, 0, -22, 40, 40).Object;
+        slot.accentLImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerLeft, -4, Band - 4, 12, 12);
+        slot.accentRImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerRight, -4, Band - 4, 12, 12);
+        slot.classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(8, 8, 17, 17);
+        slot.heroInfoCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Named("Kind").Bottom(30, up: 24, aside: 6);
+        slot.heroPowerText = ui.Label("", Text.Gold).Named("Power").Bottom(18, up: 6, aside: 6);
+
+        slot.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, BadgeCorner(ui, "New Items"), EquipmentPanel.Slots);
+        slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
+        if (canBeEmptied)
+            slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, Theme.Danger, 27).Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
+    }).Wide(Width).Tall(Height);
+
+    /// <summary>Each badge has an object of its own, which is switched off while it has nothing to say.</summary>
+    static CanvasGroup BadgeCorner(Ui ui, string name) => ui.Part<CanvasGroup>(name, static _ => { }, hidden: true).At(0, 0, 14, 14);
+}

@@ -1,0 +1,133 @@
+namespace Game;
+
+/// <summary>One of the three places of a party: on the party screen, before a dungeon, or of another player.</summary>
+public sealed partial class HeroSlotPanel : Component
+{
+    public Label heroPowerText;
+    public CustomLocalizedText heroInfoCustomLocalizedText;
+
+    /// <summary>Marks the hero who is being looked at.</summary>
+    public SceneObject selectionOverlay;
+    public SceneObject plusIcon, gradient;
+
+    /// <summary>Only the party screen has one.</summary>
+    public SceneObject? removeButton;
+    public Image classIcon, characterImg;
+    public AddressableImage characterAddressableImage;
+    public Image outlineImg, backgroundImg, accentRImg, accentLImg;
+    public Sprite defaultOutline, defaultBackground, defaultAccent;
+    public NotificationUI_Inventory notificationUI_Inventory;
+    public NotificationUI notificationNewCharacter;
+    public Button button;
+
+    public Character_Data? characterData;
+    public int index;
+
+    /// <summary>The screen that it lies on. Another player's party has neither.</summary>
+    public HeroesPanel? heroesPanel;
+    public MapHeroSelectPanel? mapHeroSelectPanel;
+
+    bool IsInspected => heroesPanel == null && mapHeroSelectPanel == null;
+
+    public void Init(HeroesPanel heroesPanel, int index, Character_Data? characterData)
+    {
+        this.heroesPanel = heroesPanel;
+        Init(index, characterData);
+    }
+
+    public void Init(int index, MapHeroSelectPanel mapHeroSelectPanel, Character_Data? characterData)
+    {
+        this.mapHeroSelectPanel = mapHeroSelectPanel;
+        Init(index, characterData);
+    }
+
+    public void Init(int index, Character_Data? characterData)
+    {
+        (this.index, this.characterData) = (index, characterData);
+        SetTexts();
+        SetImages();
+    }
+
+    /// <param name="focused">The hero who is being looked at. Its new items show on the tab bar instead of here.</param>
+    public void SetSelectedCharacter(Character_Data? focused)
+    {
+        selectionOverlay.SetActive(focused is not null && focused == characterData);
+        notificationUI_Inventory.Object.SetActive(characterData is not null && characterData != focused);
+        if (notificationUI_Inventory.Object.ActiveSelf)
+        {
+            notificationUI_Inventory.CharacterData = characterData;
+            notificationUI_Inventory.Init(characterData!.characterClass);
+        }
+        notificationNewCharacter.Object.SetActive(characterData is null);
+    }
+
+    public void OnClick()
+    {
+        if (IsInspected)
+            EventManager.OpenHeroDetailsPanel(null, characterData!, -1, HeroDetailsPanelOpenPurpose.InspectOtherUserHero);
+        else if (heroesPanel != null && characterData is not null && !selectionOverlay.ActiveSelf)
+            heroesPanel.ChangeFocusedCharacterFromSlot(characterData);
+        else
+            OpenHeroSelectPanel();
+    }
+
+    public void OpenHeroSelectPanel()
+    {
+        if (mapHeroSelectPanel == null)
+        {
+            heroesPanel!.OpenRoster(index);
+            return;
+        }
+        EventManager.OpenHeroSelectPanel(index, HeroSelectPanelOpenPurpose.HeroSelectForGroup, mapHeroSelectPanel.OpenMapUi);
+        mapHeroSelectPanel.CloseMapUi();
+    }
+
+    /// <summary>The party screen saves when it is left.</summary>
+    public void OnClickRemove()
+    {
+        if (!Workplaces.MayHeroesLeave)
+            return;
+        characterData?.LeaveParty();
+        Init(index, null);
+        SetSelectedCharacter(null);
+        EventManager.UpdateHeroRatingUi();
+        heroesPanel!.HeroRemovedWithRemoveButton();
+    }
+
+    public void SetTexts()
+    {
+        heroPowerText.Object.SetActive(characterData is not null);
+        if (characterData is not { } hero)
+        {
+            heroPowerText.Text = $"<sprite=7 color={Writing.Accent}> 0";
+            heroInfoCustomLocalizedText.Apply(LocalizationTable.UI, "EmptySlot");
+            return;
+        }
+        string colour = "#" + hero.characterRarity.ColourCode();
+        heroInfoCustomLocalizedText.Apply(
+            $"<color={colour}>{{RARITY}}</color><br>{{CLASS}}<size=10><color={colour}> Lv</color><size=14>{Writing.NumberFont}{{LEVEL}}",
+            ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), ("LEVEL", hero.levelData.currentLevel));
+        heroPowerText.Text = $"<sprite=7 color={colour}> {Writing.Short(hero.GetHeroPower())}";
+    }
+
+    public void SetImages()
+    {
+        bool isFilled = characterData is not null;
+        button.Interactable = isFilled || !IsInspected;
+        plusIcon.SetActive(!isFilled && !IsInspected);
+        foreach (var part in (ReadOnlySpan<SceneObject?>)[classIcon.Object, characterImg.Transform.Parent!.Object, gradient, removeButton])
+            part?.SetActive(isFilled);
+        if (removeButton != null)
+            removeButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave;
+
+        var frames = characterData?.characterRarity.Frames();
+        (outlineImg.Sprite, backgroundImg.Sprite) = (frames?.outline ?? defaultOutline, frames?.background ?? defaultBackground);
+        accentLImg.Sprite = accentRImg.Sprite = frames?.accent ?? defaultAccent;
+        if (characterData is not { } hero)
+            return;
+        classIcon.ShowClassIcon(hero);
+        CustomDebug.Log("Setting hero image for character: " + hero.characterName);
+        if (!characterAddressableImage.ShowPortrait(hero))
+            CustomDebug.LogError($"No modular character with ID {hero.modularCharacterId} (class {hero.characterClass}, rarity {hero.characterRarity})");
+    }
+}

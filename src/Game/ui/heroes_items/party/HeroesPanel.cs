@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>The party screen: three slots, and the way to the roster. It is the first tab of <see cref="TabsPanel"/>.</summary>
+public sealed partial class HeroesPanel : Component
+{
+    public ClosePanelButton closeButton;
+    public CharacterInfoPanel characterInfoPanel;
+    public TabsPanel tabsPanel;
+
+    /// <summary>In the order of the party.</summary>
+    public List<HeroSlotPanel> heroSlotPanels = [];
+    public Label partyRatingText, availableHeroesText;
+    public Button rosterButton;
+
+    /// <summary>The hero who is being looked at.</summary>
+    public Character_Data? characterData;
+
+    readonly PartyMemory charactersToCheckChange = new();
+    int characterIndex = -1;
+
+    /// <summary>That hero's slot. Without a hero the first empty one, and -1 when there is none.</summary>
+    public int CharacterIndex => characterIndex;
+
+    protected override void Enabled()
+    {
+        EventManager.OnCharacterFocusedInMainMenu += ChangeFocusedCharacter;
+        EventManager.OnUpdateHeroRatingUi += SetTexts;
+        closeButton.SetCloseAction(OnClose);
+        Show();
+        // Back from the roster: whoever has joined is looked at.
+        if (charactersToCheckChange.Update() is { } newcomer)
+            ActivateCloseUpCamera(newcomer);
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnCharacterFocusedInMainMenu -= ChangeFocusedCharacter;
+        EventManager.OnUpdateHeroRatingUi -= SetTexts;
+    }
+
+    public void Init(Character_Data? characterData)
+    {
+        (this.characterData, characterIndex) = (characterData, characterData.PartySlot());
+        charactersToCheckChange.Update();
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+        Object.SetActive(true);
+    }
+
+    public void ChangeFocusedCharacter(Character_Data? characterData)
+    {
+        (this.characterData, characterIndex) = (characterData, characterData.PartySlot());
+        characterInfoPanel.Init(characterData);
+        foreach (var slot in heroSlotPanels)
+            slot.SetSelectedCharacter(characterData);
+    }
+
+    public void SetTexts()
+    {
+        partyRatingText.Text = Writing.Short(GlobalVariables.Instance.GetPartyRating());
+        availableHeroesText.Text = $"{GlobalVariables.Instance.allCharacters.Count}";
+    }
+
+    public void ChangeFocusedCharacterFromSlot(Character_Data selectedCharacter) => ActivateCloseUpCamera(selectedCharacter);
+
+    public void ActivateCloseUpCamera(Character_Data selectedCharacter) => selectedCharacter.Focus();
+
+    /// <summary>All slots are drawn anew: the others may have lost a passive skill of the one who left.</summary>
+    public void HeroRemovedWithRemoveButton()
+    {
+        tabsPanel.UpdatePanel();
+        Show();
+    }
+
+    public void OnClickRoster() => OpenRoster(characterIndex);
+
+    /// <summary>The screen stays active behind the roster, so that it is there again at once.</summary>
+    public void OpenRoster(int slot)
+    {
+        EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, EnableCanvas);
+        Get<Canvas>()!.IsEnabled = false;
+    }
+
+    public void EnableCanvas() => Get<Canvas>()!.IsEnabled = true;
+
+    public void OnClose()
+    {
+        EventManager.CloseTabsPanel();
+        EventManager.OpenMainMenu();
+        Save();
+    }
+
+    public void OnSwitchPanel()
+    {
+        Object.SetActive(false);
+        Save();
+    }
+
+    void Show()
+    {
+        characterInfoPanel.Init(characterIndex < 0 ? null : Workplaces.Party[characterIndex]);
+        for (int slot = 0; slot < heroSlotPanels.Count; slot++)
+        {
+            heroSlotPanels[slot].Init(this, slot, Workplaces.Party[slot]);
+            heroSlotPanels[slot].SetSelectedCharacter(characterData);
+        }
+        SetTexts();
+    }
+
+    static void Save()
+    {
+        EventManager.SaveGame(SaveType.SaveGeneral);
+        EventManager.SaveGame(SaveType.SaveCharacters);
+    }
+}

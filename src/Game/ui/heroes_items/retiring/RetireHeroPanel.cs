@@ -1,0 +1,141 @@
+namespace Game;
+
+/// <summary>Gives a hero up for Medals, for good. What it wore stays with the player.</summary>
+public sealed partial class RetireHeroPanel : Component
+{
+    /// <summary>What a video adds, in per cent.</summary>
+    const double VideoBonus = 20;
+
+    /// <summary>Seconds into the farewell. It must last longer than this.</summary>
+    const float MedalsFly = 1.2f;
+
+    public CharacterInfoPanel characterInfoPanel;
+    public HeroCardUi heroCardUi;
+    public Label amountToGiveText, retireWithAdButtonText;
+    public Button retireButton;
+    public RetireHeroMenuConfirmationPanel retireHeroMenuConfirmationPanel;
+    public Farewell animator;
+    public HeroDetailsPanel heroDetailsPanel;
+    public Transform currencyParticleStartPosition;
+
+    /// <summary>None once the hero has retired or the screen is closed.</summary>
+    public Character_Data? characterData;
+
+    double BaseAmount => MyTools.Instance.CalculateRetireCurrencyAmountToGive(characterData!);
+
+    protected override void Disabled()
+    {
+        characterData = null;
+        retireHeroMenuConfirmationPanel.ClosePanel();
+    }
+
+    public void Init(Character_Data characterData)
+    {
+        this.characterData = characterData;
+        characterInfoPanel.Init(characterData);
+        heroCardUi.InitForRetirePanel(characterData);
+        SetTexts();
+        animator.Prepare(characterData.characterRarity);
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Medal, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+        Object.SetActive(true);
+    }
+
+    public double CalculateAdBonus() => BaseAmount / 100 * VideoBonus;
+
+    public double CalculateRetireCurrencyAmountToGive(bool withAds) => BaseAmount + (withAds ? CalculateAdBonus() : 0);
+
+    public void SetTexts()
+    {
+        amountToGiveText.Text = Writing.Short(BaseAmount);
+        retireWithAdButtonText.Text = "+" + Medals(CalculateAdBonus());
+    }
+
+    public void OnClickRetire() => Ask(withAds: false);
+
+    public void OnClickRetireWithAds() => Ask(withAds: true);
+
+    public void RetireHero(bool withAds)
+    {
+        if (characterData is not { } hero)
+            return;
+        MainSceneAudioManager.Instance.OrNull()?.PlayRetireHero(hero.characterRarity == Rarity.Legendary);
+        hero.LeaveParty();
+        hero.LeaveMine();
+        hero.LeaveExpedition();
+        foreach (var slot in hero.equippedItems.slotsAndItems)
+            hero.equippedItems.EquipItem(slot.slotType, null);
+        GlobalVariables.Instance.allCharacters.Remove(hero);
+
+        double amount = CalculateRetireCurrencyAmountToGive(withAds);
+        EventManager.IncreaseCurrency(CurrencyType.Medal, amount);
+        AnalyticsManager.Instance.ResourceFlow(CurrencyType.Medal, amount, "Character", "Retire");
+        amountToGiveText.Text = Writing.Short(amount);
+        animator.Play();
+        LeaveScreensOfHero();
+        characterData = null;
+        EventManager.SaveGame(SaveType.SaveAll);
+        CallLater(MedalsFly, StartCurrencyParticle);
+    }
+
+    public void StartCurrencyParticle() => EventManager.PlayClaimCurrencyParticle(currencyParticleStartPosition, CurrencyType.Medal);
+
+    public void ClosePanel() => Object.SetActive(false);
+
+    internal static string Medals(double amount) => $"{Writing.Short(amount)}<sprite={Writing.SpriteOf(CurrencyType.Medal)}>";
+
+    void Ask(bool withAds)
+    {
+        if (characterData is not null)
+            retireHeroMenuConfirmationPanel.Init(withAds, CalculateRetireCurrencyAmountToGive(withAds));
+    }
+
+    /// <summary>Behind the farewell: back to the roster, or to the camp.</summary>
+    void LeaveScreensOfHero()
+    {
+        if (heroDetailsPanel.Object.ActiveSelf)
+        {
+            heroDetailsPanel.OnClose();
+            heroDetailsPanel.Object.SetActive(false);
+            GetInParents<MainCanvas_OpenPanelsByEvent>()!.CloseHeroDetailsPanel();
+            return;
+        }
+        EventManager.CloseTabsPanel();
+        EventManager.OpenMainMenu();
+    }
+}
+
+/// <summary>Asks once more, and shows what will be paid.</summary>
+public sealed partial class RetireHeroMenuConfirmationPanel : Component
+{
+    public SceneObject retireButton, retireWithAdsButton;
+    public RetireHeroPanel retireHeroPanel;
+    public Label amountToGiveText;
+
+    public void Init(bool withAds, double amountToGive)
+    {
+        retireButton.SetActive(!withAds);
+        retireWithAdsButton.SetActive(withAds);
+        amountToGiveText.Text = RetireHeroPanel.Medals(amountToGive);
+        Object.SetActive(true);
+    }
+
+    public void OnClickRetire() => Retire(withAds: false);
+
+    /// <summary>Nothing happens until the video has been watched.</summary>
+    public void OnClickRetireWithAds() => EventManager.ShowRewardedAd(AdComplete, "RetireHero");
+
+    /// <summary>A reward that comes after the player has changed his mind retires nobody.</summary>
+    public void AdComplete()
+    {
+        if (this.Exists() && retireWithAdsButton.ActiveInHierarchy)
+            Retire(withAds: true);
+    }
+
+    public void ClosePanel() => Object.SetActive(false);
+
+    void Retire(bool withAds)
+    {
+        retireHeroPanel.RetireHero(withAds);
+        ClosePanel();
+    }
+}

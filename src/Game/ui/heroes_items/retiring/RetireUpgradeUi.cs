@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>One upgrade in the tree.</summary>
+public sealed partial class RetireUpgradeUi : Component
+{
+    public int upgradeID;
+    public Image image;
+    public Material skillDeactive;
+    public SceneObject activeOutline, deactiveOutline, lockImg, skillLevelObj, upgradeAvailableObj;
+    public Label levelText;
+
+    /// <summary>On the lock: a word and a number, such as "Chapter" and "12".</summary>
+    public CustomLocalizedText unlockCaption;
+    public Label unlockText;
+    public CustomLocalizedText nameText;
+
+    public RetireUpgrade retireUpgrade;
+    public RetireUpgrade_SO retireUpgradeSO;
+
+    RetireUpgradesPanel Tree => GetInParents<RetireUpgradesPanel>()!;
+
+    protected override void Enabled()
+    {
+        (retireUpgrade, retireUpgradeSO) = (EventManager.GetRetireUpgrade(upgradeID)!, EventManager.GetRetireUpgradeSO(upgradeID)!);
+        UpdateUi();
+    }
+
+    protected override void Started() => Tree.AddRetireUpgradeUiToList(this);
+
+    public void OnClick() => Tree.OpenBuffOverlayPanel(upgradeID);
+
+    public void UpdateUi()
+    {
+        SetImages();
+        SetTexts();
+    }
+
+    public void SetImages()
+    {
+        bool isBought = EventManager.IsRetireUpgradeUnlocked(upgradeID), isOpen = EventManager.IsRetireUpgradeUnlockable(upgradeID);
+        (image.Sprite, image.Material) = (retireUpgradeSO.img, isBought ? null : skillDeactive);
+        activeOutline.SetActive(isOpen);
+        deactiveOutline.SetActive(!isOpen);
+        lockImg.SetActive(!isOpen);
+        skillLevelObj.SetActive(isBought);
+        upgradeAvailableObj.SetActive(RetireUpgradesPanel.CanBeBought(upgradeID));
+        TreeLook.Shine(activeOutline, isOpen && !isBought);
+    }
+
+    public void SetTexts()
+    {
+        var upgrade = retireUpgradeSO;
+        nameText.Apply(LocalizationTable.RetireUpgrades, upgrade.upgradeName);
+        levelText.Text = $"{retireUpgrade.level}";
+        unlockCaption.Apply(LocalizationTable.General, upgrade.unlockWithChapter ? "Chapter" : BuffOverlayPanel.TierKey(upgrade));
+        unlockText.Text = upgrade.unlockWithChapter ? $"{upgrade.unlockChapter}" : $"×{upgrade.unlockTierDungeonCompletionCount}";
+    }
+}

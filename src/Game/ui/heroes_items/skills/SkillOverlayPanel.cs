@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>Explains a skill of the tree, and spends points on it.</summary>
+public sealed partial class SkillOverlayPanel : Component
+{
+    public Button spendPointButton;
+    public ClosePanelButton closeButton;
+    public SkillOverlayInfoPanel basicSkillPanel, passiveSkillPanel, UltimateSkillPanel;
+    public CustomLocalizedText spendButtonCustomLocalizedText;
+    public Label upgradeText, requiredPointsToUpgrade, availableSkillPointsText;
+    public SceneObject availablePointsPanel;
+
+    public Skill_Data skillData;
+    public Character_Data characterData;
+    public SkillTreePanel? skillTreePanel;
+
+    SkillOverlayInfoPanel Form => skillData.isUltimate ? UltimateSkillPanel : skillData.skillType == SkillType.Passive ? passiveSkillPanel : basicSkillPanel;
+
+    public void Init(SkillTreePanel skillTreePanel, Character_Data characterData, Skill_Data skillData, CharacterPanelOpenedFrom characterPanelOpenedFrom)
+    {
+        (this.skillTreePanel, this.characterData, this.skillData) = (skillTreePanel, characterData, skillData);
+        SetAll();
+        bool isOwn = characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
+        spendPointButton.Object.SetActive(isOwn);
+        availablePointsPanel.SetActive(isOwn);
+        Object.SetActive(true);
+    }
+
+    public void OnClick()
+    {
+        if (skillData.IsUnlocked())
+            MainSceneAudioManager.Instance.OrNull()?.PlaySkillUpgrade();
+        else
+            MainSceneAudioManager.Instance.OrNull()?.PlaySkillUnlock();
+        EventManager.UpgradeSkill(characterData, skillData);
+        // Its level adds to the hero's power, and a hero outside the party learns its passive skills too.
+        EventManager.CalculateCharacterStats(characterData);
+        skillTreePanel!.Refresh();
+        SetAll();
+        TweenComponent.RestartAll(Form.Object);
+    }
+
+    public void SetAll()
+    {
+        spendPointButton.Interactable = skillData.IsUpgradeable(characterData);
+        SetTexts();
+        foreach (var form in (ReadOnlySpan<SkillOverlayInfoPanel>)[basicSkillPanel, passiveSkillPanel, UltimateSkillPanel])
+            form.Object.SetActive(form == Form);
+        Form.Init(skillData);
+    }
+
+    public void SetTexts()
+    {
+        string ink = Writing.InkOn(spendPointButton);
+        requiredPointsToUpgrade.Text = $"<voffset=0.085em><size=75%><sprite=3 color={ink}></size></voffset> {skillData.requiredPointsToUpgrade}";
+        requiredPointsToUpgrade.Colour = upgradeText.Colour = Colour.FromHtml(ink);
+        spendButtonCustomLocalizedText.Apply(LocalizationTable.UI, skillData.IsUnlocked() ? "Upgrade" : "Unlock");
+        availableSkillPointsText.Text = Skills.Points(characterData);
+    }
+}
+
+/// <summary>What a skill does now, and what its next level brings.</summary>
+public sealed partial class SkillOverlayInfoPanel : Component
+{
+    public CustomLocalizedText skillNameCustomLocalizedText, skillTypeCustomLocalizedText, skillCooldownCustomLocalizedText;
+    public CustomLocalizedText skillDescription1CustomLocalizedText, skillDescription2CustomLocalizedText;
+    public Label skillLevelText;
+    public Image skillImg;
+
+    public Skill_Data skillData;
+
+    public void Init(Skill_Data skillData)
+    {
+        this.skillData = skillData;
+        var explainer = new SkillExplanationStringMaker();
+        var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
+        skillImg.Sprite = skillData.skillImage;
+        skillNameCustomLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
+        skillLevelText.Text = $"<color={Writing.Accent}>Lv</color> <size=21>{Writing.NumberFont}{skillData.skillLevel}";
+        skillTypeCustomLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
+        skillCooldownCustomLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
+            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel).ToString("0.##")));
+        skillDescription1CustomLocalizedText.Apply(
+            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, explainer.GetLocalizedExplanationReplacers(skillData));
+
+        var (key, variables) = explainer.GetNextLevelExplanationTextWithReplacers(skillData);
+        if (skillData.IsUnlocked())
+            skillDescription2CustomLocalizedText.Apply(LocalizationTable.Skills, key, variables);
+        else
+            skillDescription2CustomLocalizedText.ApplyEmpty();
+        Object.SetActive(true);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>What the tree and its overlay ask about a skill, and how points are written.</summary>
+static class Skills
+{
+    /// <summary>The slot for the ultimate; those before it take the other skills.</summary>
+    public const int UltimateSlot = 3;
+
+    public static bool IsUnlocked(this Skill_Data skill) => skill.skillLevel > 0;
+
+    public static bool IsUnlockable(this Skill_Data skill, Character_Data hero) => EventManager.IsSkillUnlockable(hero, skill);
+
+    /// <summary>The hero has the points for it, and has learned it or may.</summary>
+    public static bool IsUpgradeable(this Skill_Data skill, Character_Data hero) =>
+        hero.skillPoints >= skill.requiredPointsToUpgrade && (skill.IsUnlocked() || skill.IsUnlockable(hero));
+
+    /// <summary>For a light field.</summary>
+    public static string DarkPoints(Character_Data hero) => $"<sprite=3 color={Writing.Dark}> {hero.skillPoints}";
+
+    public static string Points(Character_Data hero) => $"<sprite=12 color={Writing.Accent}>{hero.skillPoints}";
+}

@@ -1,0 +1,46 @@
+namespace Game;
+
+partial class SkillsPanel
+{
+    public static SkillsPanel Build(Ui ui) => ui.Screen<SkillsPanel>("Skills Menu", tab =>
+    {
+        tab.LayHead(ui);
+        tab.availablePointsPanel = ui.Panel(() =>
+        {
+            ui.Label("Skill points", Text.Label).Inked();
+            tab.skillPointsAmountTexts.Add(ui.Label("", Text.Title).Inked());
+        }, Pieces.Tag(Theme.Gold), gap: 2, name: "Points").At(Anchor.UpperRight, Theme.Margin, 132, 100, 66).Object;
+
+        var slots = tab.skillSelectSlotPanel = tab.Object.Add<SkillSelectSlotPanel>();
+        ui.Sheet(() =>
+        {
+            for (int row = 0; row < 2; row++)
+            {
+                ui.Row(() => slots.skillSelectSlotButtons.AddRange(
+                    SkillSelectSlotButton.Build(ui, 2 * row, height: 52), SkillSelectSlotButton.Build(ui, 2 * row + 1, height: 52)));
+            }
+            tab.skillsMenuButtons = ui.Label("Your hero uses these skills in the next fight.", Text.Sentence).Tall().Object;
+            ui.Row(() =>
+            {
+                tab.resetButton = ui.Button("Forget all", tab.OnClickResetSkills, height: 44).Wide(124);
+                tab.treeButton = ui.Button("Skill tree", tab.OpenSkillTree, Theme.Spend, Signs.Book, 44);
+            });
+            tab.heroDetailsMenuButtons = CharacterEquipUnequipButtons.Build(ui, height: 44).Object;
+        });
+        slots.skillSelectPanel = SkillSelectPanel.Build(ui);
+        tab.skillResetPanel = SkillResetPanel.Build(ui, tab);
+    }, hidden: true);
+}
+
+partial class SkillResetPanel
+{
+    public static SkillResetPanel Build(Ui ui, SkillsPanel tab) => ui.Popup<SkillResetPanel>("Skill Reset Panel", offer =>
+    {
+        (offer.panel, offer.skillsPanel) = (offer.Object, tab);
+        ui.Label("Forget all skills?", Text.Heading.Sized(26));
+        ui.Label("Your hero gets a point back for every level learned. After the first time it costs five times as much.", Text.Sentence);
+        ui.Panel(() => offer.returnedPointsText = ui.Label("", Text.Title.Of(Theme.Better)), Pieces.Inset);
+        offer.buyButton = BuyButton.Build(ui, "Forget", CurrencyType.Diamonds, 50);
+        ui.WindowCloser(offer.Object);
+    }, hidden: true);
+}

@@ -1,0 +1,68 @@
+namespace Game;
+
+/// <summary>The head of every screen about one hero: name, kind, level and experience.</summary>
+public sealed partial class CharacterInfoPanel : Component
+{
+    public Label characterNameText, characterLevelText;
+    public CustomLocalizedText characterMaxLevelText, characterRarityClassCustomLocalizedText;
+    public Image characterClassIcon, characterRarityLevelBadge, maxLevelBackground;
+
+    /// <summary>By rarity: light for common and legendary heroes, dark for the others.</summary>
+    public List<Sprite> rarityMaxLevelBackgrounds = [];
+    public XpPanel xpPanel;
+
+    public Character_Data? characterData;
+
+    /// <summary>Without a hero it hides.</summary>
+    public void Init(Character_Data? characterData)
+    {
+        this.characterData = characterData;
+        Object.SetActive(characterData is not null);
+        if (characterData is not { characterRarity: var rarity } hero)
+            return;
+        var tables = GameConstants.Instance;
+        characterNameText.Text = hero.ShownName();
+        characterRarityClassCustomLocalizedText.ShowRarityAndClass(hero);
+        UpdateLevelText();
+        characterMaxLevelText.Apply(LocalizationTable.UI, "MaxLv", [new StringVariableReferenceValue("XX", $"{tables.rarityCharacterMaxLevels[(int)rarity]}")],
+            $"<color={(HasLightField(rarity) ? Writing.Dark : Writing.Light)}>");
+
+        characterClassIcon.ShowClassIcon(hero);
+        characterRarityLevelBadge.Sprite = tables.characterRarityLevelBadges.Find(row => row.rarity == rarity).characterRarityLevelBadge;
+        maxLevelBackground.Sprite = rarityMaxLevelBackgrounds[(int)rarity];
+        xpPanel.Init(hero);
+    }
+
+    public void UpdateLevelText() => characterLevelText.Text = $"{characterData?.levelData.currentLevel}";
+
+    static bool HasLightField(Rarity rarity) => rarity is Rarity.Common or Rarity.Legendary;
+}
+
+/// <summary>How far a hero is on the way to the next level.</summary>
+public sealed class XpPanel : Component
+{
+    const string Highlight = "<color=#CEBD6D>";
+
+    public Slider slider;
+    public Label xpText;
+    public Character_Data characterData;
+
+    public void Init(Character_Data characterData)
+    {
+        this.characterData = characterData;
+        var level = characterData.levelData;
+        if (level.currentLevel == level.maxLevel)
+        {
+            slider.Value = 1;
+            xpText.Text = $"{Highlight}{Localizer.GetLocalizedString(LocalizationTable.UI, "MaxedOut")}</color>";
+        }
+        else
+        {
+            slider.Value = level.currentXpAmount == 0 ? 0 : level.currentXpAmount / level.requiredXpAmountToLevelUp;
+            xpText.Text = $"{Highlight}{Writing.Short(level.currentXpAmount)}</color>/{Writing.Short(level.requiredXpAmountToLevelUp)} XP";
+        }
+        Object.SetActive(true);
+    }
+
+    public void Deactivate() => Object.SetActive(false);
+}

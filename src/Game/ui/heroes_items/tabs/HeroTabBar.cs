@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>What the party's tab bar and that of hero details have in common: three tabs about a hero, and arrows to the next one.</summary>
+public abstract partial class HeroTabBar : Component
+{
+    public Toggle EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle;
+    public SkillsPanel skillsPanel;
+    public UpgradeHeroPanel upgradeHeroPanel;
+    public EquipmentPanel equipmentPanel;
+
+    /// <summary>From left to right.</summary>
+    public List<Image> tabIcons = [];
+    public Colour activeTabIconColor = Colour.FromHtml(Writing.Light), deactiveTabIconColor = Colour.FromHtml(Writing.Accent);
+
+    public Character_Data? selectedCharacter;
+
+    protected abstract CharacterPanelOpenedFrom Origin { get; }
+
+    protected HeroTab[] Tabs => [skillsPanel, upgradeHeroPanel, equipmentPanel];
+
+    public void OpenEquipmentPanel(bool isToggled) => Switch(isToggled, equipmentPanel, EventManager.OpenEquipmentPanel);
+
+    public void OpenUpgradesPanel(bool isToggled) => Switch(isToggled, upgradeHeroPanel, EventManager.OpenUpgradePanel);
+
+    public void OpenSkillsPanel(bool isToggled) => Switch(isToggled, skillsPanel, EventManager.OpenSkillsPanel);
+
+    public void OnClickLeft() => Turn(-1);
+
+    public void OnClickRight() => Turn(1);
+
+    public virtual void CloseActivePanel()
+    {
+        foreach (var tab in Tabs)
+        {
+            if (tab.Object.ActiveSelf)
+                tab.OnSwitchPanel();
+        }
+    }
+
+    /// <summary>To the hero before (-1) or after (1) this one.</summary>
+    protected abstract void Turn(int step);
+
+    /// <summary>A tab is about to open.</summary>
+    protected virtual void Prepare(HeroTab tab) { }
+
+    protected void PaintIcons()
+    {
+        foreach (var icon in tabIcons)
+            icon.Colour = icon.GetInParents<Toggle>(inactive: true)!.IsOn ? activeTabIconColor : deactiveTabIconColor;
+    }
+
+    void Switch(bool isToggled, HeroTab tab, Action<Character_Data, CharacterPanelOpenedFrom> open)
+    {
+        PaintIcons();
+        if (!isToggled)
+            return;
+        CloseActivePanel();
+        Prepare(tab);
+        open(selectedCharacter!, Origin);
+    }
+}

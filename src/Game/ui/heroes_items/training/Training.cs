@@ -1,0 +1,23 @@
+namespace Game;
+
+/// <summary>How far a hero has trained and may train, and what the next step costs.</summary>
+public static class Training
+{
+    /// <summary>Every step raises all three kinds, so the first speaks for them.</summary>
+    public static int Level(Character_Data hero) => hero.upgrades[0].upgradeLevel;
+
+    /// <summary>What the hero's level allows now.</summary>
+    public static int Cap(Character_Data hero) => StepsPerLevel(hero) * hero.levelData.currentLevel;
+
+    /// <summary>Not even a higher level would allow more.</summary>
+    public static bool IsComplete(Character_Data hero) => Level(hero) >= StepsPerLevel(hero) * hero.levelData.maxLevel;
+
+    /// <summary>The tutorial's lesson is free.</summary>
+    public static double Price(Character_Data hero) =>
+        EventManager.GetCurrentTutorialStep()?.tutorialId is 11 or 12 ? 0 : EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero);
+
+    public static bool CanBeBought(Character_Data hero) => Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= Price(hero);
+
+    static int StepsPerLevel(Character_Data hero) =>
+        GameConstants.Instance.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == hero.characterRarity).levelIncrease;
+}

@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>The three stats that training raises, now and after the next step. It also takes that step.</summary>
+public sealed class UpgradeHeroUi : Component
+{
+    public Label heroRatingText, damageText, healthText, defenceText;
+
+    public Character_Data characterData;
+    public CharacterPanelOpenedFrom characterPanelOpenedFrom;
+
+    /// <summary>Gold, since the tab was opened.</summary>
+    public double totalSpent;
+
+    protected override void Disabled()
+    {
+        AnalyticsManager.Instance.ResourceFlow(CurrencyType.Gold, totalSpent, "Character", "CharacterUpgrade");
+        totalSpent = 0;
+    }
+
+    public void Init(Character_Data characterData, CharacterPanelOpenedFrom characterPanelOpenedFrom)
+    {
+        (this.characterData, this.characterPanelOpenedFrom) = (characterData, characterPanelOpenedFrom);
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Medal, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+        SetStatValues();
+        SetHeroRating();
+    }
+
+    /// <summary>The tab saves when it is left.</summary>
+    public void OnClickUpgrade()
+    {
+        if (!Training.CanBeBought(characterData))
+            return;
+        MainSceneAudioManager.Instance.OrNull()?.PlayCharacterUpgrade();
+        double price = Training.Price(characterData);
+        totalSpent += price;
+        EventManager.DecreaseCurrency(CurrencyType.Gold, price);
+        EventManager.Upgrade(characterData);
+        EventManager.CalculateCharacterStats(characterData);
+        SetStatValues();
+        SetHeroRating();
+        TweenComponent.RestartAll(Object, ScreenParts.Bounce);
+    }
+
+    public void OnClickRetire() => EventManager.OpenRetireHeroPanel(characterData);
+
+    public void SetStatValues()
+    {
+        bool showNextValue = !Training.IsComplete(characterData) && characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
+        string Line(StatType stat) => BuildStatText(Writing.SpriteOf(stat), Writing.ColourOf(stat),
+            characterData.GetStatValue(stat), EventManager.GetStatValueAfterUpgrade(characterData, stat), showNextValue);
+        (damageText.Text, healthText.Text, defenceText.Text) = (Line(StatType.Damage), Line(StatType.Health), Line(StatType.Defence));
+    }
+
+    public void SetHeroRating() => heroRatingText.Text = characterData.GetHeroPower().ToStringWithThousandSeperators();
+
+    public static string BuildStatText(int spriteIndex, string spriteColor, double currentValue, double nextValue, bool showNextValue)
+    {
+        string icon = $"<size=70%><voffset=0.15em><sprite={spriteIndex} color={spriteColor}></voffset></size>";
+        string now = $"{icon} {currentValue.ToStringWithThousandSeperators()}";
+        return !showNextValue ? now
+            : $"{now}  <size=90%><sprite=23 color={Writing.Better}></size>  {icon} <color={Writing.Better}>{nextValue.ToStringWithThousandSeperators()}</color>";
+    }
+}

@@ -1,0 +1,75 @@
+namespace Game;
+
+/// <summary>The controls of the training tab: how far the hero has trained, the button with its price, and the one for retiring.</summary>
+public sealed partial class UpgradeMenuButtonsAndUi : Component
+{
+    public Button upgradeButton, retireButton;
+    public Label retireButtonText, retireLevelText;
+    public Slider upgradeSlider;
+    public Label sliderText;
+
+    /// <summary>Says instead of the word and the price why there is no more training.</summary>
+    public CustomLocalizedText upgradeButtonText;
+    public SceneObject upgradeTextObj;
+    public CustomLocalizedText upgradePriceText;
+
+    public Character_Data character;
+    public UpgradeHeroUi upgradeHeroUi;
+
+    protected override void Enabled() => EventManager.OnCurrencyAmountChanged += CurrencyAmountChanged;
+
+    protected override void Disabled() => EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
+
+    public void Init(Character_Data character, UpgradeHeroUi upgradeHeroUi)
+    {
+        (this.character, this.upgradeHeroUi) = (character, upgradeHeroUi);
+        UpdateValues();
+    }
+
+    public void OnClickUpgrade()
+    {
+        upgradeHeroUi.OnClickUpgrade();
+        UpdateValues();
+    }
+
+    public void UpdateValues()
+    {
+        SetPriceText();
+        SetBuyButtonInteractability();
+        SetButtons();
+        SetSlider();
+    }
+
+    public void SetPriceText()
+    {
+        if (Training.Price(character) is var price and not 0)
+            upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", Writing.Short(price)));
+        else
+            upgradePriceText.Apply(LocalizationTable.UI, "Free");
+        retireLevelText.Text = $"Lv {character.levelData.maxLevel}";
+    }
+
+    public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.CanBeBought(character);
+
+    /// <summary>A hero may retire at any level, but not the last one.</summary>
+    public void SetButtons()
+    {
+        retireButton.Interactable = GlobalVariables.Instance.allCharacters.Count > 1;
+        retireButtonText.Colour = retireLevelText.Colour = Colour.FromHtml(Writing.InkOn(retireButton));
+    }
+
+    public void SetSlider()
+    {
+        int level = Training.Level(character), cap = Training.Cap(character);
+        bool isCapped = level >= cap;
+        upgradeSlider.Value = isCapped ? 1 : (float)level / cap;
+        sliderText.Text = $"{level}/{cap}";
+        upgradePriceText.Object.SetActive(!isCapped);
+        upgradeTextObj.SetActive(!isCapped);
+        upgradeButtonText.Object.SetActive(isCapped);
+        if (isCapped)
+            upgradeButtonText.Apply(LocalizationTable.UI, character.levelData.currentLevel == character.levelData.maxLevel ? "MaxedOut" : "LevelUpToTrainHero");
+    }
+
+    void CurrencyAmountChanged(CurrencyType type) => SetBuyButtonInteractability();
+}

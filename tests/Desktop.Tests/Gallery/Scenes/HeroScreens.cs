@@ -1,0 +1,86 @@
+using Game;
+using Tests;
+
+namespace Desktop.Tests;
+
+/// <summary>A screen about heroes or items in the real game. What follows "Heroes" in its name is one of the ways of <see cref="HeroTour"/>.</summary>
+public abstract class HeroVisit : Visit
+{
+    protected override void Play()
+    {
+        HeroTour.BecomeVeteran();
+        HeroTour.Walk(HeroTour.Ways[GetType().Name["Heroes".Length..]]);
+    }
+}
+
+public sealed class HeroesParty : HeroVisit;
+
+public sealed class HeroesRoster : HeroVisit;
+
+public sealed class HeroesDetails : HeroVisit;
+
+public sealed class HeroesDetailsTraining : HeroVisit;
+
+public sealed class HeroesDetailsSkills : HeroVisit;
+
+public sealed class HeroesEquipment : HeroVisit;
+
+public sealed class HeroesStats : HeroVisit;
+
+public sealed class HeroesStash : HeroVisit;
+
+public sealed class HeroesSlotList : HeroVisit;
+
+public sealed class HeroesWornItem : HeroVisit;
+
+public sealed class HeroesOtherItem : HeroVisit;
+
+public sealed class HeroesTraining : HeroVisit;
+
+public sealed class HeroesSkills : HeroVisit;
+
+public sealed class HeroesSkillChoice : HeroVisit;
+
+public sealed class HeroesSkillReset : HeroVisit;
+
+public sealed class HeroesSkillTree : HeroVisit;
+
+public sealed class HeroesBasicSkill : HeroVisit;
+
+public sealed class HeroesPassiveSkill : HeroVisit;
+
+public sealed class HeroesUltimateSkill : HeroVisit;
+
+public sealed class HeroesRetire : HeroVisit;
+
+public sealed class HeroesRetireQuestion : HeroVisit;
+
+public sealed class HeroesLegacy : HeroVisit;
+
+public sealed class HeroesLegacyUpgrade : HeroVisit;
+
+/// <summary>The last moment of a hero who retires.</summary>
+public sealed class HeroesFarewell : Visit
+{
+    protected override void Play()
+    {
+        HeroTour.BecomeVeteran();
+        HeroTour.Walk([.. HeroTour.Ways["Retire"], "Column/Retire"]);
+    }
+
+    public override float Moment => .9f;
+
+    public override void Move(float time) => Scenes.Find<RetireHeroMenuConfirmationPanel>()?.OnClickRetire();
+}
+
+/// <summary>What other screens take from here: the filter of the forge's pickers.</summary>
+public sealed class HeroesFilter : Visit
+{
+    protected override void Play()
+    {
+        var ui = Ui.Canvas("Picker", order: 5);
+        ui.Shade(Pieces.Backdrop);
+        InventoryFilterAndSortPanel.Build(ui, ui.Box("Buttons", static () => { }).At(Anchor.UpperRight, 10, 10, 110, 38));
+        HeroTour.Walk("Buttons/Filter", "Rarity/Epic", "Rarity/Legendary", "Class/Mage", "Kind of item/Weapon");
+    }
+}

@@ -1,0 +1,100 @@
+using Game;
+
+namespace Tests;
+
+/// <summary>A player some way into the game, and the taps that lead from his camp to each screen about heroes and items.</summary>
+static class HeroTour
+{
+    static readonly string[] Party = ["Heroes"], Roster = [.. Party, "All heroes"], Details = [.. Roster, "Hero Card(Clone)"];
+    static readonly string[] Equipment = [.. Party, "Tabs/Equipment"], Training = [.. Party, "Tabs/Training"], Skills = [.. Party, "Tabs/Skills"];
+    static readonly string[] Stash = [.. Equipment, "Stash"], Tree = [.. Skills, "Skill tree"], Retire = [.. Training, "Row/Retire"], Legacy = ["Legacy"];
+
+    /// <summary>Each step is the name or the path of an object, so the ways are the same in every language.</summary>
+    public static readonly Dictionary<string, string[]> Ways = new()
+    {
+        ["Party"] = Party,
+        ["Roster"] = Roster,
+        ["Details"] = Details,
+        ["DetailsTraining"] = [.. Details, "Tabs/Training"],
+        ["DetailsSkills"] = [.. Details, "Tabs/Skills"],
+        ["Equipment"] = Equipment,
+        ["Stats"] = [.. Equipment, "All stats"],
+        ["Stash"] = Stash,
+        ["SlotList"] = [.. Equipment, "Weapon Slot"],
+        ["WornItem"] = [.. Equipment, "Weapon Slot", "Buttons/Details"],
+        ["OtherItem"] = [.. Stash, "Item Card(Clone)"],
+        ["Training"] = Training,
+        ["Skills"] = Skills,
+        ["SkillChoice"] = [.. Skills, "Skill Slot 1"],
+        ["SkillReset"] = [.. Skills, "Forget all"],
+        ["SkillTree"] = Tree,
+        ["BasicSkill"] = [.. Tree, "Tree/Shield Bash"],
+        ["PassiveSkill"] = [.. Tree, "Tree/Weapon Master"],
+        ["UltimateSkill"] = [.. Tree, "Tree/Whirlwind"],
+        ["Retire"] = Retire,
+        ["RetireQuestion"] = [.. Retire, "Retire with a video"],
+        ["Legacy"] = Legacy,
+        ["LegacyUpgrade"] = [.. Legacy, $"Upgrade {RetireBonus.FighterDamage}"],
+    };
+
+    static GlobalVariables State => GlobalVariables.Instance;
+
+    /// <summary>Taps only what a player could reach.</summary>
+    public static void Walk(params string[] steps)
+    {
+        foreach (string step in steps)
+        {
+            Hand.Tap(Hand.Reach(step) ?? throw new InvalidOperationException($"\"{step}\" can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(60))}"));
+            World.Advance(seconds: .05);
+        }
+    }
+
+    /// <summary>A hero in simple clothes, as from a chest.</summary>
+    public static Character_Data Hire(CharacterClass characterClass, Rarity rarity, int level = 1)
+    {
+        var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
+        EventManager.InitCharacterAfterGameStarted(hero, null);
+        while (hero.levelData.currentLevel < Math.Min(level, hero.levelData.maxLevel))
+            EventManager.AddXp(hero, hero.levelData.requiredXpAmountToLevelUp);
+        EventManager.CalculateCharacterStats(hero);
+        return hero;
+    }
+
+    /// <summary>A new item in the inventory.</summary>
+    public static Item Find(CharacterClass characterClass, ItemType type, Rarity rarity, float stage = 20)
+    {
+        var wanted = new InventoryFilterClass();
+        wanted.SetClassFilter(characterClass);
+        wanted.SetItemTypeFilter(type);
+        wanted.SetRarityFilter(rarity);
+        return new ItemCreator().CreateAndAddItemToInventory(Dice.Pick(MyTools.Instance.GetItemsFromAllItemsWithFilter(wanted)).Name, stage)!;
+    }
+
+    /// <summary>A full party led by a dressed and learned warrior, more heroes at home, items of every rarity, and money.</summary>
+    public static void BecomeVeteran()
+    {
+        var warrior = Hire(CharacterClass.Warrior, Rarity.Epic, 24);
+        EventManager.AddXp(warrior, 7000);
+        EventManager.CharacterInSelectedGroupChanged(warrior, 0);
+        EventManager.CharacterInSelectedGroupChanged(Hire(CharacterClass.Mage, Rarity.Legendary, 17), 2);
+        for (int i = 0; i < 9; i++)
+            Hire((CharacterClass)(1 + i % 3), (Rarity)(i * 2 % 5), 3 + i);
+        OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(State.allCharacters[^2], 0);
+
+        foreach (var type in (ReadOnlySpan<ItemType>)[ItemType.Helm, ItemType.Chest, ItemType.Gloves, ItemType.Boots, ItemType.Shield, ItemType.Misc, ItemType.Weapon])
+        {
+            var worn = Find(CharacterClass.Warrior, type, type == ItemType.Weapon ? Rarity.Mythic : type == ItemType.Misc ? Rarity.Legendary : Rarity.Epic);
+            warrior.PutOn(worn, GameConstants.Instance.GetItemSlotTypeByItem(worn));
+            foreach (var rarity in (ReadOnlySpan<Rarity>)[Rarity.Rare, Rarity.Epic, Rarity.Legendary])
+                Find(CharacterClass.Warrior, type, rarity, 12 + 8 * (int)rarity);
+        }
+        foreach (int place in (ReadOnlySpan<int>)[0, 0, 0, 1, 1, 2, 3, 4])
+            EventManager.UpgradeSkill(warrior, warrior.skillDatas[place]);
+        foreach (int id in (ReadOnlySpan<int>)[RetireBonus.FighterDamage, RetireBonus.FighterDamage, RetireBonus.Health, RetireBonus.SkillDamage])
+            EventManager.IncreaseRetireUpgradeLevel(id);
+        EventManager.CalculateCharacterStats(warrior);
+        foreach (var (currency, amount) in (ReadOnlySpan<(CurrencyType, double)>)[(CurrencyType.Gold, 124_000), (CurrencyType.Diamonds, 350), (CurrencyType.Medal, 48)])
+            EventManager.IncreaseCurrency(currency, amount);
+        World.Advance(seconds: .1);
+    }
+}
