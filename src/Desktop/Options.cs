@@ -19,6 +19,8 @@ sealed class Options
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
         --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
                                       both can be given many times
+        --simulate NAME=VALUE         tells a simulated service how to behave, like a line of simulated.txt;
+                                      consent.answer=accept passes the question of the first launch
         --check content               names every broken rule of the content; no window is needed
         --check growth                shows how heroes, items and prices grow over the campaign
         --check texts                 lists the texts that are missing, and those whose variables differ
@@ -34,6 +36,9 @@ sealed class Options
     public string? DataFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
+
+    /// <summary>For the stand-ins of the services.</summary>
+    public List<(string name, string value)> Told { get; } = [];
 
     /// <summary>None: a person plays.</summary>
     public Rehearsal? Rehearsal { get; private set; }
@@ -60,6 +65,12 @@ sealed class Options
                     break;
                 case "--seed":
                     options.Seed = ReadSeed(Value(option));
+                    break;
+                case "--simulate":
+                    string line = Value(option);
+                    options.Told.Add(line.Split('=', 2, StringSplitOptions.TrimEntries) is [not "" and var name, var said]
+                        ? (name, said)
+                        : throw Wrong(option, line, "a name and a value, such as backend=fail"));
                     break;
                 case "--check":
                     string part = Value(option);

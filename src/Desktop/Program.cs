@@ -138,6 +138,7 @@ static class Program
             using var speaker = options.Rehearsal is null ? new Speaker() : null;
             Sound.Device = speaker;
             content.GetAwaiter().GetResult();
+            options.Told.ForEach(static line => Simulation.Tell(line.name, line.value));
             GameStart.Begin();
             if (speaker is { IsReady: true })
                 _ = Sounds.Prepare();

@@ -12,6 +12,7 @@ sealed class Saving : Benchmark
     {
         using var world = World.Start(new() { Seed = 1 });
         Preferences.Set("TutorialStep_0", 4);
+        Simulation.Tell("consent.answer", "accept");
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         World.Advance(4);
         foreach (var definition in Enumerable.Repeat(MyTools.Instance.GetAllItemsFromAllItems(), Items).SelectMany(all => all).Take(Items))

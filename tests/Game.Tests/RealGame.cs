@@ -9,13 +9,14 @@ sealed partial class RealGame : IDisposable
 
     /// <param name="folder">None for a new one that is gone afterwards. In the same folder, the next game finds what this one has saved.</param>
     /// <param name="isReturning">The first fight and the first lessons lie behind the player.</param>
-    /// <param name="prepare">Changes the content or the saved texts before anything reads them.</param>
+    /// <param name="prepare">Changes the content or the saved texts before anything reads them, and tells the stand-ins how to behave.</param>
     public RealGame(string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null)
     {
         _world = World.Start(new() { DataFolder = folder, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
         Log.Written += Hear;
         if (isReturning)
             Preferences.Set("TutorialStep_0", 36);
+        Simulation.Tell("consent.answer", "accept");
         Kinds.ForgetContent();
         // Other tests put in tables of their own.
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
@@ -48,8 +49,8 @@ sealed partial class RealGame : IDisposable
     /// <summary>As if the service had just said so.</summary>
     public void Remote(string name, string value)
     {
-        RemoteConfigManager.IsRemoteConfigReady = true;
-        RemoteConfigManager.Values[name] = value;
+        Simulation.Tell("value." + name, value);
+        Until(() => RemoteConfigManager.GetRemoteValue(name, "") == value);
     }
 
     /// <summary>Steps until it is true, and fails with the log's errors when that takes too long.</summary>
@@ -87,8 +88,6 @@ sealed partial class RealGame : IDisposable
         Log.Written -= Hear;
         CoreGame.SilenceHub();
         DebugOptions.Current = new();
-        RemoteConfigManager.IsRemoteConfigReady = false;
-        RemoteConfigManager.Values.Clear();
     }
 
     void Hear(LogLevel level, string text)

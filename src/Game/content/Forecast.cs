@@ -35,6 +35,7 @@ public sealed class Forecast
         var tools = new SceneObject("Forecast");
         tools.Add<PlainAnswers>();
         tools.Add<MyTools>();
+        tools.Add<InGameNotificationManager>();
         tools.Add<CharacterStatCalculator>();
         tools.Add<UpgradeManager>();
         tools.Add<SkillsManager>();

@@ -4,7 +4,7 @@ namespace Game;
 /// The scene that a launch begins in: the first picture, and everything that lives as long as the program. All of it is there and listens
 /// before <see cref="GameManager"/> starts the game.
 /// </summary>
-static class BootScene
+static partial class BootScene
 {
     public const string Name = "FirstScene", Cover = "Cover";
 
@@ -13,10 +13,12 @@ static class BootScene
 
     public static void Describe() => Scenes.Describe(Name, () =>
     {
-        Splash.Build();
+        SplashScreen.On(Splash.Build());
         var root = new SceneObject("Persistent Objects").Transform;
         new SceneObject("Plain Answers", root).Add<PlainAnswers>();
+        StandIns(root);
         Tools(root);
+        Services(root);
         Managers(root);
         new SceneObject("Cloud Save", root).Add<CloudSavePanel>();
         InterSceneAudioPlayer.Build(root);
@@ -50,7 +52,7 @@ static class BootScene
         managers.Add<InvasionManager>(invasions => invasions.islandUnlockDungeons = IslandUnlockDungeon.LastOfEachIsland());
         managers.Add<InAppManager>();
         managers.Add<RetireManager>();
-        managers.Add<RemoteConfigManager>();
+        managers.Add<RemoteConfigManager>().consentId = ServiceSettings.Instance.analyticsConsentId;
         managers.Add<PopupManager>();
         managers.Add<LocalizationManager>();
         managers.Add<GameSettingsManager>();

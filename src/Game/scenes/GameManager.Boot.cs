@@ -34,6 +34,9 @@ partial class GameManager
         await MainThread.Delay(FirstPicture);
         await Task.Yield();
         await Manager<RemoteConfigManager>().WaitForDefaultsReady(PatienceForRemoteValues);
+        // Nothing begins behind the question for consent.
+        while (Scenes.Find<ConsentManager>() is { IsAsking: true })
+            await Task.Yield();
 
         var cloud = Scenes.Find<CloudSavePanel>(inactive: true);
         if (cloud == null)

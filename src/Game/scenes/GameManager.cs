@@ -92,6 +92,8 @@ public sealed partial class GameManager : Component
         Manager<InvasionManager>().inited = false;
         State.ClearGlobalVariablesAtStart();
         Manager<PopupManager>().ClearPopups();
+        AnalyticsManager.Instance.Load();
+        GlobalStatsTracker.Instance?.LoadStats();
         PlayerInventory.Items.Clear();
         Manager<SideQuestManager>().Init();
         saveManager.Load();

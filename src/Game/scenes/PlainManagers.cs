@@ -12,22 +12,13 @@ public sealed class PlainAnswers : Component
 
     void Answer(bool listens)
     {
-        Use(ref EventManager.OnAddPopupToShowList, (_, _) => { }, listens);
-        Use(ref EventManager.OnOpenLoadingPanel, LoadScene, listens);
-        Use(ref EventManager.OnCloseLoadingPanel, () => { }, listens);
-        Use(ref EventManager.OnOpenNetworkStatusPanelForTimeFetch, tell => CallLater(0, () => tell(Clock.UtcNow)), listens);
         Use(ref EventManager.OnContractRequirementIncreased, (_, _, _) => { }, listens);
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
         Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
         Use(ref EventManager.OnGetMainQuest, () => null, listens);
         Use(ref EventManager.OnGetNextMainQuest, () => null, listens);
         Use(ref EventManager.OnChangeAmbianceManually, _ => { }, listens);
-        Use(ref EventManager.OnAddItemNotification, _ => { }, listens);
-        Use(ref EventManager.OnAddNotification, (_, _, _) => { }, listens);
-        Use(ref EventManager.OnGetNotificationAmount, _ => 0, listens);
-        Use(ref EventManager.OnGetNotificationAmountWithID, (_, _) => -1, listens);
-        Use(ref EventManager.OnIsRewardedAdReady, () => false, listens);
-        Use(ref EventManager.OnShowInterstitialAd, () => { }, listens);
+        Use(ref EventManager.OnOpenGooglePlayLogin, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
         Use(ref EventManager.OnGetActiveCommunityEventReward, () => new(), listens);
@@ -43,21 +34,7 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnPlayInGameTimeline, index => CallLater(0, () => EventManager.InGameTimelineFinished(index)), listens);
     }
 
-    static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate =>
-        handlers = (T?)(listens ? Delegate.Combine(handlers, answer) : Delegate.Remove(handlers, answer));
-
-    void LoadScene(string sceneName, DungeonData_SO? dungeonData)
-    {
-        // Covers the change, and goes with the old scene.
-        Splash.Build();
-        CallLater(0, () =>
-        {
-            if (sceneName == GameManager.MainScene)
-                GlobalVariables.Instance.gameState = GameState.LoadingMainScene;
-            GlobalVariables.Instance.currentDungeon_SO = dungeonData;
-            Scenes.Load(sceneName);
-        });
-    }
+    static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate => EventManager.Listen(ref handlers, answer, listens);
 }
 
 public sealed class TutorialManager : Component
@@ -97,11 +74,6 @@ public sealed class InAppManager : Component
     public void Init() { }
 }
 
-public sealed class GameSettingsManager : Component
-{
-    public void Init() { }
-}
-
 public sealed class DailyRewardManager : Component
 {
     public void Init() { }
@@ -109,12 +81,11 @@ public sealed class DailyRewardManager : Component
 
 public sealed class LeaderboardManager : Component
 {
-    public Task ManualInit() => Task.CompletedTask;
-}
+    public static LeaderboardManager Instance => Scenes.Find<LeaderboardManager>()!;
 
-public sealed class PopupManager : Component
-{
-    public void ClearPopups() { }
+    public Task ManualInit() => Task.CompletedTask;
+
+    public Task RetrySignInUntilSignedIn() => Task.CompletedTask;
 }
 
 public sealed class CloudSavePanel : Component

@@ -32,10 +32,10 @@ public sealed class Splash : Component
     /// <summary>Everything that must be photographed for it.</summary>
     public static IReadOnlyList<CoverPicture> Pictures { get; } = [Emblem, Title, Keep, Ridge, Party];
 
-    /// <summary>Gone as soon as another scene comes.</summary>
+    /// <summary>Gone as soon as another scene comes, unless a <see cref="SplashScreen"/> keeps it.</summary>
     public static SceneObject Build()
     {
-        var ui = Ui.Canvas("Splash");
+        var ui = Ui.Canvas("Splash", CanvasOrder.Splash);
         ui.Here.Object.Add<Splash>(splash =>
         {
             BuildSky(ui);

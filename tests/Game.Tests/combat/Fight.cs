@@ -220,8 +220,6 @@ sealed class Fight : IDisposable
         Log.Written -= Hear;
         CoreGame.SilenceHub();
         DebugOptions.Current = new();
-        RemoteConfigManager.IsRemoteConfigReady = false;
-        RemoteConfigManager.Values.Clear();
         if (_errors.Count > 0)
             throw new InvalidOperationException(string.Join('\n', _errors.Distinct().Take(3)));
     }

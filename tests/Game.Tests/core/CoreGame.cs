@@ -24,17 +24,20 @@ sealed class CoreGame : IDisposable
     public List<DungeonData_SO> Campaign(params float[] difficulties) =>
         State.allDungeons = [.. difficulties.Select((difficulty, id) => new DungeonData_SO { id = id, dungeonDifficulty = difficulty })];
 
-    public void Remote(string name, string value)
+    public void Remote(string name, string value) => Serve(name, value);
+
+    /// <summary>Starts the remote values if they aren't there yet, which tunes the dungeons that there are anew.</summary>
+    public static void Serve(string name, string value)
     {
-        RemoteConfigManager.IsRemoteConfigReady = true;
-        RemoteConfigManager.Values[name] = value;
+        Simulation.Tell("value." + name, value);
+        if (RemoteConfigManager.Instance is null)
+            new SceneObject("Remote Values").Add<SimulatedRemoteValues>().Object.Add<RemoteConfigManager>();
+        World.Advance(.1);
     }
 
     public void Dispose()
     {
         _world.Dispose();
-        RemoteConfigManager.IsRemoteConfigReady = false;
-        RemoteConfigManager.Values.Clear();
         SilenceHub();
     }
 

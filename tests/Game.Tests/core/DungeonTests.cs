@@ -47,14 +47,19 @@ public sealed class DungeonTests : IDisposable
     [InlineData(7, 2, true, false, 60)]
     public void TheRemoteMultiplierSparesTheFirstDungeons(int index, int tier, bool isInInvasionMode, bool isInvaded, float difficulty)
     {
-        var dungeon = _game.Campaign([.. Enumerable.Repeat(10f, 9)])[index];
-        (dungeon.InvasionModeData.isInInvasionMode, dungeon.InvasionModeData.isInvaded) = (isInInvasionMode, isInvaded);
-        (dungeon.InvasionModeData.difficulty, dungeon.InvasionModeData.highestCompletedTier) = (30, 3);
+        DungeonData_SO Dungeon()
+        {
+            var dungeon = _game.Campaign([.. Enumerable.Repeat(10f, 9)])[index];
+            (dungeon.InvasionModeData.isInInvasionMode, dungeon.InvasionModeData.isInvaded) = (isInInvasionMode, isInvaded);
+            (dungeon.InvasionModeData.difficulty, dungeon.InvasionModeData.highestCompletedTier) = (30, 3);
+            return dungeon;
+        }
         EventManager.OnGetInvasionTier += () => tier;
-        RemoteConfigManager.Values["DifficultyMultiplier"] = "2";
-        Assert.Equal(isInInvasionMode ? 30 : 10, dungeon.DungeonDifficulty);
+        Assert.Equal(isInInvasionMode ? 30 : 10, Dungeon().DungeonDifficulty);
 
-        RemoteConfigManager.IsRemoteConfigReady = true;
+        _game.Campaign();
+        _game.Remote("DifficultyMultiplier", "2");
+        var dungeon = Dungeon();
         Assert.Equal(difficulty, dungeon.DungeonDifficulty);
         Assert.Equal(index == 8 ? 20 : 10, dungeon.GetRealDifficulty());
     }

@@ -20,6 +20,7 @@ sealed class Launch : IDisposable
         EventManager.OnLoadFailed += CountFailure;
         if (isReturning)
             Preferences.Set("TutorialStep_0", 4);
+        Simulation.Tell("consent.answer", "accept");
         Kinds.ForgetContent();
         GlobalVariables.instance = State;
         GameConstants.Instance = Tables;

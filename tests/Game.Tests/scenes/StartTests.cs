@@ -38,7 +38,7 @@ public sealed class StartTests
             key => Assert.True(Preferences.Has(key), key));
 
         EventManager.StartDungeon(game.State.allDungeons[0]);
-        Assert.Equal([GameState.LoadingGameScene, GameState.InGameScene], game.Watch(.1));
+        Assert.Equal([GameState.LoadingGameScene, GameState.InGameScene], game.Watch(.6));
         Assert.Equal("Meadow", Scenes.ActiveName);
     }
 
@@ -56,8 +56,9 @@ public sealed class StartTests
         try
         {
             Preferences.Set("TutorialStep_0", tutorialStep);
+            Simulation.Tell("consent.answer", "accept");
             GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
-            World.Advance(4);
+            World.Advance(5);
             World.Quit();
         }
         finally
@@ -90,7 +91,7 @@ public sealed class StartTests
         EngineObject.Destroy(Launch.Manager<CloudSavePanel>());
         Assert.Equal([GameState.NA], game.Watch(4.2));
         Assert.Equal("[CloudSave] Startup: CloudSavePanel not found in the scene, no startup restore prompt", Assert.Single(game.Errors));
-        Assert.Equal([GameState.NA, GameState.LoadingGameScene, GameState.InGameScene], game.Watch(.5));
+        Assert.Equal([GameState.NA, GameState.LoadingGameScene, GameState.InGameScene], game.Watch(1));
     }
 
     [Fact]
@@ -107,7 +108,7 @@ public sealed class StartTests
         Launch.Dress(hero);
         Clock.Scale = 0;
         Launch.Manager<GameManager>().ReloadGame();
-        World.Advance(.1);
+        World.Advance(.6);
         Assert.Empty(game.Errors);
         Assert.Equal((30, sword), (game.State.allCharacters[0].levelData.currentLevel, game.State.allCharacters[0].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
         Assert.Equal((1f, GameState.InMainScene), (Clock.Scale, game.State.gameState));
@@ -117,7 +118,8 @@ public sealed class StartTests
     public void MissingContentIsNamedBeforeAnythingStarts()
     {
         using var world = World.Start();
-        var error = Assert.Throws<ContentException>(() => GameStart.Begin(World.DataFolder));
+        Kinds.ForgetContent();
+        var error = Assert.Throws<ContentException>(GameStart.Begin);
         Assert.Equal(["Global Variables", "Game Constants", "Save Settings"], error.Problems.Select(problem => problem.Split('"')[1]));
     }
 
@@ -138,6 +140,7 @@ public sealed class StartTests
     public void StandInsForServicesNeverAnswerInsideTheCall()
     {
         using var game = new Launch();
+        game.Watch(.1);
         DateTime? told = null;
         EventManager.OpenNetworkStatusPanelForTimeFetch(time => told = time);
         Assert.Null(told);

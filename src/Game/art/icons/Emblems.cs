@@ -7,6 +7,16 @@ static class Emblems
 
     static readonly Piece Glow = new("Glow", new Field(default, 0, Colour.White.Cover(.42f)) { IsGlow = true });
 
+    /// <summary>A shield with a lock, between a letter and a lantern.</summary>
+    public static readonly Collage Privacy = new("Privacy", new(332, 100),
+        new(new Piece("Field", new Field(default, 10, Colour.Hex(0x5a34b0), Colour.Hex(0x221650))), new(0, 0, 332, 100), Colour.White),
+        new(Glow, new(66, 0, 200, 100), Theme.Gold),
+        new(new ModelSprite("Scroll"), new(50, 16, 62, 62), Colour.White),
+        new(new ModelSprite("ClosedBook"), new(220, 16, 62, 62), Colour.White),
+        new(Signs.Shield, new(126, 6, 80, 80), Theme.Gold, 2.4f),
+        new(Signs.Shield, new(133, 13.5f, 66, 66), Theme.Travel),
+        new(Signs.Lock, new(149, 31, 34, 34), Theme.Cream, 1.6f));
+
     /// <summary>A thing on a coloured square, as skills are shown.</summary>
     public static Collage OnField(Sprite thing, Colour field) => new(thing.Name, new(Size),
         new(Pieces.Skill(field), new(1.5f, 3.5f, Size - 3, Size - 5), Colour.White),

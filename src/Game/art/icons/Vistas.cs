@@ -5,6 +5,8 @@ static class Vistas
 {
     static readonly Vector2 Size = new(88, 81);
 
+    public static readonly Collage Camp = View(0x1a1850, 0x7a48b8, 0x5c9c4c, 0x2c5c38, "LitCampfire", "NightPine", "TribeTent");
+
     static readonly Collage
         Meadow = View(0x4aa0e8, 0xc8ecf4, 0x6cbc44, 0x3c8430, "Tower", "Pine", "AppleTree"),
         Dungeon = View(0x1c1440, 0x7a44c8, 0x59566b, 0x2c2840, "Keep", "DarkRock", "Stalagmite"),

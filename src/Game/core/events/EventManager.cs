@@ -17,7 +17,7 @@ namespace Game;
 public static partial class EventManager
 {
     /// <summary>Adds a handler or takes it away again, for those who listen to so many events that they would rather list them once.</summary>
-    public static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
+    internal static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
 
     static T Required<T>(T? handlers, [CallerArgumentExpression(nameof(handlers))] string list = "") where T : Delegate =>

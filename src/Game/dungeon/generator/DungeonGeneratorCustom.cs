@@ -83,6 +83,7 @@ public class DungeonGeneratorCustom : Component
             + $"CustomDungeon={dungeon?.customDungeon}, IsInvaded={invasion?.isInvaded}, IsInInvasionMode={invasion?.isInInvasionMode}\n"
             + lastGenerationFailureReport;
         lastGenerationFailureReport = null;
+        CrashReports.Report(new InvalidOperationException(report));
         DungeonManager.GiveUp(report);
     }
 

@@ -241,5 +241,7 @@ partial class EnemySpawner
             + string.Concat(enemySpawnPoints.Select(static tile => $"[{tile.Name} pointsLeft {tile.monsterSpawnPoints.Count} "
                 + $"toSpawn {tile.numberOfEnemiesToSpawn} spawned {tile.enemies.Count} boss {tile.bossSpawnPoint is not null}] "));
         CustomDebug.LogError(report);
+        if (RemoteConfigManager.IsRemoteConfigReady)
+            CrashReports.Report(new InvalidOperationException(report));
     }
 }

@@ -1,18 +1,115 @@
 namespace Game;
 
-/// <summary>Reports the game's achievements.</summary>
+/// <summary>Reports the fifteen achievements to the player's account, and forgets them. Steps that are made while he is signed out are lost.</summary>
 public sealed class AchievmentsManager : Component
 {
+    /// <param name="Count">The lifetime total that measures it, if one does.</param>
+    public sealed record Achievement(string GoogleId, string AppleId, Func<GlobalStatsData, double>? Count, double Target);
+
+    /// <summary>An unlock waits this often, and this many game seconds, for the player to be signed in.</summary>
+    const int MostWaits = 11, WaitSeconds = 5;
+
+    public static readonly Achievement
+        TemporalLoopInitiate = New("first_lantern"),
+        BossBusterNovice = New("first_boss", static stats => stats.TotalBossesKilled, 1),
+        LegendaryHunter = New("legendary_item", static stats => stats.ItemsCollected.Legendary, 1),
+        LegendaryRecruit = New("legendary_hero", static stats => stats.HeroesCollected.Legendary, 1),
+        SmithsMasterpiece = New("legendary_craft", static stats => stats.ItemsCrafted.Legendary, 1),
+        EpicOdyssey = New("all_quests"),
+        MimicSlayer = New("mimic"),
+        SurpriseBossSlayer = New("surprise_boss"),
+        MythicHunter = New("mythic_item"),
+        BossSlayer = New("bosses", static stats => stats.TotalBossesKilled, 10),
+        EnemyAnnihilator = New("enemies", static stats => stats.TotalMonstersKilled, 100),
+        PlundererOfRiches = New("items", static stats => Sum(stats.ItemsCollected), 100),
+        HeroicLegionnaire = New("heroes", static stats => Sum(stats.HeroesCollected), 100),
+        GoldHoarder = New("gold", static stats => stats.TotalGoldCollected, 10000),
+        TheContractor = New("contracts", static stats => stats.TotalContractsCompleted, 20);
+
+    public static readonly Achievement[] All =
+    [
+        TemporalLoopInitiate, BossBusterNovice, LegendaryHunter, LegendaryRecruit, SmithsMasterpiece, EpicOdyssey, MimicSlayer, SurpriseBossSlayer,
+        MythicHunter, BossSlayer, EnemyAnnihilator, PlundererOfRiches, HeroicLegionnaire, GoldHoarder, TheContractor,
+    ];
+
+    IGameAccount _account;
+    IAchievements _service;
+
     /// <summary>None in a game without one.</summary>
-    public static AchievmentsManager? Instance => Scenes.Find<AchievmentsManager>();
+    public static AchievmentsManager? Instance { get => field.OrNull(); private set; }
 
-    public void CompleteFirstTutorialStage() { }
+    public static double Sum(RarityStats stats) => stats.Common + stats.Rare + stats.Epic + stats.Legendary + stats.Mythic;
 
-    public void CompleteAllMainQuests() { }
+    public void CompleteFirstTutorialStage() => Unlock(TemporalLoopInitiate);
 
-    public void KillMimic() { }
+    public void DefeatFirstBoss() => Unlock(BossBusterNovice);
 
-    public void KillSurpriseBoss() { }
+    public void LootLegendaryItem() => Unlock(LegendaryHunter);
 
-    public void DropMythicItemInDungeon() { }
+    public void RecruitLegendaryHero() => Unlock(LegendaryRecruit);
+
+    public void CompleteAllMainQuests() => Unlock(EpicOdyssey);
+
+    public void KillMimic() => Unlock(MimicSlayer);
+
+    public void KillSurpriseBoss() => Unlock(SurpriseBossSlayer);
+
+    public void DropMythicItemInDungeon() => Unlock(MythicHunter);
+
+    public void ForgeItem(Rarity rarity)
+    {
+        if (rarity == Rarity.Legendary)
+            Unlock(SmithsMasterpiece);
+    }
+
+    public void DefeatBoss()
+    {
+        DefeatFirstBoss();
+        Increment(BossSlayer, 1);
+    }
+
+    public void EnemyDefeated(int amount) => Increment(EnemyAnnihilator, amount);
+
+    public void LootItem(Rarity rarity)
+    {
+        Increment(PlundererOfRiches, 1);
+        if (rarity == Rarity.Legendary)
+            LootLegendaryItem();
+    }
+
+    public void RecruitHero(Rarity rarity)
+    {
+        Increment(HeroicLegionnaire, 1);
+        if (rarity == Rarity.Legendary)
+            RecruitLegendaryHero();
+    }
+
+    public void CollectGold(double amount) => Increment(GoldHoarder, (int)Math.Min(amount, int.MaxValue));
+
+    public void CompleteContract() => Increment(TheContractor, 1);
+
+    public void Unlock(Achievement achievement)
+    {
+        if (achievement.GoogleId != "")
+            StartRoutine(CompleteGooglePlayAchievement(achievement.GoogleId));
+    }
+
+    public void Increment(Achievement achievement, int amount) => IncrementGooglePlayAchievement(achievement.GoogleId, amount);
+
+    public IEnumerator<Wait> CompleteGooglePlayAchievement(string id)
+    {
+        for (int waits = 0; !_account.IsSignedIn && waits < MostWaits; waits++)
+            yield return Wait.Seconds(WaitSeconds);
+        _service.ReportProgress(id, 100);
+    }
+
+    public void IncrementGooglePlayAchievement(string id, int amount)
+    {
+        if (_account.IsSignedIn)
+            _service.Increment(id, amount);
+    }
+
+    protected override void Created() => (Instance, _account, _service) = (this, Outside.Service<IGameAccount>(), Outside.Service<IAchievements>());
+
+    static Achievement New(string id, Func<GlobalStatsData, double>? count = null, double target = 0) => new(id, "achievement." + id, count, target);
 }

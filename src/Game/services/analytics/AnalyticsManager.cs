@@ -1,49 +1,176 @@
+using Newtonsoft.Json.Linq;
+
 namespace Game;
 
-/// <summary>Tells a service what players do. Nothing waits for it; while no service is connected, the debug log is all that hears of it.</summary>
-public class AnalyticsManager
+/// <summary>Which milestones have been sent. The name of the field is the saved form.</summary>
+public sealed class AnalyticsSaveData
 {
-    public static AnalyticsManager Instance { get; } = new();
+    public List<bool> isAnalyticsSent = [.. new bool[20]];
 
-    public void CharacterLevelUp(int level) => Design($"Character:Level:{level}");
+    public void SetAnalyticsSent(int index, AnalyticsManager analyticsManager)
+    {
+        while (isAnalyticsSent.Count <= index)
+            isAnalyticsSent.Add(false);
+        isAnalyticsSent[index] = true;
+        analyticsManager.Save();
+    }
+}
 
-    public void CharacterUpgrade(int level) => Design($"Character:Upgrade:{level}");
+/// <summary>Tells the services what players do. Nothing waits for them.</summary>
+public sealed class AnalyticsManager : Component
+{
+    const string Key = "AnalyticsSaveData";
 
-    public void ItemUpgrade(int level) => Design($"Item:Upgrade:{level}");
+    /// <summary>Lets the rules run where there is no first scene.</summary>
+    static readonly AnalyticsManager Unheard = new();
 
-    public void SkillUpgraded(int id, int level) => Design($"Skill:Assign:{id}:{level}");
+    public AnalyticsSaveData saveData = new();
 
-    public void CharacterEquip(Character_Data cData) => Design($"Character:Equip:{cData.characterClass}:{cData.characterRarity}");
+    IGameAnalytics? _game;
+    IAppAnalytics? _app;
+    int _lastClickedOnEnemyDungeonId, _lastClickedOnVaseDungeonId, _lastClickedOnChestDungeonId;
 
-    public void ItemEquip(Rarity rarity) => Design($"Item:Equip:{rarity}");
+    public static AnalyticsManager Instance { get => field.OrNull() ?? Unheard; private set; }
 
-    public void SkillAssigned(int id) => Design($"Skill:Assign:{id}");
+    public void Load() => saveData = SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out AnalyticsSaveData? saved) ? saved : new();
 
-    public void NumberOfItemsInInventory(int dungeonId, int itemCount) => Design($"Inventory:ItemCount:Dungeon {dungeonId}");
+    public void Save() => Preferences.Set(Key, Json.Records.Write(saveData));
 
-    public void ClickOnEnemy() => Design("InGame:Click:Enemy");
+    // ------------------------------------------------------------ what players do
 
-    public void ClickOnVase() => Design("InGame:Click:Vase");
+    public void MainQuestClaimed(int index) => _game?.Design($"Quest:MainQuest:{index}");
 
-    public void ClickOnChest() => Design("InGame:Click:Chest");
+    public void ContractActivated() => _game?.Design("Quest:Contract:Activated");
 
-    public void DungeonStart(DungeonData_SO dungeonSO) => Design($"Start:Dungeon {dungeonSO.id}");
+    public void ContractCompleted() => _game?.Design("Quest:Contract:Completed");
 
-    public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted) => Design($"{(isCompleted ? "Complete" : "Fail")}:Dungeon {dungeonSO.id}");
+    public void ContractClaimed() => _game?.Design("Quest:Contract:Claimed");
+
+    public void CharacterLevelUp(int level) => _game?.Design($"Character:Level:{level}");
+
+    public void CharacterUpgrade(int level) => _game?.Design($"Character:Upgrade:{level}");
+
+    public void CharacterEquip(Character_Data cData) => _game?.Design($"Character:Equip:{cData.characterClass}:{cData.characterRarity}");
+
+    public void ItemUpgrade(int level) => _game?.Design($"Item:Upgrade:{level}");
+
+    public void ItemEquip(Rarity rarity) => _game?.Design($"Item:Equip:{rarity}");
+
+    public void PackOpen(string packName, int count) => _game?.Design($"PackOpen:{packName}:x{count}");
+
+    public void StartTutorialStep(int index) => _game?.Design($"Tutorial:StepStart:{index}");
+
+    public void CompleteTutorialStep(int index) => _game?.Design($"Tutorial:StepComplete:{index}");
+
+    public void SkillAssigned(int id) => _game?.Design($"Skill:Assign:{id}");
+
+    public void SkillUpgraded(int id, int level) => _game?.Design($"Skill:Assign:{id}:{level}");
+
+    public void ItemCrafted(bool success) => _game?.Design(success ? "Forge:Craft:Success" : "Forge:Craft:Fail");
+
+    public void LegendaryEnhanced() => _game?.Design("Forge:Enhance");
+
+    public void NumberOfItemsInInventory(int dungeonId, int itemCount) => _game?.Design($"Inventory:ItemCount:Dungeon {dungeonId}", itemCount);
+
+    public void ClickOnEnemy() => Click("InGame:Click:Enemy", ref _lastClickedOnEnemyDungeonId);
+
+    public void ClickOnVase() => Click("InGame:Click:Vase", ref _lastClickedOnVaseDungeonId);
+
+    public void ClickOnChest() => Click("InGame:Click:Chest", ref _lastClickedOnChestDungeonId);
+
+    public void RewardedWatch(string watchedName) => _game?.Design($"AdWatched:Rewarded:{watchedName}");
+
+    public void AdRewardedShow() => _game?.RewardedVideoShown(ServiceSettings.Instance.adNetwork, "rewarded");
+
+    public void DungeonStart(DungeonData_SO dungeonSO) => _game?.Progress(Progression.Start, $"Dungeon {dungeonSO.id}");
+
+    /// <summary>Getting to the end of the tenth, twentieth and thirtieth is a milestone, won or lost.</summary>
+    public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted)
+    {
+        if (dungeonSO.id == 30)
+            ReachAndCompleteDungeon30();
+        else if (dungeonSO.id == 20)
+            ReachAndCompleteDungeon20();
+        else if (dungeonSO.id == 10)
+            ReachAndCompleteDungeon10();
+        _game?.Progress(isCompleted ? Progression.Complete : Progression.Fail, $"Dungeon {dungeonSO.id}");
+    }
+
+    // ------------------------------------------------------------ money
 
     /// <summary>The player has gained money.</summary>
     public void ResourceFlow(CurrencyType currency, double amount, string source, string source2) =>
-        Resource("Source", currency, amount, source, source2);
+        Resource(ResourceFlowType.Source, currency, amount, source, source2);
 
     /// <summary>The player has spent money.</summary>
     public void ResourceSink(CurrencyType currency, double amount, string source, string source2) =>
-        Resource("Sink", currency, amount, source, source2);
+        Resource(ResourceFlowType.Sink, currency, amount, source, source2);
 
-    static void Design(string name) => CustomDebug.Log("[Analytics] " + name);
+    public void InAppPurchased(StoreOrder order)
+    {
+        if (_game is null || order.Products is not [{ } product, ..] || string.IsNullOrEmpty(order.Receipt))
+            return;
+        try
+        {
+            var payload = JObject.Parse(Member(JObject.Parse(order.Receipt), "Payload"));
+            _game.Business(
+                product.IsoCurrencyCode, (int)(product.LocalizedPrice * 100), "InApp", product.Id, "Store", Member(payload, "json"), Member(payload, "signature"));
+        }
+        catch (Exception error)
+        {
+            CustomDebug.LogError("[Analytics] Android Receipt Parsing Failed: " + error.Message);
+        }
+        if (Outside.Service<ISocial>() is not { IsInitialized: true } social)
+            return;
+        social.LogPurchase((float)product.LocalizedPrice, product.IsoCurrencyCode);
+        CustomDebug.Log("[Analytics] The purchase is logged with the social service.");
 
-    static void Resource(string flow, CurrencyType currency, double amount, string itemType, string itemId)
+        static string Member(JObject holder, string name) => (string?)holder[name] ?? throw new FormatException($"It has no \"{name}\".");
+    }
+
+    // ------------------------------------------------------------ milestones, each once
+
+    public void Tutorial_1_Completed() => Milestone(0, "tutorial_1_completed");
+
+    public void ReachAndCompleteDungeon10() => Milestone(1, "dungeon_10_completed");
+
+    public void ReachAndCompleteDungeon20() => Milestone(2, "dungeon_20_completed");
+
+    public void ReachAndCompleteDungeon30() => Milestone(3, "dungeon_30_completed");
+
+    public void Open10ChestsFromStore() => Milestone(4, "open_10_chests");
+
+    public void MainQuestCompleted() => Milestone(5, "mainquest_completed");
+
+    protected override void Created()
+    {
+        (Instance, _game, _app) = (this, Outside.Service<IGameAnalytics>(), Outside.Service<IAppAnalytics>());
+        _game.Initialize();
+        Load();
+    }
+
+    /// <summary>Once in a row of runs through the same dungeon.</summary>
+    void Click(string name, ref int lastDungeonId)
+    {
+        if (_game is null || GlobalVariables.Instance.currentDungeon_SO is not { } dungeon || dungeon.id == lastDungeonId)
+            return;
+        lastDungeonId = dungeon.id;
+        _game.Design(name);
+    }
+
+    void Resource(ResourceFlowType flow, CurrencyType currency, double amount, string itemType, string itemId)
     {
         if (amount != 0)
-            CustomDebug.Log($"[Analytics] {flow}:{currency}:{itemType}:{itemId} {amount}");
+            _game?.Resource(flow, currency.ToString(), amount, itemType, itemId);
+    }
+
+    void Milestone(int index, string id)
+    {
+        if (_app is null || saveData.isAnalyticsSent.ElementAtOrDefault(index))
+            return;
+        saveData.SetAnalyticsSent(index, this);
+        if (index == 0)
+            _app.LogEvent(IAppAnalytics.TutorialComplete);
+        _app.LogEvent(IAppAnalytics.UnlockAchievement, (IAppAnalytics.AchievementId, id));
     }
 }

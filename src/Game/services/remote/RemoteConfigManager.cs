@@ -1,36 +1,92 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Game;
 
-/// <summary>Numbers that can be changed for all players without a new version. A read never fails and never waits.</summary>
-public class RemoteConfigManager : Component
+/// <summary>
+/// Numbers that can be changed for all players without a new version. A read never fails and never waits: until the service has its
+/// defaults, and whenever it has nothing usable, the reader's own value holds.
+/// </summary>
+public sealed partial class RemoteConfigManager : Component
 {
-    /// <summary>What the service knows, as text.</summary>
-    internal static readonly Dictionary<string, string> Values = [];
+    /// <summary>Left by a rebuild of invasions that failed before anybody could hear of it.</summary>
+    const string PendingError = DungeonInvasionModeData.PendingErrorKey;
 
-    /// <summary>Until then, every read answers with its default.</summary>
-    public static bool IsRemoteConfigReady { get; internal set; }
+    static readonly Dictionary<string, string> Defaults = new()
+    {
+        ["DungeonGoldDropMultiplier"] = "1",
+        ["EndGameGoldMultiplierAppearChance"] = "60",
+        ["DifficultyMultiplier"] = "1",
+        ["DifficultyMultiplierProgressive"] = "1.2",
+        ["DungeonDifficulties"] = "[]",
+        ["MobHealthMultiplier"] = "1",
+        ["MobAttackMultiplier"] = "1",
+        ["BossHealthMultiplier"] = "1",
+        ["BossAttackMultiplier"] = "1",
+        ["ItemUpgradePriceMultiplier"] = "1",
+        ["HeroUpgradePriceMultiplier"] = "1",
+        ["IsInterstitialActive"] = "false",
+        ["ShowInterstitialEveryXDungeon"] = "2",
+        ["HeroChest_1_Price"] = "0",
+        ["HeroChest_2_Price"] = "0",
+        ["ItemChest_1_Price"] = "0",
+        ["ItemChest_2_Price"] = "0",
+        ["DungeonLength"] = "1",
+        ["SalvageGoldMultiplier"] = "1",
+        ["AdLimiterValues"] = "[]",
+        ["CommunityEventValuesData"] = "",
+        ["ControlledRandomValues"] = "",
+        ["StartingTutorialID"] = "0",
+        ["StoreItemCurrencyValues"] = "",
+    };
 
-    public static double GetRemoteValue(string valueName, double defaultValue) =>
-        TryGetConfigValue(valueName, out string? value) && double.TryParse(value, CultureInfo.InvariantCulture, out double number)
-            ? number
-            : defaultValue;
+    public static RemoteConfigManager? Instance { get => field.OrNull(); private set; }
 
-    public static bool GetRemoteValue(string valueName, bool defaultValue) =>
-        TryGetConfigValue(valueName, out string? value) && bool.TryParse(value, out bool isOn) ? isOn : defaultValue;
+    public static bool IsRemoteConfigReady => Instance is { _isRemoteConfigInitialized: true };
+
+    /// <summary>Negative numbers, and those that aren't finite, count as absent.</summary>
+    public static double GetRemoteValue(string valueName, double defaultValue)
+    {
+        if (!TryGetConfigValue(valueName, out string? text))
+            return defaultValue;
+        if (double.TryParse(text, CultureInfo.InvariantCulture, out double number) && IsUsable(number))
+            return number;
+        LogReadFailed(valueName, new FormatException($"\"{text}\" is no number from 0 up."));
+        return defaultValue;
+    }
+
+    public static bool GetRemoteValue(string valueName, bool defaultValue)
+    {
+        if (!TryGetConfigValue(valueName, out string? text))
+            return defaultValue;
+        if (bool.TryParse(text, out bool isOn))
+            return isOn;
+        LogReadFailed(valueName, new FormatException($"\"{text}\" is neither true nor false."));
+        return defaultValue;
+    }
 
     public static string GetRemoteValue(string valueName, string defaultValue) =>
-        TryGetConfigValue(valueName, out string? value) && !string.IsNullOrEmpty(value) ? value : defaultValue;
+        TryGetConfigValue(valueName, out string? text) && text != "" ? text : defaultValue;
 
-    /// <summary>The rows of a list. One that can't be read has none.</summary>
-    public static List<T> GetRemoteList<T>(string valueName) => Json.General.TryRead(GetRemoteValue(valueName, "[]"), out List<T>? rows) ? rows : [];
+    /// <summary>The usable rows of a list. One that can't be read has none.</summary>
+    public static List<T> GetRemoteList<T>(string valueName) where T : IRemoteRow
+    {
+        if (Json.General.TryRead(GetRemoteValue(valueName, "[]"), out List<T?>? rows))
+            return Usable(rows);
+        LogReadFailed(valueName, new FormatException("It is no list of that kind."));
+        return [];
+    }
 
-    /// <summary>Ends when the values are there, or after that many seconds.</summary>
-    public async Task WaitForDefaultsReady(float patience) => await Task.Yield();
-
-    static bool TryGetConfigValue(string valueName, out string? value)
+    public static bool TryGetConfigValue(string valueName, [NotNullWhen(true)] out string? value)
     {
         value = null;
-        return IsRemoteConfigReady && Values.TryGetValue(valueName, out value);
+        return IsRemoteConfigReady && Instance!._service.TryGet(valueName, out value);
     }
+
+    public static void LogReadFailed(string valueName, Exception error) =>
+        CustomDebug.LogWarning($"RemoteConfig: reading '{valueName}' failed, using the default. {error.Message}");
+
+    internal static bool IsUsable(double number) => double.IsFinite(number) && number >= 0;
+
+    static List<T> Usable<T>(List<T?> rows) where T : IRemoteRow => [.. rows.OfType<T>().Where(static row => row.IsUsable)];
 }

@@ -99,8 +99,9 @@ public sealed partial class AdLimiter : Component
     /// <summary>Nothing is written before something was read: it would give all watches back.</summary>
     public void Save()
     {
+        var record = new AdLimiterSaveData { currentWatchCount = currentWatchCount, contractCreationTime = adResetStartTime };
         if (_saved is not null)
-            Preferences.Set(Key, _saved = Json.General.Write(new AdLimiterSaveData { currentWatchCount = currentWatchCount, contractCreationTime = adResetStartTime }));
+            Preferences.Set(Key, _saved = Json.General.Write(record));
     }
 
     public void CheckIfShouldResetAds()

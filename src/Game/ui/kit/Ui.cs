@@ -26,9 +26,9 @@ public sealed partial class Ui(Transform parent)
     // ------------------------------------------------------------ screens
 
     /// <summary>A canvas with nothing above it. Higher orders lie in front.</summary>
-    public static Ui Canvas(string name, int order = 0)
+    public static Ui Canvas(string name, int order = 0, Transform? parent = null)
     {
-        var canvas = new SceneObject(name, isRect: true);
+        var canvas = new SceneObject(name, parent, isRect: true);
         canvas.Add<Canvas>(made => made.SortingOrder = order);
         return new(canvas.Transform);
     }

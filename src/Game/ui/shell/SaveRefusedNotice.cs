@@ -3,15 +3,12 @@ namespace Game;
 /// <summary>Tells the player, once, that the disk has refused a save.</summary>
 public sealed class SaveRefusedNotice : Component
 {
-    /// <summary>In front of everything else.</summary>
-    const int Order = 10_000;
-
     protected override void Frame()
     {
         if (!Preferences.WasRefused)
             return;
         IsEnabled = false;
-        var ui = Ui.Canvas("Save Refused", Order);
+        var ui = Ui.Canvas("Save Refused", CanvasOrder.Alarm);
         var canvas = ui.Here.Object;
         canvas.KeepAcrossScenes();
         ui.Popup<CanvasGroup>("Notice", _ =>

@@ -61,6 +61,7 @@ public sealed record Arena
     public static void StartGame()
     {
         Preferences.Set("TutorialStep_0", 36);
+        Simulation.Tell("consent.answer", "accept");
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         StepUntil(static () => State.gameState == GameState.InMainScene);
     }

@@ -51,11 +51,10 @@ public sealed class EnemyTests : IDisposable
             ("1e12", (int.MaxValue, int.MaxValue), (int.MaxValue, int.MaxValue)),
             ("-3", (540, 113), (540, 135)), ("NaN", (540, 113), (540, 135)), ("Infinity", (540, 113), (540, 135)),
         ];
-        RemoteConfigManager.IsRemoteConfigReady = true;
         foreach (var (value, minion, boss) in table)
         {
             foreach (string name in (string[])["MobHealth", "MobAttack", "BossHealth", "BossAttack"])
-                RemoteConfigManager.Values[name + "Multiplier"] = value;
+                CoreGame.Serve(name + "Multiplier", value);
             Assert.Equal((value, minion, boss), (value, Strength(EnemyType.Minion, damage: 100), Strength(EnemyType.Boss, damage: 100)));
         }
     }

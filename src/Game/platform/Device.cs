@@ -1,0 +1,46 @@
+namespace Game;
+
+// What the system of the device does for the game.
+
+public interface INetwork
+{
+    bool IsReachable { get; }
+
+    /// <param name="answered">Hears the status.</param>
+    void Get(string address, Action<int> answered, Action<string> failed);
+}
+
+public enum UpdateAvailability { None, Available, InProgress }
+
+public sealed record AppUpdateInfo(UpdateAvailability Availability, bool AllowsImmediate);
+
+public interface IAppUpdates
+{
+    void Check(Action<AppUpdateInfo> done, Action<string> failed);
+
+    /// <summary>Covers the game until it is over. Answers why it failed; none when it didn't.</summary>
+    void StartImmediate(AppUpdateInfo info, Action<string?> ended);
+}
+
+public sealed record ReminderChannel(string Id, string Name, int Importance, string Description);
+
+/// <param name="FireTime">By the device's local clock.</param>
+public sealed record Reminder(string Title, string Text, DateTime FireTime, string SmallIcon, string LargeIcon);
+
+public interface IReminders
+{
+    void Register(ReminderChannel channel);
+
+    bool HasPermission(string permission);
+
+    void RequestPermission(string permission);
+
+    void Send(Reminder reminder, string channelId);
+
+    void CancelAll();
+}
+
+public interface ILinks
+{
+    void Open(string address);
+}

@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>What showing a video has earned, in dollars.</summary>
+public sealed record Impression(string Network, string UnitName, string Format, double? Revenue);
+
+/// <summary>Adverts.</summary>
+public interface IVideos
+{
+    event Action<Impression?>? Impressed;
+
+    IVideo CreateRewarded(string unitId);
+
+    IVideo CreateInterstitial(string unitId);
+}
+
+/// <summary>A place for one video after the other. Each is loaded, and can then be shown once.</summary>
+public interface IVideo
+{
+    event Action? Loaded, Displayed, Closed;
+
+    /// <summary>It was watched to its end. Comes before it is closed.</summary>
+    event Action? Rewarded;
+
+    event Action<string>? LoadFailed, DisplayFailed;
+
+    bool IsLoaded { get; }
+
+    void Load();
+
+    void Show();
+}

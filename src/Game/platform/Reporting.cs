@@ -1,0 +1,88 @@
+namespace Game;
+
+// Services that are told things. Nobody waits for what they make of it.
+
+public enum Progression { Start, Complete, Fail }
+
+public enum ResourceFlowType { Source, Sink }
+
+/// <summary>What players do, for those who balance the game.</summary>
+public interface IGameAnalytics
+{
+    void Initialize();
+
+    /// <param name="name">A path with colons.</param>
+    void Design(string name, double? value = null);
+
+    void Progress(Progression status, string name);
+
+    void Resource(ResourceFlowType flow, string currency, double amount, string itemType, string itemId);
+
+    void RewardedVideoShown(string network, string placement);
+
+    void Business(string currency, int cents, string itemType, string itemId, string cartType, string receipt, string signature);
+}
+
+/// <summary>Milestones and earnings of the app.</summary>
+public interface IAppAnalytics
+{
+    const string UnlockAchievement = "unlock_achievement", AchievementId = "achievement_id", TutorialComplete = "tutorial_complete";
+
+    void LogEvent(string name, params (string name, object value)[] parameters);
+
+    void SetConsent(IReadOnlyDictionary<string, bool> granted);
+
+    void SetCollection(bool isOn);
+}
+
+public interface ICrashReports
+{
+    void Report(Exception error);
+
+    /// <summary>Goes along with the next report.</summary>
+    void Note(string text);
+}
+
+/// <summary>Finds out which advert has brought a player.</summary>
+public interface IAttribution
+{
+    bool IsInitialized { get; }
+
+    void Initialize(Action<string> deviceIdSet, Action<string> deviceIdReceived);
+
+    void StopTracking();
+
+    void ResumeTracking();
+
+    void AdRevenue(string platform, string currency, double revenue);
+}
+
+public interface ISocial
+{
+    bool IsInitialized { get; }
+
+    bool LogsEvents { get; set; }
+
+    bool CollectsAdvertiserId { get; set; }
+
+    void Initialize(Action done);
+
+    void ActivateApp();
+
+    void LogPurchase(float price, string currency);
+}
+
+/// <summary>What sign-in and leaderboards stand on.</summary>
+public interface IOnlineCore
+{
+    event Action? Initialized;
+
+    event Action<Exception>? InitializationFailed;
+
+    bool IsInitialized { get; }
+
+    /// <summary>None until somebody has said.</summary>
+    bool? AnalyticsConsent { get; set; }
+
+    Task Initialize(string environment);
+}

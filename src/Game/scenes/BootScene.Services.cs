@@ -1,0 +1,50 @@
+namespace Game;
+
+// The world outside, as stand-ins, and the managers that talk to it. A real service would take its stand-in's place here and nowhere else.
+static partial class BootScene
+{
+    /// <summary>Managers find their service by its interface, so these come before them.</summary>
+    static void StandIns(Transform root)
+    {
+        var outside = new SceneObject("Simulated", root);
+        var screens = SimulatedScreens.Build(outside.Transform);
+        outside.Add<SimulatedRemoteValues>();
+        outside.Add<SimulatedVideos>().screens = screens;
+        outside.Add<SimulatedConsentBanner>().screens = screens;
+        outside.Add<SimulatedGameAnalytics>();
+        outside.Add<SimulatedAppAnalytics>();
+        outside.Add<SimulatedCrashReports>();
+        outside.Add<SimulatedAttribution>();
+        outside.Add<SimulatedSocial>();
+        outside.Add<SimulatedOnlineCore>();
+        outside.Add<SimulatedBackend>();
+        outside.Add<SimulatedNetwork>();
+        outside.Add<SimulatedAppUpdates>().screens = screens;
+        outside.Add<SimulatedLinks>().screens = screens;
+        outside.Add<SimulatedReminders>().screens = screens;
+        var account = outside.Add<SimulatedAccount>();
+        outside.Add<SimulatedAchievements>(achievements => (achievements.screens, achievements.account) = (screens, account));
+    }
+
+    static void Services(Transform root)
+    {
+        var settings = ServiceSettings.Instance;
+        new SceneObject(settings.consentObject, root).Add<ConsentManager>();
+
+        var services = new SceneObject("Services", root);
+        services.Add<AnalyticsManager>();
+        services.Add<AttributionInitializer>().consentId = settings.attributionConsentId;
+        services.Add<SocialSdkManager>().consentId = settings.socialConsentId;
+        services.Add<BackendSessionManager>();
+        services.Add<InternetConnectionChecker>();
+        services.Add<InAppUpdateManager>();
+        services.Add<AdManager>();
+        services.Add<MobileNotificationManager>().notificationDatabase = [.. Assets.All<MobileNotificationData_SO>()];
+        services.Add<InGameNotificationManager>();
+        services.Add<AchievmentsManager>();
+        new SceneObject("Lifetime Totals", root).Add<GlobalStatsTracker>();
+
+        LoadingPanel.Build(root);
+        NetworkStatusCanvas.Build(root, services.Add<OnlineServicesBootstrap>(online => online.analyticsConsentId = settings.onlineConsentId));
+    }
+}

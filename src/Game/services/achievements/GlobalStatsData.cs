@@ -1,0 +1,25 @@
+namespace Game;
+
+// The names and the order of the fields are the saved form.
+
+public sealed class RarityStats
+{
+    public double Common, Rare, Epic, Legendary, Mythic;
+
+    public void Count(Rarity rarity) => _ = rarity switch
+    {
+        Rarity.Common => ++Common,
+        Rarity.Rare => ++Rare,
+        Rarity.Epic => ++Epic,
+        Rarity.Legendary => ++Legendary,
+        _ => ++Mythic,
+    };
+}
+
+/// <summary>All that the player has ever done.</summary>
+public sealed class GlobalStatsData
+{
+    public double TotalMonstersKilled, TotalBossesKilled, TotalContractsCompleted, TotalGoldCollected, TotalDungeonsEntered, TotalTimesDied;
+    public double totalChestsOpened;
+    public RarityStats ItemsCollected = new(), HeroesCollected = new(), ItemsCrafted = new();
+}

@@ -1,0 +1,94 @@
+namespace Game;
+
+/// <summary>The player's login with the game's server, by the device alone, and the question for the time. Whoever asks tries again by himself.</summary>
+public sealed class BackendSessionManager : Component
+{
+    const string NameKey = "username", CountryKey = "countryCode", DeviceKey = "deviceId";
+
+    public static BackendSessionManager? instance;
+
+    public string? displayname, countryCode;
+
+    IBackend _backend;
+
+    // Only the latest question is answered.
+    Action<bool>? _loginAction;
+    Action<bool, DateTime>? _timeResult;
+
+    public string? CountryCode => countryCode;
+
+    /// <summary>Drawn once. It tells nothing about the machine.</summary>
+    static string DeviceId
+    {
+        get
+        {
+            if (Preferences.GetText(DeviceKey) == "")
+                Preferences.Set(DeviceKey, Guid.NewGuid().ToString("N"));
+            return Preferences.GetText(DeviceKey);
+        }
+    }
+
+    public void LoginIfNotLoggedIn(Action<bool> action)
+    {
+        if (_backend.IsLoggedIn)
+            action(true);
+        else
+            Login(action);
+    }
+
+    public void Login(Action<bool>? loginAction)
+    {
+        _loginAction = loginAction;
+        _backend.Login(DeviceId, OnLoginSuccess, OnLoginFail);
+    }
+
+    public void GetServerTime(Action<bool, DateTime> timeResult)
+    {
+        _timeResult = timeResult;
+        _backend.GetTime(GetServerTimeComplete, _ => _timeResult(false, DateTime.MinValue));
+    }
+
+    public void UpdateUsername(string username) => _backend.SetDisplayName(username, name => Preferences.Set(NameKey, displayname = name), static _ => { });
+
+    protected override void Created()
+    {
+        instance = instance.OrNull() ?? this;
+        _backend = Outside.Service<IBackend>();
+    }
+
+    protected override void Enabled()
+    {
+        if (Preferences.Has(NameKey))
+            displayname = Preferences.GetText(NameKey);
+        if (Preferences.Has(CountryKey))
+            GlobalVariables.Instance.CountryCode = countryCode = Preferences.GetText(CountryKey);
+    }
+
+    void OnLoginSuccess(BackendLogin result)
+    {
+        if (result.IsNewAccount)
+            UpdateUsername("Player_" + Dice.Range(10_000_000, 90_000_000));
+        if (result.Locations is [var country, ..])
+        {
+            GlobalVariables.Instance.CountryCode = countryCode = country;
+            if (country is null)
+                Preferences.Delete(CountryKey);
+            else
+                Preferences.Set(CountryKey, country);
+            Preferences.FlushLater();
+        }
+        _loginAction?.Invoke(true);
+    }
+
+    void OnLoginFail(string error)
+    {
+        CustomDebug.Log("Login failed: " + error);
+        _loginAction?.Invoke(false);
+    }
+
+    void GetServerTimeComplete(DateTime time)
+    {
+        _timeResult!(true, time);
+        CustomDebug.Log($"Server time: {time:O}");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Asks once, at the start, whether there is a newer version, and has it installed. The game goes on whatever comes of it.</summary>
+public sealed class InAppUpdateManager : Component
+{
+    const string Tag = "[InAppUpdateManager] ";
+
+    IAppUpdates _appUpdateManager;
+
+    public void CheckForUpdate() => _appUpdateManager.Check(info =>
+    {
+        if (info is { Availability: UpdateAvailability.Available, AllowsImmediate: true } or { Availability: UpdateAvailability.InProgress })
+            StartImmediateUpdate(info);
+    }, static error => CustomDebug.LogWarning($"{Tag}Update check failed: {error}"));
+
+    public void StartImmediateUpdate(AppUpdateInfo info) => _appUpdateManager.StartImmediate(info, static error =>
+    {
+        if (error is not null)
+            CustomDebug.LogError($"{Tag}Update failed or cancelled: {error}");
+    });
+
+    protected override void Created() => _appUpdateManager = Outside.Service<IAppUpdates>();
+
+    protected override void Started() => CheckForUpdate();
+}

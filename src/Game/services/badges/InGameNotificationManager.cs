@@ -1,0 +1,115 @@
+namespace Game;
+
+/// <summary>One counter behind a badge. The names and the order of the fields are the saved form.</summary>
+public sealed class NotificationData
+{
+    public InGameNotificationType notificationType;
+
+    /// <summary>Of an item or a hero; 0 counts the kind as a whole.</summary>
+    public uint id;
+    public int amount;
+}
+
+/// <summary>Keeps what is new or waiting, for the red badges of the menus. Where several records fit, the first one counts.</summary>
+public sealed class InGameNotificationManager : Component
+{
+    const string Key = "NotificationData", ResetKey = "ResetInGameNotificationForUpdate_1";
+
+    public List<NotificationData> notificationDatas = [];
+
+    public void Load()
+    {
+        if (SavedText.TryRead(Json.General, Key, Preferences.GetText(Key), out List<NotificationData?>? saved))
+            notificationDatas = [.. saved.OfType<NotificationData>()];
+        if (Preferences.GetInt(ResetKey) == 0)
+        {
+            notificationDatas.Clear();
+            Preferences.Set(ResetKey, 1);
+        }
+        SetList();
+    }
+
+    public void SetList()
+    {
+        foreach (var kind in Enum.GetValues<InGameNotificationType>())
+        {
+            if (kind != InGameNotificationType.SkillPointAvailable && !notificationDatas.Exists(record => record.notificationType == kind))
+                notificationDatas.Add(new() { notificationType = kind });
+        }
+    }
+
+    public void Save(SaveType saveType)
+    {
+        if (saveType is not (SaveType.SaveNotification or SaveType.SaveAll))
+            return;
+        notificationDatas.RemoveAll(static record => record.amount == 0);
+        Preferences.Set(Key, Json.General.Write(notificationDatas));
+        Preferences.FlushLater();
+    }
+
+    public void AddNotification(InGameNotificationType notificationType, int amount, uint id)
+    {
+        var target = notificationDatas.Find(record => record.notificationType == notificationType && (id == 0 || record.id == id));
+        if (target is null)
+            notificationDatas.Add(target = new() { notificationType = notificationType, id = id });
+        target.amount += amount;
+        Changed();
+    }
+
+    /// <summary>An amount of 0 takes all. With an id the kind doesn't matter.</summary>
+    public void RemoveNotification(InGameNotificationType notificationType, int amount, uint id)
+    {
+        var targets = id == 0 ? notificationDatas.FindAll(record => record.notificationType == notificationType) : FirstWith(id) is { } one ? [one] : [];
+        if (targets.Count == 0)
+            return;
+        foreach (var target in targets)
+            target.amount = amount == 0 ? 0 : Math.Max(0, target.amount - amount);
+        notificationDatas.RemoveAll(targets.Where(static target => target.amount == 0).ToHashSet().Contains);
+        Changed();
+    }
+
+    /// <summary>An item that fits no class and slot has no badge.</summary>
+    public void AddItemNotification(Item item)
+    {
+        var type = MyTools.Instance.GetItemType(item.Category);
+        var kind = InGameNotificationType.Cape;
+        if (type == ItemType.Misc || Enum.TryParse($"{item.Get<CharacterClass>("CharacterClass")}_{type}", out kind))
+            EventManager.AddNotification(kind, 1, item.Id);
+    }
+
+    /// <summary>How many records there are, not what they add up to.</summary>
+    public int GiveNotificationAmount(InGameNotificationType notificationType) =>
+        notificationDatas.Count(record => record.notificationType == notificationType && record.amount > 0);
+
+    /// <summary>-1 unless the id has a record of this kind, or of any for <see cref="InGameNotificationType.NA"/>.</summary>
+    public int GiveNotificationAmount(uint id, InGameNotificationType notificationType) =>
+        notificationType == InGameNotificationType.NA || notificationDatas.Exists(record => record.id == id && record.notificationType == notificationType)
+            ? GiveNotificationAmount(id)
+            : -1;
+
+    public int GiveNotificationAmount(uint id) => FirstWith(id)?.amount ?? -1;
+
+    protected override void Created() => Load();
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnSaveGame, Save, listens);
+        EventManager.Listen(ref EventManager.OnAddNotification, AddNotification, listens);
+        EventManager.Listen(ref EventManager.OnRemoveNotification, RemoveNotification, listens);
+        EventManager.Listen(ref EventManager.OnGetNotificationAmount, GiveNotificationAmount, listens);
+        EventManager.Listen(ref EventManager.OnGetNotificationAmountWithID, GiveNotificationAmount, listens);
+        EventManager.Listen(ref EventManager.OnAddItemNotification, AddItemNotification, listens);
+    }
+
+    NotificationData? FirstWith(uint id) => notificationDatas.Find(record => record.id == id);
+
+    void Changed()
+    {
+        EventManager.UpdateNotificationUIs();
+        Save(SaveType.SaveNotification);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Game;
+
+/// <summary>Has the player asked, once, which services may hear of him, and tells every service his decision.</summary>
+public sealed class ConsentManager : Component
+{
+    /// <summary>Off: the banner isn't started, and nobody is told anything.</summary>
+    public bool startsBanner = true;
+
+    IConsentBanner _banner;
+
+    /// <summary>The first layer is shown, and the game stands still.</summary>
+    public bool IsAsking { get; private set; }
+
+    public void ShowFirstLayer()
+    {
+        IsAsking = true;
+        _banner.ShowFirstLayer(new(20, 12, Theme.OnDark, Colour.Hex(0xa6884b), ServiceSettings.Instance.consentHeaderImage), () =>
+        {
+            (IsAsking, Clock.Scale) = (false, 1);
+            ConsentUpdated();
+            PromptForTracking();
+        });
+    }
+
+    public void ShowSecondLayer() => _banner.ShowSecondLayer(ConsentUpdated);
+
+    public void PromptForTracking() => _banner.PromptForTracking(static status => CustomDebug.Log($"[ATT] status: {status}"));
+
+    public void ConsentUpdated()
+    {
+        foreach (var (id, isGiven) in _banner.Decisions)
+        {
+            CustomDebug.Log($"consent changed {id} {isGiven}");
+            EventManager.ConsentChanged(id, isGiven);
+        }
+    }
+
+    public bool GiveConsent(string consentId) => _banner.Decisions.FirstOrDefault(decision => decision.id == consentId).isGiven;
+
+    protected override void Created()
+    {
+        _banner = Outside.Service<IConsentBanner>();
+        CustomDebug.Log($"Consent banner enabled: {startsBanner}");
+        if (startsBanner)
+            _banner.Initialize(Ready, Failed);
+    }
+
+    protected override void Enabled() => EventManager.OnGetConsent += GiveConsent;
+
+    protected override void Disabled() => EventManager.OnGetConsent -= GiveConsent;
+
+    void Ready(bool mustAsk)
+    {
+        if (mustAsk)
+        {
+            Clock.Scale = 0;
+            ShowFirstLayer();
+            return;
+        }
+        ConsentUpdated();
+        PromptForTracking();
+    }
+
+    void Failed(string error)
+    {
+        // The clock is left alone: this has not stopped it, and an answer that comes late must not end somebody else's pause.
+        CustomDebug.Log($"The consent banner failed: {error}");
+        PromptForTracking();
+    }
+}
+
+/// <summary>For systems that have no prompt for tracking.</summary>
+public static class ATTPromptManager
+{
+    public const int StatusAuthorized = (int)TrackingStatus.Authorized;
+
+    public static IEnumerator<Wait> Request(Action<int>? onDone)
+    {
+        onDone?.Invoke(StatusAuthorized);
+        yield break;
+    }
+}

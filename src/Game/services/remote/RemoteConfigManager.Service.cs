@@ -1,0 +1,200 @@
+namespace Game;
+
+// The way from the launch to the values, and what hangs on the same service.
+partial class RemoteConfigManager
+{
+    public string consentId = "";
+
+    readonly List<Action> _pendingReadyActions = [];
+    List<RemoteConfig_DungeonDifficultyClass> _difficulties = [];
+    IRemoteValues _service;
+    bool _inited, _dependencyCheckDone, _isAvailable, _isDefaultsReady, _isRemoteConfigInitialized;
+
+    /// <param name="onReady">Runs once the service is known to work; never when it doesn't.</param>
+    public void Init(Action? onReady)
+    {
+        if (_isAvailable)
+            onReady?.Invoke();
+        else if (onReady is not null && !_dependencyCheckDone)
+            _pendingReadyActions.Add(onReady);
+        if (_inited)
+            return;
+        CustomDebug.Log("RemoteConfigManager Init");
+        (Instance, _inited, _service) = (this, true, Outside.Service<IRemoteValues>());
+        _service.CheckDependencies(DependenciesChecked);
+    }
+
+    /// <summary>Ends when the defaults are there or will never be, or after that many seconds.</summary>
+    public async Task WaitForDefaultsReady(float timeoutSeconds)
+    {
+        for (double start = Clock.RealTime; !_isDefaultsReady; await Task.Yield())
+        {
+            if (Clock.RealTime - start < timeoutSeconds)
+                continue;
+            CustomDebug.LogWarning($"RemoteConfig: defaults not ready after {timeoutSeconds} s, continuing startup");
+            return;
+        }
+    }
+
+    /// <summary>0 leaves the dungeon as it was written.</summary>
+    public float GetRemoteDifficultyForDungeon(int id)
+    {
+        foreach (var row in _difficulties)
+        {
+            if (row.dungeonId == id)
+                return row.difficulty;
+        }
+        return 0;
+    }
+
+    public void ConsentChanged(string consentId, bool consentGiven)
+    {
+        if (consentId != this.consentId)
+            return;
+        string[] kinds = ["AnalyticsStorage", "AdStorage", "AdUserData", "AdPersonalization"];
+        Init(() =>
+        {
+            var analytics = Outside.Service<IAppAnalytics>();
+            analytics.SetConsent(kinds.ToDictionary(static kind => kind, _ => consentGiven));
+            analytics.SetCollection(consentGiven);
+        });
+    }
+
+    /// <summary>A negative number leaves the one that was written.</summary>
+    public void SetControlledRandomValues()
+    {
+        if (!_service.TryGet("ControlledRandomValues", out string? text) || text == "")
+            return;
+        if (!Json.General.TryRead(text, out List<ControlledRandomValues?>? rows))
+            LogReadFailed("ControlledRandomValues", new FormatException("It is no list of that kind."));
+        foreach (var remote in rows ?? [])
+        {
+            if (remote is null || GameConstants.Instance.controlledRandomValues.Find(own => own.randomName == remote.randomName) is not { } row)
+                continue;
+            if (IsUsable(remote.increaseValue))
+                row.increaseValue = remote.increaseValue;
+            if (IsUsable(remote.successPercentage))
+                row.successPercentage = remote.successPercentage;
+        }
+    }
+
+    /// <summary>All players begin with the same tutorial.</summary>
+    public void SetStartingTutorial() { }
+
+    protected override void Enabled()
+    {
+        EventManager.OnConsentChanged += ConsentChanged;
+        EventManager.OnGetDungeonDifficultyFromRemote += GetRemoteDifficultyForDungeon;
+        if (_isAvailable)
+            EnableAutoFetch();
+    }
+
+    protected override void Started() => Init(null);
+
+    protected override void Disabled()
+    {
+        EventManager.OnConsentChanged -= ConsentChanged;
+        EventManager.OnGetDungeonDifficultyFromRemote -= GetRemoteDifficultyForDungeon;
+        if (_isAvailable)
+            DisableAutoFetch();
+    }
+
+    void DependenciesChecked(string? missing)
+    {
+        (_dependencyCheckDone, _isAvailable) = (true, missing is null);
+        Action[] waiting = [.. _pendingReadyActions];
+        _pendingReadyActions.Clear();
+        if (!_isAvailable)
+        {
+            CustomDebug.LogError($"Could not resolve the dependencies of the remote configuration: {missing}");
+            _isDefaultsReady = true;
+            return;
+        }
+        foreach (var action in waiting)
+            action();
+        EnableAutoFetch();
+        if (Preferences.Has(PendingError))
+        {
+            CrashReports.Report(new InvalidOperationException(Preferences.GetText(PendingError)));
+            Preferences.Delete(PendingError);
+        }
+        InitializeRemoteConfig();
+    }
+
+    void InitializeRemoteConfig()
+    {
+        CustomDebug.Log(Json.General.Write(_difficulties));
+        _service.SetDefaults(Defaults, () =>
+        {
+            CustomDebug.Log("RemoteConfig configured and ready!");
+            _isRemoteConfigInitialized = _isDefaultsReady = true;
+            CustomDebug.Log("Fetching data...");
+            _service.Fetch(FetchComplete);
+        });
+    }
+
+    void FetchComplete(FetchOutcome outcome)
+    {
+        CustomDebug.Log(outcome switch
+        {
+            FetchOutcome.Fetched => "Fetch completed successfully!",
+            FetchOutcome.Cancelled => "Fetch canceled.",
+            FetchOutcome.Throttled => "Fetch encountered an error. Fetch throttled until the next launch",
+            _ => "Fetch encountered an error. Fetch failed for unknown reason",
+        });
+        if (outcome == FetchOutcome.Fetched)
+        {
+            // Before the new values count: difficulties never change under a player who is in the game.
+            SetDungeonDifficulties();
+            _service.Activate();
+        }
+        foreach (var dungeon in GlobalVariables.Instance.allDungeons)
+        {
+            try
+            {
+                dungeon.InvasionModeData.TierChanged();
+            }
+            catch (Exception error)
+            {
+                CustomDebug.LogWarning($"{dungeon.Name} keeps its tuning: {error.Message}");
+            }
+        }
+    }
+
+    void SetDungeonDifficulties()
+    {
+        try
+        {
+            _difficulties = _service.TryGet("DungeonDifficulties", out string? text) && text.Trim() is not ("" or "null")
+                ? Usable(Json.General.Read<List<RemoteConfig_DungeonDifficultyClass?>>(text))
+                : [];
+        }
+        catch (Exception error)
+        {
+            CustomDebug.LogError("CRASH INSIDE FETCH LOGIC: " + error);
+        }
+    }
+
+    void EnableAutoFetch()
+    {
+        CustomDebug.Log("Enabling auto-fetch:");
+        _service.Updated += ConfigUpdateListenerEventHandler;
+    }
+
+    void DisableAutoFetch()
+    {
+        CustomDebug.Log("Disabling auto-fetch:");
+        _service.Updated -= ConfigUpdateListenerEventHandler;
+    }
+
+    void ConfigUpdateListenerEventHandler(IReadOnlyList<string> names, string? error)
+    {
+        if (error is not null)
+        {
+            CustomDebug.Log($"Error occurred while listening: {error}");
+            return;
+        }
+        CustomDebug.Log($"Auto-fetch has received a new config. Updated keys: {string.Join(", ", names)}");
+        _service.Activate(() => CustomDebug.Log($"Remote data loaded and ready (last fetch time {_service.LastFetchTime})."));
+    }
+}

@@ -1,0 +1,239 @@
+namespace Game;
+
+/// <summary>Keeps a video for a reward and one for a break loaded, and shows them. The game is silent and stands still during the first kind.</summary>
+public sealed class AdManager : Component
+{
+    const float RetryDelayStart = 5, RetryDelayMax = 60;
+
+    /// <summary>Real seconds that the game stands still for a video that doesn't come.</summary>
+    const float PatienceForDisplay = 5;
+
+    IVideos _service;
+    Reel? _rewarded, _interstitial;
+    Action? _onRewardedAdCompleted;
+    Routine? _waitingForDisplay;
+
+    static bool IsNoAdsBought => GlobalVariables.Instance.isNoAdsBought;
+
+    public void InitAds()
+    {
+        var settings = ServiceSettings.Instance;
+        _service = Outside.Service<IVideos>();
+        _rewarded = new(this, "Rewarded", _service.CreateRewarded(settings.rewardedUnitId));
+        _interstitial = new(this, "Interstitial", _service.CreateInterstitial(settings.interstitialUnitId));
+        ListenToVideos(true);
+        InitRewarded();
+        InitInterstitial();
+        StartRoutine(AvailabilityPinger());
+    }
+
+    public void InitRewarded()
+    {
+        if (_rewarded is { Video.IsLoaded: true })
+            EventManager.RewardedVideoAvailabilityChanged(true);
+        else
+            LoadRewarded();
+    }
+
+    public void InitInterstitial() => LoadInterstitial();
+
+    public void LoadRewarded() => _rewarded?.Load();
+
+    public void LoadInterstitial() => _interstitial?.Load();
+
+    public bool IsRewardedAvailable() => IsNoAdsBought || _rewarded is { Video.IsLoaded: true };
+
+    public void ShowRewarded(Action? onCompleted, string watchedName)
+    {
+        if (!IsRewardedAvailable())
+            return;
+        AnalyticsManager.Instance.RewardedWatch(watchedName);
+        if (IsNoAdsBought)
+        {
+            onCompleted?.Invoke();
+            return;
+        }
+        _onRewardedAdCompleted = onCompleted;
+        HoldGame(true);
+        _waitingForDisplay = StartRoutine(GiveUpWaiting());
+        _rewarded!.Video.Show();
+    }
+
+    public void ShowInterstitial()
+    {
+        if (_interstitial is { Video.IsLoaded: true } && !IsNoAdsBought)
+            _interstitial.Video.Show();
+    }
+
+    public void ImpressionDataReady(Impression? data)
+    {
+        if (data is null)
+            return;
+        string platform = ServiceSettings.Instance.adPlatform;
+        if (data.Revenue is > 0 and var revenue)
+            Outside.Service<IAttribution>().AdRevenue(platform, "USD", revenue);
+        Outside.Service<IAppAnalytics>().LogEvent("ad_impression",
+            ("ad_platform", platform), ("ad_source", data.Network), ("ad_unit_name", data.UnitName), ("ad_format", data.Format),
+            ("currency", "USD"), ("value", data.Revenue ?? 0));
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Started() => ConnectedToInternet();
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnShowRewardedAd, ShowRewarded, listens);
+        EventManager.Listen(ref EventManager.OnShowInterstitialAd, ShowInterstitial, listens);
+        EventManager.Listen(ref EventManager.OnIsRewardedAdReady, IsRewardedAvailable, listens);
+        EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, ConnectedToInternet, listens);
+        if (_rewarded is not null)
+            ListenToVideos(listens);
+    }
+
+    void ListenToVideos(bool listens)
+    {
+        IVideo rewarded = _rewarded!.Video, interstitial = _interstitial!.Video;
+        if (listens)
+        {
+            _service.Impressed += ImpressionDataReady;
+            rewarded.Loaded += Rewarded_OnAdLoaded;
+            rewarded.LoadFailed += Rewarded_OnAdLoadFailed;
+            rewarded.Displayed += Rewarded_OnAdDisplayed;
+            rewarded.DisplayFailed += Rewarded_OnAdDisplayFailed;
+            rewarded.Rewarded += Rewarded_OnAdRewarded;
+            rewarded.Closed += Rewarded_OnAdClosed;
+            interstitial.Loaded += _interstitial.Loaded;
+            interstitial.LoadFailed += _interstitial.LoadFailed;
+            interstitial.DisplayFailed += Interstitial_OnAdDisplayFailed;
+            interstitial.Closed += LoadInterstitial;
+            return;
+        }
+        _service.Impressed -= ImpressionDataReady;
+        rewarded.Loaded -= Rewarded_OnAdLoaded;
+        rewarded.LoadFailed -= Rewarded_OnAdLoadFailed;
+        rewarded.Displayed -= Rewarded_OnAdDisplayed;
+        rewarded.DisplayFailed -= Rewarded_OnAdDisplayFailed;
+        rewarded.Rewarded -= Rewarded_OnAdRewarded;
+        rewarded.Closed -= Rewarded_OnAdClosed;
+        interstitial.Loaded -= _interstitial.Loaded;
+        interstitial.LoadFailed -= _interstitial.LoadFailed;
+        interstitial.DisplayFailed -= Interstitial_OnAdDisplayFailed;
+        interstitial.Closed -= LoadInterstitial;
+    }
+
+    void ConnectedToInternet()
+    {
+        if (_rewarded is null)
+            InitAds();
+        else
+            LoadRewarded();
+    }
+
+    void Rewarded_OnAdLoaded()
+    {
+        _rewarded!.Loaded();
+        CustomDebug.Log("Rewarded loaded");
+        EventManager.RewardedVideoAvailabilityChanged(true);
+    }
+
+    void Rewarded_OnAdLoadFailed(string error)
+    {
+        _rewarded!.LoadFailed(error);
+        EventManager.RewardedVideoAvailabilityChanged(IsNoAdsBought);
+    }
+
+    void Rewarded_OnAdDisplayed()
+    {
+        // One that comes late finds the game running again.
+        HoldGame(true);
+        AnalyticsManager.Instance.AdRewardedShow();
+    }
+
+    void Rewarded_OnAdRewarded()
+    {
+        var reward = _onRewardedAdCompleted;
+        _onRewardedAdCompleted = null;
+        reward?.Invoke();
+    }
+
+    void Rewarded_OnAdDisplayFailed(string error)
+    {
+        CustomDebug.LogWarning($"Rewarded show failed: {error}");
+        _onRewardedAdCompleted = null;
+        Rewarded_OnAdClosed();
+    }
+
+    void Rewarded_OnAdClosed()
+    {
+        HoldGame(false);
+        EventManager.RewardedVideoAvailabilityChanged(IsRewardedAvailable());
+        LoadRewarded();
+    }
+
+    void Interstitial_OnAdDisplayFailed(string error)
+    {
+        HoldGame(false);
+        LoadInterstitial();
+    }
+
+    void HoldGame(bool hold)
+    {
+        StopRoutine(_waitingForDisplay);
+        EventManager.MuteAllSounds(hold);
+        Clock.Scale = hold ? 0 : 1;
+    }
+
+    IEnumerator<Wait> GiveUpWaiting()
+    {
+        yield return Wait.Real(PatienceForDisplay);
+        _waitingForDisplay = null;
+        Rewarded_OnAdClosed();
+    }
+
+    IEnumerator<Wait> AvailabilityPinger()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            EventManager.RewardedVideoAvailabilityChanged(IsRewardedAvailable());
+        }
+    }
+
+    /// <summary>Loads one kind of video, and waits twice as long after every failure.</summary>
+    sealed class Reel(AdManager owner, string kind, IVideo video)
+    {
+        float _retryDelay = RetryDelayStart;
+        Routine? _retry;
+        bool _isLoading;
+
+        public IVideo Video => video;
+
+        public void Load()
+        {
+            if (_isLoading || video.IsLoaded)
+                return;
+            _isLoading = true;
+            video.Load();
+        }
+
+        public void Loaded() => (_isLoading, _retryDelay) = (false, RetryDelayStart);
+
+        public void LoadFailed(string error)
+        {
+            _isLoading = false;
+            CustomDebug.LogWarning($"{kind} load failed: {error}");
+            owner.StopRoutine(_retry);
+            _retry = owner.StartRoutine(RetryAfter(_retryDelay));
+            _retryDelay = Math.Min(2 * _retryDelay, RetryDelayMax);
+        }
+
+        IEnumerator<Wait> RetryAfter(float delay)
+        {
+            yield return Wait.Real(delay);
+            Load();
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Game;
+
+/// <summary>Knows the devices that have logged in, with their names. Its clock is the device's, plus "backend.hoursAhead".</summary>
+public sealed class SimulatedBackend() : StandIn<Dictionary<string, string>>("backend"), IBackend
+{
+    /// <summary>A century either way.</summary>
+    const double MostHours = 876_000;
+
+    string? _device;
+
+    public bool IsLoggedIn => _device is not null;
+
+    public static DateTime Now => Clock.UtcNow.AddHours(Math.Clamp(Told.Number("backend.hoursAhead", 0), -MostHours, MostHours));
+
+    public void Login(string deviceId, Action<BackendLogin> done, Action<string> failed)
+    {
+        Record("login");
+        Answer("login", () =>
+        {
+            bool isNew = Memory.TryAdd(_device = deviceId, "");
+            if (isNew)
+                Remember();
+            string country = Told.Text("backend.country") ?? "GB";
+            done(new(isNew, country == "" ? [] : [country]));
+        }, failed);
+    }
+
+    public void SetDisplayName(string name, Action<string> done, Action<string> failed) => Answer("name", () =>
+    {
+        Memory[_device!] = name;
+        Remember();
+        done(name);
+    }, failed);
+
+    public void GetTime(Action<DateTime> done, Action<string> failed)
+    {
+        Record("time");
+        Answer("time", () => done(Now), failed);
+    }
+}

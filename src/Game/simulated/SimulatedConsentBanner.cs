@@ -1,0 +1,67 @@
+namespace Game;
+
+/// <summary>Asks until it has an answer, and keeps it. "consent.answer = accept" or "refuse" answers unseen.</summary>
+public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>("consent"), IConsentBanner
+{
+    static readonly BannerStyle Usual = new(20, 14, Theme.White, Theme.Gold, "");
+
+    public SimulatedScreens screens;
+
+    public IReadOnlyList<(string id, bool isGiven)> Decisions => [.. Services.Select(service => (service.id, Memory.GetValueOrDefault(service.id)))];
+
+    static (string id, string words)[] Services => ServiceSettings.Instance is var settings
+        ? [(settings.analyticsConsentId, "App analytics"), (settings.attributionConsentId, "Attribution"), (settings.socialConsentId, "Social"),
+            (settings.onlineConsentId, "Online services")]
+        : [];
+
+    public void Initialize(Action<bool> ready, Action<string> failed) => Answer("start", () =>
+    {
+        if (Memory.Count == 0 && Told.Text("consent.answer") is "accept" or "refuse")
+            Decide(_ => Told.Text("consent.answer") == "accept");
+        ready(Memory.Count == 0);
+    }, failed);
+
+    public void ShowFirstLayer(BannerStyle? style, Action dismissed) => screens.Dialog("Consent Banner", (ui, close) =>
+    {
+        style ??= Usual;
+        var done = close + dismissed;
+        if (Assets.Find<Sprite>(style.HeaderImage) is { } header)
+            ui.Picture(header).Wide().Tall(100);
+        ui.Label("Your privacy", Text.Heading.Sized(style.TitleSize).Of(style.Text), Anchor.MiddleLeft);
+        ui.Label("ConsentMessage", Text.Sentence.Sized(style.MessageSize).Of(style.Text), Anchor.UpperLeft);
+        var details = ui.Label("Choose for each service", Text.Label.Of(style.Link), Anchor.MiddleLeft).Tall(26).Named("Details");
+        details.CatchesPointer = true;
+        Ui.Pressable(details, () => ShowSwitches(saved: done, closed: null));
+        ui.Row(() =>
+        {
+            ui.Button("Refuse", () => Conclude(_ => false, done));
+            ui.Button("Accept", () => Conclude(_ => true, done), Theme.Confirm);
+        }).Tall(44);
+    }, width: 372);
+
+    public void ShowSecondLayer(Action dismissed) => ShowSwitches(dismissed, dismissed);
+
+    public void PromptForTracking(Action<TrackingStatus> answer) =>
+        Answer("tracking", () => answer(TrackingStatus.Authorized), _ => answer(TrackingStatus.Denied));
+
+    void ShowSwitches(Action saved, Action? closed) => screens.Dialog("Consent Details", (ui, close) =>
+    {
+        ui.Label("Who may hear of you?", Text.Heading).Tall(30);
+        ui.SignButton(Signs.Close, close + closed, size: 32).At(Anchor.UpperRight, 12, 14, 32, 32);
+        var switches = Services.ToDictionary(static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));
+        ui.Button("Save", () => Conclude(id => switches[id].IsOn, close + saved), Theme.Confirm);
+    });
+
+    void Conclude(Func<string, bool> isGiven, Action then)
+    {
+        Decide(isGiven);
+        then();
+    }
+
+    void Decide(Func<string, bool> isGiven)
+    {
+        foreach (var (id, _) in Services)
+            Memory[id] = isGiven(id);
+        Remember();
+    }
+}

@@ -1,0 +1,94 @@
+namespace Game;
+
+/// <summary>Where stand-ins show things: above the whole game, and always with the word "Simulated".</summary>
+public sealed class SimulatedScreens : Component
+{
+    const float StripHeight = 62, StripSeconds = 3.5f;
+
+    static readonly Piece Tag = Pieces.Bar(Colour.Hex(0x2494a4));
+
+    readonly Queue<(Sprite picture, string title, string text)> _strips = [];
+    SceneObject? _strip;
+    Ui _ui;
+
+    public static SimulatedScreens Build(Transform? parent)
+    {
+        var ui = Ui.Canvas("Simulated Screens", CanvasOrder.Outside, parent);
+        return ui.Here.Object.Add<SimulatedScreens>(screens => screens._ui = ui);
+    }
+
+    /// <summary>A window that locks all else. Its builder is handed what closes it.</summary>
+    public void Dialog(string name, Action<Ui, Action> build, float width = 348) => _ui.Popup<Sheet>(name, sheet =>
+    {
+        build(_ui, sheet.Close);
+        Mark(_ui).At(Anchor.UpperCenter, 0, -11, 104, 22);
+    }, width);
+
+    /// <summary>A few words and one button.</summary>
+    public void Notice(string name, string title, string text, Action? closed = null) => Dialog(name, (ui, close) =>
+    {
+        ui.Label(title, Text.Heading);
+        ui.Label(text, Text.Sentence);
+        ui.Button("OK", close + closed, Theme.Confirm);
+    });
+
+    /// <summary>Slides in at the top and goes by itself, one after the other, once there is a game to be seen.</summary>
+    public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
+
+    public static RectTransform Mark(Ui ui) => ui.Box("Mark", () =>
+    {
+        ui.Shade(Pieces.BarBack).CatchesPointer = false;
+        ui.Shade(Tag).CatchesPointer = false;
+        ui.Label("Simulated", Text.Small.Of(Theme.White)).Fill();
+    });
+
+    protected override void Frame()
+    {
+        if (_strips.Count > 0 && _strip == null && GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene
+            && Scenes.Find<Splash>() is null)
+            ShowStrip(_strips.Dequeue());
+    }
+
+    void ShowStrip((Sprite picture, string title, string text) strip) => _strip = _ui.Part<CanvasGroup>("Strip", group =>
+    {
+        group.BlocksPointer = false;
+        _ui.Shade(Pieces.GoldPanel);
+        _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, 48, 48);
+        _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(64, 10, 9, 33));
+        _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(64, 10, 30, 4));
+        Mark(_ui).At(Anchor.UpperRight, 10, -9, 84, 19);
+        group.Top(StripHeight, down: 14, aside: 14).Object.Add<Sheet>().Slides = true;
+    }).Object;
+
+    sealed class Sheet : Component
+    {
+        public bool Slides { get; set; }
+
+        public void Close()
+        {
+            Object.SetActive(false);
+            Destroy(Object);
+        }
+
+        protected override void Created()
+        {
+            if (Slides)
+                StartRoutine(Slide());
+        }
+
+        IEnumerator<Wait> Slide()
+        {
+            var rect = Object.Rect;
+            Vector2 shown = rect.AnchoredPosition, away = new(0, StripHeight + 6);
+            rect.AnchoredPosition = away;
+            Move(shown, Ease.OutBack);
+            yield return Wait.Real(StripSeconds);
+            Move(away, Ease.InQuad);
+            yield return Wait.Real(.35f);
+            Close();
+
+            void Move(Vector2 to, Ease ease) =>
+                Tweens.To(() => rect.AnchoredPosition, place => rect.AnchoredPosition = place, to, .3f).With(ease).On(TweenClock.Real).LivesWith(this);
+        }
+    }
+}

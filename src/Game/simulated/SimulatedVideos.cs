@@ -1,0 +1,101 @@
+namespace Game;
+
+/// <summary>A video is a card that counts down.</summary>
+public sealed class SimulatedVideos() : StandIn("videos"), IVideos
+{
+    const float LoadSeconds = 1;
+
+    public SimulatedScreens screens;
+
+    public event Action<Impression?>? Impressed;
+
+    public IVideo CreateRewarded(string unitId) => new Video(this, unitId, isRewarded: true);
+
+    public IVideo CreateInterstitial(string unitId) => new Video(this, unitId, isRewarded: false);
+
+    sealed class Video(SimulatedVideos service, string unitId, bool isRewarded) : IVideo
+    {
+        static readonly Piece Screen = new("Screen", new(new(-1.5f), 11, Theme.Ink), new(default, 10, Colour.Hex(0x6a3cc0), Colour.Hex(0x241650)));
+
+        public event Action? Loaded, Displayed, Closed, Rewarded;
+
+        public event Action<string>? LoadFailed, DisplayFailed;
+
+        public bool IsLoaded { get; private set; }
+
+        string Format => isRewarded ? "rewarded" : "interstitial";
+
+        public void Load()
+        {
+            service.Record("load " + Format);
+            service.Answer("load", () =>
+            {
+                IsLoaded = true;
+                Loaded?.Invoke();
+            }, failure => LoadFailed?.Invoke(failure), LoadSeconds);
+        }
+
+        public void Show()
+        {
+            service.Record("show " + Format);
+            Action fail = () => DisplayFailed?.Invoke("nothing is loaded");
+            service.Answer("show", IsLoaded ? Display : fail, failure => DisplayFailed?.Invoke(failure));
+            IsLoaded = false;
+        }
+
+        void Display()
+        {
+            service.screens.Dialog("Video", Build, width: 372);
+            Displayed?.Invoke();
+            service.Impressed?.Invoke(new("Simulated", unitId, Format, isRewarded ? .012 : .004));
+        }
+
+        void Build(Ui ui, Action close)
+        {
+            Label count = null!;
+            Routine? playing = null;
+            ui.Label(isRewarded ? "A word from our sponsor" : "A short break", Text.Heading);
+            ui.Box("Screen", () =>
+            {
+                ui.Shade(Screen);
+                ui.Here.Object.Add<RectMask>();
+                ui.Rays(Theme.Gold, glow: .45f).At(Anchor.MiddleCenter, 0, -16, 420, 420).Speed = .05f;
+                ui.Picture(new ModelSprite("Potion"), outline: 2).At(Anchor.MiddleCenter, 0, -20, isRewarded ? 140 : 90, isRewarded ? 140 : 90);
+                ui.Label("Troll Tonic. Grows it all back!", Text.Value.Sized(20).Of(Theme.Cream)).Bottom(24, up: 12, aside: 10);
+            }).Tall(isRewarded ? 230 : 150);
+            var bar = ui.Bar(Theme.Progress, 22, count = ui.Label("", Text.Value));
+            ui.Label("No real advert is shown, and nothing is sent.", Text.Sentence.Sized(14));
+            ui.Button(isRewarded ? "Close without the reward" : "Close", () =>
+            {
+                playing!.Stop();
+                End();
+            }, height: 38);
+            playing = service.StartRoutine(Play());
+
+            IEnumerator<Wait> Play()
+            {
+                double seconds = isRewarded ? 3 : 2;
+                for (double end = Clock.RealTime + seconds, left = seconds; left > 1e-6; left = end - Clock.RealTime)
+                {
+                    (bar.Value, count.Text) = ((float)(1 - left / seconds), Math.Ceiling(left - 1e-6).ToString());
+                    yield return Wait.NextFrame;
+                }
+                try
+                {
+                    if (isRewarded)
+                        Rewarded?.Invoke();
+                }
+                finally
+                {
+                    End();
+                }
+            }
+
+            void End()
+            {
+                close();
+                Closed?.Invoke();
+            }
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>How a stand-in answers a call.</summary>
+/// <param name="Failure">None when it works. Otherwise the kind of error, or "simulated" when none was named.</param>
+public readonly record struct Conduct(float Seconds = 0, string? Failure = null, bool IsSilent = false);
+
+/// <summary>
+/// What the stand-ins have been told, as lines of "name = value": by a file in the data folder, which is looked at every second,
+/// and by <see cref="Tell"/>, which wins. The README lists the names.
+/// </summary>
+public sealed class Simulation : Component
+{
+    public const string FileName = "simulated.txt";
+
+    static Simulation? _current;
+
+    readonly Dictionary<string, string> _told = [], _written = [];
+    string _text = "";
+    double _nextLook;
+
+    public event Action? Changed;
+
+    /// <summary>Ends with its world. It can be told things before the game begins.</summary>
+    public static Simulation Current => _current.OrNull() ?? (_current = Begin());
+
+    static string FilePath => Path.Combine(World.DataFolder, FileName);
+
+    /// <summary>For example ("backend.time", "late 6"). None takes it back.</summary>
+    public static void Tell(string name, string? value)
+    {
+        if (value is null)
+            Current._told.Remove(name);
+        else
+            Current._told[name] = value;
+        Current.Changed?.Invoke();
+    }
+
+    public string? Text(string name) => _told.GetValueOrDefault(name) ?? _written.GetValueOrDefault(name);
+
+    public bool IsOn(string name, bool otherwise) => Text(name) switch { "yes" => true, "no" => false, _ => otherwise };
+
+    public double Number(string name, double otherwise) => ReadNumber(Text(name)) ?? otherwise;
+
+    /// <summary>All lines whose names begin like this, by the rest of their names.</summary>
+    public Dictionary<string, string> Below(string prefix) => _written.Keys.Union(_told.Keys)
+        .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
+
+    /// <summary>What was said of this call, else of its whole service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".</summary>
+    public Conduct ConductOf(string service, string call)
+    {
+        if (_told.Count + _written.Count == 0 || (Text($"{service}.{call}") ?? Text(service)) is not { } said)
+            return default;
+        string[] words = said.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        float seconds = 0;
+        if (words is ["late", var number, .. var rest] && ReadNumber(number) is >= 0 and <= 1e6 and var late)
+            (seconds, words) = ((float)late, rest);
+        switch (words)
+        {
+            case ["never"]:
+                return new(IsSilent: true);
+            case ["fail", .. var kind]:
+                return new(seconds, kind is [] ? "simulated" : string.Join(' ', kind));
+            case not ([] or ["works"]):
+                Log.Warning($"{FileName}: {service} can't \"{said}\". Write works, fail, never, or late and the seconds.");
+                break;
+        }
+        return new(seconds);
+    }
+
+    protected override void Frame()
+    {
+        if (Clock.RealTime >= _nextLook && Read())
+            Changed?.Invoke();
+    }
+
+    static Simulation Begin()
+    {
+        var holder = new SceneObject("Simulation");
+        holder.KeepAcrossScenes();
+        return holder.Add<Simulation>(static made => made.Read());
+    }
+
+    /// <summary>True when the file says something new.</summary>
+    bool Read()
+    {
+        _nextLook = Clock.RealTime + 1;
+        string text;
+        try
+        {
+            SafeFile.MakeRoomFor(FilePath);
+            text = File.Exists(FilePath) ? File.ReadAllText(FilePath) : "";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // An editor may be holding it. What it said before stays.
+            return false;
+        }
+        if (text == _text)
+            return false;
+        _text = text;
+        _written.Clear();
+        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(static line => line[0] != '#'))
+        {
+            if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value])
+                _written[name] = value;
+            else
+                Log.Warning($"{FileName}: \"{line}\" is no line of the form name = value.");
+        }
+        return true;
+    }
+
+    static double? ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : null;
+}

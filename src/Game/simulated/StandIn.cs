@@ -1,0 +1,63 @@
+namespace Game;
+
+/// <summary>
+/// A service that is played on this machine. It works unless the <see cref="Simulation"/> says otherwise, and never answers inside the call.
+/// </summary>
+/// <param name="service">Its name in the simulation's lines.</param>
+public abstract class StandIn(string service) : Component
+{
+    const int MostCalls = 200;
+
+    readonly Queue<string> _calls = [];
+
+    /// <summary>The latest things that it was told, oldest first.</summary>
+    public IReadOnlyCollection<string> Calls => _calls;
+
+    protected static Simulation Told => Simulation.Current;
+
+    /// <summary>Does one of the two in a later frame, or neither.</summary>
+    /// <param name="fails">Hears the kind of error. None: a failure is silent.</param>
+    /// <param name="usual">Real seconds that it takes even when all is well.</param>
+    protected internal void Answer(string call, Action works, Action<string>? fails = null, float usual = 0)
+    {
+        var conduct = Told.ConductOf(service, call);
+        if (!conduct.IsSilent)
+            StartRoutine(Later(usual + conduct.Seconds, conduct.Failure is { } failure ? () => fails?.Invoke(failure) : works));
+    }
+
+    /// <summary>For calls without an answer. One that fails is lost.</summary>
+    protected void Record(string text)
+    {
+        if (Told.ConductOf(service, "send") == default)
+            Keep(text);
+        else
+            Answer("send", () => Keep(text));
+    }
+
+    void Keep(string text)
+    {
+        if (_calls.Count == MostCalls)
+            _calls.Dequeue();
+        _calls.Enqueue(text);
+    }
+
+    static IEnumerator<Wait> Later(float seconds, Action action)
+    {
+        yield return seconds > 0 ? Wait.Real(seconds) : Wait.NextFrame;
+        action();
+    }
+}
+
+/// <summary>A stand-in that remembers something from launch to launch, apart from the player's progress.</summary>
+public abstract class StandIn<TMemory>(string service) : StandIn(service) where TMemory : class, new()
+{
+    readonly string _key = "Simulated." + service;
+
+    protected TMemory Memory => field ??= SavedText.TryRead(Json.General, _key, Preferences.GetText(_key), out TMemory? kept) ? kept : new();
+
+    protected void Remember()
+    {
+        Preferences.Set(_key, Json.General.Write(Memory));
+        Preferences.FlushLater();
+    }
+}

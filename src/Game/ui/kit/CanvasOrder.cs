@@ -1,0 +1,7 @@
+namespace Game;
+
+/// <summary>What lies in front of the screens of a scene, from back to front.</summary>
+public static class CanvasOrder
+{
+    public const int Loading = 200, Splash = 210, Connection = 230, Outside = 250, Alarm = 260;
+}

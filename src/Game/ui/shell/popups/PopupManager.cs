@@ -1,0 +1,146 @@
+namespace Game;
+
+/// <summary>The popups, by the ids under which they are asked for.</summary>
+public static class PopupId
+{
+    public const uint OfflineEarnings = 1, Reward = 2, CommunityEventReward = 3, DailyReward = 4, Notification = 5;
+}
+
+/// <summary>Holds popups back until the game has reached a moment that suits them, and lets them out one at a time.</summary>
+public sealed class PopupManager : Component
+{
+    /// <param name="PopupType">The moments at which it may open.</param>
+    /// <param name="Priority">The smaller one comes first.</param>
+    public sealed record PopupData(uint PopupId, List<PopupType> PopupType, int Priority);
+
+    /// <summary>Every one of them opens on the home screen: a scene that is loaded during a lesson is no moment at all.</summary>
+    public List<PopupData> popups =
+    [
+        new(PopupId.Reward, [PopupType.GameOpen, PopupType.MainMenuUiOpen], 0),
+        new(PopupId.OfflineEarnings, [PopupType.GameOpen, PopupType.MainMenuUiOpen], 1),
+        new(PopupId.CommunityEventReward, [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen], 2),
+        new(PopupId.DailyReward, [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen], 3),
+        new(PopupId.Notification, [PopupType.WhenReady, PopupType.MainMenuUiOpen], 4),
+    ];
+
+    /// <summary>By priority; equals in the order of asking.</summary>
+    readonly List<(PopupData kind, object? payload)> _waiting = [];
+    PopupType _lastTriggeredState;
+    bool _isMainSceneOpenedForFirstTimeThisSession = true, _isPopupOpen;
+
+    internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
+
+    public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
+
+    /// <summary>One that waits already keeps what it was asked to show.</summary>
+    public void AddPopupToList(uint id, object? obj)
+    {
+        if (_waiting.Exists(one => one.kind.PopupId == id))
+            return;
+        CustomDebug.Log($"AddPopupToList called with id: {id}");
+        if (GetPopupWithID(id) is not { } kind)
+        {
+            CustomDebug.LogError($"No popup has the id {id}; add it to the popups of the manager.");
+            return;
+        }
+        int place = _waiting.FindLastIndex(one => one.kind.Priority <= kind.Priority) + 1;
+        _waiting.Insert(place, (kind, obj));
+        if (kind.PopupType.Contains(PopupType.WhenReady) && Scenes.ActiveName != "FirstScene")
+            OpenPopup(place);
+    }
+
+    public void StateTriggered(PopupType popupType)
+    {
+        int first = _waiting.FindIndex(one => one.kind.PopupType.Contains(popupType));
+        if (first < 0)
+            return;
+        _lastTriggeredState = popupType;
+        if (!_isPopupOpen)
+            OpenPopup(first);
+    }
+
+    public void PopUpClosed()
+    {
+        CustomDebug.Log("PopUpClosed called");
+        _isPopupOpen = false;
+        StateTriggered(_lastTriggeredState);
+    }
+
+    public void ClearPopups() => _waiting.Clear();
+
+    public void CheckMainMenuUiOpenState()
+    {
+        if (_waiting.Count > 0 && GlobalVariables.Instance.gameState == GameState.InMainScene && !IsLessonShown
+            && SceneObject.Find("Main Canvas/Main Menu")?.Get<Canvas>() is { IsEnabled: true })
+            StateTriggered(PopupType.MainMenuUiOpen);
+    }
+
+    protected override void Created() => PopupPanelParent.ForgetQueue();
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    protected override void Started() => StartRoutine(WatchHomeScreen());
+
+    protected override void Disabled()
+    {
+        Listen(false);
+        Scenes.Loaded -= OnSceneLoaded;
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnAddPopupToShowList, AddPopupToList, listens);
+        EventManager.Listen(ref EventManager.OnPopupClosed, PopUpClosed, listens);
+        EventManager.Listen(ref EventManager.OnGetPopupCountWithStates, GetPopupCountWithStates, listens);
+    }
+
+    (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
+        (states is null ? 0 : _waiting.Count(one => one.kind.PopupType.Exists(states.Contains)), _isPopupOpen);
+
+    /// <summary>In a scene without a host it goes on waiting.</summary>
+    void OpenPopup(int place)
+    {
+        var (kind, payload) = _waiting[place];
+        CustomDebug.Log($"OpenPopup called with id: {kind.PopupId}");
+        if (EventManager.OnShowPopup is null)
+            return;
+        _isPopupOpen = true;
+        _waiting.RemoveAt(place);
+        EventManager.ShowPopup(kind.PopupId, payload);
+    }
+
+    void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (!IsLessonShown)
+            StartRoutine(Arrive(scene.Name));
+    }
+
+    IEnumerator<Wait> Arrive(string scene)
+    {
+        for (int frame = 0; frame < 3; frame++)
+            yield return Wait.EndOfFrame;
+        if (scene == GameManager.MainScene)
+        {
+            bool isFirst = _isMainSceneOpenedForFirstTimeThisSession;
+            _isMainSceneOpenedForFirstTimeThisSession = false;
+            StateTriggered(isFirst ? PopupType.GameOpen : PopupType.MainMenuOpen);
+        }
+        else if (scene.Contains("GameScene"))
+        {
+            StateTriggered(PopupType.InGameOpen);
+        }
+    }
+
+    IEnumerator<Wait> WatchHomeScreen()
+    {
+        while (true)
+        {
+            CheckMainMenuUiOpenState();
+            yield return Wait.Seconds(.5f);
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace Game;
+
+/// <summary>A window that asks for attention by itself. Its parent comes and goes with it.</summary>
+public abstract class Popup_Base : Component
+{
+    public uint popupId;
+
+    bool _cancelInit;
+
+    public uint PopupId => popupId;
+
+    public void OpenPopup(object? obj)
+    {
+        InitPopup(obj);
+        if (_cancelInit)
+        {
+            _cancelInit = false;
+            ClosePopup();
+            return;
+        }
+        Transform.Parent!.Object.SetActive(true);
+        Object.SetActive(true);
+    }
+
+    /// <summary>Fills it, before it is shown.</summary>
+    public abstract void InitPopup(object? obj);
+
+    public virtual void ClosePopup()
+    {
+        Object.SetActive(false);
+        Transform.Parent!.Object.SetActive(false);
+        EventManager.PopupClosed();
+    }
+
+    /// <summary>Said while it is filled: it isn't shown after all.</summary>
+    public void CancelInit() => _cancelInit = true;
+}
+
+/// <summary>Holds the popups of a scene and shows one at a time, never over a lesson, the map or a reveal.</summary>
+public sealed partial class PopupPanelParent : Component
+{
+    public readonly record struct PopupRequest(uint Id, object? Data);
+
+    /// <summary>One for all hosts: what waits here outlives its scene.</summary>
+    static readonly Queue<PopupRequest> queuedPopups = [];
+
+    public List<Popup_Base> popups = [];
+
+    Routine? _queuedPopupWaiter;
+
+    /// <summary>A new game begins with none.</summary>
+    internal static void ForgetQueue() => queuedPopups.Clear();
+
+    public void ShowPopup(uint id, object? obj)
+    {
+        if (IsActiveAndEnabled && CanShowPopupNow())
+        {
+            ShowPopupNow(id, obj);
+            return;
+        }
+        queuedPopups.Enqueue(new(id, obj));
+        StartWaiter();
+    }
+
+    public bool CanShowPopupNow() => !PopupManager.IsLessonShown && GlobalVariables.Instance.mainMenuState == MainMenuState.Normal && !IsAnyPopupOpen();
+
+    public bool IsAnyPopupOpen() => popups.Exists(static popup => popup.Object.ActiveInHierarchy);
+
+    protected override void Created() => EventManager.OnShowPopup += ShowPopup;
+
+    protected override void Enabled() => StartWaiter();
+
+    protected override void Disabled() => StopRoutine(_queuedPopupWaiter);
+
+    protected override void Destroyed()
+    {
+        EventManager.OnShowPopup -= ShowPopup;
+        // One that goes with its scene counts as closed, or all others would wait for it.
+        if (popups.Exists(static popup => popup.Object.ActiveSelf))
+            EventManager.OnPopupClosed?.Invoke();
+    }
+
+    void ShowPopupNow(uint id, object? obj)
+    {
+        var popup = popups.Find(popup => popup.popupId == id);
+        try
+        {
+            if (popup is null)
+                throw new ArgumentException($"{Object.Path} has no popup with the id {id}.");
+            Transform.GetChild(0).Object.SetActive(true);
+            popup.OpenPopup(obj);
+        }
+        catch (Exception error)
+        {
+            // So does one that can't be shown.
+            Log.Error(error, this);
+            EventManager.PopupClosed();
+        }
+    }
+
+    void StartWaiter()
+    {
+        if (queuedPopups.Count > 0 && IsActiveAndEnabled && _queuedPopupWaiter is not { HasEnded: false })
+            _queuedPopupWaiter = StartRoutine(WaitForRoom());
+    }
+
+    IEnumerator<Wait> WaitForRoom()
+    {
+        while (queuedPopups.Count > 0)
+        {
+            yield return Wait.Seconds(.5f);
+            while (CanShowPopupNow() && queuedPopups.TryDequeue(out var request))
+                ShowPopupNow(request.Id, request.Data);
+        }
+    }
+}

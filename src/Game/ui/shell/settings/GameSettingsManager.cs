@@ -1,0 +1,145 @@
+namespace Game;
+
+/// <summary>Owns the player's settings. Every change acts at once; they reach the disk when somebody asks for it.</summary>
+public sealed class GameSettingsManager : Component
+{
+    public const string MainVolume = "Post-Processing Volume (Main)";
+
+    const string Key = "GameSettingsData";
+
+    /// <summary>Decibels at the left end of a slider. The last half of one is silence.</summary>
+    const float Quietest = -30;
+
+    /// <summary>The edges of the camp in the middle and the best quality.</summary>
+    public PostProfile? qualityProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .5f, Sides = .2f, Bottom = .7f };
+    public PostProfile? highEndProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .59f, Sides = .36f, Bottom = .86f };
+
+    bool _inited, _isMuted;
+
+    static GameSettingsData Settings => GlobalVariables.Instance.gameSettingsData;
+
+    public static float SetDb(float sliderVal) => (1 - sliderVal) * Quietest is > Quietest + .5f and var decibels ? decibels : Mixer.Silence;
+
+    public void Init()
+    {
+        LoadSaveData();
+        SetLanguage();
+        SetQualitySettings();
+        SetFps();
+        SetVolumes();
+    }
+
+    public float GetMusicDb() => Settings.musicSlider;
+
+    public float GetSfxDb() => Settings.soundEffectsSlider;
+
+    public float GetAmbianceDb() => Settings.ambianceSlider;
+
+    public void ChangeMusicDb(float val) => ChangeVolume(ref Settings.musicSlider, val);
+
+    public void ChangeSfxDb(float val) => ChangeVolume(ref Settings.soundEffectsSlider, val);
+
+    public void ChangeAmbianceDb(float val) => ChangeVolume(ref Settings.ambianceSlider, val);
+
+    public void ChangeQuality(int qualityLevel)
+    {
+        (Settings.isPerformanceMode, Settings.isQualityMode, Settings.isHighEndMode) = (qualityLevel == 0, qualityLevel == 1, qualityLevel == 2);
+        SetQualitySettings();
+        SetPostProcessObjects();
+    }
+
+    public void BatterSaverModeChaned(bool isActive)
+    {
+        Settings.isBatterySaveModeOn = isActive;
+        SetFps();
+    }
+
+    public void ScreenShakeChanged(bool isActive) => Settings.isScreenShakeOn = isActive;
+
+    public void LanguageChanged(int languageIndex)
+    {
+        Settings.languageIndex = languageIndex;
+        SetLanguage();
+    }
+
+    /// <summary>Leaves the player's volumes as they are, so it can be said any number of times.</summary>
+    public void MuteAllSounds(bool mute)
+    {
+        _isMuted = mute;
+        SetVolumes();
+    }
+
+    public void SaveSettings()
+    {
+        Preferences.Set(Key, Json.Records.Write(Settings));
+        Preferences.FlushLater();
+    }
+
+    protected override void Enabled()
+    {
+        EventManager.OnMuteAllSounds += MuteAllSounds;
+        Scenes.Loaded += SceneLoaded;
+    }
+
+    protected override void Started() => Init();
+
+    protected override void Disabled()
+    {
+        EventManager.OnMuteAllSounds -= MuteAllSounds;
+        Scenes.Loaded -= SceneLoaded;
+    }
+
+    void SceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (_inited)
+            SetPostProcessObjects();
+    }
+
+    void LoadSaveData()
+    {
+        if (!SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out GameSettingsData? settings))
+            (settings = new()).SetDefault();
+        GlobalVariables.Instance.gameSettingsData = settings;
+        CustomDebug.Log($"json : {Preferences.GetText(Key)}, saved: {Preferences.Has(Key)}");
+        _inited = true;
+    }
+
+    static void SetLanguage()
+    {
+        if ((uint)Settings.languageIndex >= Locales.Available.Count)
+            Settings.languageIndex = 0;
+        Locales.Selected = Locales.Available[Settings.languageIndex];
+    }
+
+    static void SetQualitySettings() => Quality.Level = Settings.isPerformanceMode ? 0 : Settings.isQualityMode ? 1 : Settings.isHighEndMode ? 2 : Quality.Level;
+
+    static void SetFps() => World.FrameRate = Settings.isBatterySaveModeOn ? 30 : 60;
+
+    void ChangeVolume(ref float slider, float value)
+    {
+        slider = value;
+        SetVolumes();
+    }
+
+    void SetVolumes()
+    {
+        Set("musicVolume", Settings.musicSlider);
+        Set("sfxVolume", Settings.soundEffectsSlider);
+        Set("ambientVolume", Settings.ambianceSlider);
+
+        void Set(string volume, float slider) => Mixer.SetFloat(volume, _isMuted ? Mixer.Silence : SetDb(Math.Clamp(slider, 0, 1)));
+    }
+
+    void SetPostProcessObjects()
+    {
+        // Hidden ones too: the map's comes when the map does.
+        foreach (var volume in Scenes.FindAll<PostVolume>(inactive: true))
+        {
+            volume.IsEnabled = !Settings.isPerformanceMode;
+            if (volume.IsEnabled && volume.Name == MainVolume && Scenes.ActiveName == GameManager.MainScene)
+                volume.Profile = (Settings.isQualityMode ? qualityProfile : Settings.isHighEndMode ? highEndProfile : null) ?? volume.Profile;
+        }
+        foreach (var foliage in Scenes.FindAll<FoliageVisibilityController>(inactive: true))
+            foliage.OrNull()?.ApplySettings();
+    }
+}

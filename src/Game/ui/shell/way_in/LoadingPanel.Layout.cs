@@ -1,0 +1,39 @@
+namespace Game;
+
+partial class LoadingPanel
+{
+    const int Tips = 10;
+
+    /// <summary>A wide window shows more than the phone frame.</summary>
+    const float Beyond = 1500;
+
+    static readonly Piece Night = new("Night", new Field(default, 0, Colour.Hex(0x120c30), Colour.Hex(0x321c6c)));
+
+    public static LoadingPanel Build(Transform? parent)
+    {
+        var ui = Ui.Canvas("Loading Panel", CanvasOrder.Loading, parent);
+        return ui.Here.Object.Add<LoadingPanel>(loading =>
+        {
+            loading.obj = ui.Box("Loading Screen", () => loading.Fill(ui)).Fill().Object;
+            loading.obj.SetActive(false);
+            // The first frames of a scene are spent on portraits and cameras that find their place.
+            Curtain.FadesAway(loading.obj, seconds: .3f, delay: .2f);
+        });
+    }
+
+    void Fill(Ui ui)
+    {
+        ui.Shade(Night).Fill(new(-Beyond, -Beyond, 0, 0));
+        ui.Rays(Theme.Rarity[(int)Rarity.Epic], 16, .5f).At(Anchor.MiddleCenter, 0, -90, 820, 820);
+        ui.Shade(Pieces.Window).At(Anchor.MiddleCenter, 0, -90, 272, 251);
+        picture = ui.Picture(null).At(Anchor.MiddleCenter, 0, -90, 264, 243);
+        ui.Label("On the way to", Text.Label.Of(Theme.Gold)).At(Anchor.MiddleCenter, 0, 64, 360, 18);
+        explanationText = ui.Localized(Text.Title).At(Anchor.MiddleCenter, 0, 92, 372, 36).Named("Destination");
+        Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, 136, 100, 20);
+        ui.Panel(() =>
+        {
+            var tip = ui.Localized(Text.Sentence.Of(Theme.Cream)).Named("Tip");
+            tip.Object.Add<DisplayRandomText>(tips => (tips.text, tips.textList) = (tip, [.. Enumerable.Range(1, Tips).Select(static number => $"Tip_{number}")]));
+        }).Bottom(62, up: 44, aside: 28);
+    }
+}

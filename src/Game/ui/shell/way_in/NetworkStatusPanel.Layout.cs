@@ -1,0 +1,45 @@
+namespace Game;
+
+partial class NetworkStatusCanvas
+{
+    /// <summary>An answer that comes sooner is never seen to be waited for.</summary>
+    const float Unseen = .5f;
+
+    public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)
+    {
+        var ui = Ui.Canvas("Network Status", CanvasOrder.Connection, parent);
+        return ui.Here.Object.Add<NetworkStatusCanvas>(canvas => canvas.networkStatusPanel = ui.Screen<NetworkStatusPanel>("Network Status Panel", panel =>
+        {
+            panel.onlineServicesBootstrap = onlineServices;
+            panel.loadingIndicator = Waiting(ui);
+            panel.failedPanel = ui.Popup<CanvasGroup>("No Connection", _ =>
+            {
+                ui.Picture(new ModelSprite("StormCloud"), 76);
+                ui.Label("No connection", Text.Heading.Sized(25));
+                ui.Label("NoConnectionMessage", Text.Sentence);
+                ui.Row(() =>
+                {
+                    ui.Button("Cancel", panel.OnClickCancel);
+                    ui.Button("Retry", panel.OnClickRetry, Theme.Confirm);
+                }).Tall(44);
+            }, hidden: true).Object;
+        }, hidden: true));
+    }
+
+    static SceneObject Waiting(Ui ui) => ui.Popup<Waits>("Waiting Sign", waits =>
+    {
+        ui.Label("Connecting", Text.Heading);
+        Curtain.Dots(ui);
+        waits.Object.Add<CanvasGroup>();
+    }, width: 200).Object;
+
+    /// <summary>Clear at first, and what is clear catches no tap.</summary>
+    sealed class Waits : Component
+    {
+        double _since;
+
+        protected override void Enabled() => (_since, Get<CanvasGroup>()!.Opacity) = (Clock.RealTime, 0);
+
+        protected override void Frame() => Get<CanvasGroup>()!.Opacity = Math.Clamp((float)(Clock.RealTime - _since - Unseen) * 5, 0, 1);
+    }
+}

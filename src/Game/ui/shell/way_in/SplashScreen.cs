@@ -1,0 +1,46 @@
+namespace Game;
+
+/// <summary>Keeps the first picture in front while the camp is built behind it, and lets it fade when that has had time to settle.</summary>
+public sealed class SplashScreen : Component
+{
+    const float Lingers = 2;
+
+    /// <summary>Its tween hides it.</summary>
+    public SceneObject splashScreen;
+
+    public static SplashScreen On(SceneObject picture)
+    {
+        picture.Add<AudioListener>();
+        Curtain.FadesAway(picture, seconds: .5f);
+        return picture.Add<SplashScreen>(splash => splash.splashScreen = picture);
+    }
+
+    public void ActivateTransition() => StartRoutine(Fade());
+
+    protected override void Created() => Object.KeepAcrossScenes();
+
+    protected override void Enabled()
+    {
+        EventManager.OnMainSceneLoaded += ActivateTransition;
+        Scenes.Loaded += SceneLoaded;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnMainSceneLoaded -= ActivateTransition;
+        Scenes.Loaded -= SceneLoaded;
+    }
+
+    /// <summary>The camp has ears of its own.</summary>
+    void SceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (scene.Name == GameManager.MainScene)
+            Get<AudioListener>()!.IsEnabled = false;
+    }
+
+    IEnumerator<Wait> Fade()
+    {
+        yield return Wait.Real(Lingers);
+        splashScreen.Get<TweenComponent>()!.Restart();
+    }
+}
