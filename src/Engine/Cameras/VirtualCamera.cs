@@ -62,6 +62,9 @@ public sealed class VirtualCamera : Component
     /// <summary>How far from what it follows it stands, in the directions of the world, when nothing is framed.</summary>
     public Vector3 FollowOffset { get; set; }
 
+    /// <summary>How far from the place of what it looks at the middle of the picture is: a face instead of the feet.</summary>
+    public Vector3 LookOffset { get; set; }
+
     public Framing? Framing { get; set; }
 
     public PointOfView? Aim { get; set; }
@@ -114,9 +117,9 @@ public sealed class VirtualCamera : Component
         if (LookAt.OrNull() is { } target && Aim is null && Framing is null)
         {
             if (_placed)
-                _look.Follow(target.Position, Damping * .6f, seconds);
+                _look.Follow(target.Position + LookOffset, Damping * .6f, seconds);
             else
-                _look.Jump(target.Position);
+                _look.Jump(target.Position + LookOffset);
             rotation = LookRotation(_look.Place - _place.Place);
         }
         else

@@ -53,7 +53,7 @@ public class GlobalVariables : DataAsset
     public DungeonData_SO firstGameStartDungeon;
     public bool isFirstFightScene;
 
-    public GameSettingsData gameSettingsData;
+    public GameSettingsData gameSettingsData = new();
 
     /// <summary>Runs that have ended since the program started.</summary>
     public int dungeonsEnteredThisSession;

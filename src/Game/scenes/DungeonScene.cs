@@ -20,8 +20,7 @@ static class DungeonScene
         Projectors.BuildPool();
         PlayableCharacterLightObject.Build();
         InGameAudioManager.Build();
-        Cameras(run);
-        Interface(run);
+        Sight(run);
     }
 
     /// <summary>The rules of the run.</summary>
@@ -44,16 +43,16 @@ static class DungeonScene
         return new SceneObject(DungeonManager.ObjectName).Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
     }
 
-    static void Cameras(DungeonManager run)
+    /// <summary>How the run is seen.</summary>
+    static void Sight(DungeonManager run)
     {
-        var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
-        eye.Add<Camera>();
-        eye.Add<AudioListener>();
-    }
-
-    static void Interface(DungeonManager run)
-    {
-        var ui = Ui.Canvas("Canvas");
+        var camera = CameraInGame.Build();
+        DamageNumbersManager.Build();
+        DamageEffectsManager.Build();
+        var ui = Ui.Canvas("Main Canvas");
         ui.Here.Object.Tag = "MainCanvas";
+        InGame_MainCanvas.Build(ui, run, camera);
+        InGameTimelineController.Build(FilmFrame.Build(ui));
+        FirstTimePlayInGameController.Build(run, camera);
     }
 }

@@ -23,15 +23,6 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
         Use(ref EventManager.OnGetActiveCommunityEventReward, () => new(), listens);
         Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
-        Use(ref EventManager.OnSetCombatText, (_, _, _) => { }, listens);
-        Use(ref EventManager.OnActivateHitExplosionParticle, _ => { }, listens);
-        Use(ref EventManager.OnBossSpawned, _ => { }, listens);
-        Use(ref EventManager.OnAddBossToCameraFollow, _ => { }, listens);
-        Use(ref EventManager.OnRemoveBossFromCameraFollow, _ => { }, listens);
-        Use(ref EventManager.OnAddEnemyToCameraFollow, (_, _) => { }, listens);
-        Use(ref EventManager.OnActivateBossHealthBar, _ => { }, listens);
-        Use(ref EventManager.OnUltimateUsed, (_, _) => { }, listens);
-        Use(ref EventManager.OnPlayInGameTimeline, index => CallLater(0, () => EventManager.InGameTimelineFinished(index)), listens);
     }
 
     static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate => EventManager.Listen(ref handlers, answer, listens);

@@ -26,7 +26,7 @@ public sealed class ProjectorTests
     [Fact]
     public void RingsAreUnderTheLivingWhoAreInView()
     {
-        using var game = RealGame.InDungeon();
+        using var game = RealGame.InDungeon(dungeon: static () => RealGame.SmallDungeon(TileKind.Room, TileKind.Room));
         StandStill(game);
         var (hero, enemy, boss) = (game.Heroes[0], game.Enemies[0], game.Enemies.Find(enemy => enemy is Enemy_Boss)!);
         var home = boss.Transform.Position + At(2, 0, 0);

@@ -58,7 +58,8 @@ public sealed class StartTests
             Preferences.Set("TutorialStep_0", tutorialStep);
             Simulation.Tell("consent.answer", "accept");
             GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
-            World.Advance(5);
+            // The first fight begins with a film.
+            World.Advance(state == GameState.InGameScene ? 18 : 4);
             World.Quit();
         }
         finally

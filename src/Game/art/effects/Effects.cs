@@ -53,6 +53,7 @@ public static partial class Effects
         AddStates();
         AddAffixes();
         AddLoot();
+        AddFilm();
     }
 
     /// <summary>An effect that removes itself when it is over, if it ever is.</summary>

@@ -6,17 +6,23 @@ public sealed class FadingLamp : Component
     public Lamp lamp;
     public float delay, seconds = .4f, strength = 1;
     double _shownAt;
+    bool _usesRealTime;
+
+    double Now => _usesRealTime ? Clock.RealTime : Clock.Time;
+
+    /// <summary>From now on it also fades while game time stands still.</summary>
+    public void UseRealTime() => (_usesRealTime, _shownAt) = (true, Clock.RealTime);
 
     protected override void Enabled()
     {
-        _shownAt = Clock.Time;
+        _shownAt = Now;
         lamp.Intensity = 0;
         lamp.IsEnabled = true;
     }
 
     protected override void Frame()
     {
-        float left = 1 - ((float)(Clock.Time - _shownAt) - delay) / seconds;
+        float left = 1 - ((float)(Now - _shownAt) - delay) / seconds;
         lamp.Intensity = left > 1 ? 0 : strength * left * left;
         if (left <= 0)
             lamp.IsEnabled = false;

@@ -24,6 +24,9 @@ static class Emblems
         new(Glow, new(2, 4, Size - 4, Size - 6), field.Lighter(.35f)),
         new(thing, new(5, 6.5f, Size - 10, Size - 11), Colour.White));
 
+    /// <summary>The same thing without its field.</summary>
+    public static Sprite? ThingOn(Sprite picture) => picture is Collage collage ? collage.Parts[^1].Sprite : picture;
+
     /// <summary>A sign in a round field of its colour.</summary>
     public static Collage Medal(Sign sign, Colour colour) => new(sign.Name, new(Size),
         new(Pieces.Medallion(colour.Lighter(.45f), colour.Shade(.72f)), new(3, 4, Size - 6, Size - 6), Colour.White),

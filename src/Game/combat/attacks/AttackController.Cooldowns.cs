@@ -24,9 +24,13 @@ partial class AttackController
     public string GetSkillCooldownName(Attack_Base_SO skillSO)
     {
         if (!_names.TryGetValue(skillSO, out string? name))
-            _names[skillSO] = name = Invariant($"{character.uniqueCharacterId}_{skillSO.skillName}_{character.Object.InstanceId}");
+            _names[skillSO] = name = SkillCooldownName(character, skillSO);
         return name;
     }
+
+    /// <summary>The same for a fighter whose model, and so his attacks, are still to come.</summary>
+    public static string SkillCooldownName(Character_InGame fighter, Attack_Base_SO skillSO) =>
+        Invariant($"{fighter.uniqueCharacterId}_{skillSO.skillName}_{fighter.Object.InstanceId}");
 
     /// <summary>Seconds. What Medals have bought is a share of the whole cooldown, and comes off after the affixes.</summary>
     public float GetSkillCooldown(Attack_Base_SO skillSO, int skillLevel)

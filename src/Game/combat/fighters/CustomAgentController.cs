@@ -23,6 +23,25 @@ public sealed class CustomAgentController : AgentController
     public Transform? attackTarget { get; set; }
     public float contactDistance { get; set; }
 
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnPlayInGameTimeline, TimelineStarted, listens);
+        EventManager.Listen(ref EventManager.OnInGameTimelineFinished, TimelineFinished, listens);
+    }
+
+    /// <summary>What a cut-scene lets the model do has no say in where its body goes.</summary>
+    void TimelineStarted(int index) => Destroy(RootMotion);
+
+    void TimelineFinished(int index)
+    {
+        if (!RootMotion.Exists())
+            RootMotion = GetInChildren<Animator>()?.Object.Add<RootMotion>();
+    }
+
     protected override Vector3 DesiredVelocity()
     {
         if (MoveDirection == default)

@@ -84,6 +84,14 @@ public class BossRoomDoor : Component
         Follow();
     }
 
+    /// <summary>At once, whoever stands before it.</summary>
+    public void BurstOpen()
+    {
+        SetDoor(true);
+        foreach (var tween in doorTweens)
+            tween.Complete();
+    }
+
     /// <summary>Shuts with the gate, and opens for the first hero who comes to an open one.</summary>
     void Follow()
     {

@@ -29,7 +29,7 @@ partial class HeroIndicatorInGame
             bg = ui.Shade(rarityBgs[0]).Fill(new(5));
             classImg = ui.Picture(null).Fill(new(12));
             ui.Here.Object.Add<Image>(static reach => reach.Colour = Colour.Clear);
-            ui.Here.Object.Add<Button>(button => button.Clicked.Bind(OnClick));
+            Ui.Pressable(ui.Here, OnClick);
         }).At(Anchor.MiddleCenter, 0, 0, 44, 44).Object;
     }
 }

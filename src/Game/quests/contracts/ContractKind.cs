@@ -4,5 +4,5 @@ namespace Game;
 public static class ContractKind
 {
     public const int KilledEnemy = 1, NamedDungeon = 2, NamedDungeonInTime = 3, AnyDungeon = 4, NamedBoss = 5, OpenedChest = 6;
-    public const int NewItem = 9, NewHero = 10, EnhancedItem = 11;
+    public const int UsedUltimate = 8, NewItem = 9, NewHero = 10, EnhancedItem = 11;
 }

@@ -11,9 +11,6 @@ partial class Enemy_Base
     /// <summary>Real seconds between two looks.</summary>
     const float AggroCheckEvery = .3f;
 
-    /// <summary>The scene that shows the boss of the first fight.</summary>
-    const int BossTimeline = 1;
-
     public List<PlayableCharacter_Base> playableGroup = [];
 
     /// <summary>It never walks.</summary>
@@ -94,7 +91,7 @@ partial class Enemy_Base
         AddBossToCameraFollow();
         if (GlobalVariables.Instance.isFirstFightScene)
         {
-            EventManager.PlayInGameTimeline(BossTimeline);
+            EventManager.PlayInGameTimeline(InGameTimelineController.BossEntrance);
         }
         else if (!isSurpriseBoss)
         {

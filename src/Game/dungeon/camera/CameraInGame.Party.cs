@@ -1,0 +1,168 @@
+namespace Game;
+
+// A picture that holds heroes in different rooms shows none of them well: whoever strays is left out until he is back.
+partial class CameraInGame
+{
+    /// <summary>Units between two heroes. In between nothing changes, so the picture doesn't pump.</summary>
+    const float Far = 14, Near = 12;
+
+    [Flags]
+    enum Pairs { None = 0, FirstAndSecond = 1, FirstAndThird = 2, SecondAndThird = 4, All = 7 }
+
+    /// <summary>One entry for each time that a hero was to leave the picture.</summary>
+    readonly List<int> charactersRemovedFromCameraIndex = [];
+
+    /// <summary>The player has chosen a hero.</summary>
+    bool cameraManualControl;
+
+    /// <summary>The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs that room itself.</summary>
+    protected override void LateFrame()
+    {
+        const float Seconds = 1.1f, Spread = 5;
+        var (ahead, weights, widest) = (Vector2.Zero, 0f, 0f);
+        foreach (var slot in ctg.targets)
+        {
+            if (!slot.target.Exists())
+                continue;
+            var (looks, aside) = (vcam.Transform.DirectionToLocal(slot.target.Forward), vcam.Transform.DirectionToLocal(slot.target.Position - ctg.Transform.Position));
+            (ahead, weights) = (ahead + new Vector2(-looks.X, looks.Y) * slot.weight, weights + slot.weight);
+            widest = MathF.Max(widest, MathF.Abs(aside.X) * slot.weight);
+        }
+        var framing = vcam.Framing!;
+        var wanted = Middle - Lead * ahead / MathF.Max(1, weights) * MathF.Max(0, 1 - 2 * widest / Spread);
+        var now = Vector2.Lerp(wanted, new(framing.screenX, framing.screenY), MathF.Exp(-Clock.Delta / Seconds));
+        (framing.screenX, framing.screenY) = (now.X, now.Y);
+    }
+
+    IEnumerator<Wait> CharacterCameraDistanceController()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            CalculateDistanceBetweenCharacters();
+        }
+    }
+
+    void CalculateDistanceBetweenCharacters()
+    {
+        Pairs far = Pairs.None, near = Pairs.None;
+        foreach (var (pair, one, other) in (ReadOnlySpan<(Pairs, int, int)>)[(Pairs.FirstAndSecond, 0, 1), (Pairs.FirstAndThird, 0, 2), (Pairs.SecondAndThird, 1, 2)])
+        {
+            if (other >= characters.Count || characters[one] == null || characters[other] == null)
+                continue;
+            float distance = Between(one, other);
+            far |= distance > Far ? pair : Pairs.None;
+            near |= distance < Near ? pair : Pairs.None;
+        }
+        if (!cameraManualControl)
+            LeaveOut(far);
+        TakeIn(near);
+    }
+
+    float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
+
+    void LeaveOut(Pairs far)
+    {
+        if (far == Pairs.None)
+            return;
+        if (far == Pairs.All)
+            RemoveDistantCharacterFromCamera(1);
+        RemoveDistantCharacterFromCamera(far switch
+        {
+            Pairs.FirstAndSecond => 0,
+            Pairs.FirstAndThird => Between(0, 1) > Between(2, 1) ? 0 : 2,
+            Pairs.SecondAndThird or Pairs.All => 2,
+            _ => InBoth(far),
+        });
+    }
+
+    void TakeIn(Pairs near)
+    {
+        if (near == Pairs.All || (near == Pairs.FirstAndSecond && characters.Count == 2))
+        {
+            // They are all together again, whomever the player wanted to see.
+            bool wasAnybodyOut = near == Pairs.All ? charactersRemovedFromCameraIndex.Count > 0 : !IsInFull(0) || !IsInFull(1);
+            if (!wasAnybodyOut)
+                return;
+            for (int hero = 0; hero < characters.Count; hero++)
+                AddCloseCharacterToCamera(hero);
+            cameraManualControl = false;
+        }
+        else if (!cameraManualControl && near is not (Pairs.None or Pairs.SecondAndThird))
+        {
+            AddCloseCharacterToCamera(near switch { Pairs.FirstAndSecond => 1, Pairs.FirstAndThird => 2, _ => InBoth(near) });
+        }
+    }
+
+    /// <summary>The hero that two pairs share.</summary>
+    static int InBoth(Pairs two) => !two.HasFlag(Pairs.SecondAndThird) ? 0 : two.HasFlag(Pairs.FirstAndSecond) ? 1 : 2;
+
+    void CharacterIndicatorClicked(Character_Data characterData)
+    {
+        if (vcam_Boss.IsActiveAndEnabled)
+            return;
+        cameraManualControl = true;
+        for (int hero = 0; hero < characters.Count; hero++)
+        {
+            if (characters[hero] == null)
+                continue;
+            if (characters[hero].characterData == characterData)
+                AddCloseCharacterToCamera(hero);
+            else
+                RemoveDistantCharacterFromCamera(hero, atOnce: true);
+        }
+    }
+
+    void RemoveDistantCharacterFromCamera(int hero, bool atOnce = false)
+    {
+        charactersRemovedFromCameraIndex.Add(hero);
+        if (SlotOf(hero) is not { } slot || !IsAnotherHeroShown(slot))
+            return;
+        if (atOnce)
+            SetWeight(ActiveGroup, slot, 0);
+        else
+            FadeWeight(ActiveGroup, slot, 0);
+    }
+
+    void AddCloseCharacterToCamera(int hero)
+    {
+        if (IsInFull(hero) || SlotOf(hero) is not { } slot)
+            return;
+        CustomDebug.Log($"girdi{slot + 1}");
+        FadeWeight(ActiveGroup, slot, 1);
+        charactersRemovedFromCameraIndex.Remove(hero);
+    }
+
+    void AddCloseCharacterToCameraImmediately(int hero)
+    {
+        charactersRemovedFromCameraIndex.Remove(hero);
+        if (SlotOf(hero) is { } slot)
+            SetWeight(ActiveGroup, slot, 1);
+    }
+
+    bool IsInFull(int hero) => SlotOf(hero) is not { } slot || ActiveGroup.targets[slot].weight >= 1;
+
+    /// <summary>The last hero in the picture is never left out.</summary>
+    bool IsAnotherHeroShown(int besideSlot)
+    {
+        for (int slot = 0; slot < HeroSlots; slot++)
+        {
+            if (slot != besideSlot && IsHero(ActiveGroup.targets[slot].target) && WantedWeight(ActiveGroup, slot) > 0)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Heroes move up in the list when one dies, and keep their slots.</summary>
+    int? SlotOf(int hero)
+    {
+        for (int slot = 0; slot < HeroSlots && characters[hero] != null; slot++)
+        {
+            if (ActiveGroup.targets[slot].target == characters[hero].Transform)
+                return slot;
+        }
+        return null;
+    }
+
+    static bool IsHero(Transform? target) => target.OrNull()?.Object.Get<PlayableCharacter_Base>() != null;
+}

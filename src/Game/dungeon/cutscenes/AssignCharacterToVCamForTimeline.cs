@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Whom a camera of a cut-scene shows.</summary>
+public sealed class AssignCharacterOrBossToVCamData
+{
+    public bool assignCharacter, assignBoss;
+
+    /// <summary>The hero's place in the party.</summary>
+    public int assingIndex;
+    public VirtualCamera cam;
+}
+
+/// <summary>Points the cameras of the first fight's cut-scenes at the heroes and the boss, as soon as those are there.</summary>
+public sealed class AssignCharacterToVCamForTimeline : Component
+{
+    public List<AssignCharacterOrBossToVCamData> assignCharacterOrBossToVCamDatas = [];
+
+    protected override void Enabled()
+    {
+        EventManager.OnPlayableGroupInstantiated += GroupInstantiated;
+        EventManager.OnBossSpawned += BossSpawned;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnPlayableGroupInstantiated -= GroupInstantiated;
+        EventManager.OnBossSpawned -= BossSpawned;
+    }
+
+    void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
+    {
+        // One who failed to come is played by the one before him.
+        if (EventManager.GetActivePlayableCharacters() is [_, ..] heroes)
+            Assign(data => data.assignCharacter ? heroes[Math.Min(data.assingIndex, heroes.Count - 1)] : null);
+    }
+
+    void BossSpawned(SceneObject bossObj) => Assign(static data => data.assignBoss ? EventManager.GetBossObject() : null);
+
+    void Assign(Func<AssignCharacterOrBossToVCamData, SceneObject?> fighterOf)
+    {
+        if (!GlobalVariables.Instance.isFirstFightScene)
+            return;
+        foreach (var data in assignCharacterOrBossToVCamDatas)
+        {
+            if (TimelineInGameObjectAdder.ModelOf(fighterOf(data)) is { } model)
+                data.cam.Follow = data.cam.LookAt = model.Transform;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using static Game.Screenplay.Part;
+
+namespace Game;
+
+// The film of the first fight.
+partial class InGameTimelineController
+{
+    static readonly Colour Gloam = Colour.Hex(0xd8a4ff);
+
+    public static InGameTimelineController Build(FilmFrame frame)
+    {
+        var top = new SceneObject("Cut-scenes");
+        top.Add<AudioSource>(static sounds => sounds.Group = Mixing.Effects);
+        var casting = top.Add<AssignCharacterToVCamForTimeline>();
+        return top.Add<InGameTimelineController>(controller => controller.playableDirectors =
+        [
+            Screenplay.Build("Opening", 5.9f, casting, frame, ThePartyArrives),
+            Screenplay.Build("Boss Entrance", 6.2f, casting, frame, LadyGloamNoticesThem),
+            Screenplay.Build("Ending", 8.2f, casting, frame, TheLanternGoesOut),
+        ]);
+    }
+
+    /// <summary>One after the other, each in his own way.</summary>
+    static void ThePartyArrives(Screenplay play)
+    {
+        play.At(0).Fade(1, 0, .7f).FaceTheAudience().Of(Mage).Seen(false).Of(Rogue).Seen(false).Of(Warrior).Seen(false);
+
+        play.Of(Mage).At(0).Shot(2.2f, new(-30, 7.4f, 4.6f, .7f), new(-10, 5.6f, 2.3f, .9f), ease: Ease.OutSine)
+            .At(.3f).Effect("Revive").Sound("Teleport")
+            .At(.55f).Seen(true).Move("Raise", 1.5f, .9f).Caption(CharacterClass.Mage.Word(), new(LocalizationTable.UI, "Film_Mage"), Theme.RarityText[2], 1.6f)
+            .At(1.22f).Effect("Arcane Flourish").Sound("FrostCast").Shake(.12f);
+
+        play.Of(Rogue).At(2.2f).Shot(3.8f, new(-34, 5.8f, 1.9f, .85f), new(-12, 5.1f, 2, .85f), ease: Ease.OutSine).Sound("CameraWhoosh")
+            .At(2.3f).Effect("Out of the Shadows").Sound("ShadowCast")
+            .At(2.42f).Seen(true).Move("Spin", .9f, 1.15f).Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
+            .At(2.8f).Sound("SwingLight");
+
+        play.Of(Warrior).At(3.8f).Shot(5.9f, new(-34, 5, 1.3f, 1.3f), new(-18, 5.8f, 2, .9f), lens: 44, ease: Ease.OutCubic).Sound("CameraWhoosh2")
+            .Seen(true).Move("Land", 1.05f)
+            .At(4.22f).Effect("Leaping Slam").Sound("Explosion", .8f).Shake(.5f)
+            .Caption(CharacterClass.Warrior.Word(), new(LocalizationTable.UI, "Film_Warrior"), Theme.Gold, 1.65f)
+            .At(4.85f).Move("Roar", 1.05f)
+            .At(5.28f).Sound("BuffUp").Shake(.15f);
+    }
+
+    /// <summary>The torches cower, she rises, and her cry drives the party back.</summary>
+    static void LadyGloamNoticesThem(Screenplay play)
+    {
+        play.At(0).Of(Mage).Face(Boss).Of(Rogue).Face(Boss).Of(Warrior).Face(Boss).Of(Boss).Face(Warrior)
+            // She hears them from afar, and nobody has touched her door yet.
+            .With(static _ => Scenes.Find<BossRoomDoor>()?.BurstOpen());
+
+        play.Of(Boss).At(0).Shot(1.9f, new(24, 10.5f, 6.5f, 1.4f), new(10, 8.2f, 3.4f, 2), lens: 46).Move("Brood", 1.9f).Sound("CameraWhoosh")
+            .At(.25f).Dim(.2f, 1.1f).Sound("CurseDown")
+            .At(.7f).Effect("Gloam Rises").Sound("Summon");
+
+        play.At(1.9f).Shot(4.7f, new(-20, 6.4f, 1.8f, 2.6f), new(-4, 8.4f, 2.6f, 2.1f), lens: 52).Move("Cast", 1.2f)
+            .Caption(new(LocalizationTable.UI, "Film_Gloam"), new(LocalizationTable.UI, "Film_GloamLine"), Gloam, 2.7f)
+            .At(2.9f).Sound("Enrage")
+            .At(3.1f).Move("Wail", 1.6f, .7f)
+            .At(3.75f).Effect("Gloam's Cry").Sound("ShadowHit").Shake(.55f, .9f);
+
+        play.Of(Warrior).At(4.7f).Shot(6.2f, new(20, 6.4f, 3.8f, .8f), new(8, 5.4f, 3.2f, .9f), lens: 46, ease: Ease.OutSine).Shake(.25f)
+            .Move("Hit", .45f).Of(Mage).Move("Hit", .5f, .85f).Of(Rogue).Move("Hit", .42f)
+            .At(5.15f).Of(Warrior).Move("Roar", 1.05f).Of(Mage).Move("Raise", 1.05f)
+            .At(5.55f).Sound("BuffUp");
+    }
+
+    /// <summary>Over the fallen, she takes the light.</summary>
+    static void TheLanternGoesOut(Screenplay play)
+    {
+        play.IsLast().At(0).Fade(1, 0, .5f);
+
+        play.Of(Warrior).At(0).Shot(2.3f, new(150, 3, 6.4f, .2f), new(185, 4.2f, 9.5f, .2f), lens: 48, ease: Ease.Linear).Sound("Defeat")
+            .At(.5f).Effect("Soul").Of(Mage).Effect("Soul").Of(Rogue).Effect("Soul");
+
+        play.Of(Boss).At(2.3f).Shot(8.2f, new(22, 8.6f, 2.4f, 2), new(-6, 7, 2.8f, 2.3f), lens: 52, ease: Ease.OutSine).Move("Brood", 1)
+            .Effect("Gloam Rises").Sound("Summon", .7f)
+            .At(3.3f).Move("Wail", 1.6f, .7f)
+            .At(3.95f).Effect("Gloam's Cry").Sound("DeathSpirit").Shake(.4f, .8f).Dim(0, .7f)
+            .At(4.3f).Caption(null, new(LocalizationTable.UI, "Film_LanternOut"), Gloam, 1.9f)
+            .At(4.9f).Fade(0, 1, 1.1f)
+            .At(6.2f).Caption(null, new(LocalizationTable.UI, "Film_YourTurn"), Theme.Gold, 2.4f).Sound("HeroAssign");
+    }
+}

@@ -1,0 +1,154 @@
+namespace Game;
+
+/// <summary>
+/// Puts a cut-scene together, moment by moment. <see cref="At"/> says the second, and <see cref="Of"/> whom it is about, for everything that follows.
+/// Nobody knows the room beforehand, so every place is counted from somebody.
+/// </summary>
+sealed class Screenplay
+{
+    /// <summary>The parts to be played. Heroes are named as their class, and stand in the order of the first party.</summary>
+    public enum Part { Mage, Warrior, Rogue, Boss }
+
+    readonly CutScene _scene;
+    readonly Timeline _timeline;
+    readonly CameraTrack _cameras = new("Cameras");
+    readonly SignalTrack _cues = new("Cues");
+    readonly Dictionary<Part, AnimationTrack> _parts = [];
+    readonly AssignCharacterToVCamForTimeline _casting;
+    readonly AudioSource _sounds;
+    readonly Lamp _keyLight;
+    float _time, _walls = Game.Shot.HighWalls;
+    Part _who;
+
+    Screenplay(CutScene scene, AssignCharacterToVCamForTimeline casting)
+    {
+        (_scene, _timeline, _casting) = (scene, scene.timeline, casting);
+        _sounds = casting.Get<AudioSource>()!;
+        _keyLight = new SceneObject("Key Light", scene.Transform).Add<Lamp>(static lamp => (lamp.Colour, lamp.Range) = (new(1.5f, 1.2f, .9f), 9));
+        _timeline.Add(_cameras);
+        _timeline.Add(_cues);
+    }
+
+    /// <summary>Hidden below the casting, until it is played.</summary>
+    public static Timeline Build(string name, float seconds, AssignCharacterToVCamForTimeline casting, FilmFrame frame, Action<Screenplay> write)
+    {
+        var top = new SceneObject(name, casting.Transform);
+        top.SetActive(false);
+        var timeline = top.Add<Timeline>(made => (made.PlaysOnActivation, made.IgnoreTimeScale, made.Duration) = (false, true, seconds));
+        var cast = top.Add<TimelineInGameObjectAdder>();
+        var play = new Screenplay(top.Add<CutScene>(scene => (scene.timeline, scene.frame) = (timeline, frame)), casting);
+        write(play);
+        foreach (var (part, track) in play._parts)
+        {
+            if (part == Part.Boss)
+                (cast.addBoss, cast.animationTrackNameBoss) = (true, track.Name);
+            else
+                cast.charactersAndItemsToAddToTimelines.Add(new() { cClass = Enum.Parse<CharacterClass>(track.Name), animationTrackName_Character = track.Name });
+            // Between their moves they don't freeze. At the very end the heroes lie where they fell.
+            if (part == Part.Boss || !play._scene.isLast)
+                track.Clip(0, seconds, "Idle");
+        }
+        cast.addCharacters = true;
+        return timeline;
+    }
+
+    public Screenplay At(float seconds)
+    {
+        _time = seconds;
+        return this;
+    }
+
+    public Screenplay Of(Part who)
+    {
+        _who = who;
+        Track(who);
+        return this;
+    }
+
+    /// <summary>A cut to a camera that moves around him until that second.</summary>
+    public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine)
+    {
+        var top = new SceneObject($"{_who} Shot", _scene.Transform);
+        var view = top.Add<VirtualCamera>(made => (made.FieldOfView, made.Damping, made.Priority, made.Noise) = (lens, 0, 0, _scene.noise));
+        top.Add<Shot>(made =>
+        {
+            (made.scene, made.view, made.keyLight, made.walls) = (_scene, view, _keyLight, _walls);
+            (made.span, made.from, made.to, made.ease) = (new(_time, until), from, to, ease);
+        });
+        _cameras.Shot(_time, until, view);
+        _casting.assignCharacterOrBossToVCamDatas.Add(new() { cam = view, assignBoss = _who == Part.Boss, assignCharacter = _who != Part.Boss, assingIndex = (int)_who });
+        return this;
+    }
+
+    public Screenplay Move(string clip, float seconds, float speed = 1)
+    {
+        Track(_who).Clip(_time, _time + seconds, clip, speed);
+        return this;
+    }
+
+    /// <summary>Where he stands.</summary>
+    public Screenplay Effect(string name) => With(model => _scene.Show(name, model.Transform.Position, model.Transform.Rotation));
+
+    public Screenplay Seen(bool isSeen) => With(model => _scene.SetSeen(model, isSeen));
+
+    /// <summary>All heroes look towards the usual camera. Whoever films their faces then has the lit side of the room behind them.</summary>
+    public Screenplay FaceTheAudience()
+    {
+        _walls = Game.Shot.LowWalls;
+        foreach (var hero in (ReadOnlySpan<Part>)[Part.Mage, Part.Warrior, Part.Rogue])
+            Of(hero).With(model => _scene.Turn(model, CameraInGame.ToCamera));
+        return this;
+    }
+
+    public Screenplay Face(Part other)
+    {
+        var track = Track(other);
+        return With(model =>
+        {
+            if (track.Binding.OrNull() is { } goal)
+                _scene.Turn(model, goal.Transform.Position - model.Transform.Position);
+        });
+    }
+
+    /// <summary>Of a sound with several takes, the first.</summary>
+    public Screenplay Sound(string name, float volume = 1)
+    {
+        var clip = Assets.Find<SoundClip>(name) ?? Sounds.Get(name + 1);
+        return Cue(() => _sounds.PlayOneShot(clip, volume));
+    }
+
+    public Screenplay Shake(float strength, float seconds = .5f) => Cue(() => _scene.Shake(strength, seconds));
+
+    public Screenplay Dim(float share, float seconds) => Cue(() => _scene.Dim(share, seconds));
+
+    public Screenplay Caption(LocalizedString? title, LocalizedString line, Colour colour, float seconds) => Cue(() => _scene.frame.Say(title, line, colour, seconds));
+
+    /// <summary>1 is black.</summary>
+    public Screenplay Fade(float from, float to, float seconds) => Cue(() => _scene.frame.Fade(from, to, seconds));
+
+    /// <summary>Another scene follows this one, and the picture stays as it is left.</summary>
+    public Screenplay IsLast()
+    {
+        _scene.isLast = true;
+        return this;
+    }
+
+    /// <summary>Anything else, with his model. Nothing happens where nobody plays the part.</summary>
+    public Screenplay With(Action<SceneObject> act)
+    {
+        var track = Track(_who);
+        return Cue(() =>
+        {
+            if (track.Binding.OrNull() is { } model)
+                act(model);
+        });
+    }
+
+    Screenplay Cue(Action act)
+    {
+        _cues.Call(_time, act);
+        return this;
+    }
+
+    AnimationTrack Track(Part who) => _parts.TryGetValue(who, out var track) ? track : _parts[who] = _timeline.Add(new AnimationTrack($"{who}"));
+}

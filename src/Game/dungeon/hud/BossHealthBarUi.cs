@@ -1,0 +1,136 @@
+namespace Game;
+
+/// <summary>The great bar at the top of the screen. Of all the big enemies that have noticed the party, it follows the weakest.</summary>
+public sealed partial class BossHealthBarUi : Component
+{
+    /// <summary>Seconds after which it looks again although nobody was hit: an enemy may be gone, or enraged.</summary>
+    const float retargetCheckInterval = .35f;
+
+    /// <summary>The share of a dungeon's difficulty that a party should bring, and what the first fight would need.</summary>
+    const double RecommendedShare = .8;
+    const int Hopeless = 999999;
+
+    static readonly Colour BossColour = Colour.Hex(0xdf112d), MinibossColour = Colour.Hex(0xa77f31);
+
+    /// <summary>Holds both texts and the bar.</summary>
+    public SceneObject panel;
+    public Label hpText, infoText;
+    public Slider slider;
+    public Image fill;
+
+    /// <summary>What only a boss has.</summary>
+    public SceneObject accent;
+
+    readonly List<Enemy_Base> charactersInGame = [];
+    float _retargetCheckTimer;
+
+    public Enemy_Base? CurrentTarget { get; private set; }
+
+    protected override void Enabled()
+    {
+        EventManager.OnActivateBossHealthBar += ActivateBossHealthBar;
+        EventManager.OnPlayInGameTimeline += StartTimeline;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnActivateBossHealthBar -= ActivateBossHealthBar;
+        EventManager.OnPlayInGameTimeline -= StartTimeline;
+        Deactivate();
+    }
+
+    protected override void Frame()
+    {
+        if (!panel.ActiveSelf || (_retargetCheckTimer += Clock.Delta) < retargetCheckInterval)
+            return;
+        _retargetCheckTimer = 0;
+        UpdateHpBar();
+    }
+
+    void ActivateBossHealthBar(Enemy_Base character)
+    {
+        if (character != null && !charactersInGame.Contains(character))
+        {
+            charactersInGame.Add(character);
+            character.damageListener += UpdateHpBar;
+        }
+        panel.SetActive(true);
+        UpdateHpBar();
+    }
+
+    void StartTimeline(int index)
+    {
+        if (index == InGameTimelineController.Ending)
+            Deactivate();
+    }
+
+    void Deactivate()
+    {
+        foreach (var enemy in charactersInGame)
+            enemy.damageListener -= UpdateHpBar;
+        charactersInGame.Clear();
+        (CurrentTarget, _retargetCheckTimer) = (null, 0);
+        panel.SetActive(false);
+        StopEnrageDisplay();
+    }
+
+    void UpdateHpBar()
+    {
+        if ((CurrentTarget = Weakest()) is not { } target)
+        {
+            Deactivate();
+            return;
+        }
+        if (target.enemySO.enemyType is EnemyType.Boss or EnemyType.MiniBoss)
+        {
+            fill.Sprite = Pieces.Bar(target.enemySO.IsBoss ? BossColour : MinibossColour);
+            accent.SetActive(target.enemySO.IsBoss);
+        }
+        slider.Value = (float)(target.currentHealth / target.maxHealth);
+        hpText.Text = $"{Math.Truncate(target.currentHealth).ToStringWithThousandSeperators()}/{target.maxHealth.ToStringWithThousandSeperators()}";
+        RefreshEnrageTimer(target as Enemy_Boss);
+        if (GlobalVariables.Instance.currentDungeon_SO is { } dungeon)
+            infoText.Text = Describe(target, RecommendedPower(dungeon, target));
+    }
+
+    /// <summary>Forgets the fallen on the way.</summary>
+    Enemy_Base? Weakest()
+    {
+        Enemy_Base? weakest = null;
+        for (int i = charactersInGame.Count - 1; i >= 0; i--)
+        {
+            var enemy = charactersInGame[i];
+            if (enemy.IsDestroyed || enemy.currentHealth <= 0)
+            {
+                enemy.damageListener -= UpdateHpBar;
+                charactersInGame.RemoveAt(i);
+            }
+            else if (weakest is null || enemy.currentHealth <= weakest.currentHealth)
+            {
+                weakest = enemy;
+            }
+        }
+        return weakest;
+    }
+
+    static int RecommendedPower(DungeonData_SO dungeon, Enemy_Base target)
+    {
+        if (dungeon.id == -1)
+            return Hopeless;
+        double power = Math.Round(dungeon.GetVisualDifficulty() * RecommendedShare);
+        return (int)(target is Enemy_Boss { isEnraged: true } ? Math.Round(power * (1 + target.enemySO.enrageDamageIncreasePercent / 100.0)) : power);
+    }
+
+    static string Describe(Enemy_Base target, int power)
+    {
+        string element = "", wanted = power.ToStringWithThousandSeperators();
+        foreach (var row in GameConstants.Instance.elementUiProperties)
+        {
+            if (target.resistances is [var first, ..] && row.elementType == first.resistanceType)
+                element = $"<sprite={row.spriteId}> ";
+        }
+        return GlobalVariables.Instance.GetPartyRating() < power
+            ? $"{element}{target.enemySO.monsterName}   <nobr><sprite=7 color=#DF112D> <color=#DF112D>{wanted}</color></nobr>"
+            : $"{element}{target.enemySO.monsterName}   <nobr><sprite=7 color=#C2A466> {wanted}</nobr>";
+    }
+}

@@ -1,0 +1,80 @@
+namespace Game;
+
+/// <summary>The numbers of one kind. One that is hidden is free.</summary>
+public sealed class DamageTextData(CombatTextType type, Template obj)
+{
+    public CombatTextType Type { get; } = type;
+
+    /// <summary>With a <see cref="CombatText"/>.</summary>
+    public Template Obj { get; } = obj;
+
+    public List<CombatText> TextsToUse { get; } = [];
+}
+
+/// <summary>Lets numbers rise from whoever is hit or healed. They are used again and again, and there are as many as the fight needs.</summary>
+public sealed class DamageNumbersManager : Component
+{
+    /// <summary>Units to each side, so that two numbers from one fighter don't lie on each other.</summary>
+    const float Scatter = .2f;
+
+    static readonly (CombatTextType type, int count)[] Stock =
+        [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3), (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
+
+    public List<DamageTextData> damageTextDatas = [];
+
+    public static DamageNumbersManager Build() => new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
+        [.. Enum.GetValues<CombatTextType>().Where(static type => type != CombatTextType.NA).Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}")))]);
+
+    protected override void Enabled()
+    {
+        EventManager.OnSetCombatText += SetCombatText;
+        EventManager.OnPlayInGameTimeline += HideAll;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnSetCombatText -= SetCombatText;
+        EventManager.OnPlayInGameTimeline -= HideAll;
+    }
+
+    protected override void Started()
+    {
+        foreach (var (type, count) in Stock)
+        {
+            for (int i = 0; i < count && KindOf(type) is { } kind; i++)
+                InstantiateText(kind);
+        }
+    }
+
+    void SetCombatText(Vector3 position, CombatTextType type, double amount)
+    {
+        if (KindOf(type) is not { } kind)
+            return;
+        var text = kind.TextsToUse.Find(static text => !text.Object.ActiveInHierarchy) ?? InstantiateText(kind);
+        text.Transform.Position = position + At(Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter));
+        text.Play(amount);
+    }
+
+    /// <summary>They would hang in the air for as long as a cut-scene holds the time.</summary>
+    void HideAll(int index)
+    {
+        foreach (var text in Transform.Children)
+            text.Object.SetActive(false);
+    }
+
+    DamageTextData? KindOf(CombatTextType type)
+    {
+        foreach (var kind in damageTextDatas)
+        {
+            if (kind.Type == type)
+                return kind;
+        }
+        return null;
+    }
+
+    CombatText InstantiateText(DamageTextData kind)
+    {
+        kind.TextsToUse.Add(Instantiate<CombatText>(kind.Obj, Transform));
+        return kind.TextsToUse[^1];
+    }
+}

@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>The cards of the party along the lower edge of a fight.</summary>
+public sealed class InGameHeroesMenu : Component
+{
+    /// <summary>Units from the lower edge of the screen that the cards take.</summary>
+    public const float Height = HeroInGamePanel.Height + 12;
+
+    public List<HeroInGamePanel> heroInGamePanels = [];
+
+    public static InGameHeroesMenu Build(Ui ui) => ui.Screen<InGameHeroesMenu>("Heroes Panel", menu =>
+    {
+        for (int place = -1; place <= 1; place++)
+        {
+            menu.heroInGamePanels.Add(HeroInGamePanel.Build(ui)
+                .At(Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height, HeroInGamePanel.Width, HeroInGamePanel.Height));
+        }
+    });
+
+    protected override void Enabled() => EventManager.OnPlayableGroupInstantiated += InitHeroInGamePanels;
+
+    protected override void Disabled() => EventManager.OnPlayableGroupInstantiated -= InitHeroInGamePanels;
+
+    /// <summary>The party comes in the order of its slots. Cards leave no gap, and a lone hero's stands in the middle.</summary>
+    void InitHeroInGamePanels(List<PlayableCharacter_Base> playableGroup)
+    {
+        foreach (var card in heroInGamePanels)
+            card.Object.SetActive(false);
+        var party = GlobalVariables.Instance.selectedCharacterGroup;
+        int next = playableGroup.Count == 1 ? 1 : 0;
+        foreach (var fighter in playableGroup.OrderBy(fighter => party.IndexOf(fighter.characterData)))
+            heroInGamePanels[next++].Init(fighter);
+    }
+}

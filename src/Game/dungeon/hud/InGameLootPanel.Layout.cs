@@ -1,0 +1,35 @@
+namespace Game;
+
+partial class InGameLootPanel
+{
+    /// <summary>Seconds that a card is there, and in which it comes and goes.</summary>
+    const float Stays = 2.2f, Slides = .3f;
+
+    public static InGameLootPanel Build(Ui ui) => ui.Screen<InGameLootPanel>("Loot Panel", panel =>
+    {
+        // The fight behind the card can still be tapped.
+        panel.Get<Canvas>()!.CatchesPointer = false;
+        panel.cardParent = ui.Box("Found", () =>
+        {
+            ui.Box("Slide", () =>
+            {
+                ui.Rays(Theme.Cream.Cover(.55f), count: 12).At(Anchor.MiddleCenter, 0, 0, 170, 170);
+                panel.itemCardUi = Shrunk(ItemCardUi.Build(ui), ItemCardUi.Width, ItemCardUi.Height, .8f);
+                panel.heroCardUi = Shrunk(HeroCardUi.Build(ui), HeroCardUi.Width, HeroCardUi.Height, .7f);
+                (panel.itemCard, panel.heroCard) = (panel.itemCardUi.Hidden(), panel.heroCardUi.Hidden());
+                panel.seperator = ui.Picture(Emblems.Studs(Theme.Gold, isUpright: false)).At(Anchor.LowerCenter, 0, -8, 34, 14).Hidden();
+                ui.Here.Object.Add<TweenComponent>(static come =>
+                    (come.target, come.from, come.to, come.duration, come.ease) = (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
+            }).Fill();
+            ui.Here.Object.Add<CanvasGroup>();
+            ui.Here.Object.Add<TweenComponent>(static go => (go.target, go.from, go.to, go.delay, go.duration) = (TweenTarget.Fade, 1, 0, Stays - Slides, Slides))
+                .Completed += panel.ShowItemIfExists;
+        }).At(Anchor.UpperRight, 6, 74, 88, 108).Hidden();
+    });
+
+    static T Shrunk<T>(T card, float width, float height, float share) where T : Component
+    {
+        card.At(Anchor.MiddleCenter, 0, 0, width, height).Transform.LocalScale = new(share);
+        return card;
+    }
+}

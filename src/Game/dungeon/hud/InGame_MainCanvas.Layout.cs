@@ -1,0 +1,29 @@
+namespace Game;
+
+partial class InGame_MainCanvas
+{
+    /// <summary>The row along the top edge: a square at each end, and between them the name of the place or the boss.</summary>
+    const float Corner = 44, Top = 9, Between = Theme.Margin + Corner + 5;
+
+    public static InGame_MainCanvas Build(Ui ui, DungeonManager run, CameraInGame camera)
+    {
+        return ui.Here.Object.Add<InGame_MainCanvas>(canvas =>
+        {
+            BossEnrageScreenEffect.Build(ui);
+            // A hero behind the cards is out of sight too.
+            ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 90, 30)).Fill(new(0, 0, 0, InGameHeroesMenu.Height));
+            canvas.inGameLootPanel = InGameLootPanel.Build(ui).Object;
+            canvas.inGameHeroesPanel = InGameHeroesMenu.Build(ui).Object;
+            canvas.inGameStatusPanel = ui.Box("Status Panel", () =>
+            {
+                ui.Here.Object.Add<Canvas>();
+                canvas.enemyCount = EnemyCountDisplayer.Build(ui).At(Theme.Margin, Top, Corner, Corner);
+                canvas.dungeonInfo = InGameDungeonInfoPanel.Build(ui).Top(Corner, Top, Between);
+                BossHealthBarUi.Build(ui).Top(Corner, Top, Between);
+                canvas.pauseButton = ui.SignButton(Signs.Pause, null, size: Corner).At(Anchor.UpperRight, Theme.Margin, Top, Corner, Corner - 2);
+                ui.Wallet(CurrencyType.Gold).Transform.Parent!.At(Theme.Margin, Top + Corner + Theme.Gap, 84, 26);
+            }).Fill().Object;
+            canvas.dungeonClearMenu = DungeonClearMenu.Build(ui, run, camera);
+        });
+    }
+}

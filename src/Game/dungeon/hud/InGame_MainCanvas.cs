@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>Everything on the screen of a run. Its panels step aside for cut-scenes, and give way to the result.</summary>
+public sealed partial class InGame_MainCanvas : Component
+{
+    /// <summary>Each has a canvas of its own, so that it can be hidden while it goes on listening and counting.</summary>
+    public SceneObject inGameLootPanel, inGameHeroesPanel, inGameStatusPanel;
+    public DungeonClearMenu dungeonClearMenu;
+
+    // What the pause menu is opened with, and repeats.
+    public Button pauseButton;
+    public EnemyCountDisplayer enemyCount;
+    public InGameDungeonInfoPanel dungeonInfo;
+
+    SceneObject[] Panels => [inGameLootPanel, inGameHeroesPanel, inGameStatusPanel];
+
+    protected override void Enabled()
+    {
+        EventManager.OnPlayInGameTimeline += TimelineStarted;
+        EventManager.OnInGameTimelineFinished += TimelineFinished;
+        EventManager.OnOpenEndGameUi += OpenEndGameUi;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnPlayInGameTimeline -= TimelineStarted;
+        EventManager.OnInGameTimelineFinished -= TimelineFinished;
+        EventManager.OnOpenEndGameUi -= OpenEndGameUi;
+    }
+
+    void TimelineStarted(int index) => ShowPanels(false);
+
+    void TimelineFinished(int index) => ShowPanels(index != InGameTimelineController.Ending);
+
+    void ShowPanels(bool shown)
+    {
+        foreach (var panel in Panels)
+            panel.Get<Canvas>()!.IsEnabled = shown;
+    }
+
+    void OpenEndGameUi(bool isCompleted, bool isInvaded)
+    {
+        dungeonClearMenu.Init(isCompleted, isInvaded);
+        foreach (var panel in Panels)
+            panel.SetActive(false);
+    }
+}

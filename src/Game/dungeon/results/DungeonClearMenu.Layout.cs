@@ -1,0 +1,115 @@
+namespace Game;
+
+partial class DungeonClearMenu
+{
+    /// <summary>Units from the lower edge: where the buttons end, and how high the pages reach.</summary>
+    const float Buttons = 76, FirstPage = 250, TallPage = 338;
+
+    /// <summary>White, to be tinted by the outcome.</summary>
+    static readonly Piece Sheet = new("Sheet", new Field(new(-600, -600, 0, 0), 0, Colour.White)),
+        FadeUp = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White.Cover(0), Colour.White)),
+        FadeDown = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White, Colour.White.Cover(0))),
+        Shine = new("Shine", new Field(default, 0, Colour.White) { IsGlow = true });
+
+    static readonly Piece TallSheet = new("Tall Sheet",
+        new(new(-600, -600, 0, 0), 0, Theme.Ink), new(new(-600, -600, 1.5f, 0), 0, Colour.Hex(0x2f2650), Colour.Hex(0x1a1430)));
+
+    public static DungeonClearMenu Build(Ui ui, DungeonManager run, CameraInGame camera) => ui.Screen<DungeonClearMenu>("Dungeon Clear Menu", menu =>
+    {
+        (menu.dungeonManager, menu.mainCamera, menu.mainVcam) = (run, camera.Object, camera.vcam.Object);
+        (menu.stage, menu.character) = (ResultStage.Build(), PlayableCharacter_InHeroDetailsPanel.Template);
+        menu.heroDetailsMaskA = ui.Layer(Sheet, "Sheet").Bottom(FirstPage - 60);
+        menu.heroDetailsMaskB = ui.Layer(FadeUp, "Fade").Bottom(120, up: FirstPage - 60);
+        menu.LayBanner(ui);
+        menu.LayFirstPage(ui);
+        menu.statsPanel = ui.Box("Summary Page", () =>
+        {
+            ui.Shade(TallSheet);
+            DungeonSummaryUi.Build(ui).Fill(new(Theme.Margin, Theme.Margin, 12, Buttons));
+            ButtonRow(ui, () =>
+            {
+                ui.Button("Back", () => menu.ShowSummary(false), sign: Signs.Back, height: 52);
+                menu.ClaimButton(ui);
+            });
+        }).Bottom(TallPage).Hidden();
+        menu.dungeonClearLootMenu = ShowAcquiredLootsUi.Build(ui, TallSheet).Bottom(TallPage);
+        menu.LayEndPage(ui);
+    }, hidden: true);
+
+    void LayBanner(Ui ui) => banner = ui.Box("Banner", () =>
+    {
+        bannerImgs = [Assets.Get<Sprite>("banners/Victory"), Assets.Get<Sprite>("banners/Defeat")];
+        (mapDetailsTierIndicatorUnlocked, mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded) =
+            (Pieces.Medallion(Theme.Edge, Theme.Inset), Pieces.Medallion(Theme.Gold, Theme.Gold), Pieces.Medallion(Theme.Danger, Theme.Danger.Shade(.5f)));
+        bannerBg = ui.Layer(FadeDown, "Shade");
+        bannerAccent = ui.Layer(Shine, "Accent").Top(56, down: -12, aside: 70);
+        bannerSeperator = ui.Layer(null, "Line").Top(2, down: 25, aside: 120);
+        firstHeaderText = ui.Localized(Text.Value).Named("Kind").Top(18, down: 5);
+        var ribbon = ui.Box("Ribbon", () =>
+        {
+            bannerGraphic = ui.Layer(bannerImgs[0], "Graphic");
+            secondHeaderTextNormal = ui.Localized(Text.Title.Sized(37)).Named("Outcome").Fill(new(46, 46, 2, 8));
+            secondHeaderTextInvasion = ui.Localized(Text.Title).Named("Invasion Outcome").Fill(new(46, 46, 2, 8));
+        }).Top(65, down: 26, aside: 12);
+        ribbon.Pivot = new(.5f);
+        ribbon.AnchoredPosition = new(0, -58);
+        ribbon.Object.Add<TweenComponent>(static stamp => (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease) = (TweenTarget.Scale, .2f, 1, .4f, Ease.OutBack));
+        ui.Row(() =>
+        {
+            var pill = ui.Row(() =>
+            {
+                tierIndicator = ui.Picture(mapDetailsTierIndicatorUnlocked, 22).Named("Tier");
+                ui.Within(tierIndicator.Transform, () => tierIndicatorText = ui.Label("", Text.Small).Fill().WithoutOutline());
+                dungeonNameText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Name");
+            }, padding: new(1, 12, 1, 1), name: "Place");
+            pill.Object.Add<Image>(static image => image.Sprite = Pieces.Pill);
+        }).Top(24, down: 80);
+        FadesIn(ui.Here.Object);
+    }).Top(130).Hidden();
+
+    void LayFirstPage(Ui ui)
+    {
+        heroesPanel = ui.Box("Heroes", () =>
+        {
+            for (int place = -1; place <= 1; place++)
+            {
+                heroPanels.Add(HeroEndGamePanel.Build(ui, SkipAllXp)
+                    .At(Anchor.LowerCenter, place * (HeroEndGamePanel.Width + 6), 0, HeroEndGamePanel.Width, HeroEndGamePanel.Height));
+            }
+            FadesIn(ui.Here.Object, delay: .3f);
+        }).Bottom(HeroEndGamePanel.Height, up: Buttons + 6).Object;
+        firstPanel = ButtonRow(ui, () =>
+        {
+            nextButton = ui.Button("Summary", () => ShowSummary(true), sign: Signs.Bars, height: 52).Object;
+            claimButton = ClaimButton(ui).Object;
+        }).Named("First Page").Hidden();
+        FadesIn(firstPanel);
+    }
+
+    void LayEndPage(Ui ui) => endPanel = ui.Box("End Page", () =>
+    {
+        endGameGoldMultiplierButton = EndGameGoldMultiplierButton.Build(ui);
+        ButtonRow(ui, () =>
+        {
+            restartButton = ui.Button("Play again", OnClickRestart, height: 52).Wide();
+            ui.Button("BaseCamp", OnClickCamp, Theme.Confirm, height: 52).Wide();
+        });
+    }).Fill().Hidden();
+
+    /// <summary>The cards stand in the middle of what the buttons and the offer leave them.</summary>
+    void MakeRoomForOffer()
+    {
+        var offer = endGameGoldMultiplierButton.button;
+        dungeonClearLootMenu.KeepFree(offer.ActiveSelf ? offer.Rect.AnchoredPosition.Y + offer.Rect.Height / 2 : Buttons);
+    }
+
+    Button ClaimButton(Ui ui) => ui.Button("Claim loot", OnClickClaimLoot, Theme.Confirm, height: 52).Wide(226);
+
+    static RectTransform ButtonRow(Ui ui, Action build) => ui.Row(build, gap: 8, name: "Buttons").Bottom(52, up: 15, aside: 12);
+
+    static void FadesIn(SceneObject part, float delay = 0)
+    {
+        part.Add<CanvasGroup>();
+        part.Add<TweenComponent>(fade => (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Fade, 0, 1, delay, .25f));
+    }
+}

@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>
+/// The end of a run, won or lost: the party on its stands counts its experience, then the loot is turned over, then the way leads home or in again.
+/// It only shows. Items and gold have been the player's since they fell.
+/// </summary>
+public sealed partial class DungeonClearMenu : Component
+{
+    /// <summary>Up to this step of the first tutorial, the player must go on to the camp.</summary>
+    internal const int LastGuidedStep = 31;
+
+    public SceneObject mainCamera, mainVcam;
+    public ResultStage stage;
+
+    /// <summary>With a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
+    public Template character;
+
+    /// <summary>By party slot.</summary>
+    public List<HeroEndGamePanel> heroPanels = [];
+    public ShowAcquiredLootsUi dungeonClearLootMenu;
+    public DungeonManager dungeonManager;
+    public SceneObject nextButton, claimButton;
+
+    /// <summary>What the heroes' panels stand in. They count while the cameras still move.</summary>
+    public SceneObject heroesPanel;
+    public SceneObject firstPanel, statsPanel, endPanel;
+    public EndGameGoldMultiplierButton endGameGoldMultiplierButton;
+    public Button restartButton;
+
+    public int LevelUpsCompletedCount { get; private set; }
+
+    public int TotalLevelsGained { get; private set; }
+
+    /// <summary>Everybody at the place of his slot, and a lone hero in the middle.</summary>
+    static List<(Character_Data hero, int place)> Party
+    {
+        get
+        {
+            var party = GlobalVariables.Instance.selectedCharacterGroup.Index().Where(static slot => slot.Item is not null).ToList();
+            return party.ConvertAll(slot => (slot.Item!, party.Count == 1 ? 1 : slot.Index));
+        }
+    }
+
+    public void Init(bool isCompleted, bool isInvaded)
+    {
+        mainCamera.SetActive(false);
+        mainVcam.SetActive(false);
+        stage.Set(isCompleted);
+        foreach (var (hero, place) in Party)
+            stage.Stand(character, hero, place);
+        if (EventManager.GetCurrentTutorialStep() is { index: <= LastGuidedStep } && EventManager.GetCurrentTutorialId() == 0)
+            restartButton.Interactable = false;
+
+        foreach (var panel in heroPanels)
+            panel.Object.SetActive(false);
+        foreach (var (hero, place) in Party)
+        {
+            heroPanels[place].Object.SetActive(true);
+            heroPanels[place].Init(hero, this);
+        }
+        var dungeon = GlobalVariables.Instance.currentDungeon_SO!;
+        SetUi(dungeon, isCompleted, isInvaded);
+        SetCurrentTierIndicator(dungeon, EventManager.GetInvasionTier());
+        InGameAudioManager.Instance?.PlayWinLose(isCompleted);
+
+        Object.SetActive(true);
+        CallLater(stage.Open(), () =>
+        {
+            banner.SetActive(true);
+            firstPanel.SetActive(true);
+        });
+    }
+
+    /// <summary>Each panel tells once how many levels its hero has gained.</summary>
+    public void LevelUpCompleted(int totalLevels)
+    {
+        TotalLevelsGained += totalLevels;
+        if (++LevelUpsCompletedCount == Party.Count)
+            CommunityEventProgressLogger.Instance?.HeroLeveledUp(TotalLevelsGained);
+    }
+
+    public void OnClickClaimLoot()
+    {
+        foreach (var panel in heroPanels)
+            panel.Object.SetActive(false);
+        statsPanel.SetActive(false);
+        firstPanel.SetActive(false);
+        var drops = SceneObject.Find(DropManager.ObjectName)!.Get<DropManager>()!;
+        dungeonClearLootMenu.Init(drops);
+        endGameGoldMultiplierButton.Init(drops.currencyDroppedAmounts.Find(static dropped => dropped.currencyType == CurrencyType.Gold));
+        MakeRoomForOffer();
+        nextButton.SetActive(false);
+        endPanel.SetActive(true);
+        EventManager.SaveGame(SaveType.SaveAll);
+    }
+
+    public void OnClickCamp() => dungeonManager.EndDungeon();
+
+    public void OnClickRestart() => dungeonManager.RestartDungeon();
+
+    void ShowSummary(bool shown)
+    {
+        heroesPanel.SetActive(!shown);
+        firstPanel.SetActive(!shown);
+        statsPanel.SetActive(shown);
+    }
+
+    /// <summary>Who can't wait for one hero doesn't want to wait for the others.</summary>
+    void SkipAllXp()
+    {
+        foreach (var panel in heroPanels)
+            panel.SkipXp();
+    }
+}

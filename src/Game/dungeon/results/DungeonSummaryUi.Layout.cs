@@ -1,0 +1,45 @@
+namespace Game;
+
+partial class DungeonSummaryUi
+{
+    public static DungeonSummaryUi Build(Ui ui) => ui.Part<DungeonSummaryUi>("Summary", summary => ui.Column(() =>
+    {
+        ui.Grid(2, 187, 31, () =>
+        {
+            summary.dungeonClearTimeText = ui.Stat(Signs.Clock, Theme.Quiet, "Time").value;
+            summary.enemiesSlainText = ui.Stat(Signs.Skull, Theme.Cream, "Enemies slain").value;
+            summary.healDoneText = ui.Stat(Signs.Plus, Theme.Health, "Healed").value;
+            summary.heroesLostText = ui.Stat(Signs.Helm, Theme.Worse, "Heroes fallen").value;
+            summary.chestsOpenedText = ui.Stat(Signs.Lock, Theme.Gold, "Chests opened").value;
+            summary.vasesBrokenText = ui.Stat(Signs.Hammer, Theme.Experience, "Vases broken").value;
+        });
+        ui.Row(() =>
+        {
+            summary.totalDamageDoneText = Shares(ui, Theme.Gold, summary.damageDoneUis, () =>
+            {
+                summary.tapDamageText = ui.Label("", Text.Value.Sized(19), Anchor.MiddleLeft).Named("Taps");
+                summary.tapDamageObj = summary.tapDamageText.Object;
+            });
+            summary.totalDamageTakenText = Shares(ui, Theme.Worse, summary.damageTakenUis);
+        }).Tall(134);
+    }).Fill());
+
+    /// <returns>The heading, which tells the sum.</returns>
+    static CustomLocalizedText Shares(Ui ui, Colour colour, List<DungeonSummary_DamageDoneTakenUi> rows, Action? more = null)
+    {
+        CustomLocalizedText sum = null!;
+        var panel = ui.Panel(() =>
+        {
+            sum = ui.Localized(Text.Value.Of(colour), alignment: Anchor.MiddleLeft).Named("Sum");
+            ui.Rule();
+            for (int i = 0; i < 3; i++)
+            {
+                var text = ui.Label("", Text.Value.Sized(19), Anchor.MiddleLeft).Named("Hero");
+                rows.Add(text.Object.Add<DungeonSummary_DamageDoneTakenUi>(row => row.damageText = text));
+            }
+            more?.Invoke();
+        }, gap: 4).Wide(187);
+        panel.Object.Get<LineGroup>()!.ChildAlignment = Anchor.UpperCenter;
+        return sum;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Game;
+
+/// <summary>The numbers of a run that is over.</summary>
+public sealed partial class DungeonSummaryUi : Component
+{
+    public Label dungeonClearTimeText, enemiesSlainText, heroesLostText, healDoneText, chestsOpenedText, vasesBrokenText, tapDamageText;
+    public SceneObject tapDamageObj;
+    public CustomLocalizedText totalDamageDoneText, totalDamageTakenText;
+    public List<DungeonSummary_DamageDoneTakenUi> damageDoneUis = [], damageTakenUis = [];
+
+    protected override void Started()
+    {
+        if (InGameStats.Instance is not { } run)
+            return;
+        dungeonClearTimeText.Text = MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromSeconds(run.dungeonFinishTime), false, false);
+        (enemiesSlainText.Text, heroesLostText.Text, healDoneText.Text) = ($"{run.killedEnemyCount}", $"{run.heroesDied}", Writing.Short(run.healingDone));
+        chestsOpenedText.Text = $"{run.chestOpenedAmount}/{run.chestSpawnedAmount}";
+        vasesBrokenText.Text = $"{run.vaseBrokenAmount}/{run.vaseSpawnedAmount}";
+
+        totalDamageDoneText.Apply(LocalizationTable.UI, "DamageDone", ("XX", Writing.Short(List(run.damageDealtDict, damageDoneUis) + run.tapDamage)));
+        totalDamageTakenText.Apply(LocalizationTable.UI, "DamageTaken", ("XX", Writing.Short(List(run.damageTakenDict, damageTakenUis))));
+        tapDamageObj.SetActive(run.tapDamage >= 1);
+        tapDamageText.Text = "<sprite=25> " + Writing.Short(run.tapDamage);
+    }
+
+    /// <returns>The sum of the rows.</returns>
+    static double List(OrderedDictionary<Character_Data, double> amounts, List<DungeonSummary_DamageDoneTakenUi> rows)
+    {
+        for (int i = 0; i < rows.Count; i++)
+        {
+            if (i < amounts.Count)
+                rows[i].SetDamageText(amounts.GetAt(i).Value, amounts.GetAt(i).Key);
+            else
+                rows[i].Disable();
+        }
+        return amounts.Values.Take(rows.Count).Sum();
+    }
+}
+
+/// <summary>What one hero has dealt or taken.</summary>
+public sealed class DungeonSummary_DamageDoneTakenUi : Component
+{
+    /// <summary>Pictures within a text.</summary>
+    static readonly Dictionary<CharacterClass, int> classImgs = new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
+
+    public Label damageText;
+
+    public void SetDamageText(double amount, Character_Data characterData) =>
+        damageText.Text = $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}";
+
+    public void Disable() => Object.SetActive(false);
+}

@@ -1,0 +1,86 @@
+namespace Game;
+
+/// <summary>Now and then offers twice or three times the gold of a run for a video.</summary>
+public sealed partial class EndGameGoldMultiplierButton : Component
+{
+    /// <summary>Less gold isn't worth anybody's time.</summary>
+    const double LeastGold = 50;
+
+    // Per cent.
+    const int UsualChance = 60, ExpeditionChance = 30, TripleChance = 20;
+
+    /// <summary>Units above the lower edge. The expedition's way back in is higher, because it tells of tickets.</summary>
+    const float UsualHeight = 120, ExpeditionHeight = 153;
+
+    /// <summary>The whole offer.</summary>
+    public SceneObject button;
+    public Label multiplierHeaderText, goldAmountBeforeAdText, goldAmountAfterAdText;
+    public CustomLocalizedText multiplierSubHeaderText, afterAdWatchedExplanationText, adRemainingText, adText, adTextNoAds;
+    public SceneObject watchAdButton, goldParticle, adRemainingAfterWatchingAd, adRemainingBeforeWatchingAd;
+    public Image bg;
+    public Sprite bgx2, bgx3;
+    public AdButton adButton;
+    public AdLimiter adLimiter;
+
+    int multiplier, currentWatchCount;
+    double multipliedGoldAmount, goldAmount;
+
+    static bool IsExpedition => GlobalVariables.Instance.currentDungeon_SO?.biome == Biome.OfflineEarnings;
+
+    string Amount => "<sprite=0>" + Writing.Short(multipliedGoldAmount);
+
+    public void Init(CurrencyDroppedAmount? goldAmount)
+    {
+        if (goldAmount is not { amount: >= LeastGold and var dropped } || !EventManager.IsRewardedAdReady() || !ShouldShowAd()
+            || EventManager.GetCurrentTutorialStep() is { index: <= DungeonClearMenu.LastGuidedStep })
+        {
+            button.SetActive(false);
+            return;
+        }
+        button.Rect.AnchoredPosition = button.Rect.AnchoredPosition with { Y = IsExpedition ? ExpeditionHeight : UsualHeight };
+        multiplier = DecideMultiplier();
+        (this.goldAmount, multipliedGoldAmount) = (dropped, dropped * multiplier);
+        adButton.Init(AdWatched);
+        SetButton();
+        button.SetActive(true);
+        currentWatchCount = adLimiter.CurrentWatchCount;
+    }
+
+    public bool ShouldShowAd() =>
+        (IsExpedition ? ExpeditionChance : RemoteConfigManager.GetRemoteValue("EndGameGoldMultiplierAppearChance", UsualChance)) >= Dice.Range(1, 101);
+
+    public int DecideMultiplier() => Dice.Range(1, 101) <= TripleChance ? 3 : 2;
+
+    public void SetButton()
+    {
+        goldAmountBeforeAdText.Text = Amount;
+        goldAmountAfterAdText.Object.SetActive(false);
+        (multiplierHeaderText.Text, bg.Sprite) = ($"x{multiplier}", multiplier == 2 ? bgx2 : bgx3);
+        foreach (var text in (ReadOnlySpan<CustomLocalizedText>)[multiplierSubHeaderText, adText, adTextNoAds])
+            text.Apply(LocalizationTable.UI, multiplier == 2 ? "DoubleGold" : "TripleGold");
+        if (GlobalVariables.Instance.isNoAdsBought)
+        {
+            adText.Object.SetActive(false);
+            adTextNoAds.Object.SetActive(true);
+        }
+        afterAdWatchedExplanationText.Object.SetActive(false);
+    }
+
+    public void AdWatched()
+    {
+        SetButtonAfterWatchingAd();
+        EventManager.IncreaseCurrency(CurrencyType.Gold, multipliedGoldAmount - goldAmount);
+    }
+
+    public void SetButtonAfterWatchingAd()
+    {
+        afterAdWatchedExplanationText.Apply(LocalizationTable.UI, multiplier == 2 ? "CongratsDoubledGold" : "CongratsTripledGold");
+        goldAmountAfterAdText.Text = Amount;
+        adButton.OverrideInteractableFalse(true);
+        adRemainingText.Apply(LocalizationTable.UI, "ChancesRemainingToday", ("XX", adLimiter.maxWatchCount - currentWatchCount - 1));
+        foreach (var gone in (ReadOnlySpan<SceneObject>)[goldAmountBeforeAdText.Object, watchAdButton, adRemainingBeforeWatchingAd])
+            gone.SetActive(false);
+        foreach (var come in (ReadOnlySpan<SceneObject>)[goldAmountAfterAdText.Object, goldParticle, afterAdWatchedExplanationText.Object, adRemainingAfterWatchingAd])
+            come.SetActive(true);
+    }
+}

@@ -1,0 +1,129 @@
+namespace Game;
+
+partial class ResultStage
+{
+    /// <summary>The views of the fight may still be there; they don't count for this camera.</summary>
+    const int Channel = 1;
+
+    const float Floor = -.42f;
+
+    static readonly uint[] Papers = [0xffd050, 0xff5a5a, 0x5ab8ff, 0x7ae06a, 0xd070ff, 0xff9ad0];
+
+    /// <summary>Hidden, and without its stones: those are laid when it is first seen.</summary>
+    public static ResultStage Build()
+    {
+        var top = new SceneObject("Result Stage");
+        top.SetActive(false);
+        var at = top.Transform;
+        var built = top.Add<ResultStage>(stage =>
+        {
+            stage.sun = new SceneObject("Sun", at).Add<Sunlight>();
+            stage.secondaryCamBacklightColor = Put(at, "Backlight", At(0, 2.4f, -1.9f)).Add<Lamp>(static lamp => lamp.Intensity = 2.2f);
+            foreach (var (place, turn) in (ReadOnlySpan<(Vector3, float)>)[(At(-1.36f, .12f, .1f), 14), (At(0, .42f, -.25f), 4), (At(1.36f, .12f, .1f), -14)])
+            {
+                stage.characterSpawnPositions.Add(Put(at, "Stand", place).Transform);
+                stage.characterSpawnPositions[^1].LocalRotation = Euler(0, turn, 0);
+            }
+            stage.gameOverBannerAnims = [Confetti(at), Embers(at)];
+
+            var eye = new SceneObject("Result Camera", at);
+            eye.SetActive(false);
+            stage.secondaryCam = eye.Add<Camera>(static camera => camera.CullingMask = 1 << SceneLayers.Stage);
+            eye.Add<CameraBrain>(static brain => (brain.Channel, brain.DefaultBlend) = (Channel, .9f));
+            eye.Add<AudioListener>();
+            stage.secondaryFadeInVcam = View(at, "Opening View", At(2.6f, 1.2f, 7), At(0, 1.3f, 0));
+            stage.secondaryVcam = View(at, "Resting View", At(0, 2.8f, 12.6f), At(0, .04f, 0));
+            stage.secondaryVcam.Add<CameraShaker>();
+        });
+        top.SetLayer(SceneLayers.Stage);
+        return built;
+    }
+
+    static Mood MoodOf(bool isWon)
+    {
+        var (sky, horizon) = isWon ? (WonSky, Colour.Hex(0x1c5a78)) : (LostSky, Colour.Hex(0x64242c));
+        return Mood.Stage with
+        {
+            Direction = At(.45f, -1, -.85f),
+            Sun = isWon ? At(1.12f, 1.02f, .88f) : At(.8f, .66f, .68f),
+            Ground = At(.11f, .08f, .17f),
+            Sky = At(.24f, .23f, .38f),
+            FogColour = Colour.Mix(sky, horizon, .4f),
+            FogFrom = 13,
+            FogTo = 22,
+            ShadowWidth = 10,
+            Backdrop = new()
+            {
+                Top = sky,
+                Bottom = horizon,
+                Rays = 20,
+                RayColour = isWon ? Colour.Hex(0xff8c38, .6f) : Colour.Hex(0xd02818, .22f),
+                RayMiddle = new(.5f, .31f),
+            },
+        };
+    }
+
+    void BuildTerrace()
+    {
+        var random = new Random(12);
+        Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
+        // Wide enough for a window that isn't a phone's.
+        Show(Transform, Masonry.Floor(-9.8f, -3.5f, 28, 14, .7f, (_, _) => Stone(0x453d62), random), At(0, Floor, 0), ShadowMode.Off);
+        var wall = Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random);
+        Show(Transform, wall.Box(At(-12, .6f, -.35f), At(12, .69f, .35f), Colour.Hex(0x7a6ea0)), At(0, Floor, -3.65f));
+        Put(Transform, "Sunrise", At(0, 1.5f, -4.5f))
+            .Add<Glow>(glow => (glow.Size, glow.Colour) = (7, _isWon ? Colour.Hex(0xffa060, .7f) : Colour.Hex(0xe03018, .4f)));
+    }
+
+    static void BuildStand(Transform spot, Rarity rarity) =>
+        Show(spot, Masonry.Dais(.5f, Theme.Rarity[(int)rarity]).Loft(Colour.Hex(0x57507c), 12, 2, (-.9f, .68f, .68f), (-.36f, .62f, .62f)), default);
+
+    static void Show(Transform parent, Shape shape, Vector3 place, ShadowMode shadows = ShadowMode.On) =>
+        Put(parent, "Stones", place).Add<MeshRenderer>(stones => (stones.Shape, stones.Shadows) = (shape, shadows));
+
+    static SceneObject Confetti(Transform parent)
+    {
+        var confetti = Put(parent, "Confetti", At(0, 4.6f, -1.3f));
+        foreach (uint paper in Papers)
+        {
+            Put(confetti.Transform, "Papers", default).Add<ParticleSystem>(papers =>
+            {
+                Drifts(papers, -Vector3.UnitY, rate: 4);
+                (papers.Look, papers.StartColour, papers.Shines, papers.StartSize) = (ParticleLook.Shard, Colour.Hex(paper), false, (.1f, .17f));
+                (papers.StartTurn, papers.Spin, papers.ColourOverLife) = ((0, 360), (-260, 260), Gradient.White);
+            });
+        }
+        confetti.SetActive(false);
+        return confetti;
+    }
+
+    static SceneObject Embers(Transform parent)
+    {
+        var embers = Put(parent, "Embers", At(0, Floor, -1.3f));
+        embers.Add<ParticleSystem>(static sparks =>
+        {
+            Drifts(sparks, Vector3.UnitY, rate: 12);
+            (sparks.Look, sparks.ColourOverLife, sparks.StartSize) = (ParticleLook.Glow, Tint.Rage.Steady, (.08f, .18f));
+        });
+        embers.SetActive(false);
+        return embers;
+    }
+
+    static void Drifts(ParticleSystem system, Vector3 way, float rate)
+    {
+        (system.Shape, system.Box, system.Way, system.Rate) = (ParticleShape.Box, At(6.5f, .2f, 1.2f), way, rate);
+        (system.Loops, system.IsPrewarmed, system.Duration, system.Lifetime) = (true, true, 6, 6);
+        (system.StartSpeed, system.Turbulence) = ((.6f, 1.1f), .15f);
+    }
+
+    static SceneObject View(Transform parent, string name, Vector3 from, Vector3 at)
+    {
+        var view = Put(parent, name, from);
+        view.SetActive(false);
+        view.Transform.LookAt(at);
+        view.Add<VirtualCamera>(static camera => (camera.Channel, camera.FieldOfView) = (Channel, 35.5f));
+        return view;
+    }
+
+    static SceneObject Put(Transform parent, string name, Vector3 place) => new(name, parent) { Layer = SceneLayers.Stage, Transform = { LocalPosition = place } };
+}
