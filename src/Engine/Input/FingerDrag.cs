@@ -7,6 +7,10 @@ public sealed class FingerDrag : Component
 {
     readonly FingerFilter _use = new();
     Vector3 _speed;
+    bool _holdsGround;
+
+    /// <summary>Height of the ground that stays under the finger, however high this object is.</summary>
+    public float GroundHeight { get; set; }
 
     /// <summary>Called after every frame's move, to bring the object back within its limits.</summary>
     public Action? Constraint { get; set; }
@@ -21,21 +25,30 @@ public sealed class FingerDrag : Component
         var fingers = _use.Fingers;
         if (fingers.Count == 0)
             _speed *= MathF.Exp(-6 * seconds);
-        else if (fingers.Count == 1 && fingers[0].IsDragging && GroundAt(fingers[0].Before) is { } before && GroundAt(fingers[0].Position) is { } now)
-            _speed = (before - now) / seconds;
+        else if (fingers is [{ IsDragging: true } finger] && GroundAt(finger.Before) is { } before && GroundAt(finger.Position) is { } now)
+            Push(finger, before, (before - now) / seconds);
         else
             _speed = default;
+        _holdsGround = fingers is [{ IsDragging: true }] or [_, _, ..];
         Transform.Position += _speed * seconds;
         Constraint?.Invoke();
     }
 
-    /// <summary>What lies under a pixel, on the height of this object. None towards the sky.</summary>
+    void Push(Finger finger, Vector3 before, Vector3 speed)
+    {
+        // The way that the finger went while it could still have been a tap.
+        if (!_holdsGround && GroundAt(finger.Start) is { } start)
+            Transform.Position += start - before;
+        _speed = speed;
+    }
+
+    /// <summary>The ground under a pixel. None towards the sky.</summary>
     Vector3? GroundAt(Vector2 pixel)
     {
         if (Camera.Main is not { } camera)
             return null;
         var (from, way) = camera.ScreenRay(pixel);
-        float far = (Transform.Position.Y - from.Y) / way.Y;
+        float far = (GroundHeight - from.Y) / way.Y;
         return far > 0 && far < camera.Far ? from + way * far : null;
     }
 }

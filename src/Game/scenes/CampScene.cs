@@ -9,18 +9,19 @@ static class CampScene
     {
         MainSceneAudioManager.Build();
         var ui = Ui.Canvas("Main Canvas");
-        Screens(ui);
+        var cameras = MenuCameraController.Build();
+        Screens(ui, cameras);
         // Last: whoever announces the scene while it is created finds every screen listening.
-        CampSite.Build(ui);
+        CampSite.Build(ui, cameras);
     });
 
-    static void Screens(Ui ui)
+    static void Screens(Ui ui, MenuCameraController cameras)
     {
         ui.Here.Object.Tag = "MainCanvas";
         var router = ui.Here.Object.Add<Router>();
 
         router.mainMenuPanel = MainMenuPanel.Build(ui);
-        MapScreens(ui, router);
+        MapScreens(ui, router, cameras);
         TownScreens(ui, router);
         HeroScreens.Build(ui, router);
         // An empty stash leads to the store.
@@ -33,10 +34,9 @@ static class CampScene
         router.uisToCloseForStoreItemClaimPanel = Objects(router.inAppStorePanel);
     }
 
-    static void MapScreens(Ui ui, Router router)
+    static void MapScreens(Ui ui, Router router, MenuCameraController cameras)
     {
-        router.mapPanel = Awaited<MapPanel>(ui);
-
+        router.mapPanel = MapPanel.Build(ui, cameras);
         router.offlineEarningsMenu = OfflineEarningsMenu.Build(ui);
     }
 

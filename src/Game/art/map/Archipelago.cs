@@ -32,7 +32,10 @@ public sealed class Archipelago : Component
     public IReadOnlyList<MeshRenderer> Landmarks => _landmarks;
 
     /// <summary>Units from the ground to the top of a dungeon's landmark.</summary>
-    public static float HeightOf(int dungeonId) => LandmarkShapes.Value[dungeonId].Bounds(Matrix4x4.Identity).high.Y;
+    public static float HeightOf(int dungeonId) => LandmarkOf(dungeonId).Bounds(Matrix4x4.Identity).high.Y;
+
+    /// <summary>With its plinth.</summary>
+    public static Shape LandmarkOf(int dungeonId) => LandmarkShapes.Value[dungeonId];
 
     protected override void Created()
     {
@@ -42,7 +45,7 @@ public sealed class Archipelago : Component
         for (int id = 0; id < Islands.Stops.Length; id++)
         {
             var (island, landmark) = Islands.Stops[id];
-            _landmarks.Add(Add(landmark.Model, LandmarkShapes.Value[id], island.Stand(landmark.Place)));
+            _landmarks.Add(Add(landmark.Model, LandmarkOf(id), island.Stand(landmark.Place)));
         }
         foreach (var ship in Ships)
             Float(ship);
@@ -90,7 +93,7 @@ public sealed class Archipelago : Component
     /// <summary>Models come in any size: each is made as large as its plinth allows.</summary>
     static Shape MakeLandmark(Spot spot)
     {
-        const float HalfWidth = .62f, Height = 1.75f;
+        const float HalfWidth = .7f, Height = 1.95f;
         var model = Model.Get(spot.Model).Build();
         var (low, high) = model.Bounds(Matrix4x4.Identity);
         float wide = MathF.Max(MathF.Max(-low.X, high.X), MathF.Max(-low.Z, high.Z));

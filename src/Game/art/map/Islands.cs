@@ -40,8 +40,8 @@ public static class Islands
         ],
         Ground = new((-9, -19, 1.6f), (-8, -22.6f, 1.5f), (.2f, -17, 1.2f))
         {
-            Grass = Colour.Hex(0xc89c3c),
-            Patches = Colour.Hex(0xa8a03c),
+            Grass = Colour.Hex(0x8c9438),
+            Patches = Colour.Hex(0xa88c3c),
             Rock = Colour.Hex(0x96604c),
             Sand = Colour.Hex(0xecc488),
             Beach = .7f,

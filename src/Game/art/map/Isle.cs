@@ -25,10 +25,10 @@ public sealed record Isle(params Disc[] Discs)
     /// <summary>Units of sand where there is most of it.</summary>
     public float Beach { get; init; } = .9f;
 
-    public Colour Grass { get; init; } = Colour.Hex(0x78bc48);
+    public Colour Grass { get; init; } = Colour.Hex(0x68b044);
 
     /// <summary>Lies on the grass in wide patches.</summary>
-    public Colour Patches { get; init; } = Colour.Hex(0x94cc50);
+    public Colour Patches { get; init; } = Colour.Hex(0x84c048);
 
     public Colour Rock { get; init; } = Colour.Hex(0xa87c66);
     public Colour Sand { get; init; } = Colour.Hex(0xf0d498);

@@ -67,9 +67,11 @@ public class FlexibleGridLayout : LayoutGroup
             CalculateLayoutInputHorizontal();
     }
 
-    public (int rows, int columns) calculateRowsAndColumns()
+    public (int rows, int columns) calculateRowsAndColumns() => Count(gridPriority, LayoutChildren.Count, rows, columns);
+
+    /// <summary>Rows and columns for so many cells. Of the two that are given, only a fixed one counts.</summary>
+    internal static (int rows, int columns) Count(GridPriority gridPriority, int count, int rows, int columns)
     {
-        int count = LayoutChildren.Count;
         float side = MathF.Sqrt(count);
         int least = (int)MathF.Round(side), most = (int)MathF.Ceiling(side);
         return gridPriority switch

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the main scene shows behind its screens: the camp, the party at its fire, and the cameras.</summary>
+/// <summary>What the main scene shows behind its screens: the camp, and the party at its fire.</summary>
 public static class CampSite
 {
     /// <summary>Heroes are larger than life at the fire, so that their faces can be read.</summary>
@@ -18,11 +18,10 @@ public static class CampSite
     });
 
     /// <summary>Must come last in the recipe: a camp without heroes announces the scene as soon as it is there.</summary>
-    public static MenuCameraController Build(Ui mainCanvas)
+    public static void Build(Ui mainCanvas, MenuCameraController cameras)
     {
         Camp.Build().Add<Sunlight>(static sun => sun.Mood = Camp.Mood);
         BatParticleMainScene.Build(Camp.Gateway);
-        var cameras = MenuCameraController.Build();
         cameras.Object.Add<AudioListener>();
         SplashLoadingMainMenuController.Build(mainCanvas.Here.Object, cameras);
 
@@ -33,6 +32,5 @@ public static class CampSite
             foreach (var (place, turn) in Camp.Seats)
                 seats.spawnPoints.Add(new SceneObject("Seat", party.Transform) { Transform = { Position = place, Rotation = Euler(0, turn, 0) } }.Transform);
         });
-        return cameras;
     }
 }

@@ -9,7 +9,7 @@ partial class TierOverviewStatusPanel
         ui.Row(() =>
         {
             panel.LayCounts(ui);
-            panel.invasionTimerPanel = ui.Box("Next Invasion", () => { }).Wide().Object;
+            panel.invasionTimerPanel = ui.Box("Next Invasion", () => InvasionRemainingTimeText.Build(ui).Fill()).Wide().Object;
         }, name: "Counts").Fill(new(9));
         panel.LayActiveReward(ui).At(Anchor.LowerCenter, 0, -32, 230, 24);
     }).Wide(380).Tall(CountsHeight + 18);

@@ -36,7 +36,7 @@ partial class IslandInfoPanel
             ui.Row(() =>
             {
                 invadedCountObj = LayCounts(ui);
-                nextInvasionObj = ui.Box("Next Invasion", () => { }).Wide().Object;
+                nextInvasionObj = ui.Box("Next Invasion", () => InvasionRemainingTimeText.Build(ui).Fill()).Wide().Object;
             }, name: "Counts").Tall(CountsHeight);
             ui.Rule();
             LayYield(ui);

@@ -31,7 +31,7 @@ public sealed partial class MainMenuPanel : Component
     public void SetBiomeText()
     {
         var quest = EventManager.GetMainQuest();
-        Stage = (quest is null ? LastEntered() : State.allDungeons.FindLast(IsOpen)) ?? State.allDungeons[^1];
+        Stage = (quest is null ? Stages.LastEntered : Stages.Furthest) ?? State.allDungeons[^1];
         bool isExpedition = Stage.biome == Biome.OfflineEarnings;
         if (MyTools.Instance.IsMainQuestDungeon(Stage))
         {
@@ -68,10 +68,4 @@ public sealed partial class MainMenuPanel : Component
         EventManager.OnCloseMainMenu -= ClosePanel;
         EventManager.OnUpdateHeroRatingUi -= SetPartyRatingText;
     }
-
-    static bool IsOpen(DungeonData_SO dungeon) => dungeon is { isUnlocked: true, isBeforeDungeonUnlocked: true, isCompleted: false };
-
-    static DungeonData_SO? LastEntered() => State.allDungeons
-        .Concat(OfflineEarningsManager.Instance.dungeons.Select(static step => step.dungeonSO))
-        .FirstOrDefault(static dungeon => dungeon.id == State.lastEnteredDungeonId);
 }

@@ -3,11 +3,10 @@ namespace Game;
 /// <summary>How the map is looked at: always to the north and down at the same angle, from nearer or further.</summary>
 static class MapCameras
 {
-    public const string Sky = "Map To Group", Island = "Map View";
-
     /// <summary>Units from what the camera follows.</summary>
     public const float Distance = 31;
 
+    const string Sky = "Map To Group";
     const int Channel = 1;
     const float Lens = 37.6f;
 
@@ -36,4 +35,28 @@ static class MapCameras
             (view.Channel, view.Priority, view.FieldOfView, view.Damping) = (Channel, priority, Lens, 0);
             (view.Follow, view.Framing) = (follow, new() { distance = distance, screenY = height });
         });
+
+    /// <summary>Lets a waiting camera take over, close to a thing.</summary>
+    public static void CloseIn(this VirtualCamera camera, Transform thing)
+    {
+        camera.Follow = camera.LookAt = thing;
+        camera.Object.SetActive(true);
+    }
+
+    /// <summary>Ends a close-up. The map's target goes to what was looked at, or to a local place that isn't zero.</summary>
+    public static void Leave(this VirtualCamera camera, Transform target, Vector3 place)
+    {
+        target.Position = camera.Follow!.Position;
+        if (place != Vector3.Zero)
+            target.LocalPosition = place;
+        camera.Follow = camera.LookAt = null;
+        camera.Object.SetActive(false);
+    }
+
+    /// <summary>The sounds of a tap that sends the camera somewhere.</summary>
+    public static void Whoosh()
+    {
+        MainSceneAudioManager.Instance.OrNull()?.PlayClickSound(0);
+        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
+    }
 }

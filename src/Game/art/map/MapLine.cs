@@ -1,0 +1,34 @@
+namespace Game;
+
+/// <summary>A way on the map, with a dark edge so that it reads on sand, snow and water.</summary>
+public sealed class MapLine : Component
+{
+    public static readonly Template Template = new("Line", static made => Build(made, .19f));
+
+    static readonly Colour Edge = Colour.Hex(0x3a2c48, .85f);
+
+    public LineRenderer edge, line;
+
+    public static MapLine Build(SceneObject thing, float width) => thing.Add<MapLine>(made =>
+    {
+        thing.Layer = SceneLayers.Map;
+        made.edge = thing.Add<LineRenderer>(edge => edge.StartWidth = edge.EndWidth = width * 1.45f);
+        made.line = thing.Add<LineRenderer>(line => line.StartWidth = line.EndWidth = width);
+    });
+
+    /// <param name="apart">Units from stone to stone; 0 is a solid line.</param>
+    public static Material Dotted(Colour colour, float apart = .33f)
+    {
+        var material = new Material("Way");
+        material.Set("_Color", colour);
+        material.Set("_Dots", apart);
+        return material;
+    }
+
+    public void Show(Vector3 from, Vector3 to, Material material)
+    {
+        (line.SharedMaterial, edge.SharedMaterial) = (material, Dotted(Edge, material.GetFloat("_Dots")));
+        line.SetPoints(from, to);
+        edge.SetPoints(from, to);
+    }
+}

@@ -1,0 +1,78 @@
+namespace Game;
+
+/// <summary>The rim of a dungeon's plinth says how things stand there. A ring beats around an open one, and an invaded one burns.</summary>
+public sealed class MapTileLook : Component
+{
+    static readonly Colour Gold = Colour.Hex(0xffd050, .35f), Red = Colour.Hex(0xff3a30, .35f);
+
+    static readonly Shape Locked = Rim(Colour.Hex(0x7a7690)), Open = Rim(Gold), Won = Rim(Colour.Hex(0x58d048, .35f)), Invaded = Rim(Red);
+
+    public Archipelago archipelago;
+    public MeshRenderer rim;
+
+    /// <summary>Made when they are first needed: few tiles ever have them.</summary>
+    SceneObject? _beacon, _fire;
+
+    /// <param name="ground">Where the plinth stands.</param>
+    public static void AddTo(SceneObject tile, Archipelago archipelago, Vector3 ground, float size) => tile.Add<MapTileLook>(look =>
+    {
+        look.archipelago = archipelago;
+        look.rim = new SceneObject("Rim", tile.Transform) { Transform = { Position = ground, LocalScale = At(size, 1, size) } }
+            .Add<MeshRenderer>(static rim => (rim.IsStill, rim.Shadows) = (true, ShadowMode.Off));
+    });
+
+    public void Show(DungeonData_SO dungeon)
+    {
+        var invasion = dungeon.InvasionModeData;
+        bool isInvaded = invasion.IsShownAsInvaded(), isOpen = dungeon is { isUnlocked: true, isCompleted: false };
+        bool isToWin = isOpen || invasion.isInInvasionMode && invasion.highestCompletedTier < EventManager.GetInvasionTier();
+        rim.Shape = isInvaded ? Invaded : isToWin ? Open : dungeon.isCompleted ? Won : Locked;
+        if (isOpen)
+            _beacon ??= Ring(Gold);
+        if (isInvaded)
+            _fire ??= Burn();
+        _beacon?.SetActive(isOpen);
+        _fire?.SetActive(isInvaded);
+
+        var landmark = archipelago.Landmarks[dungeon.id];
+        landmark.SharedMaterial = null;
+        if (isInvaded)
+            landmark.Material.Set("_StatusColor", Colour.Hex(0xa01830, .42f));
+    }
+
+    static Shape Rim(Colour colour) => new Shape().Add(new Shape().Loft(colour, 6, 2, (.04f, .82f, .82f), (.13f, .77f, .77f)), TurnY(30));
+
+    SceneObject Child(string name, Transform parent, Vector3 place) =>
+        new(name, parent) { Layer = Object.Layer, Transform = { LocalPosition = place } };
+
+    SceneObject Ring(Colour colour)
+    {
+        var ring = Child("Ring", rim.Transform, At(0, .12f, 0));
+        ring.Add<MeshRenderer>(band => (band.Shape, band.Shadows) = (new Shape().Band(.9f, .98f, colour.Cover(0)), ShadowMode.Off));
+        ring.Add<TweenComponent>(static beat =>
+        {
+            (beat.target, beat.from, beat.to) = (TweenTarget.Scale, 1f, 1.14f);
+            (beat.duration, beat.ease, beat.loops, beat.yoyo) = (.8f, Ease.InOutSine, -1, true);
+        });
+        return ring;
+    }
+
+    SceneObject Burn()
+    {
+        var fire = Child("Fire", rim.Transform, default);
+        Ring(Red).Transform.SetParent(fire.Transform);
+        Child("Scorch", fire.Transform, At(0, .1f, 0)).Add<Patch>(static patch => (patch.Size, patch.Colour) = (3.6f, Colour.Hex(0x701028, .75f)));
+        Child("Glow", fire.Transform, At(0, .6f, .5f)).Add<Glow>(static glow => (glow.Size, glow.Colour) = (2.2f, Colour.Hex(0xff2c10, .4f)));
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var flame = Child("Flame", fire.Transform, At(side * .66f, .1f, .3f));
+            flame.Add<MeshRenderer>(static renderer => (renderer.Shape, renderer.Shadows) = (Props.Get("Flame", "Invaded"), ShadowMode.Off));
+            flame.Add<TweenComponent>(flicker =>
+            {
+                (flicker.target, flicker.from, flicker.to) = (TweenTarget.Scale, At(.55f, .5f, .55f), At(.48f, .68f, .48f));
+                (flicker.duration, flicker.ease, flicker.loops, flicker.yoyo) = (.3f + side * .05f, Ease.InOutSine, -1, true);
+            });
+        }
+        return fire;
+    }
+}

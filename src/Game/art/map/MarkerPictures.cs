@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>The signs over the map. All have the same size, with the place that they mark in the middle: a badge lies on it, a pin stands on it.</summary>
+static class MarkerPictures
+{
+    public const float Size = 104, BadgeSize = 21, PinSize = 35;
+
+    /// <summary>From the tip of a pin to the middle of its head.</summary>
+    public const float PinHeight = 27;
+
+    public static readonly Colour Quest = Theme.Gold, Open = Theme.Experience, Invasion = Colour.Hex(0xe0322c), Locked = Colour.Hex(0x8a84a8);
+
+    static readonly Colour Dark = Colour.Hex(0x3a2c5c);
+
+    public static Collage Badge(Sign sign, Colour rim, Colour field) => new(sign.Name, new(Size), [.. Head(sign, rim, field, BadgeSize, Size / 2)]);
+
+    /// <param name="sign">None leaves room for a number.</param>
+    public static Collage Pin(Sign? sign, Colour rim, Colour? field = null) => new("Pin", new(Size),
+        [new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), rim, 1.5f), .. Head(sign, rim, field ?? Dark, PinSize, Size / 2 + PinHeight)]);
+
+    /// <summary>The head of a pin alone, for the edge of the screen.</summary>
+    public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) => new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 30, Size / 2)]);
+
+    public static Piece Pip(Colour colour) => new("Pip", new(new(-1.2f), 99, Theme.Ink), new(default, 99, colour.Lighter(.2f), colour));
+
+    static IEnumerable<Snippet> Head(Sign? sign, Colour rim, Colour field, float size, float height)
+    {
+        yield return new(Pieces.Medallion(rim, field), new(Size / 2 - size / 2, height - size / 2, size, size), Colour.White);
+        float inner = size * .6f;
+        if (sign is not null)
+            yield return new(sign, new(Size / 2 - inner / 2, height - inner / 2, inner, inner), Colour.White, .9f);
+    }
+}

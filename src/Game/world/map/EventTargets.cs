@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>Which places the running community event is about.</summary>
+static class EventTargets
+{
+    /// <summary>Events that count won invasions on an island, enemies of a people, bosses of a people.</summary>
+    const int Invasions = 4, Enemies = 5, Bosses = 6;
+
+    static CommunityEvent? Running => CommunityEventManager.Instance.OrNull()?.GetCommunityEventData();
+
+    /// <summary>For its marker: where invasions count, only while it is invaded.</summary>
+    public static bool Marks(DungeonData_SO dungeon) => Running is { } running && (running.RandomizeIsland
+        ? running.GetIslandIndex() == dungeon.islandIndex && (running.eventId != Invasions || dungeon.InvasionModeData.IsInvadedInCurrentTier)
+        : HasPeople(running, dungeon));
+
+    /// <summary>For its card.</summary>
+    public static bool Concerns(DungeonData_SO dungeon) => Running is { } running && EventManager.IsIslandInInvasionMode(0)
+        && (running.RandomizeIsland && running.GetIslandIndex() == dungeon.islandIndex || HasPeople(running, dungeon));
+
+    public static bool MarksIsland(int islandIndex) => Running is { } running && (running.RandomizeIsland
+        ? running.GetIslandIndex() == islandIndex
+        : running.RandomizeEnemyRace && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex
+            && (Has(running, dungeon.Bosses) || running.eventId != Bosses && Has(running, dungeon.Enemies))));
+
+    static bool HasPeople(CommunityEvent running, DungeonData_SO dungeon) => running.RandomizeEnemyRace && running.eventId switch
+    {
+        Enemies => Has(running, dungeon.Enemies),
+        Bosses => Has(running, dungeon.Bosses),
+        _ => false,
+    };
+
+    static bool Has(CommunityEvent running, List<Enemy_SO> enemies) => enemies.Exists(enemy => enemy.enemyRacialType == running.GetEnemyRace());
+}

@@ -1,0 +1,62 @@
+namespace Game;
+
+partial class MapPanel
+{
+    /// <summary>The row below the top bar: the way back and the banner.</summary>
+    const float HeaderTop = TopPanel.Height + 3;
+
+    /// <summary>The screen with all that opens over it, and the islands behind it.</summary>
+    public static MapPanel Build(Ui ui, MenuCameraController cameras) => ui.Screen<MapPanel>("Map Panel", map =>
+    {
+        var world = new MapWorld(map.Get<Canvas>()!, cameras);
+        (map.mapObj, map.land) = (world.Map, world.Land);
+        var markers = MapMarkers.Build(ui);
+        ui.Layer(Shade, "Shade").Top(120);
+
+        var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
+        {
+            panel.communityMissionSmallPanel = ui.Box("Community Mission", static () => { }).At(Theme.Margin, HeaderTop + 62, 120, 56).Object;
+            map.BuildContinue(ui);
+        }).Fill();
+        map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);
+        var back = ui.SignButton(Signs.Back, cameras.CloseMap).At(Theme.Margin, HeaderTop + 6, 40, 40).Named("Leave Map");
+        back.Get<ButtonOnClickSfx>()!.sfxId = ButtonOnClickSfx.Back;
+
+        var zoom = MapZoomPanel.Build(ui, world.Target);
+        map.overviewPanel = MapOverviewPanel.Build(ui, map, zoom.zoomInButton, back.Object);
+        map.BuildIslandPanel(ui, world, back.Object);
+        var heroSelect = MapHeroSelectPanel.Build(ui, world.Map, cameras, map.mapTopBanner.Object, [basePanel.Object, back.Object, markers.Object]);
+        map.chapterInfoPanel = ChapterInfoPanel.Build(ui, heroSelect);
+        map.overviewPanel.BuildTierPicker(ui);
+
+        var flight = ui.Picture(null, colour: Colour.Clear).Fill(new(-2000)).Named("Flight");
+        flight.CatchesPointer = true;
+        var goTo = map.islandInfoPanel.goToButton;
+        var fromIsland = MapZoomButton.On(goTo, zoomOut: false);
+        (fromIsland.other, fromIsland.vcamMapIslandIndicatorToMap) = (zoom.zoomOutButton, world.FromIslandToMap.Object);
+        foreach (var button in (ReadOnlySpan<MapZoomButton>)[zoom.zoomOutButton, zoom.zoomInButton, fromIsland])
+            button.Connect(world, map, basePanel.Object, flight.Hidden());
+    }, hidden: true);
+
+    /// <summary>Keeps the top bar readable over snow and clouds.</summary>
+    static readonly Piece Shade = new("Shade", new Field(new(-2000, -2000, 0, 0), 0, Colour.Hex(0x0c1a44, .7f), Colour.Hex(0x0c1a44, 0)));
+
+    void BuildContinue(Ui ui)
+    {
+        (stageBgNormal, stageBgMainQuest, stageBgOfflineEarnings) = (StageBands.Normal, StageBands.MainQuest, StageBands.Expedition);
+        continuePanel = ui.Box("Continue Card", () =>
+        {
+            ui.Shade(Pieces.GoldPanel);
+            Stages.Names(ui, out stageBg, out chapterText, out biomeText).Fill(new(10, 126, 10, 9));
+            ui.Button("Continue", OnClickContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46);
+        }).Bottom(66, up: Theme.Margin, aside: 30).Object;
+        chapterTextTMP = chapterText.tmpUi!;
+    }
+
+    void BuildIslandPanel(Ui ui, MapWorld world, SceneObject back)
+    {
+        islandInfoPanel = IslandInfoPanel.Build(ui);
+        (islandInfoPanel.overviewPanel, islandInfoPanel.map, islandInfoPanel.closeButton) = (overviewPanel.Object, world.Map, back);
+        islandInfoPanel.islandPositions = world.IslandPlaces;
+    }
+}

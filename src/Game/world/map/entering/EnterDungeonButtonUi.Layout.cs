@@ -1,0 +1,39 @@
+namespace Game;
+
+partial class EnterDungeonButtonUi
+{
+    public const float Height = 52;
+
+    static readonly Sign Ticket = new("Ticket", "M1 5 L23 5 L23 9.6 Q19.6 12 23 14.4 L23 19 L1 19 L1 14.4 Q4.4 12 1 9.6 Z")
+    {
+        Holes = "M12 7.4 L13.3 10.6 L16.6 10.8 L14 13 L14.9 16.3 L12 14.5 L9.1 16.3 L10 13 L7.4 10.8 L10.7 10.6 Z",
+    };
+
+    /// <summary>Needs a width of about 200 where tickets are asked for.</summary>
+    /// <param name="isReplay">Inside a dungeon: it begins the run anew.</param>
+    /// <param name="replay">What the button without a ticket does then. None: just that.</param>
+    public static EnterDungeonButtonUi Build(Ui ui, bool isReplay = false, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
+    {
+        string words = isReplay ? "Again" : "ENTER";
+        enter.normalGoButton = ui.Button(words, isReplay ? replay ?? Replay : enter.OnClickEnterDungeon, Theme.Confirm, height: Height).Fill();
+        enter.normalButton = enter.normalGoButton.Object;
+        enter.ticketButtonPanel = ui.Row(() =>
+        {
+            enter.BuildTickets(ui);
+            enter.ticketButton = ui.Button(words, isReplay ? enter.OnClickReplayDungeonWithTicket : enter.OnClickEnterDungeonWithTicket,
+                Theme.Confirm, Ticket, Height);
+            enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
+        }, name: "With Ticket").Fill().Hidden();
+    }).Wide().Tall(Height);
+
+    void BuildTickets(Ui ui) => ui.Box("Tickets", () =>
+    {
+        (greenBg, redBg) = (Pieces.Tag(Theme.Better), Pieces.Tag(Theme.Danger.Shade(.72f)));
+        ui.Layer(Pieces.Inset, "Field");
+        ui.Picture(Ticket, colour: Theme.Gold, outline: 1.1f).At(7, 5, 22, 22);
+        ticketCountText = ui.Label("", Text.Heading).At(29, 4, 44, 24);
+        ticketBg = ui.Picture(greenBg).Bottom(17, up: 4, aside: 4);
+        ticketTimerText = ui.Localized(Text.Label.Sized(14)).Bottom(17, up: 4, aside: 6);
+        ticketTimerText.tmpUi!.WithoutOutline();
+    }).Wide(78);
+}

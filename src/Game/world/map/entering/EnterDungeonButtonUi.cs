@@ -1,0 +1,89 @@
+namespace Game;
+
+/// <summary>The way into a dungeon, or into it once more. Where that costs a ticket it shows how many are left, and sells new ones when there is none.</summary>
+public sealed partial class EnterDungeonButtonUi : Component
+{
+    const int RefillPrice = 200;
+
+    public DungeonData_SO dungeon_SO;
+    public SceneObject normalButton, ticketButtonPanel;
+    public Button normalGoButton, ticketButton;
+    public BuyButton refillButton;
+    public Image ticketBg;
+    public Sprite greenBg, redBg;
+    public Label ticketCountText;
+    public CustomLocalizedText ticketTimerText;
+
+    Routine? _countdown;
+
+    int Tickets => EventManager.GetCurrentTicketCount(dungeon_SO.ticketType);
+
+    int MostTickets => EventManager.GetMaxTicketCount(dungeon_SO.ticketType);
+
+    public void Init(DungeonData_SO dungeon_SO)
+    {
+        this.dungeon_SO = dungeon_SO;
+        bool costsTicket = dungeon_SO.ticketType != TicketType.NA;
+        normalGoButton.Interactable = ticketButton.Interactable = Stages.PartyHasHero;
+        normalButton.SetActive(!costsTicket);
+        ticketButtonPanel.SetActive(costsTicket);
+        if (costsTicket)
+            ShowTickets();
+        CountDown();
+    }
+
+    public void OnClickEnterDungeon() => EventManager.StartDungeon(dungeon_SO);
+
+    public void OnClickEnterDungeonWithTicket()
+    {
+        EventManager.SpendTicket(dungeon_SO.ticketType);
+        EventManager.StartDungeon(dungeon_SO);
+    }
+
+    public void OnClickReplayDungeonWithTicket()
+    {
+        EventManager.SpendTicket(dungeon_SO.ticketType);
+        Replay();
+    }
+
+    public void OnClickRefill()
+    {
+        EventManager.RefillTickets(dungeon_SO.ticketType);
+        ShowTickets();
+    }
+
+    protected override void Enabled() => CountDown();
+
+    static void Replay() => SceneObject.Find("DungeonManager")!.Get<DungeonManager>()!.RestartDungeon();
+
+    void CountDown()
+    {
+        StopRoutine(_countdown);
+        if (IsRunning && dungeon_SO is { ticketType: not TicketType.NA })
+            _countdown = StartRoutine(TicketTimer());
+    }
+
+    IEnumerator<Wait> TicketTimer()
+    {
+        while (!ShowTickets())
+            yield return Wait.Real(1);
+    }
+
+    /// <summary>Answers whether they are full.</summary>
+    bool ShowTickets()
+    {
+        int tickets = Tickets;
+        bool isFull = tickets >= MostTickets;
+        ticketCountText.Text = $"{tickets}/{MostTickets}";
+        (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = isFull ? (greenBg, Theme.OnLight) : (redBg, Theme.OnDark);
+        ticketButton.Object.SetActive(tickets > 0);
+        refillButton.Object.SetActive(tickets == 0);
+        if (tickets == 0)
+            refillButton.Init(RefillPrice, OnClickRefill);
+        if (isFull)
+            ticketTimerText.Apply(LocalizationTable.UI, "FULL");
+        else
+            ticketTimerText.Apply(MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetTicketRemainingTime(dungeon_SO.ticketType), false, false));
+        return isFull;
+    }
+}

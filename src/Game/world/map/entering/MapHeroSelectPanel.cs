@@ -1,0 +1,146 @@
+namespace Game;
+
+/// <summary>The last screen before a dungeon: the party as it will go in, and its rating against what the dungeon asks for.</summary>
+public sealed partial class MapHeroSelectPanel : Component
+{
+    /// <summary>Within so many per cent of the required rating, the party is a match.</summary>
+    const double Margin = 5;
+
+    public DungeonData_SO? dungeonData;
+    public List<Transform> spawnLocations = [];
+    public Template characterObj;
+    public List<PlayableCharacter_InHeroDetailsPanel> instantiatedCharacters = [];
+    public SceneObject map, secondaryCam, mainCam, mapCam, mapBanner;
+
+    /// <summary>What else lies over the map, and would be in the way.</summary>
+    public List<SceneObject> mapControls = [];
+    public Camera cam;
+    public ClosePanelButton closeButton;
+    public List<HeroSlotPanel> heroSlotPanels = [];
+    public EnterDungeonButtonUi enterDungeonButtonUi;
+    public Label totalRating, requiredrating, chapterTextTMP;
+    public CustomLocalizedText biomeText, chapterText;
+    public Image successChanceImage, biomeBg;
+    public Sprite arrowSprite, equalSprite, normalBiomeBg, mainQuestBiomeBg, offlineEarningsBiomeBg;
+    public List<Image> imagesToChangeColorForMainQuest = [];
+    public SceneObject smoke_Blue, smoke_Yellow, smoke_Red, smoke_Purple;
+
+    /// <summary>Stands behind the party. The expedition's dungeons have none.</summary>
+    public MeshRenderer landmark;
+
+    public bool IsMainQuestDungeon() => dungeonData!.HasMainQuest();
+
+    public bool IsOfflineEarningsDungeon() => dungeonData!.IsExpedition();
+
+    public void Init(DungeonData_SO dungeonData)
+    {
+        this.dungeonData = dungeonData;
+        if (IsRunning)
+            Show(dungeonData);
+        else
+            Object.SetActive(true);
+    }
+
+    public void OnClose()
+    {
+        mapCam.SetActive(true);
+        map.SetActive(true);
+        Object.SetActive(false);
+    }
+
+    /// <summary>While the player picks another hero, the whole map waits behind the roster.</summary>
+    public void CloseMapUi() => Transform.Parent!.Object.SetActive(false);
+
+    public void OpenMapUi() => Transform.Parent!.Object.SetActive(true);
+
+    protected override void Enabled()
+    {
+        closeButton.SetCloseAction(OnClose);
+        ShowMapControls(false);
+        Show(dungeonData!);
+    }
+
+    protected override void Disabled()
+    {
+        RemoveHeroes();
+        EventManager.DisableMapZoomPanel(false);
+        ShowMapControls(true);
+        ShowSmoke(null);
+        secondaryCam.SetActive(false);
+    }
+
+    void Show(DungeonData_SO dungeon)
+    {
+        RemoveHeroes();
+        var party = GlobalVariables.Instance.selectedCharacterGroup;
+        for (int i = 0; i < party.Count; i++)
+        {
+            heroSlotPanels[i].Init(i, this, party[i]);
+            if (party[i] is not { } hero)
+                continue;
+            var model = Instantiate(characterObj, spawnLocations[i].Position, spawnLocations[i].Rotation).Get<PlayableCharacter_InHeroDetailsPanel>()!;
+            model.Init(hero, CharacterAnimationType.NA);
+            instantiatedCharacters.Add(model);
+        }
+        foreach (var other in (ReadOnlySpan<SceneObject>)[map, mapCam, mainCam])
+            other.SetActive(false);
+        secondaryCam.SetActive(true);
+        landmark.Shape = dungeon.IsExpedition() ? null : Archipelago.LandmarkOf(dungeon.id);
+        landmark.Transform.LocalScale = new(dungeon.IsExpedition() ? 1 : LandmarkSize / Islands.Stops[dungeon.id].landmark.Size);
+        EventManager.DisableMapZoomPanel(true);
+        SetRating(GlobalVariables.Instance.GetPartyRating(), dungeon.GetVisualDifficulty());
+        SetNames(dungeon);
+        SetCameraBgColor(dungeon.InvasionModeData);
+        enterDungeonButtonUi.Init(dungeon);
+    }
+
+    internal void SetRating(double rating, double required)
+    {
+        double margin = required * Margin / 100;
+        var (sign, colour, turn) = rating >= required + margin ? (arrowSprite, "#91D85A", 0)
+            : rating < required - margin ? (arrowSprite, "#D9092B", 180)
+            : (equalSprite, "#FFB82D", 0);
+        (successChanceImage.Sprite, successChanceImage.Colour, successChanceImage.Transform.LocalEulerAngles) = (sign, Colour.FromHtml(colour), At(0, 0, turn));
+        (totalRating.Text, requiredrating.Text) = ($"<color={colour}>{Writing.Short(rating)}", Writing.Short(required));
+    }
+
+    void SetNames(DungeonData_SO dungeon)
+    {
+        dungeon.Name(biomeText, chapterText);
+        var (colour, band) = IsMainQuestDungeon() ? ("#96884B", mainQuestBiomeBg)
+            : IsOfflineEarningsDungeon() ? ("#8C45FF", offlineEarningsBiomeBg)
+            : dungeon.InvasionModeData.isInInvasionMode ? ("#96884B", mainQuestBiomeBg)
+            : ("#C0D2DD", normalBiomeBg);
+        imagesToChangeColorForMainQuest.ForEach(image => image.Colour = Colour.FromHtml(colour));
+        (biomeBg.Sprite, chapterTextTMP.Colour) = (band, band == offlineEarningsBiomeBg ? Theme.OnDark : Theme.OnLight);
+    }
+
+    void SetCameraBgColor(DungeonInvasionModeData invasion)
+    {
+        var (smoke, background) = IsMainQuestDungeon() ? (smoke_Yellow, "#262921")
+            : IsOfflineEarningsDungeon() ? (smoke_Purple, "#20202C")
+            : !invasion.isInInvasionMode ? (smoke_Blue, "#1F2728")
+            : invasion.IsInvadedInCurrentTier ? (smoke_Red, "#28201F")
+            : (smoke_Yellow, "#262921");
+        ShowSmoke(smoke);
+        cam.Background = Colour.FromHtml(background);
+    }
+
+    void ShowSmoke(SceneObject? shown)
+    {
+        foreach (var smoke in (ReadOnlySpan<SceneObject>)[smoke_Blue, smoke_Yellow, smoke_Red, smoke_Purple])
+            smoke.SetActive(smoke == shown);
+    }
+
+    void ShowMapControls(bool shown)
+    {
+        mapBanner.SetActive(shown);
+        mapControls.ForEach(control => control.SetActive(shown));
+    }
+
+    void RemoveHeroes()
+    {
+        instantiatedCharacters.ForEach(static model => Destroy(model.Object));
+        instantiatedCharacters.Clear();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Counts down to the next invasion.</summary>
+public sealed class InvasionRemainingTimeText : Component
+{
+    public CustomLocalizedText timeText;
+
+    public static InvasionRemainingTimeText Build(Ui ui)
+    {
+        var text = ui.Localized(Text.Small.Of(Theme.Cream)).Named("Countdown");
+        return text.Object.Add<InvasionRemainingTimeText>(made => made.timeText = text);
+    }
+
+    protected override void Enabled() => StartRoutine(CountDown());
+
+    IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            string left = MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetInvasionRemaningTime(), withoutSize: false, getFullNames: false);
+            timeText.Apply(LocalizationTable.UI, "NextInvasion", ("REMAININGTIME", left));
+            yield return Wait.Real(1);
+        }
+    }
+}

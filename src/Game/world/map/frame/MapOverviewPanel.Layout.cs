@@ -1,0 +1,32 @@
+namespace Game;
+
+partial class MapOverviewPanel
+{
+    public static MapOverviewPanel Build(Ui ui, MapPanel map, MapZoomButton zoomIn, SceneObject leaveMap) => ui.Part<MapOverviewPanel>("Overview Panel", panel =>
+    {
+        (panel.mapMenu, panel.map, panel.mapZoomButton, panel.closeButton) = (map, map.mapObj, zoomIn, leaveMap);
+        (panel.stageBgNormal, panel.stageBgMainQuest) = (StageBands.Normal, StageBands.MainQuest);
+        zoomIn.Get<Button>()!.Clicked.Bind(panel.CloseOverviewPanel);
+        ui.SignButton(Signs.Back, panel.Leave).At(Theme.Margin, Theme.Margin, 40, 40).Named("Leave Overview");
+        ui.Label("All Islands", Text.Title).Top(40, down: Theme.Margin, aside: 130);
+
+        panel.stageInfoPanel = ui.Box("Stage", () =>
+        {
+            ui.Shade(Pieces.GoldPanel);
+            Stages.Names(ui, out panel.stageBg, out panel.chapterText, out panel.biomeText).Fill(new(10, 126, 10, 9));
+            panel.continueButton = ui.Button("Continue", panel.OnClickContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46).Object;
+        }).Bottom(66, up: Theme.Margin, aside: 30).Object;
+
+        panel.tierButton = ui.Box("World Tier", () =>
+        {
+            ChangeTierButton.Build(ui, () => panel.worldTierPanel.Object.SetActive(true)).At(Anchor.UpperRight, Theme.Margin, 12, 116, 36);
+            TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, 38, 380, 50);
+        }).Fill().Object;
+        // The open sea to the left of the last island, and of the first, is theirs.
+        panel.communityMissionPanel = ui.Box("Community Mission", static () => { }).At(Theme.Margin, 60, 120, 120).Object;
+        panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 96, 100, 60).Object;
+    }, hidden: true).Fill();
+
+    /// <summary>It lies in front of everything else on the map.</summary>
+    public void BuildTierPicker(Ui ui) => worldTierPanel = WorldTierPanel.Build(ui);
+}

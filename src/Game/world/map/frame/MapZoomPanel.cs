@@ -1,0 +1,87 @@
+namespace Game;
+
+/// <summary>Shows how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.</summary>
+public sealed partial class MapZoomPanel : Component
+{
+    public MapCameraConstraints mapCameraConstraints;
+    public Slider slider;
+    public SceneObject overviewIndicator, handle;
+    public MapZoomButton zoomOutButton, zoomInButton;
+
+    /// <summary>Units of zoom beyond the limit; a notch of the wheel is 2.</summary>
+    public float overscrollThreshold = 3;
+
+    /// <summary>Real seconds without a pinch after which the next one begins anew.</summary>
+    public float gestureEndDelay = .3f;
+
+    public MapUiViewState currentState;
+    public bool zoomPanelDisabled;
+
+    readonly FingerFilter _fingers = new();
+    float overscroll;
+    double lastZoomInputTime;
+    bool waitForGestureEnd;
+
+    /// <summary>0 is the lowest, 1 the highest.</summary>
+    public float CamZoomNormalized =>
+        (mapCameraConstraints.Transform.LocalPosition.Y - mapCameraConstraints.y_min) / (mapCameraConstraints.y_max - mapCameraConstraints.y_min);
+
+    public static void ClickZoomButton(MapZoomButton zoomButton)
+    {
+        if (zoomButton.Get<Button>() is { IsRunning: true, CanBeUsed: true } button)
+            button.Clicked.Raise();
+    }
+
+    public void OnMapUiViewStateChanged(MapUiViewState state)
+    {
+        (currentState, overscroll) = (state, 0);
+        bool isOverview = state == MapUiViewState.Overview;
+        overviewIndicator.SetActive(isOverview);
+        handle.SetActive(!isOverview);
+        (zoomInButton.Get<Button>()!.Interactable, zoomOutButton.Get<Button>()!.Interactable) = (isOverview, !isOverview);
+    }
+
+    public void OnDisableMapZoomPanel(bool disable)
+    {
+        zoomPanelDisabled = disable;
+        foreach (var child in Transform.Children)
+            child.Object.SetActive(!disable);
+    }
+
+    // Screens that are hidden together with this one still have their say.
+    protected override void Created()
+    {
+        Listen(true);
+        OnMapUiViewStateChanged(MapUiViewState.Normal);
+    }
+
+    protected override void Destroyed() => Listen(false);
+
+    protected override void PhysicsStep() => slider.Value = currentState == MapUiViewState.Overview ? 1 : CamZoomNormalized;
+
+    protected override void Frame()
+    {
+        // The pause before this notch counts, or a slow wheel would add up too.
+        if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)
+            (overscroll, waitForGestureEnd) = (0, false);
+        float input = MapCameraConstraints.GetZoomInput(_fingers);
+        if (input == 0)
+            return;
+        lastZoomInputTime = Clock.RealTime;
+        if (waitForGestureEnd || zoomPanelDisabled || zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning)
+            return;
+        bool isOverview = currentState == MapUiViewState.Overview;
+        bool isBeyond = isOverview ? input > 0 : input < 0 && mapCameraConstraints.CanZoom && CamZoomNormalized >= .99f;
+        overscroll = isBeyond ? overscroll + MathF.Abs(input) : 0;
+        if (overscroll < overscrollThreshold)
+            return;
+        (overscroll, waitForGestureEnd) = (0, true);
+        ClickZoomButton(isOverview ? zoomInButton : zoomOutButton);
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnMapUiViewStateChanged, OnMapUiViewStateChanged, listens);
+        EventManager.Listen(ref EventManager.OnDisableMapZoomPanel, OnDisableMapZoomPanel, listens);
+    }
+}

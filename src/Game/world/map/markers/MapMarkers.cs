@@ -1,0 +1,60 @@
+namespace Game;
+
+/// <summary>Holds the markers of the map. It fills each new one, and remembers the selected dungeon for those that come into view later.</summary>
+[Needs(typeof(MarkerLayer))]
+public sealed class MapMarkers : Component
+{
+    /// <summary>While its card is open, all other dungeons go without a marker.</summary>
+    public DungeonData_SO? selected;
+
+    /// <summary>The top bar and the banner lie above it. Arrows also keep clear of the zoom panel and the continue card.</summary>
+    public static MapMarkers Build(Ui ui) => ui.Part<MapMarkers>("Markers", static markers =>
+        markers.Get<MarkerLayer>()!.Margin = new(30, 70, 58, 108)).Fill(new(0, 0, 96, 0));
+
+    protected override void Created() => Listen(true);
+
+    protected override void Destroyed() => Listen(false);
+
+    /// <summary>A wide window shows dungeons beside the phone's column, too.</summary>
+    protected override void Frame()
+    {
+        var rect = Object.Rect;
+        rect.SizeDelta = rect.SizeDelta with { X = Input.ScreenSize.X / PhoneFrame.Scale - PhoneFrame.Width };
+    }
+
+    static void Fill(Marker marker)
+    {
+        if (marker.Target.GetInParents<MapTile>() is { } tile)
+            marker.Get<DungeonMarker>()!.Init(tile.dungeonData);
+        else if (marker.Target.GetInParents<OverviewMapIsland>() is { } island)
+            marker.Get<OverviewMapIslandIndicatorUi>()!.Init(island);
+    }
+
+    void Opened(DungeonData_SO? dungeon)
+    {
+        selected = dungeon;
+        Refresh();
+    }
+
+    void Closed() => Opened(null);
+
+    /// <summary>An invasion also takes neighbours, without a word of them.</summary>
+    void InvasionStarted(DungeonData_SO dungeon) => Refresh();
+
+    void TierChanged(int tier) => Refresh();
+
+    /// <summary>Those that are hidden do it when they are shown.</summary>
+    void Refresh() => GetAllInChildren<DungeonMarker>().ForEach(static marker => marker.Refresh());
+
+    void Listen(bool listens)
+    {
+        if (listens)
+            MarkerLayer.MarkerCreated += Fill;
+        else
+            MarkerLayer.MarkerCreated -= Fill;
+        EventManager.Listen(ref EventManager.OnOpenMapDungeonSelectUi, Opened, listens);
+        EventManager.Listen(ref EventManager.OnMapDungeonSelectUiClosed, Closed, listens);
+        EventManager.Listen(ref EventManager.OnInvasionStarted, InvasionStarted, listens);
+        EventManager.Listen(ref EventManager.OnInvasionTierChanged, TierChanged, listens);
+    }
+}

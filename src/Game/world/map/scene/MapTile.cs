@@ -1,0 +1,118 @@
+namespace Game;
+
+/// <summary>A dungeon's place on the island map: it can be tapped, and carries its markers and the lines to the next ones.</summary>
+public sealed partial class MapTile : Component
+{
+    /// <summary>A line lies so high above its tiles, and ends so far before them.</summary>
+    const float LineHeight = .3f, LineGap = .55f;
+
+    public DungeonData_SO dungeonData;
+    public Template lineRenderer;
+    public List<Transform> nextDungeonPositions = [];
+    public Material lockedLineMaterial, unlockedLineMaterial;
+    public MarkerTarget navigationMarkerNormal, navigationMarkerInvasion;
+    public List<SceneObject> instantiatedLineRenderers = [];
+    public bool isAnyMapTileSelected, isStarted;
+
+    public DungeonData_SO DungeonData => dungeonData;
+
+    public List<Transform> NextDungeonPositions => nextDungeonPositions;
+
+    // A tile of a hidden map still answers.
+    protected override void Created() => Listen(true);
+
+    protected override void Destroyed() => Listen(false);
+
+    protected override void Enabled()
+    {
+        if (isStarted)
+            InstantiateLineRenderer();
+        SetMarkers();
+    }
+
+    /// <summary>Only now do all other tiles listen.</summary>
+    protected override void Started()
+    {
+        isStarted = true;
+        InstantiateLineRenderer();
+    }
+
+    protected override void Disabled()
+    {
+        navigationMarkerNormal.IsEnabled = navigationMarkerInvasion.IsEnabled = false;
+        instantiatedLineRenderers.ForEach(static line => Destroy(line));
+        instantiatedLineRenderers.Clear();
+    }
+
+    public void OnClick()
+    {
+        if (isAnyMapTileSelected || !dungeonData.isUnlocked)
+            return;
+        MapCameras.Whoosh();
+        EventManager.OpenMapDungeonSelectUi(dungeonData);
+        EventManager.ActivateMapIndicatorCamera(Transform, MapVirtualCameraType.Normal);
+    }
+
+    public void PanCamera(DungeonData_SO dungeonSO, bool closeUp, bool lerp)
+    {
+        if (dungeonSO != dungeonData)
+            return;
+        if (closeUp)
+            EventManager.ActivateMapIndicatorCamera(Transform, MapVirtualCameraType.Normal);
+        else
+            EventManager.PanMapCameraToPosition(Transform.Position, lerp);
+    }
+
+    public void GivePosition(MapTile mapTile)
+    {
+        if (mapTile.dungeonData.nextDungeons.Contains(dungeonData))
+            mapTile.nextDungeonPositions.Add(Transform);
+    }
+
+    public void InstantiateLineRenderer()
+    {
+        if (!dungeonData.isUnlocked || dungeonData.nextDungeons.Count == 0)
+            return;
+        nextDungeonPositions.Clear();
+        EventManager.GetPositionsOfDungeonsOnMap(this);
+        foreach (var next in nextDungeonPositions)
+        {
+            Vector3 from = Transform.Position + At(0, LineHeight, 0), to = next.Position + At(0, LineHeight, 0);
+            var line = Instantiate<MapLine>(lineRenderer, Transform);
+            line.Show(MoveTowards(from, to, LineGap), MoveTowards(to, from, LineGap),
+                next.Object.Get<MapTile>()!.dungeonData.isUnlocked ? unlockedLineMaterial : lockedLineMaterial);
+            instantiatedLineRenderers.Add(line.Object);
+        }
+    }
+
+    public void MapDungeonSelectUiOpened(DungeonData_SO dungeon) => isAnyMapTileSelected = true;
+
+    public void MapDungeonSelectUiClosed() => isAnyMapTileSelected = false;
+
+    void SetMarkers()
+    {
+        if (!IsRunning)
+            return;
+        bool hasQuest = dungeonData.HasMainQuest(), isInvadable = EventManager.IsIslandInInvasionMode(dungeonData.islandIndex);
+        navigationMarkerNormal.ShowsOffScreen = (dungeonData.isUnlocked || hasQuest) && !dungeonData.isCompleted;
+        navigationMarkerNormal.IsEnabled = !isInvadable && (dungeonData.isBeforeDungeonUnlocked || dungeonData.isUnlocked || hasQuest);
+        navigationMarkerInvasion.ShowsOffScreen = dungeonData.InvasionModeData.IsInvadedInCurrentTier;
+        navigationMarkerInvasion.IsEnabled = isInvadable;
+        Get<MapTileLook>()?.Show(dungeonData);
+    }
+
+    /// <summary>An invasion also takes neighbours, without a word of them.</summary>
+    void InvasionStarted(DungeonData_SO dungeon) => SetMarkers();
+
+    void TierChanged(int tier) => SetMarkers();
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnOpenMapDungeonSelectUi, MapDungeonSelectUiOpened, listens);
+        EventManager.Listen(ref EventManager.OnMapDungeonSelectUiClosed, MapDungeonSelectUiClosed, listens);
+        EventManager.Listen(ref EventManager.OnGetPositionsOfDungeonsOnMap, GivePosition, listens);
+        EventManager.Listen(ref EventManager.OnPanMapCameraToPositionFromDungeonSO, PanCamera, listens);
+        EventManager.Listen(ref EventManager.OnInvasionStarted, InvasionStarted, listens);
+        EventManager.Listen(ref EventManager.OnInvasionTierChanged, TierChanged, listens);
+    }
+}

@@ -1,0 +1,147 @@
+namespace Game;
+
+/// <summary>
+/// All that the map has in space. The map and its overview stand on the same islands, so the camera flies from one to the other without a cut.
+/// </summary>
+sealed class MapWorld
+{
+    /// <summary>Units that the camera may go beyond the outermost dungeons. To the south it needs more, because it backs away as it rises.</summary>
+    const float Leeway = 2, LeewayToSouth = 7;
+
+    const float OverviewDistance = 122, LineHeight = 4;
+
+    static readonly Vector3 OverviewMiddle = At(4.8f, 0, -22.2f);
+
+    static readonly Material Solid = MapLine.Dotted(Theme.Gold, 0), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
+
+    /// <summary>Hidden until the map is opened.</summary>
+    public readonly SceneObject Land = Root("Archipelago"), Map = Root("Map"), Overview = Root("Overview Map");
+
+    /// <summary>Where the camera goes for each island.</summary>
+    public readonly List<Transform> IslandPlaces = [];
+
+    public readonly MapCameraConstraints Target;
+    public readonly MapCameraRaycast Ray;
+
+    /// <summary>The usual camera, and those of the overview and the flights between the two.</summary>
+    public readonly VirtualCamera View, AllIslands, OneIsland, ToOverview, ToMap, FromIslandToMap;
+
+    public MapWorld(Canvas mapCanvas, MenuCameraController cameras)
+    {
+        Target = BuildTarget();
+        var target = Target.Transform;
+        cameras.mapToGroupTransition.Get<VirtualCamera>()!.Follow = target;
+        View = Target.view = MapCameras.View("Map View", target, MapCameras.Distance, priority: 10);
+        View.Object.Add<CameraShaker>();
+        var middle = new SceneObject("Overview Middle") { Transform = { Position = OverviewMiddle } }.Transform;
+        AllIslands = Waiting("Overview", middle, OverviewDistance, priority: 30);
+        OneIsland = Waiting("Island Close-Up", null, 58, priority: 35, height: .71f);
+        ToMap = Waiting("Overview To Map", target, MapCameras.Distance, priority: 40);
+        ToOverview = Waiting("Map To Overview", middle, OverviewDistance, priority: 41);
+        // Steeper, so that the last islands are about as large as the first.
+        AllIslands.Transform.Rotation = ToOverview.Transform.Rotation = Euler(62, 180, 0);
+        FromIslandToMap = Waiting("Island To Map", null, MapCameras.Distance, priority: 42);
+
+        BuildTiles(Land.Add<Archipelago>());
+        for (int island = 0; island < Islands.All.Length; island++)
+            BuildIsland(island);
+        // After all that it asks when the map is shown.
+        var controller = new SceneObject("Map Controller", Map.Transform).Add<MapController>(made =>
+        {
+            made.indicatorCamera = Waiting("Dungeon Close-Up", null, 24, priority: 20, height: .665f);
+            made.indicatorCameraOfflineEarnings = Waiting("Expedition Close-Up", null, 31, priority: 20, height: .64f);
+            (made.mapCameraTarget, made.offlineEarningsIsland) = (Target.Object, OfflineEarningsIsland_MapObj.Build(Map.Transform, mapCanvas));
+            made.offlineEarningsIsland.Transform.SiblingIndex = 0;
+        });
+        Overview.Add<OverviewExpedition>(copy => copy.original = controller.offlineEarningsIsland);
+        Overview.Add<MapSmall>(small =>
+            (small.indicatorCamera, small.indicatorToMapCamera, small.smallMapCam, small.mapCameraTarget) = (OneIsland, FromIslandToMap, AllIslands, Target.Object));
+        foreach (var root in (ReadOnlySpan<SceneObject>)[Land, Map, Overview])
+            root.SetLayer(SceneLayers.Map);
+        Ray = BuildRay(controller);
+    }
+
+    static SceneObject Root(string name)
+    {
+        var root = new SceneObject(name);
+        root.SetActive(false);
+        return root;
+    }
+
+    static VirtualCamera Waiting(string name, Transform? follow, float distance, int priority, float height = .5f)
+    {
+        var camera = MapCameras.View(name, follow, distance, priority, height);
+        camera.Object.SetActive(false);
+        return camera;
+    }
+
+    MapCameraConstraints BuildTarget()
+    {
+        var thing = new SceneObject("Map Camera Target", Map.Transform);
+        var places = Islands.Stops.Select(static stop => stop.landmark.Place).Append(new(Islands.Expedition.X, Islands.Expedition.Z)).ToList();
+        Vector2 low = places.Aggregate(Vector2.Min), high = places.Aggregate(Vector2.Max);
+        return thing.Add<MapCameraConstraints>(bounds =>
+        {
+            (bounds.x_min, bounds.x_max, bounds.z_min, bounds.z_max) = (low.X - Leeway, high.X + Leeway, low.Y - Leeway, high.Y + LeewayToSouth);
+            (bounds.y_min, bounds.y_max) = (-7, 13);
+            bounds.dragComponent = thing.Add<FingerDrag>(static drag => drag.GroundHeight = Islands.All[0].Land.Height);
+        });
+    }
+
+    void BuildTiles(Archipelago archipelago)
+    {
+        foreach (var dungeon in GlobalVariables.Instance.allDungeons)
+        {
+            var (island, landmark) = Islands.Stops[dungeon.id];
+            var ground = island.Stand(landmark.Place);
+            var tile = MapTile.Build(Map.Transform, dungeon, ground - At(0, MapTile.Depth, 0), landmark.Size);
+            MapTileLook.AddTo(tile.Object, archipelago, ground, landmark.Size);
+        }
+    }
+
+    void BuildIsland(int index)
+    {
+        var art = Islands.All[index];
+        var thing = new SceneObject($"Island {index}", Overview.Transform) { Transform = { Position = art.Middle } };
+        IslandPlaces.Add(thing.Transform);
+        var island = thing.Add<OverviewMapIsland>(made => (made.islandIndex, made.camLookAt) = (index, thing.Transform));
+        island.marker = new SceneObject("Marker", thing.Transform).Add<MarkerTarget>(target =>
+            (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, At(0, LineHeight, art.Land.High.Y - art.Middle.Z + 1)));
+        (island.normalLine, island.dashedLine) = (Line("Line", Solid), Line("Dashed Line", Dashed));
+
+        if (GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == index - 1) is not { } before)
+            return;
+        island.clouds = Clouds(thing.Transform).Object;
+        var bank = Clouds(Map.Transform);
+        bank.Object.Add<MapCloud>(cloud =>
+            (cloud.dungeonSoRequiredToUnlock, cloud.cloudId, cloud.cameraTarget, cloud.cameraPanPoint, cloud.clouds) = (before, index - 1, Target.Object, thing, bank));
+
+        CloudBank Clouds(Transform parent) => new SceneObject($"Clouds {index}", parent).Add<CloudBank>(made => made.island = art);
+
+        // From marker to marker. The last island's lead nowhere.
+        SceneObject Line(string name, Material material)
+        {
+            var line = MapLine.Build(new(name, thing.Transform), .5f);
+            if (index + 1 < Islands.All.Length)
+                line.Show(art.Middle + island.marker.Offset, Islands.All[index + 1].Middle + island.marker.Offset, material);
+            return line.Object;
+        }
+    }
+
+    /// <summary>Each island has a flat box that reaches out into the sea. The expedition counts as part of the first.</summary>
+    MapCameraRaycast BuildRay(MapController controller)
+    {
+        const float Waters = 2.2f;
+        Layers.Name(SceneLayers.MapIslands, MapCameraRaycast.LayerName);
+        for (int index = 0; index < Islands.All.Length; index++)
+        {
+            Vector2 low = Islands.All[index].Land.Low - new Vector2(Waters), high = Islands.All[index].Land.High + new Vector2(Waters);
+            if (index == 0)
+                high.X = Islands.Expedition.X + Waters;
+            var waters = new SceneObject($"Waters {index}", Map.Transform) { Layer = SceneLayers.MapIslands };
+            waters.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(low.X + high.X, 0, low.Y + high.Y) / 2, At(high.X - low.X, 1, high.Y - low.Y)));
+            waters.Add<MapIslandIndex>().islandIndex = index;
+        }
+        return new SceneObject("Map Ray", Map.Transform) { Transform = { Rotation = MapCameras.Turn } }.Add<MapCameraRaycast>(ray => ray.controller = controller);
+    }
+}
