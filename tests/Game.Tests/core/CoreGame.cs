@@ -38,6 +38,7 @@ sealed class CoreGame : IDisposable
     public void Dispose()
     {
         _world.Dispose();
+        (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
         SilenceHub();
     }
 

@@ -11,7 +11,30 @@ sealed class Delver(Action step)
     const double Longest = 600, BetweenTaps = .4;
 
     /// <param name="Seconds">Of the fight.</param>
-    public readonly record struct Outcome(bool IsWon, float Seconds, int Kills, int Chests, int Vases);
+    public readonly record struct Outcome(bool IsWon, int Seconds, int Kills, int Chests, int Vases);
+
+    /// <summary>Starts the game in a new world, and waits in the camp with a hero of every class.</summary>
+    /// <param name="contentRead">The moment to open a window's stage.</param>
+    public static Delver Arrive(Action step, Action? contentRead = null)
+    {
+        Preferences.Set("TutorialStep_0", 36);
+        Simulation.Tell("consent.answer", "accept");
+        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        contentRead?.Invoke();
+        GameStart.Begin();
+        var delver = new Delver(step);
+        delver.Until(static () => GlobalVariables.Instance.gameState == GameState.InMainScene, "the camp appears");
+        HireVeterans();
+        return delver;
+    }
+
+    /// <summary>One of every class, and they know all their skills.</summary>
+    public static void HireVeterans()
+    {
+        Hire(CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue);
+        foreach (var hero in GlobalVariables.Instance.selectedCharacterGroup)
+            hero!.skillDatas.ForEach(skill => EventManager.UpgradeSkill(hero, skill));
+    }
 
     /// <summary>New heroes take the place of the party. NA leaves a slot empty.</summary>
     public static void Hire(params CharacterClass[] party)
@@ -39,8 +62,8 @@ sealed class Delver(Action step)
     {
         float harder = MathF.Max(1, dungeon.DungeonDifficulty);
         var options = DebugOptions.Current;
-        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, harder);
-        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, 1 / harder);
+        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 1.5f * harder);
+        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .7f / harder);
     }
 
     /// <summary>From the camp to the camp.</summary>
@@ -75,7 +98,7 @@ sealed class Delver(Action step)
             }
             return run.dungeonCompleted;
         }, "the run is decided");
-        return new(CharacterInstantiator.LivingHeroes().Count > 0, stats.DungeonFinishTime, stats.KilledEnemyCount, stats.ChestOpenedAmount, stats.VaseBrokenAmount);
+        return new(CharacterInstantiator.LivingHeroes().Count > 0, (int)stats.DungeonFinishTime, stats.KilledEnemyCount, stats.ChestOpenedAmount, stats.VaseBrokenAmount);
     }
 
     /// <summary>After a look at the result.</summary>
@@ -98,7 +121,7 @@ sealed class Delver(Action step)
         }
     }
 
-    static void FireUltimates()
+    public static void FireUltimates()
     {
         foreach (var hero in CharacterInstantiator.LivingHeroes())
         {

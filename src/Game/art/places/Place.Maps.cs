@@ -12,7 +12,7 @@ partial class Place
             #DDDD#
             #....#
             #.m..#
-            #....#
+            #...v#
             #....#
             #..m.#
             #....#
@@ -20,7 +20,7 @@ partial class Place
             """);
         yield return Corridor("Side Corridor", """
             ########
-            D......D
+            D....v.D
             D..m...D
             D....m.D
             D......D

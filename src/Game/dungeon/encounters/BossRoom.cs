@@ -23,7 +23,7 @@ public class BossRoomGate : Component
     void GateStateChanged(bool isOpen) => obstacles.ForEach(obstacle => obstacle.IsEnabled = !isOpen);
 }
 
-/// <summary>The leaves of the door to the boss's room. Its trigger notices heroes, the tweens below it open it.</summary>
+/// <summary>The leaves of the door to the boss's room. Its trigger notices fighters, the tweens below it open it.</summary>
 public class BossRoomDoor : Component
 {
     public SceneObject? doorsParent;
@@ -58,7 +58,8 @@ public class BossRoomDoor : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (other.Object.Tag != Marks.HeroTag)
+        // Whoever storms out of the room pushes it open, too: nobody walks through its leaves.
+        if (other.Object.Tag is not (Marks.HeroTag or Marks.EnemyTag))
             return;
         heroesInside.Add(other);
         CustomDebug.Log($"[BossRoomDoor] {Name} hero entered: {other.Name}");
@@ -92,7 +93,7 @@ public class BossRoomDoor : Component
             tween.Complete();
     }
 
-    /// <summary>Shuts with the gate, and opens for the first hero who comes to an open one.</summary>
+    /// <summary>Shuts with the gate, and opens for the first who comes to an open one.</summary>
     void Follow()
     {
         heroesInside.RemoveWhere(static hero => hero == null || !hero.Object.ActiveInHierarchy);

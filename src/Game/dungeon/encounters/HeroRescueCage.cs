@@ -46,6 +46,9 @@ public partial class HeroRescueCage : Component
 
     static CameraInGame? DungeonCamera => SceneObject.Find(CameraInGame.ObjectName)?.Get<CameraInGame>();
 
+    /// <summary>It stands before the enemies do, and until then nobody knows of a gate.</summary>
+    bool IsWayOpen => enemySpawner == null || enemySpawner.enemySpawnPoints.Count > 0 && enemySpawner.IsBossRoomGateOpen();
+
     public void Click()
     {
         if (!isClickable)
@@ -73,7 +76,7 @@ public partial class HeroRescueCage : Component
     /// <summary>The bars lie further down, so it looks for itself whether they are seen.</summary>
     protected override void LateFrame()
     {
-        if (isVisible || enemySpawner.OrNull()?.IsBossRoomGateOpen() == false || _bars == null || !Camera.AnySees(_bars))
+        if (isVisible || !IsWayOpen || _bars == null || !Camera.AnySees(_bars))
             return;
         isVisible = true;
         DungeonCamera?.AddNewGameobjectToCameraGroup(Object);

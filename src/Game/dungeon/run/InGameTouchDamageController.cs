@@ -81,7 +81,7 @@ public sealed class InGameTouchDamageController : Component
         clickCount++;
     }
 
-    /// <summary>The box around a tree or a wall is larger than what is seen of it, and the camera may have hidden it: it shields nobody.</summary>
+    /// <summary>Goes through the boxes that nobody sees: those of broken vases, and of tall things that the camera may have hidden.</summary>
     bool Touches(Vector2 pixel, out RayHit touched)
     {
         touched = default;
@@ -92,7 +92,7 @@ public sealed class InGameTouchDamageController : Component
         foreach (var hit in _hits)
         {
             touched = hit;
-            if (hit.Collider.Get<HideableObject>() is null)
+            if (hit.Collider.Get<HideableObject>() is null && hit.Collider.Get<VaseBreak>() is not { isBroken: true })
                 break;
         }
         return _hits.Count > 0;

@@ -152,4 +152,21 @@ public sealed class RunTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void AMachinePlaysAWholeRunInEveryLandscape()
+    {
+        using var game = RealGame.BeforeDungeon();
+        Delver.HireVeterans();
+        var delver = new Delver(static () => World.Step(1 / 30.0));
+        List<Delver.Outcome> runs = [];
+        foreach (var dungeon in Delver.Tour(4))
+        {
+            Delver.MatchStrength(dungeon);
+            runs.Add(delver.Play(dungeon));
+        }
+        Assert.Empty(game.Errors);
+        Assert.Contains(runs, static run => run.IsWon);
+        Assert.True(runs.Sum(static run => run.Chests) >= 4 && runs.Sum(static run => run.Vases) >= 8, string.Join('\n', runs));
+    }
 }

@@ -1,0 +1,28 @@
+using Game;
+using Game.Tests;
+
+namespace Benchmarks;
+
+/// <summary>The first fight in many layouts, left alone and with a player who does all he can. It must always be lost at the boss.</summary>
+sealed class FirstFights : Benchmark
+{
+    const int Count = 40;
+
+    public override void Run()
+    {
+        int staged = 0;
+        for (int seed = 1; seed <= Count; seed++)
+        {
+            using var world = World.Start(new() { Seed = seed });
+            Simulation.Tell("consent.answer", "accept");
+            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            var delver = new Delver(static () => World.Step(1 / 60.0));
+            delver.Until(static () => GlobalVariables.Instance.gameState == GameState.InGameScene, "the fight begins");
+            bool playerHelps = seed % 2 == 0;
+            var fight = FirstFight.Watch(delver, playerHelps);
+            staged += fight.IsAsStaged ? 1 : 0;
+            Console.WriteLine($"{seed,2} {(playerHelps ? "helped" : "alone ")} {fight}");
+        }
+        Console.WriteLine($"{staged} of {Count} went as staged.");
+    }
+}
