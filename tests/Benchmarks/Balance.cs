@@ -47,7 +47,7 @@ sealed class Balance : Benchmark
         if (run.IsWon)
             Won.Add(run);
         if (!run.IsOver || run.Stuck.Count > 0 || run.LongestIdle.seconds > 5)
-            Console.WriteLine(Invariant($"     dungeon {id}: {run}; stuck: {string.Join(", ", run.Stuck)}; idle: {run.LongestIdle.who} for {run.LongestIdle.seconds:0} s"));
+            Console.WriteLine(Invariant($"     dungeon {id}: {(run.IsOver ? "" : "undecided; ")}stuck: {string.Join(", ", run.Stuck)}; idle: {run.LongestIdle.who} for {run.LongestIdle.seconds:0} s"));
         return run;
     }
 

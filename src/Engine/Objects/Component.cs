@@ -17,7 +17,8 @@ namespace Engine;
 /// </summary>
 public abstract class Component : EngineObject
 {
-    readonly List<Routine> _routines = [];
+    /// <summary>Most components never have one.</summary>
+    List<Routine>? _routines;
     bool _switchedOn = true, _created, _started, _wasVisible;
 
     protected Component() => Wanted = CallbackTable.Of(GetType());
@@ -121,6 +122,8 @@ public abstract class Component : EngineObject
 
     internal void EndRoutines(bool callsToo = true)
     {
+        if (_routines is null)
+            return;
         // The last stretch of a routine may stop others: the list can shrink by more than one.
         for (int i = _routines.Count - 1; i >= 0; i--)
         {
@@ -129,9 +132,9 @@ public abstract class Component : EngineObject
         }
     }
 
-    internal void Own(Routine routine) => _routines.Add(routine);
+    internal void Own(Routine routine) => (_routines ??= []).Add(routine);
 
-    internal void Disown(Routine routine) => _routines.Remove(routine);
+    internal void Disown(Routine routine) => _routines?.Remove(routine);
 
     // ------------------------------------------------------------ the life cycle, driven by SceneObject and World
 

@@ -6,7 +6,7 @@ public sealed partial class ParticleSystem
     const float Rest = .4f;
 
     /// <summary>Found while particles move, reported afterwards: whoever hears of it may change the system.</summary>
-    readonly List<ParticleHit> _hits = [];
+    List<ParticleHit>? _hits;
 
     void Collide(ref Particle one, Vector3 before)
     {
@@ -16,7 +16,7 @@ public sealed partial class ParticleSystem
         if (far < 1e-5f || !Space.Ray(from, way / far, out var hit, far, CollidesWith))
             return;
         if (ReportsHits)
-            _hits.Add(new(hit.Collider.Object, hit.Point));
+            (_hits ??= []).Add(new(hit.Collider.Object, hit.Point));
         // A hair above the surface, or the next ray would start inside.
         var place = hit.Point + hit.Normal * .01f;
         var velocity = IsLocal ? Transform.DirectionToWorld(one.Velocity) : one.Velocity;
@@ -28,6 +28,8 @@ public sealed partial class ParticleSystem
 
     void ReportHits()
     {
+        if (_hits is null)
+            return;
         foreach (var hit in _hits)
         {
             Object.Tell(hit, static (component, hit) => component.RunParticlesHit(hit));

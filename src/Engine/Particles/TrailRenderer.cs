@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Engine;
 
 /// <summary>A point that a trail passed, in the world, and the game time at which it did.</summary>
@@ -12,7 +14,8 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Radians of a swing between two points, as a blade may turn a quarter in a single frame; and how many make a whole crescent.</summary>
     const float FinestTurn = .1f, FullTurn = 1.6f;
 
-    readonly TrailPoint[] _points = new TrailPoint[2 * Capacity];
+    /// <summary>Borrowed: every arrow and spell has a trail of its own.</summary>
+    TrailPoint[] _points = [];
     int _first, _count;
     Quaternion _turn;
 
@@ -58,6 +61,14 @@ public sealed class TrailRenderer : Renderer
     {
         Clear();
         base.Disabled();
+    }
+
+    protected override void Destroyed()
+    {
+        if (_points.Length > 0)
+            ArrayPool<TrailPoint>.Shared.Return(_points);
+        (_points, _first, _count) = ([], 0, 0);
+        base.Destroyed();
     }
 
     protected override void LateFrame()
@@ -114,6 +125,8 @@ public sealed class TrailRenderer : Renderer
 
     void Append(TrailPoint point)
     {
+        if (_points.Length == 0)
+            _points = ArrayPool<TrailPoint>.Shared.Rent(2 * Capacity);
         if (_count == Capacity)
         {
             _first++;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Named colours and numbers that change how a thing is drawn. Renderers may share one. The window knows these names; others are kept for the game:
 /// <list type="bullet">
 /// <item>"_StatusColor": colour laid over the surface, as strong as its cover.</item>
-/// <item>"_FresnelPower": 0 to 1, the white flash of a hit, strongest at the edges.</item>
+/// <item>"_FresnelPower": 0 to 1, the flash of a hit: brighter all over, and white at the edges.</item>
 /// <item>"_Opacity": 1 solid to 0 unseen; a ghost lies between. "_Grey": 0 to 1, takes the colour away.</item>
 /// <item>"_Health": 0 to 100, how full a <see cref="BarRenderer"/> is.</item>
 /// <item>"_Color": multiplies the colours of a shape, line or trail. "_Dots": units between the dots that a line is made of; 0 is a ribbon.</item>

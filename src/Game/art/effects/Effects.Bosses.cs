@@ -23,10 +23,10 @@ partial class Effects
         Add("Powder Barrage", static it => it.Reaches(1.6f).Warns(1.6f).Shakes(.7f).Breaks().Throws("Bomb Flight", arc: 3).OnHit().Sounds("FireHit")
             .At(0, .06f).Wave(Tint.Fire, 1.8f, .35f)
             .At(0, .5f).Flash(Tint.Fire, 3, .3f).Flames(Tint.Fire, 8, .6f, 1.2f).Puffs(Tint.Crack, 5, 1, .4f).Sparks(Tint.Fire, 14, 8));
-        Add("Web Flight", static it => it.GoesOn().At(0, Chest).Sign(ParticleLook.Flake, Tint.Steel, 1.3f, .4f, Whole).Trail(Tint.Steel, .14f, .6f), Chest);
+        Add("Web Flight", static it => it.GoesOn().At(0, Chest).Sign(ParticleLook.Cracks, Tint.Steel, 1.6f, .4f, Whole).Trail(Tint.Steel, .14f, .6f), Chest);
         Add("Web Trap", static it => it.Reaches(2.8f).Warns(2.8f).Throws("Web Flight", arc: 2).OnHit().Sounds("DeathSlime")
-            .At(0, .06f).Mark(ParticleLook.Flake, Tint.Steel, 3, 3).Mark(ParticleLook.Ring, Tint.Steel, 2.6f, 3, Faint).Mark(ParticleLook.Ring, Tint.Steel, 1.6f, 3, Faint)
-            .Turned(0, 30).Mark(ParticleLook.Flake, Tint.Steel, 2.4f, 3).Turned(0, 0).At(0, .3f).Chips(Tint.Steel, 14, 5, Liquid));
+            .At(0, .06f).Mark(ParticleLook.Cracks, Tint.Steel, 3.1f, 2.4f).Mark(ParticleLook.Ring, Tint.Steel, 2.7f, 2.4f, Faint)
+            .Mark(ParticleLook.Ring, Tint.Steel, 1.8f, 2.4f, Faint).Mark(ParticleLook.Ring, Tint.Steel, 1, 2.4f, Faint).At(0, .3f).Chips(Tint.Steel, 14, 5, Liquid));
         Add("Gloaming Wail", static it => it.Reaches(8).Shakes(.9f)
             .At(0, 1.6f).For(.45f).Sparks(Tint.Shadow, 60, 4, Inwards)
             .OnHit().Sounds("Wail").At(0, .08f).Wave(Tint.Shadow, 8, .8f).After(.15f).Wave(Tint.Frost, 8, .8f).After(.3f).Wave(Tint.Shadow, 8, .8f)

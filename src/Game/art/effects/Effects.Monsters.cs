@@ -19,6 +19,7 @@ partial class Effects
         Add("Shockwave", static it => it.Reaches(3.5f).Shakes(.4f).OnHit().Sounds("Shockwave")
             .At(0, .07f).Wave(Tint.Guard, 3.8f, .5f).After(.08f).Wave(Tint.Steel, 3.2f, .5f)
             .After(0).Puffs(Tint.Dust, 12, .8f, .8f, Rush).At(0, .5f).Flash(Tint.Guard, 2.6f));
+        Add("Landing", static it => it.At(0, .06f).Wave(Tint.Dust, 1.4f, .4f).Puffs(Tint.Dust, 8, .8f, .5f, Rush));
         Add("Arrival", static it => it.Shakes(1.4f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f).Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
     }
 

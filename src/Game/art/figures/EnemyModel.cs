@@ -31,9 +31,14 @@ static class EnemyModel
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
         numbers.Transform.LocalPosition = new(0, top, 0);
         if (rank != Rank.Boss)
+        {
             AddHealth(model, top, rank);
+            model.Add<Remains>();
+        }
         else
+        {
             AddSwing(model);
+        }
         model.Add<SpawnSequence>(entrance => entrance.steps = [.. EntranceOf(animator.Moveset!, rank)]);
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
@@ -75,8 +80,9 @@ static class EnemyModel
         var fall = moves.States.Single(static move => move.Numbers == (8, 1)).Clip;
         yield return new PlayAnimationStep { triggerNumber = 8, actionNumber = 1, waitBeforeNextStep = false };
         yield return new WaitStep { seconds = fall.Events.First(static happening => happening.Name == "TouchGround").Time };
-        yield return new ParticleStep { particle = Assets.Find<Template>("effects/Arrival") };
-        yield return new CameraShakeStep { cameraShakeOptions = new() { amplitude = 1.2f * rank.Size(), frequency = 1.6f, duration = .4f } };
+        yield return new ParticleStep { particle = Assets.Find<Template>(rank == Rank.Minion ? "effects/Landing" : "effects/Arrival") };
+        if (rank != Rank.Minion)
+            yield return new CameraShakeStep { cameraShakeOptions = new() { amplitude = 1.2f * rank.Size(), frequency = 1.6f, duration = .4f } };
     }
 
     /// <summary>The foremost point that the right fore arm carries: the end of a blade, or of claws.</summary>

@@ -173,7 +173,9 @@ public sealed partial class AttackController
         while (true)
         {
             yield return Wait.Seconds(Look);
-            attackStuckControlTimer += Look;
+            // Every hit holds an enemy still for a moment. One who is slowed and hit from all sides is slow, not stuck.
+            if (animatorController.animator is not { Speed: 0 })
+                attackStuckControlTimer += Look;
             // A skill that is used on the way to the target doesn't count as attacking, and can get stuck all the same.
             if ((isAttacking || usingSkill) && attackStuckControlTimer >= Patience())
             {

@@ -9,6 +9,10 @@ partial class Character_InGame
     /// <summary>As each hit of this fighter begins.</summary>
     public Action? hitListener;
 
+    // Every hit carries them.
+    Action? _killingBlow;
+    Action<DamageData>? _damageDealt;
+
     public virtual void Hit(AttackData attackData)
     {
         if (!currentAttackingTarget.Exists() || attackData.targetCharacter.OrNull() is not { } victim)
@@ -18,8 +22,8 @@ partial class Character_InGame
         {
             damage = damage,
             attack_SO = attack,
-            killingBlowCallback = KillingBlowCallback,
-            damageDealtCallback = DamageDealtCallback,
+            killingBlowCallback = _killingBlow ??= KillingBlowCallback,
+            damageDealtCallback = _damageDealt ??= DamageDealtCallback,
         };
         hitListener?.Invoke();
         if (attack is not null)

@@ -3,6 +3,12 @@ namespace Game;
 /// <summary>One hit on its way. Every step of dealing and taking it rewrites <see cref="damage"/>.</summary>
 public class DamageData
 {
+    static readonly List<ElementType> None = [];
+    static readonly List<ElementType>[] Single = [.. Enum.GetValues<ElementType>().Select(static element => new List<ElementType> { element })];
+
+    /// <summary>All hits share these lists: replace them, never change them.</summary>
+    public static List<ElementType> Only(ElementType element) => Single[(int)element];
+
     public int damage;
     public bool isCrit;
 
@@ -12,7 +18,7 @@ public class DamageData
 
     /// <summary>None for taps and falls.</summary>
     public Character_InGame? damageDealer;
-    public List<ElementType> elementalTypes = [];
+    public List<ElementType> elementalTypes = None;
     public Action? killingBlowCallback;
 
     /// <summary>After every hit that was taken, also a dodged or a deadly one.</summary>

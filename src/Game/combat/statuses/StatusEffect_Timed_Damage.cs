@@ -51,9 +51,9 @@ public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
             tick.damage = attacker.CalculateCritDamage(damage);
         tick.elementalTypes = statusEffect switch
         {
-            StatusEffect.Lightning => [ElementType.Lightning],
-            StatusEffect.Fire => [ElementType.Fire],
-            StatusEffect.Poison => [ElementType.Poison],
+            StatusEffect.Lightning => DamageData.Only(ElementType.Lightning),
+            StatusEffect.Fire => DamageData.Only(ElementType.Fire),
+            StatusEffect.Poison => DamageData.Only(ElementType.Poison),
             _ => tick.elementalTypes,
         };
         character.TakeDamage(tick);

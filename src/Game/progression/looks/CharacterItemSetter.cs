@@ -108,6 +108,20 @@ public sealed class CharacterItemSetter : Component
         characterLimbs.Get<EquipmentManager>()!.EquipItem(armour, combineMeshes: !isInit);
         if (armour.armorType == ModularArmorType.Helmet)
             SetHeadPartsForHeadWear(armour);
+        if (armour.armorType == ModularArmorType.Cloak)
+            DyeCape(armour);
+    }
+
+    /// <summary>Anybody may wear any cape, and in a fight it is most of what is seen of a hero: so it takes the colours of his class.</summary>
+    void DyeCape(ModularArmor cape)
+    {
+        if (cape.Name.Split(' ', 2) is not [_, var cut] || Assets.Find<ModularArmor>($"{characterdata.characterClass} {cut}") is not { } own)
+            return;
+        foreach (var part in cape.armorParts.Where(static part => part.partID >= 0))
+        {
+            Rig.SetPartColor(part.bodyType, part.partID, own.armorColors);
+            characterLimbs.Get<EquipmentManager>()!.GetPartAndUpdateMeshCombine(part.bodyType, part.partID);
+        }
     }
 
     /// <summary>A closed helm hides the whole head, a hat only the hair, a mask only the beard.</summary>

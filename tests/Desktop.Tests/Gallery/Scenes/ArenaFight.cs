@@ -3,7 +3,10 @@ using Game.Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A real fight, as the command line wishes it (<see cref="Arena"/>). It is shown from the first blow on; with "boss", from when he wakes.</summary>
+/// <summary>
+/// A real fight, as the command line wishes it (<see cref="Arena"/>). It is shown from the first blow on; with "boss" from when he wakes,
+/// and with "from=Cleave" from when somebody begins that attack.
+/// </summary>
 public class ArenaFight : Exhibit
 {
     static readonly string[] CommandLine = Environment.GetCommandLineArgs();
@@ -20,7 +23,7 @@ public class ArenaFight : Exhibit
     protected virtual bool BeginsWithBoss => CommandLine.Contains("boss");
 
     /// <summary>Seconds into the fight at which the picture is taken.</summary>
-    protected virtual float After => 1;
+    protected virtual float After => .25f;
 
     Arena Wished => Usual.With(CommandLine);
 
@@ -28,7 +31,10 @@ public class ArenaFight : Exhibit
     {
         Arena.StartGame();
         _referee = Wished.Enter();
-        _referee.Watch(until: () => BeginsWithBoss ? _referee.BossSeconds > 0 : _referee.Heroes.Exists(static hero => hero.shouldAttack));
+        string? attack = Array.Find(CommandLine, static word => word.StartsWith("from=", StringComparison.Ordinal))?[5..];
+        _referee.Watch(until: () => attack is not null ? _referee.Living.Any(fighter => fighter.attackControler.currentAttackSO?.Name == attack)
+            : BeginsWithBoss ? _referee.BossSeconds > 0
+            : _referee.Heroes.Exists(static hero => hero.shouldAttack));
         _begun = (float)Clock.Time;
     }
 
@@ -46,6 +52,6 @@ public abstract class ArenaBossFight(int dungeon, Rarity gear) : ArenaFight
 
 public sealed class ArenaInTheDeep() : ArenaBossFight(7, Rarity.Rare);
 
-public sealed class ArenaOnTheGrass() : ArenaBossFight(8, Rarity.Legendary);
+public sealed class ArenaOnTheGrass() : ArenaBossFight(10, Rarity.Legendary);
 
 public sealed class ArenaAmongGraves() : ArenaBossFight(6, Rarity.Epic);

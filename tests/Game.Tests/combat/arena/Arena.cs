@@ -145,6 +145,7 @@ public sealed record Arena
     void Dress(Character_Data hero, float itemLevel)
     {
         var worn = hero.equippedItems;
+        hero.modularCharacterId = (int)hero.characterClass;
         var items = Assets.All<ItemDefinition>()
             .Where(kind => kind.Get<Rarity>("Rarity") == Gear && kind.Get<CharacterClass>("CharacterClass") is var whose && (whose == hero.characterClass || whose == CharacterClass.NA));
         foreach (var item in items.Select(kind => new ItemCreator().CreateItem(kind.id, itemLevel, true)!).DistinctBy(GameConstants.Instance.GetItemSlotTypeByItem))

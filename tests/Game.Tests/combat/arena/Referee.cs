@@ -108,8 +108,12 @@ public sealed class Referee
             (seen.Attacks, seen.Place, seen.ActiveAt) = (loop.totalAttackCount, place, Clock.Time);
         }
         if (Clock.Time - seen.ActiveAt > LongestIdle.seconds)
-            LongestIdle = (Clock.Time - seen.ActiveAt, fighter.Name);
+            LongestIdle = (Clock.Time - seen.ActiveAt, Describe(fighter));
     }
+
+    static string Describe(Character_InGame fighter) => FormattableString.Invariant(
+        $"{fighter.Name}, {fighter.GetDistanceWithAttackTarget():0.0} m from {fighter.TargetFighter?.Name ?? "nobody"}, ")
+        + (fighter.shouldAttack ? "attacking" : fighter.isMoving ? "walking" : "standing");
 
     void Meet(Character_InGame fighter, Watched seen)
     {

@@ -171,7 +171,7 @@ public partial class PlayableCharacter_Base : Character_InGame
     }
 
     public override List<ElementType> GetDamageElementalType(Attack_Base_SO attack) =>
-        attack.elementType != ElementType.NA ? [attack.elementType] : characterData!.equippedItems.GetWeaponElementType();
+        attack.elementType != ElementType.NA ? DamageData.Only(attack.elementType) : characterData!.equippedItems.GetWeaponElementType();
 
     public override void KillingBlowCallback()
     {

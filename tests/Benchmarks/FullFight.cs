@@ -1,0 +1,31 @@
+using Game;
+using Game.Tests;
+
+namespace Benchmarks;
+
+/// <summary>Three heroes and twenty enemies of all ways who never fall, in the real dungeon scene with its screens.</summary>
+sealed class FullFight : Benchmark
+{
+    const int Enemies = 20;
+
+    public override void Run()
+    {
+        using var world = World.Start(new() { Seed = 7 });
+        Arena.StartGame();
+        var referee = new Arena { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }.Enter();
+        referee.Boss.enemySO.canEnrage = false;
+        referee.Watch(until: () => referee.BossSeconds > 0);
+        var kinds = Assets.All<Enemy_SO>().Where(static kind => kind.enemyType == EnemyType.Minion).ToList();
+        for (int i = 0; Scenes.FindAll<Enemy_Base>().Count(static enemy => !enemy.isDead) < Enemies; i++)
+            EventManager.SpawnSurpriseEnemy(kinds[i * 7 % kinds.Count], referee.Boss.Transform.Position, Quaternion.Identity, false, null);
+        Scenes.FindAll<Character_InGame>().ForEach(static fighter => fighter.SetTestMode(invulnerable: true));
+        referee.Watch(seconds: 60);
+
+        double taken = Measure.Each($"A frame with 3 heroes and {Enemies} enemies", () =>
+        {
+            World.Step(Arena.Frame);
+            referee.Look();
+        }, times: 30_000);
+        Console.WriteLine($"  {Arena.Frame / taken:0} times faster than real time");
+    }
+}

@@ -1,0 +1,35 @@
+namespace Game.Tests;
+
+/// <summary>Whole fights in the real game.</summary>
+public sealed class ArenaTests
+{
+    [Fact]
+    public void AFightGoesToItsEndWithoutAnyHelpAndNobodyStandsAbout()
+    {
+        using var game = RealGame.BeforeDungeon();
+        var referee = new Arena { Rooms = 3, Enemies = ["Purse Cutter", "Hedge Archer", "Tusker", "Grey Runner", "Shambler", "Whisper", "The Bone Regent"] }.Enter();
+        referee.FiresUltimates = false;
+        referee.Watch(seconds: 300);
+
+        Assert.True(referee.IsWon, referee.ToString());
+        Assert.True(referee.RoomSeconds.Count >= 3, referee.ToString());
+        Assert.True(referee.LongestIdle.seconds <= 5, referee.LongestIdle.ToString());
+        Assert.Empty(referee.Stuck);
+        Assert.Empty(game.Errors);
+        var living = referee.Living.ToList();
+        Assert.Empty(from one in living from other in living where one != other && one.DistanceTo(other.Transform) < one.BodyRadius + other.BodyRadius - .02f select one.Name);
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameFight()
+    {
+        string Play(int seed)
+        {
+            using var game = RealGame.BeforeDungeon(seed: seed);
+            return new Arena { Rooms = 1, Gear = Rarity.Mythic, Affixes = [103, 111, 133] }.Enter().Watch(seconds: 30).ToString();
+        }
+        string first = Play(3);
+        Assert.NotEqual(first, Play(4));
+        Assert.Equal(first, Play(3));
+    }
+}

@@ -1,0 +1,165 @@
+using System.Globalization;
+
+namespace Game.Tests;
+
+/// <summary>The attacks and skills that the game comes with, each on the figure that uses it.</summary>
+public sealed class AttackContentTests : IDisposable
+{
+    readonly Fight _fight = new();
+    readonly List<string> _faults = [];
+
+    public void Dispose() => _fight.Dispose();
+
+    /// <summary>The numbers are those that the player reads; the words around them say what each is.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void EverySkillOfAHeroDoesWhatItsTextSays(int level)
+    {
+        foreach (var tree in GlobalVariables.Instance.skillDatas)
+        {
+            foreach (var skill in tree.attacks.Where(static skill => skill.skillType != SkillType.Passive))
+                TrySkill(tree.characterClass, skill, level);
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    [Fact]
+    public void EveryAttackOfEveryEnemyHasItsMoveStrikesAndEnds()
+    {
+        HashSet<(Moveset?, Attack_Base_SO)> tried = [];
+        var elemental = GameConstants.Instance.minibossEnemySkillDatas.ConvertAll(static row => row.attackSO);
+        foreach (var kind in Assets.All<Enemy_SO>())
+        {
+            _fight.Clear();
+            var body = EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!;
+            var moves = Moveset.For(Model.Get(kind.monsterAdress.Split('/', ' ')[1]));
+            foreach (var attack in (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
+            {
+                if (tried.Add((moves, attack)))
+                    TryAttack(kind, attack);
+            }
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+
+        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO))).ToList();
+        var used = tried.Select(static pair => pair.Item2).Concat(Assets.All<Skill_Data_SO>().Select(static skill => skill.skill_SO));
+        Assert.Empty(kinds.Except(used.Select(static attack => attack.GetType())));
+    }
+
+    [Fact]
+    public void EveryBossHasASkillThatNobodyElseHas()
+    {
+        var skills = Assets.All<Enemy_SO>().ToDictionary(static kind => kind, static kind => EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!._Skills);
+        Assert.All(skills.Keys.Where(static kind => kind.IsBoss), boss =>
+            Assert.NotEmpty(skills[boss].Except(skills.Where(other => other.Key != boss).SelectMany(static other => other.Value))));
+    }
+
+    [Fact]
+    public void EverySoundOfAnEffectIsThere()
+    {
+        foreach (string name in Effects.Names)
+        {
+            foreach (var sound in EngineObject.Instantiate(Effects.Get(name)).GetAll<EffectSound>())
+                Assert.NotEmpty(Sounds.Takes(sound.soundName));
+        }
+    }
+
+    void TrySkill(CharacterClass kind, Skill_Data_SO definition, int level)
+    {
+        _fight.Clear();
+        var record = Fight.Record(kind, definition.skillName);
+        var skill = record.selectedSkills.OfType<Skill_Data>().Single();
+        skill.skillLevel = level;
+        var (attack, text) = (definition.skill_SO, StringTables.Find(LocalizationTable.Skills, definition.skillExplanationLocalizationKey)!);
+        var numbers = new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill);
+        float? Told(string unit) => numbers.Where(number => text.Contains("{" + number.key + "}" + unit))
+            .Select(static number => (float?)float.Parse(number.value!, CultureInfo.InvariantCulture)).FirstOrDefault();
+        void Must(bool holds, string fault) => _faults.AddRange(holds ? [] : [$"{definition.Name}: {fault}"]);
+
+        var hero = _fight.Hero(record);
+        hero.currentHealth = 1000;
+        var target = _fight.Enemy(At(0, 0, hero.stoppingDistance - .1f));
+        // One with a toe in the area, and one just outside of it.
+        float reach = (Told(" metres") ?? 20) + target.BodyRadius;
+        var middle = attack is Attack_Particle_SO { positionOnCharacter: true } ? default : target.Transform.Position;
+        var (inside, outside) = (_fight.Enemy(middle + At(reach - .2f, 0, 0)), _fight.Enemy(middle - At(reach + .1f, 0, 0)));
+        hero.currentAttackingTarget = target.Transform;
+        hero.attackControler.UseSkill(0, 100);
+        if (skill.isUltimate)
+        {
+            hero.attackControler.currentAttack!.CancelAttack();
+            hero.attackControler.usingSkill = false;
+            hero.UseUltimate(isRepeat: false, 100);
+        }
+
+        List<double> blows = [];
+        double last = target.currentHealth, suffered = 0, buffed = 0, stayed = 0, mostReduced = 0, buff = 0;
+        target.damageListener += () =>
+        {
+            blows.Add(last - target.currentHealth);
+            last = target.currentHealth;
+        };
+        bool reachesInside = false;
+        for (double time = 0; time < 13; time += Fight.Frame)
+        {
+            World.Step(Fight.Frame);
+            suffered += target.DoesStatusEffectExists(attack.statusEffect) ? Fight.Frame : 0;
+            buffed += hero.activeBuffs.Count * Fight.Frame;
+            stayed += attack.hasDuration && time < 7 && Scenes.Find<TimedSkill>() is not null ? Fight.Frame : 0;
+            (mostReduced, buff) = (Math.Max(mostReduced, target.reduceArmorAmount), hero.activeBuffs.FirstOrDefault()?.buffPercentage ?? buff);
+            reachesInside |= inside.currentHealth < inside.maxHealth || inside.statusEffects.Count > 0;
+            Must(time is < 6.5 or >= 6.5 + Fight.Frame || hero.attackControler is { usingSkill: false, usingUltimate: false }, "never ends");
+        }
+
+        if (attack is Attack_Heal_SO)
+        {
+            Must(Math.Abs(hero.currentHealth - 1000 - 100 * Told("%")!.Value) < 1, $"heals to {hero.currentHealth}");
+            return;
+        }
+        if (attack is Attack_Active_Buff_Self_SO)
+        {
+            Must(buff == Told("%") && text.Contains($" {Math.Round(buffed)} seconds"), $"gives {buff} % for {buffed:0.0} s");
+            return;
+        }
+        if (attack.dealDamage)
+        {
+            // The first blow after a broken armour is no part of this skill.
+            double told = Told("% damage")!.Value * 10 * (attack.isGuaranteedCrit ? 1.5 : 1);
+            int times = blows.Count(blow => Math.Abs(blow - told) <= 2);
+            int meant = text.StartsWith("Two", StringComparison.Ordinal) ? 2 : text.StartsWith("Six", StringComparison.Ordinal) ? 6 : attack.hasDuration ? Math.Max(times, 3) : 1;
+            Must(times == meant, $"should hit {meant} times for {told}, and does {string.Join(' ', blows)}");
+        }
+        Must(Told(" metres") is null || reachesInside, "falls short");
+        Must(outside.currentHealth == outside.maxHealth && outside.statusEffects.Count == 0, "reaches too far");
+        Must(attack.statusEffect == StatusEffect.None || suffered > 0, $"brings no {attack.statusEffect}");
+        Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Told("% more"), $"makes hits {mostReduced} % harder");
+        Must(Told("% with every tick") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
+        // Effects end with their next half second or tick.
+        if (Told(" seconds") is { } seconds && !text.Contains("ready every") && (attack.hasDuration ? stayed : suffered) is var lasted)
+            Must(lasted >= seconds - .05 && lasted <= seconds + 1.1, $"lasts {lasted:0.0} s instead of {seconds}");
+    }
+
+    void TryAttack(Enemy_SO kind, Attack_Base_SO attack)
+    {
+        _fight.Clear();
+        _fight.Dungeon.enemies.Add(Assets.Get<Enemy_SO>("Grub Sneak"));
+        var hero = _fight.Hero();
+        var enemy = _fight.Enemy(kind, At(0, 0, 2), beforeModel: enemy =>
+        {
+            enemy.skills = [AttackLoopTests.AsSkill(attack)];
+            enemy.basic_Attacks = [new() { Name = "Nothing" }];
+        });
+        // What falls anywhere near the target may miss him.
+        if (attack is Attack_Particle_SO particle)
+            particle.spawnRandomlyNearTargetRadius = .5f;
+        enemy.TurnTo(hero.Transform);
+        enemy.currentAttackingTarget = hero.Transform;
+        enemy.attackControler.UseSkill(0, 100);
+        Fight.Advance(3.5);
+        if (enemy.attackControler.usingSkill)
+            _faults.Add($"{kind.Name}: {attack.Name} never ends.");
+        if (attack is Attack_Summon_SO ? Scenes.FindAll<Enemy_Base>().Count == 1 : hero.currentHealth == hero.maxHealth)
+            _faults.Add($"{kind.Name}: {attack.Name} does nothing.");
+    }
+}

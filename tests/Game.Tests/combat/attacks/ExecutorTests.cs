@@ -1,0 +1,142 @@
+namespace Game.Tests;
+
+public sealed class ExecutorTests : IDisposable
+{
+    readonly Fight _fight = new();
+
+    public void Dispose() => _fight.Dispose();
+
+    [Theory]
+    [InlineData("Charge", 1)]
+    [InlineData("Charge at nobody", 0)]
+    public void AChargeIsFastHitsOnceAndGivesUpAfterThreeSeconds(string what, int hits)
+    {
+        var hero = _fight.Hero();
+        var boar = Enemy("Tusker", At(0, 0, 12));
+        _fight.Begin(boar);
+        _fight.Until(() => boar.attackControler.usingSkill);
+        Assert.InRange(boar.DistanceTo(hero.Transform), 7, 8);
+        if (what != "Charge")
+            hero.agent.Warp(At(20, 0, 0));
+
+        double seconds = _fight.Until(() => !boar.attackControler.usingSkill);
+        Assert.InRange(seconds, hits == 1 ? .5 : 2.95, hits == 1 ? .95 : 3.05);
+        Assert.Equal((hits, 5f), (_fight.Amounts(CombatTextType.TakeDamage).Length, boar.Mover!.runSpeed));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChainDragsTheFarthestHeroOverAndLeavesBothAsTheyWereEvenWhenItIsBrokenOff(bool isStunned)
+    {
+        var (near, far) = (_fight.Hero(at: At(0, 0, -1.6f)), _fight.Hero(CharacterClass.Mage, At(7, 0, 3)));
+        var troll = Enemy("Troll Bruiser", default, "Hook and Chain");
+        _fight.Begin(troll);
+        _fight.Until(() => far.currentHealth < far.maxHealth);
+        Fight.Advance(.06);
+        Assert.False(troll.lookAtTarget || far.Get<Body>()!.Interpolates);
+        if (isStunned)
+            Fight.Hit(near, troll, Fight.Blow(StatusEffect.Stun, hurts: false));
+
+        _fight.Until(static () => Scenes.Find<ChainThrow>() is null, seconds: 1);
+        Assert.True(troll.lookAtTarget && far.Get<Body>()!.Interpolates);
+        Assert.InRange(troll.DistanceTo(far.Transform), isStunned ? 3 : 1, isStunned ? 7 : 2.6);
+        Assert.Equal(1, _fight.Numbers.Count(static number => number.Type == CombatTextType.TakeDamage));
+    }
+
+    [Fact]
+    public void AHealWaitsForSomebodyWhoIsHurtAndGoesToTheFirstOfThoseWithTheLeast()
+    {
+        PlayableCharacter_Base[] party = [_fight.Hero(CharacterClass.Mage, skills: "Mending Light"), _fight.Hero(at: At(2, 0, 0)), _fight.Hero(at: At(4, 0, 0)), _fight.Hero(at: At(6, 0, 0))];
+        party[1].Die();
+        _fight.Begin(party[0]);
+        Fight.Advance(6);
+        Assert.Equal(0, party[0].attackControler.skillAttackCount);
+
+        (party[0].currentHealth, party[2].currentHealth, party[3].currentHealth) = (5000, 4000, 4000);
+        Fight.Advance(2);
+        Assert.Equal([5000, 5400, 4000], party.Where(static hero => !hero.isDead).Select(static hero => Math.Round(hero.currentHealth)));
+    }
+
+    [Fact]
+    public void ABuffLastsUntilTheNewestCastOfItIsOver()
+    {
+        var hero = _fight.Hero(skills: "Brace");
+        hero.attackControler.UseSkill(0, 100);
+        _fight.Until(() => hero.activeBuffs.Count > 0, seconds: 1);
+        Fight.Advance(3.38);
+        hero.attackControler.UseSkill(0, 100);
+        Assert.InRange(_fight.Until(() => hero.activeBuffs.Count == 0), 6.5, 6.8);
+    }
+
+    [Theory]
+    [InlineData(.2, 0)]
+    [InlineData(.7, 3)]
+    public void AStunStopsASummonerOnlyBeforeHeHasCalled(double stunnedAfter, int wolves)
+    {
+        var hero = _fight.Hero(at: At(0, 0, -2));
+        var fang = Enemy("The Moonless Fang", default, "Call of the Pack");
+        _fight.Begin(fang);
+        _fight.Until(() => fang.attackControler.usingSkill);
+        Fight.Advance(stunnedAfter);
+        Fight.Hit(hero, fang, Fight.Blow(StatusEffect.Stun, hurts: false));
+        Fight.Advance(3);
+        Assert.Equal(wolves, Scenes.FindAll<Enemy_Normal>().Count);
+    }
+
+    [Fact]
+    public void NobodySummonsFromADungeonWithoutMinions()
+    {
+        var (call, king) = (Assets.Get<Attack_Base_SO>("Call for Help"), Enemy("King Gnarltooth", At(0, 0, 9)));
+        Assert.False(call.CanUseSkill(king));
+        _fight.Dungeon.enemies.Add(Assets.Get<Enemy_SO>("Grub Sneak"));
+        Assert.True(call.CanUseSkill(king));
+        Assert.False(call.CanUseSkill(_fight.Hero()));
+    }
+
+    [Fact]
+    public void AnEffectThatOutlastsItsMoveDoesNotEndALaterAttack()
+    {
+        var mage = _fight.Hero(CharacterClass.Mage, skills: ["Venom Cloud", "Falling Stars"]);
+        _fight.Enemy(At(0, 0, 6));
+        _fight.Begin(mage);
+        _fight.Until(() => mage.attackControler.usingSkill);
+        Fight.Advance(2);
+        EventManager.UseUltimate(mage.characterData!, mage.attackControler.ultimate!);
+        Fight.Advance(.1);
+        Assert.InRange(_fight.Until(() => !mage.attackControler.usingUltimate), 4.8, 5.1);
+    }
+
+    [Fact]
+    public void TheMarkOfAMoveDoesNotMakeTheAttackBeforeItStrikeAgain()
+    {
+        var hero = _fight.Hero(skills: "Earthbreaker");
+        _fight.Enemy(At(0, 0, 1.4f));
+        _fight.Begin(hero);
+        _fight.Until(() => _fight.Numbers.Count == 1);
+        EventManager.UseUltimate(hero.characterData!, hero.attackControler.ultimate!);
+        Fight.Advance(1.8);
+        Assert.Single(_fight.Amounts(CombatTextType.Damage), static amount => amount == 1000);
+    }
+
+    [Fact]
+    public void AWideSwingHitsAllHeroesBeforeTheBossAndNobodyElse()
+    {
+        PlayableCharacter_Base[] party = [_fight.Hero(at: At(0, 0, 2)), _fight.Hero(at: At(1.2f, 0, 1.7f)), _fight.Hero(at: At(0, 0, -2.2f))];
+        var minion = _fight.Enemy(At(-1.2f, 0, 1.7f));
+        var boss = _fight.Enemy(default, rank: EnemyType.Boss);
+        boss.basic_Attacks.Clear();
+        boss.basic_Attacks.Add(Assets.Get<Attack_Base_SO>("Wide Swing"));
+        _fight.Begin(boss);
+        _fight.Until(() => _fight.Numbers.Count > 0);
+        Assert.Equal([true, true, false, false], party.Append<Character_InGame>(minion).Select(static fighter => fighter.currentHealth < fighter.maxHealth));
+    }
+
+    /// <param name="only">The one skill that he keeps. None: all.</param>
+    Enemy_Base Enemy(string name, Vector3 at, string? only = null)
+    {
+        var enemy = _fight.Enemy(Assets.Get<Enemy_SO>(name), at, beforeModel: enemy => enemy.skills.RemoveAll(skill => only is not null && skill.skillName != only));
+        enemy.damage = 100;
+        return enemy;
+    }
+}
