@@ -10,9 +10,19 @@ sealed class FullFight : Benchmark
 
     public override void Run()
     {
+        Fight("3 heroes", new());
+        Fight("3 heroes in mythic gear", new()
+        {
+            Gear = Rarity.Mythic,
+            Affixes = [MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong, MythicAffix.Thorns, MythicAffix.Hardened, MythicAffix.Drumbeat],
+        });
+    }
+
+    static void Fight(string who, Arena party)
+    {
         using var world = World.Start(new() { Seed = 7 });
         Arena.StartGame();
-        var referee = new Arena { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }.Enter();
+        var referee = (party with { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }).Enter();
         referee.Boss.enemySO.canEnrage = false;
         referee.Watch(until: () => referee.BossSeconds > 0);
         var kinds = Assets.All<Enemy_SO>().Where(static kind => kind.enemyType == EnemyType.Minion).ToList();
@@ -21,7 +31,7 @@ sealed class FullFight : Benchmark
         Scenes.FindAll<Character_InGame>().ForEach(static fighter => fighter.SetTestMode(invulnerable: true));
         referee.Watch(seconds: 60);
 
-        double taken = Measure.Each($"A frame with 3 heroes and {Enemies} enemies", () =>
+        double taken = Measure.Each($"A frame with {who} and {Enemies} enemies", () =>
         {
             World.Step(Arena.Frame);
             referee.Look();

@@ -119,12 +119,18 @@ public static class Pointer
     /// <summary>The next one above an object that handles it.</summary>
     internal static SceneObject? HandlerAbove<T>(SceneObject thing) where T : class => HandlerOf<T>(thing.Transform.Parent?.Object);
 
+    /// <summary>Frames.</summary>
+    const int LooksEvery = 6;
+
     internal static void Step()
     {
         _event.Delta = Input.Pointer - _event.Position;
         _event.Position = Input.Pointer;
         _event.Wheel = Input.Wheel;
-        _event.Hit = IsInterfaceAt(Input.Pointer) ? Hits[0] : null;
+        // What lies below a pointer at rest only matters to hovering, and finding it means walking through all of the interface.
+        bool rests = _event.Delta == default && Input.Wheel == default && !Input.PointerPressed && !Input.PointerHeld && !Input.PointerReleased;
+        if (!rests || Clock.Frame % LooksEvery == 1)
+            _event.Hit = IsInterfaceAt(Input.Pointer) ? Hits[0] : null;
         for (int i = 0; i < Input.Fingers.Count; i++)
         {
             if (Input.Fingers[i] is { IsPressed: true } finger)

@@ -176,9 +176,10 @@ public sealed class RichText
     /// <summary>Walks through a text once. Every kind of tag has a stack of its own.</summary>
     sealed class Setter(RichText into, TextStyle style)
     {
-        readonly Stack<Colour> _colours = [];
-        readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
-        readonly Stack<FontFace> _fonts = [];
+        // Shared, as texts are set one after the other: every number of a fight is one.
+        static readonly Stack<Colour> _colours = [];
+        static readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
+        static readonly Stack<FontFace> _fonts = [];
         int _noBreak, _bold, _lineStart, _breakAt = -1;
         float _pen, _top;
         /// <summary>From the line before, whose end says how far away the next one stands.</summary>
@@ -194,6 +195,10 @@ public sealed class RichText
 
         public void Run(string text)
         {
+            _colours.Clear();
+            _fonts.Clear();
+            foreach (var numbers in (ReadOnlySpan<Stack<float>>)[_sizes, _raises, _spacings, _indents, _lineHeights])
+                numbers.Clear();
             for (int i = 0; i < text.Length;)
             {
                 if (text[i] == '<' && Tag.Read(text, i) is { } tag)

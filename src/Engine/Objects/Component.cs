@@ -17,7 +17,7 @@ namespace Engine;
 /// </summary>
 public abstract class Component : EngineObject
 {
-    /// <summary>Most components never have one.</summary>
+    /// <summary>Most components never run one.</summary>
     List<Routine>? _routines;
     bool _switchedOn = true, _created, _started, _wasVisible;
 
@@ -125,9 +125,9 @@ public abstract class Component : EngineObject
         if (_routines is null)
             return;
         // The last stretch of a routine may stop others: the list can shrink by more than one.
-        for (int i = _routines.Count - 1; i >= 0; i--)
+        for (int i = (_routines?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (i < _routines.Count && (callsToo || !_routines[i].IsCall))
+            if (i < _routines!.Count && (callsToo || !_routines[i].IsCall))
                 _routines[i].Stop();
         }
     }

@@ -37,16 +37,22 @@ static class Construction
         }
         if (_depth > 0)
             return;
-        var fresh = Made.GetRange(first, Made.Count - first);
-        Made.RemoveRange(first, Made.Count - first);
-        var roots = fresh.Where(thing => thing.Transform.Parent is not { } parent || parent.Object.IsAwake).ToArray();
-        foreach (var root in roots)
-            root.WakeTree();
-        foreach (var root in roots)
+        // Only the tops stay listed. Whoever follows another recipe while he is woken lists behind them, and tidies up after himself.
+        int end = first;
+        for (int i = first; i < Made.Count; i++)
         {
-            if (root.ActiveSelf)
-                root.RefreshTree();
+            if (Made[i].Transform.Parent is not { } parent || parent.Object.IsAwake)
+                Made[end++] = Made[i];
         }
+        Made.RemoveRange(end, Made.Count - end);
+        for (int i = first; i < end; i++)
+            Made[i].WakeTree();
+        for (int i = first; i < end; i++)
+        {
+            if (Made[i].ActiveSelf)
+                Made[i].RefreshTree();
+        }
+        Made.RemoveRange(first, end - first);
     }
 
     public static void Reset()

@@ -17,6 +17,7 @@ partial class GameConstants
         CheckHeroes(rules);
         CheckItems(rules);
         CheckAffixes(rules);
+        CheckAffixesInFights(rules);
         CheckEnemies(rules);
         CheckWorld(rules);
         rules.End();
@@ -117,6 +118,31 @@ partial class GameConstants
                 rules.Must(affixes.Any(affix => FitsAlways(affix, type, characterClass)),
                     $"no {kind} affix fits every {type} for {characterClass}; let one.");
             }
+        }
+    }
+
+    /// <summary>What a fight relies on when it lends a bonus and takes it back.</summary>
+    void CheckAffixesInFights(Rules rules)
+    {
+        rules.Must(statusEffectSOs.Exists(static effect => effect is StatusEffect_Timed_Damage_SO { statusEffect: StatusEffect.Poison, duration: > 0 }),
+            "Poison needs a duration of its own: affixes apply it without an attack.");
+        foreach (var affix in itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>())
+        {
+            float shortest = !affix.setTimeFromBonus ? affix.duration : affix.bonusIndexForTimer == 0 ? affix.minBonusAmount : affix.minBonusAmount2;
+            string? need = affix.id switch
+            {
+                MythicAffix.Matador when !affix.isStackable => "be stackable, or its charge is never taken back",
+                MythicAffix.Obsession when affix.isTimed => "be untimed, or its critical chance is never taken back",
+                MythicAffix.Echo when !affix.isTimed || shortest < 1 => "last a second at least, or its repeats are repeated",
+                _ when affix.spawnParticle && affix.particle is null => "name the particle that it spawns",
+                _ when affix.useAffixTimer && shortest <= 1 => "last more than a second to time its particle, which fades for one",
+                _ when affix.attackSO is not (null or Attack_Particle_SO
+                {
+                    useTimeForHitEvent: true, shakeWithAnimationEvent: false, shakeWithTime: false, dealDamage: true, damagePercentage: >= 0,
+                }) => "strike with an effect that deals damage and goes by its hitTime, for a strike has no move",
+                _ => null,
+            };
+            rules.Must(need is null, $"{affix.Name} must {need}.");
         }
     }
 

@@ -17,10 +17,10 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
 
     public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
 
-    /// <summary>Below the bone, at its own height.</summary>
+    /// <summary>Below the bone, at its own height. Without a window the feet will do: finding a bone means posing the whole figure.</summary>
     public void Follow()
     {
-        if (targetTransform.OrNull() is { } bone)
+        if ((World.Draw is null ? rootTransform : targetTransform).OrNull() is { } bone)
             projectorObject.Transform.Position = bone.Position with { Y = projectorObject.Transform.Position.Y };
     }
 }

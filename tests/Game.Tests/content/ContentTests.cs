@@ -41,6 +41,8 @@ public sealed class ContentTests : IDisposable
         "Wayside Loot: it holds the same items as Harbour Loot")]
     [InlineData("items/affixes.json", "\"id\": 26,", "\"id\": 27,",
         "content/game.json:17, Game Constants: ordinary affixes must have the ids 1 to 28, each once")]
+    [InlineData("items/mythic-affixes.json", "\"maxStackCount\": 10", "\"maxStackCount\": 10, \"isTimed\": true",
+        "Obsession must be untimed, or its critical chance is never taken back")]
     [InlineData("items/chances.json", "\"First Finds\", 90", "\"First Finds\", 85",
         "Finds: First Finds: its rarities make 95 per cent; they must make 100.")]
     [InlineData("heroes/retire-upgrades.json", "\"maxLevel\": 30, \"basePrice\": 110", "\"maxLevel\": 35, \"basePrice\": 110",

@@ -9,7 +9,7 @@ partial class Character_InGame
     /// <summary>As each hit of this fighter begins.</summary>
     public Action? hitListener;
 
-    // Every hit carries them.
+    // Made once, not for every hit.
     Action? _killingBlow;
     Action<DamageData>? _damageDealt;
 
@@ -124,7 +124,7 @@ partial class Character_InGame
         return (int)amount;
     }
 
-    public virtual List<ElementType> GetDamageElementalType(Attack_Base_SO attack) => [];
+    public virtual IReadOnlyList<ElementType> GetDamageElementalType(Attack_Base_SO attack) => [];
 
     public virtual void KillingBlowCallback() { }
 
@@ -140,7 +140,7 @@ partial class Character_InGame
     {
         damageDealer = this,
         damage = (int)MathF.Max(received.damage * reflectPercentage / 100, 1),
-        killingBlowCallback = KillingBlowCallback,
+        killingBlowCallback = _killingBlow ??= KillingBlowCallback,
     });
 
     public void PlayHitSfx(Character_InGame target, Attack_Base_SO attack)

@@ -33,6 +33,7 @@ partial class Character_InGame
     protected override void Frame()
     {
         turnToAttackTarget = false;
+        FadeFlash(Clock.Delta);
         if (isDead)
             return;
         if (Transform.Position.Y < Abyss)

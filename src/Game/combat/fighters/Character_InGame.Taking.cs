@@ -20,6 +20,7 @@ partial class Character_InGame
 
     /// <summary>It is lit up by a hit.</summary>
     public bool isDamageEffectActive;
+    float _flashLeft;
 
     public bool testMode, testInvulnerable;
 
@@ -130,15 +131,17 @@ partial class Character_InGame
     /// <summary>A hit during a flash doesn't make it longer.</summary>
     protected void Flash()
     {
-        if (!isDamageEffectActive && IsRunning)
-            StartRoutine(DamageEffect());
+        if (isDamageEffectActive || !IsRunning)
+            return;
+        _flashLeft = FlashTime;
+        SetFlash(true);
     }
 
-    IEnumerator<Wait> DamageEffect()
+    /// <summary>Counted here and not by a routine: a fight has dozens of hits a second.</summary>
+    void FadeFlash(float seconds)
     {
-        SetFlash(true);
-        yield return Wait.Seconds(FlashTime);
-        SetFlash(false);
+        if (isDamageEffectActive && (_flashLeft -= seconds) < 1e-4f)
+            SetFlash(false);
     }
 
     protected virtual void SetFlash(bool isOn)

@@ -81,6 +81,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     {
         EventManager.OnStartDungeonGameplay -= StartGameplay;
         allBodies.Remove(body!);
+        FadeFlash(FlashTime);
     }
 
     protected override void Destroyed() => attackControler?.Release();

@@ -3,11 +3,7 @@ namespace Game;
 /// <summary>One hit on its way. Every step of dealing and taking it rewrites <see cref="damage"/>.</summary>
 public class DamageData
 {
-    static readonly List<ElementType> None = [];
-    static readonly List<ElementType>[] Single = [.. Enum.GetValues<ElementType>().Select(static element => new List<ElementType> { element })];
-
-    /// <summary>All hits share these lists: replace them, never change them.</summary>
-    public static List<ElementType> Only(ElementType element) => Single[(int)element];
+    static readonly IReadOnlyList<ElementType>[] Pure = [.. Enum.GetValues<ElementType>().Select(static element => new[] { element })];
 
     public int damage;
     public bool isCrit;
@@ -18,7 +14,7 @@ public class DamageData
 
     /// <summary>None for taps and falls.</summary>
     public Character_InGame? damageDealer;
-    public List<ElementType> elementalTypes = None;
+    public IReadOnlyList<ElementType> elementalTypes = [];
     public Action? killingBlowCallback;
 
     /// <summary>After every hit that was taken, also a dodged or a deadly one.</summary>
@@ -27,6 +23,9 @@ public class DamageData
 
     /// <summary>Threat of one point of damage, and of the hit as such.</summary>
     public float threatMultiplier = 1, threatFlat;
+
+    /// <summary>The elements of a hit that has just this one.</summary>
+    public static IReadOnlyList<ElementType> Only(ElementType element) => Pure[(int)element];
 }
 
 /// <summary>What a skill adds to a stat while it lasts.</summary>

@@ -63,7 +63,7 @@ public abstract class StatusEffect_Base
         character.statusEffects.Remove(this);
         character.statusEffects.Add(this);
         character.EndStatusEffect(statusEffect);
-        EngineObject.Destroy(instantiatedEffectParticle);
+        Effects.Dismiss(instantiatedEffectParticle);
     }
 
     protected T GetSO<T>() where T : StatusEffect_Base_SO => GameConstants.Instance.GetStatusEffectSO(statusEffect) as T

@@ -54,7 +54,7 @@ public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
             StatusEffect.Lightning => DamageData.Only(ElementType.Lightning),
             StatusEffect.Fire => DamageData.Only(ElementType.Fire),
             StatusEffect.Poison => DamageData.Only(ElementType.Poison),
-            _ => tick.elementalTypes,
+            _ => [],
         };
         character.TakeDamage(tick);
     }

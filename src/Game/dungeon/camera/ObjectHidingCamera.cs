@@ -15,6 +15,9 @@ public sealed class ObjectHidingCamera : Component
     readonly Dictionary<Collider, HideableObject> hideableObjectsMap = [];
     List<HideableObject> hiddenObjects = [], previouslyHiddenObjects = [];
 
+    /// <summary>Those that anything hideable lies on. A ball that also looks at every fighter costs more than the fight.</summary>
+    int _layers;
+
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += RefreshHierarchies;
 
     protected override void Disabled() => EventManager.OnDungeonGenerationFinished -= RefreshHierarchies;
@@ -36,6 +39,7 @@ public sealed class ObjectHidingCamera : Component
             if (hideable.Collider != null)
                 hideableObjectsMap[hideable.Collider] = hideable;
         }
+        _layers = hideableObjectsMap.Keys.Aggregate(0, static (layers, collider) => layers | 1 << collider.Object.Layer);
         foreach (var hideable in hideableObjectsMap.Values)
         {
             hideable.Parent = HideableObject.FindParent(hideable.Transform);
@@ -66,7 +70,7 @@ public sealed class ObjectHidingCamera : Component
         float far = way.Length() - 1.1f * sphereCastRadius;
         if (far <= 0)
             return;
-        int hits = Space.SphereCast(Transform.Position, sphereCastRadius, Vector3.Normalize(way), hitBuffer, far);
+        int hits = Space.SphereCast(Transform.Position, sphereCastRadius, Vector3.Normalize(way), hitBuffer, far, _layers);
         foreach (var hit in hitBuffer.AsSpan(0, hits))
         {
             if (!hideableObjectsMap.TryGetValue(hit.Collider, out var hideable))

@@ -3,9 +3,6 @@ namespace Game;
 // Who is on the expedition, and what they bring in.
 partial class OfflineEarningsManager
 {
-    /// <summary>The mythic affix that raises the pay.</summary>
-    const int PayAffix = 138;
-
     List<int> Slots => expeditionData.selectedCharacterIDs;
 
     /// <summary>The id of a hero who is gone still fills its slot.</summary>
@@ -46,7 +43,7 @@ partial class OfflineEarningsManager
     {
         double bonus = 0;
         foreach (int id in selectedCharacterIDs)
-            bonus += WorkSlots.Hero(id)?.equippedItems.GetBonusStatValue(PayAffix, 0, false) ?? 0;
+            bonus += WorkSlots.Hero(id)?.equippedItems.GetBonusStatValue(MythicAffix.GuildContract, 0, false) ?? 0;
         return bonus;
     }
 

@@ -12,7 +12,10 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
 
     static readonly Vector3 FromCorner = new(-.24f, 0, .5f);
 
-    static readonly float[] Ages = [.07f, .17f, .32f, .6f];
+    protected virtual float[] Ages => [.07f, .17f, .32f, .6f];
+
+    /// <summary>What goes on is shown as it opens, too.</summary>
+    protected virtual bool ShowsOpenings => false;
 
     /// <summary>Long enough for what goes on to have become steady.</summary>
     public override float Moment => 1.6f;
@@ -46,7 +49,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             var eye = Look(middle + new Vector3(5.2f, 14.6f, 14.2f) + new Vector3(.2f, .6f, -.2f), middle + new Vector3(.2f, .6f, -.2f), Wide * 2.7f);
             eye.Viewport = new(column / (float)Columns, 1 - (row + 1) / (float)Rows, 1f / Columns, 1f / Rows);
             // What goes on is there from the start.
-            bool goesOn = Speed == 0 && GoesOn(names[row]);
+            bool goesOn = Speed == 0 && !ShowsOpenings && GoesOn(names[row]);
             _due.Add((goesOn ? Ages[column] : Moment - Ages[column], middle, names[row]));
         }
     }
@@ -106,6 +109,15 @@ public sealed class EffectsOfHelp() : EffectsExhibit("Brace", "Killing Mood", "S
 {
     protected override float Wide => 4.6f;
 }
+
+public sealed class EffectsOfLastingAffixes() : EffectsExhibit("Last Breath", "Not Today", "Stone Skin", "Blood Rush", "Rising Storm", "Red Cape", "Slip Away")
+{
+    protected override float[] Ages => [.12f, .35f, .8f, 1.5f];
+
+    protected override bool ShowsOpenings => true;
+}
+
+public sealed class EffectsOfBriefAffixes() : EffectsExhibit("Cornered", "Feeding Frenzy", "Marching Song", "Hardened", "Echo", "Kindling", "Festering Wounds");
 
 public sealed class EffectsOfLoot() : EffectsExhibit("Loot Common", "Loot Rare", "Loot Epic", "Loot Legendary", "Loot Mythic", "Gold Spawn", "Chest Glow")
 {

@@ -12,7 +12,7 @@ namespace Game.Tests;
 public sealed class AffixTableTests : IDisposable
 {
     /// <summary>Gold, experience, expeditions and the making of weapons: no fight knows of these.</summary>
-    static readonly int[] Elsewhere = [1, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
+    static readonly int[] Elsewhere = [GoldOfPiles, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
 
     /// <param name="Expected">From what was seen without the affix, and its two amounts.</param>
     /// <param name="Within">For what is counted over many rolls, or cut off at many steps.</param>
@@ -220,15 +220,17 @@ public sealed class AffixTableTests : IDisposable
 
         public Trial NeverCritical() => Do(() => Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = -100);
 
-        /// <summary>Notes whether the affix's own effect is there, and has something in the air soon after.</summary>
+        /// <summary>Notes whether the affix's own effect is there, and has something in the air now or soon.</summary>
         public Trial Shows(string effect)
         {
-            if (SceneObject.Find(effect + "(Clone)") is not { } shown)
-                return this;
-            Advance(.2);
-            if (shown.GetAllInChildren<ParticleSystem>().Exists(static system => system.Count > 0))
+            var systems = Scenes.FindAll<ParticleSystem>().FindAll(system => system.Transform.Parent?.Object.Name == effect + "(Clone)");
+            if (systems.Count > 0 && !IsInAir())
+                Advance(.2);
+            if (IsInAir())
                 _shown.Add(_case.Affix);
             return this;
+
+            bool IsInAir() => systems.Exists(static system => system.Count > 0);
         }
 
         // ------------------------------------------------------------ dealing

@@ -87,13 +87,15 @@ public sealed class EnemyTests : IDisposable
         var mimic = _fight.Enemy(default);
         mimic.MarkAsMimic();
         mimic.Die();
-        (_fight.Tier, _fight.Dungeon.InvasionModeData.isInInvasionMode) = (2, false);
+        (_fight.Tier, _fight.Dungeon.InvasionModeData.isInvaded, _fight.Dungeon.InvasionModeData.highestCompletedTier) = (2, true, 2);
+        _fight.Enemy(default, rank: EnemyType.Boss).Die();
         _fight.Dungeon.biome = Biome.OfflineEarnings;
         _fight.Enemy(default, rank: EnemyType.Boss).Die();
         Assert.Equal(
         [
             (CreateDropType.Normal, DropFrom.Enemy_Normal), (CreateDropType.Normal, DropFrom.Enemy_Elite), (CreateDropType.Normal, DropFrom.Enemy_MiniBoss),
-            (CreateDropType.Boss, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss),
+            (CreateDropType.Boss, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss),
+            (CreateDropType.BossInvadedT2, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss),
         ], _fight.Drops);
     }
 

@@ -168,9 +168,18 @@ public sealed class StatusEffectTests : IDisposable
         _fight.Begin(_enemy);
         Apply(StatusEffect.Taunt, taunter, _enemy);
         _fight.Until(() => _enemy.TargetFighter == taunter);
+        List<string> log = [];
+        void Hear(LogLevel level, string text) => log.Add(text);
+        Log.Written += Hear;
+        CustomDebug.shouldDebug = true;
+        taunter.RemoveFromAttackTarget(_enemy.OnFocusedAttackingTargetDied);
         taunter.Die();
         Advance(Frame);
+        CustomDebug.shouldDebug = false;
+        Log.Written -= Hear;
         Assert.Same(_hero, _enemy.TargetFighter);
+        // Who left it last is told by name, without the calls that led there.
+        Assert.EndsWith("\n" + nameof(NobodyGoesOnFightingADeadTaunter), Assert.Single(log, static line => line.Contains("[DeadTarget]")));
     }
 
     [Fact]

@@ -165,7 +165,7 @@ public abstract partial class Enemy_Base : Character_InGame
         void Withstand(float percent) => resistances.Add(new() { resistanceType = elementType, resistancePercentage = percent });
     }
 
-    public override List<ElementType> GetDamageElementalType(Attack_Base_SO attack) => DamageData.Only(elementType);
+    public override IReadOnlyList<ElementType> GetDamageElementalType(Attack_Base_SO attack) => DamageData.Only(elementType);
 
     // ------------------------------------------------------------ hits and death
 

@@ -10,6 +10,7 @@ public class Enemy_Boss : Enemy_Base
 
     /// <summary>There from the start of the countdown on.</summary>
     TimerListener? enrageTimerListener;
+    SceneObject? _flames;
 
     public bool IsEnraged => isEnraged;
 
@@ -37,6 +38,7 @@ public class Enemy_Boss : Enemy_Base
             return;
         StopEnrageTimer();
         EndEnrageVisuals();
+        Effects.Dismiss(_flames);
         base.Die();
     }
 
@@ -93,6 +95,7 @@ public class Enemy_Boss : Enemy_Base
         GetBuffed(StatType.Damage, enemySO.enrageDamageIncreasePercent, ElementType.NA, "Enrage_Boss");
         animatorController.OrNull()?.IncreaseAttackSpeed(enemySO.enrageAttackSpeedIncreasePercent);
         SetShaderStatusColor(EnrageColor);
+        _flames = Instantiate(Effects.Get("Enrage"), Transform);
         PlayEnrageSfx();
         ShakeCamera(.4f, 14, 1);
         EventManager.BossEnrageStateChanged(this, true);

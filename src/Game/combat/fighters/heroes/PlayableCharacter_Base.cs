@@ -170,7 +170,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         Affixes.Hit(attackData);
     }
 
-    public override List<ElementType> GetDamageElementalType(Attack_Base_SO attack) =>
+    public override IReadOnlyList<ElementType> GetDamageElementalType(Attack_Base_SO attack) =>
         attack.elementType != ElementType.NA ? DamageData.Only(attack.elementType) : characterData!.equippedItems.GetWeaponElementType();
 
     public override void KillingBlowCallback()

@@ -1,0 +1,47 @@
+using Game;
+using Game.Tests;
+
+namespace Desktop.Tests;
+
+/// <summary>Three heroes with more mythic affixes than anybody can wear, and all of them those that show most. The fight must still be readable.</summary>
+public sealed class MythicFight : ArenaFight
+{
+    protected override Arena Usual => new()
+    {
+        Dungeon = 40,
+        Rooms = 2,
+        Gear = Rarity.Mythic,
+        Affixes =
+        [
+            MythicAffix.PowderKeg, MythicAffix.BloodRush, MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong,
+            MythicAffix.Hardened, MythicAffix.Drumbeat,
+        ],
+    };
+
+    protected override float After => 5;
+}
+
+/// <summary>A boss in its rage, among heroes who suffer all that can be suffered.</summary>
+public sealed class SufferingFight : ArenaFight
+{
+    bool _isCursed;
+
+    protected override Arena Usual => new() { Dungeon = 7, Rooms = 0, Gear = Rarity.Rare };
+
+    protected override bool BeginsWithBoss => true;
+
+    protected override float After => 4;
+
+    public override void Move(float time)
+    {
+        base.Move(time);
+        if (_isCursed || time < Moment - 1)
+            return;
+        _isCursed = true;
+        var boss = Scenes.Find<Enemy_Boss>()!;
+        boss.Enrage();
+        var heroes = PlayableCharacter_Base.Party.ToList();
+        foreach (var (i, kind) in Enum.GetValues<StatusEffect>().Skip(1).Index())
+            heroes[i % heroes.Count].ApplyStatusEffect(new() { attackerCharacter = boss }, new(), kind);
+    }
+}
