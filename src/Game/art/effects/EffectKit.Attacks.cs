@@ -68,9 +68,10 @@ partial class EffectKit
         With<Throw>(flight => (flight.impact, flight.thing, flight.arc) = (Blow, Effects.Get(effect), arc));
 
     /// <summary>Any component that the attack looks for, on the effect itself.</summary>
-    public EffectKit With<T>(Action<T> setUp) where T : Component, new()
+    public EffectKit With<T>(Action<T>? setUp = null) where T : Component, new()
     {
-        setUp(root.Add<T>());
+        var component = root.Add<T>();
+        setUp?.Invoke(component);
         return this;
     }
 

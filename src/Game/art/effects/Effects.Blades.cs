@@ -37,7 +37,7 @@ partial class Effects
             .At(0, 1.2f).Flash(Tint.Rage, 2.2f)
             .At(0, .08f).Wave(Tint.Rage, 5, .55f).After(.12f).Wave(Tint.Rage, 5, .55f).After(.24f).Wave(Tint.Rage, 5, .55f)
             .After(0).At(0, 2.7f).Sign(ParticleLook.Shout, Tint.Rage, 1, .8f, Punch));
-        Add("Whirlwind", static it => it.Reaches(3).Shakes(.25f).Breaks().Every(.36f)
+        Add("Whirlwind", static it => it.Reaches(3).Shakes(.25f).Breaks().With<Pursuit>().Every(.36f)
             .At(0, .6f).Slash(Tint.Steel, 2.9f, .4f, Round).After(.18f).At(0, 1).Slash(Tint.Rage, 2.3f, .4f, Round).After(0)
             .At(0, .1f).Puffs(Tint.Dust, 4, .6f, 1.8f)
             .OnHit().Sounds("Whirlwind").At(0, .06f).Wave(Tint.Rage, 3, .35f));
@@ -72,7 +72,7 @@ partial class Effects
                 (knives.Drag, knives.Gravity, knives.Stretch, knives.Shines) = (0, 0, .05f, false);
             })
             .At(0, .06f).Wave(Tint.Steel, 5, .4f, Faint));
-        Add("Dance of Knives", static it => it.Reaches(2.8f).Every(.3f)
+        Add("Dance of Knives", static it => it.Reaches(2.8f).With<Pursuit>().Every(.3f)
             .At(0, Chest).Turned(0, 0, 35).Slash(Tint.Shadow, 2.3f, .3f, Round)
             .After(.1f).Turned(0, 120, 35).Slash(Tint.Steel, 1.9f, .3f, Round)
             .After(.2f).Turned(0, 240, 35).Slash(Tint.Shadow, 2.3f, .3f, Round).Turned(0, 0)

@@ -5,7 +5,7 @@ partial class Effects
 {
     static void AddBosses()
     {
-        Add("Highway Dance", static it => it.Reaches(3.2f).Breaks().Every(.5f)
+        Add("Highway Dance", static it => it.Reaches(3.2f).Breaks().With<Pursuit>().Every(.5f)
             .At(0, 1.2f).Slash(Tint.Gold, 3.2f, .5f, Round).After(.25f).At(0, .8f).Slash(Tint.Rage, 2.8f, .5f, Round)
             .OnHit().Sounds("SwingHeavy").At(0, 1).Chips(Tint.Gold, 6, 6, Coins).At(0, .06f).Wave(Tint.Rage, 3.2f, .35f, Faint));
         Add("Cave-In", static it => Rubble(it.Reaches(1.6f).Warns(1.6f).Shakes(.8f).Breaks()

@@ -120,6 +120,19 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Fact]
+    public void AWhirlwindGoesOnToTheNextEnemy()
+    {
+        var hero = _fight.Hero(skills: "Whirlwind");
+        _fight.Enemy(At(0, 0, 1.8f), health: 1500);
+        var next = _fight.Enemy(At(0, 0, -8));
+        _fight.Begin(hero);
+        _fight.Until(() => hero.shouldAttack);
+        EventManager.UseUltimate(hero.characterData!, hero.attackControler.ultimate!);
+        _fight.Until(() => next.currentHealth < next.maxHealth);
+        Assert.True(hero.attackControler.usingUltimate);
+    }
+
+    [Fact]
     public void AWideSwingHitsAllHeroesBeforeTheBossAndNobodyElse()
     {
         PlayableCharacter_Base[] party = [_fight.Hero(at: At(0, 0, 2)), _fight.Hero(at: At(1.2f, 0, 1.7f)), _fight.Hero(at: At(0, 0, -2.2f))];
