@@ -336,7 +336,7 @@ public sealed class RichText
             float? next = _lineHeights.TryPeek(out float told) ? told : null;
             float usual = tallest * style.LineHeight, height = _told ?? usual;
             // The first line keeps its full height, so that nothing is cut off at the top.
-            float baseline = isFirst ? above : _top + above + (height - tallest) * (_told is null ? .5f : 1);
+            float baseline = isFirst ? above + (next is null ? MathF.Max(0, usual - tallest) / 2 : 0) : _top + above + (height - tallest) * (_told is null ? .5f : 1);
             for (int i = _lineStart; i < end; i++)
                 Letters[i] = Letters[i] with { Y = Letters[i].Y + baseline };
             _top = isFirst ? MathF.Max(tallest, next is null ? usual : 0) : _top + height;

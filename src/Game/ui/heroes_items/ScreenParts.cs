@@ -65,16 +65,24 @@ static class ScreenParts
     }
 
     /// <summary>The level on a card. The word before it has the colour of the card, so it needs a dark field.</summary>
-    public static Label LevelTag(this Ui ui, Anchor corner, float x, float y)
+    public static Label LevelTag(this Ui ui, float x, float y)
     {
         // On one object, so that the field goes when code hides the label.
-        var field = ui.Picture(Pieces.CardBand).Named("Level").At(corner, x, y, 38, 16);
+        var field = ui.Picture(Pieces.CardBand).Named("Level").At(x, y, 38, 16);
         return field.Object.Add<Label>(static text => (text.Size, text.ShrinksTo, text.Colour) = (14, Text.Least, Theme.Cream));
     }
 
     /// <summary>A light button for dark words, which code turns light while it is off.</summary>
-    public static Button LightButton(this Ui ui, string name, Action click, Action words, float height = 46) =>
-        ui.Button("", click, Theme.Gold, height: height, more: words).Named(name);
+    public static Button LightButton(this Ui ui, string name, Action click, Action words, float height = 46)
+    {
+        var button = ui.Button("", click, Theme.Gold, height: height, more: words).Named(name);
+        button.LooksDim = false;
+        return button;
+    }
+
+    /// <summary>Switches such a button on or off. Off it is dark: dimmed gold would swallow the light words.</summary>
+    public static void Offer(this Button button, bool isOn) =>
+        (button.Interactable, button.Get<Image>()!.Sprite) = (isOn, Pieces.Plate(isOn ? Theme.Gold : Theme.Plain.Shade(.62f)));
 
     /// <summary>A word for such a button.</summary>
     public static Label Inked(this Label label)

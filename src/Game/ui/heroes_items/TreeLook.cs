@@ -4,12 +4,12 @@ namespace Game;
 static class TreeLook
 {
     /// <summary>The side of a node, and from one row to the next.</summary>
-    public const float Node = 62, RowStep = 116;
+    public const float Node = 62, RowStep = 124;
 
     /// <summary>From the top of the tree to the middle of its first row.</summary>
-    const float FirstRow = 56;
+    const float FirstRow = 46;
 
-    public static readonly Colour DarkLine = Colour.Hex(0x3a3354);
+    public static readonly Colour DarkLine = Colour.Hex(0x453d64);
 
     /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
     public readonly record struct Parts(
@@ -29,7 +29,7 @@ static class TreeLook
     /// <summary>The whole screen but its head: the sky, and in front of it a tree of so many rows.</summary>
     public static (ScrollView parallax, ScrollView tree) Lay(Ui ui, int rows, Colour light, Action<Vector2> scrolled, Action build)
     {
-        float height = FirstRow + rows * RowStep;
+        float height = FirstRow + (rows - 1) * RowStep + Node / 2 + 38;
         ui.WideBackdrop();
         ui.Rays(light.Cover(.2f), glow: .35f).At(Anchor.MiddleCenter, 0, -30, 760, 760);
         var parallax = ui.Scroll(() => ui.Box("Sky", () => Stars(ui, light, 620 + height / 4)).Tall(620 + height / 4)).Named("Parallax").Fill();
@@ -43,7 +43,7 @@ static class TreeLook
     {
         const int Steps = 12;
         var line = ui.Box("Line", static () => { }).At(0, 0, 0, 0).Object.Add<Polyline>(made => (made.Colour, made.Thickness) = (colour, 5));
-        (from.Y, to.Y) = (from.Y + Node / 2 - 4, to.Y - Node / 2 + 4);
+        (from.Y, to.Y) = (from.Y + Node / 2 + 19, to.Y - Node / 2 + 2);
         for (int i = 0; i <= Steps; i++)
         {
             float share = i / (float)Steps;
@@ -87,7 +87,7 @@ static class TreeLook
         Image picture = null!;
         ui.Box("Showpiece", () =>
         {
-            ui.Box("Light", () => ui.Rays(light, count: 14).At(Anchor.MiddleCenter, 0, 0, 230, 230)).Fill(new(-16, -16, -16, -10)).Object.Add<RectMask>();
+            ui.Rays(light, count: 14).At(Anchor.MiddleCenter, 0, 0, 210, 210);
             picture = ui.Picture(null).At(Anchor.MiddleCenter, 0, 0, 96, 96).Bounces(1.25f);
         }).Tall(100);
         return picture;

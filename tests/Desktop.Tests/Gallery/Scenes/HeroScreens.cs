@@ -66,11 +66,10 @@ public sealed class HeroesFarewell : Visit
     {
         HeroTour.BecomeVeteran();
         HeroTour.Walk([.. HeroTour.Ways["Retire"], "Column/Retire"]);
+        var question = Scenes.Find<RetireHeroMenuConfirmationPanel>()!;
+        // So late that the picture falls into the middle of it.
+        question.CallLater(.7f, question.OnClickRetire);
     }
-
-    public override float Moment => .9f;
-
-    public override void Move(float time) => Scenes.Find<RetireHeroMenuConfirmationPanel>()?.OnClickRetire();
 }
 
 /// <summary>What other screens take from here: the filter of the forge's pickers.</summary>

@@ -17,8 +17,8 @@ partial class HeroCardUi
         background = ui.Layer(heroCardBg[0], "Background");
         heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 4, Band + 2));
         ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
-        heroLevelText = ui.LevelTag(Anchor.LowerLeft, 6, Band + 6);
-        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.LowerRight, 8, Band + 7, 17, 17);
+        heroLevelText = ui.LevelTag(5, 15);
+        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 7, 15, 17, 17);
         heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(16, up: 37, aside: 6);
         rarityClassText = ui.Localized(Text.Small.Sized(12)).Named("Kind").Bottom(13, up: 23, aside: 6);
         ui.Row(() =>
@@ -28,7 +28,7 @@ partial class HeroCardUi
         }, gap: 4, name: "Power").Bottom(18, up: 5);
 
         selectionOverlayImage = [Pieces.Tag(Theme.Gold), Pieces.Tag(Theme.Travel.Shade(.6f)), Pieces.Tag(Theme.Spend.Shade(.5f))];
-        var mark = ui.Layer(selectionOverlayImage[0], "Work").Top(16, down: -3, aside: 16);
+        var mark = ui.Layer(selectionOverlayImage[0], "Work").Top(16, down: -4, aside: 16);
         ui.Within(mark.Transform, () => selectionOverlayText = ui.Localized(Text.Small).Fill(new(3, 3, 0, 0)));
         selectionOverlayText.tmpUi!.WithoutOutline();
         selectionOverlay = mark.Hidden();

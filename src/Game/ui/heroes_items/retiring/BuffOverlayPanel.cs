@@ -44,7 +44,7 @@ public sealed partial class BuffOverlayPanel : Component
     public void SetImages()
     {
         skillImg.Sprite = Upgrade.img;
-        buyButton.Interactable = RetireUpgradesPanel.CanBeBought(id);
+        buyButton.Offer(RetireUpgradesPanel.CanBeBought(id));
     }
 
     public void SetTexts()

@@ -33,7 +33,7 @@ public sealed partial class SkillOverlayPanel : Component
         else
             MainSceneAudioManager.Instance.OrNull()?.PlaySkillUnlock();
         EventManager.UpgradeSkill(characterData, skillData);
-        // Its level adds to the hero's power, and a hero outside the party learns its passive skills too.
+        // The rules only see to the party, but a hero outside it gains by a passive skill too.
         EventManager.CalculateCharacterStats(characterData);
         skillTreePanel!.Refresh();
         SetAll();
@@ -42,7 +42,7 @@ public sealed partial class SkillOverlayPanel : Component
 
     public void SetAll()
     {
-        spendPointButton.Interactable = skillData.IsUpgradeable(characterData);
+        spendPointButton.Offer(skillData.IsUpgradeable(characterData));
         SetTexts();
         foreach (var form in (ReadOnlySpan<SkillOverlayInfoPanel>)[basicSkillPanel, passiveSkillPanel, UltimateSkillPanel])
             form.Object.SetActive(form == Form);
@@ -88,6 +88,7 @@ public sealed partial class SkillOverlayInfoPanel : Component
             skillDescription2CustomLocalizedText.Apply(LocalizationTable.Skills, key, variables);
         else
             skillDescription2CustomLocalizedText.ApplyEmpty();
+        skillDescription2CustomLocalizedText.Object.SetActive(skillData.IsUnlocked());
         Object.SetActive(true);
     }
 }

@@ -7,9 +7,10 @@ partial class SkillsPanel
         tab.LayHead(ui);
         tab.availablePointsPanel = ui.Panel(() =>
         {
-            ui.Label("Skill points", Text.Label).Inked();
-            tab.skillPointsAmountTexts.Add(ui.Label("", Text.Title).Inked());
-        }, Pieces.Tag(Theme.Gold), gap: 2, name: "Points").At(Anchor.UpperRight, Theme.Margin, 132, 100, 66).Object;
+            ui.Label("Skill points", Text.Label.Of(Theme.Cream)).Tall(16);
+            ui.Panel(() => tab.skillPointsAmountTexts.Add(ui.Label("", Text.Heading.Sized(25)).Inked().Fill()), Pieces.Tag(Theme.Gold)).Tall(32);
+        }, Pieces.GoldPanel, name: "Points").At(Anchor.UpperRight, Theme.Margin, 132, 100, 76).Object;
+        tab.heroPowerText = ui.PowerPill();
 
         var slots = tab.skillSelectSlotPanel = tab.Object.Add<SkillSelectSlotPanel>();
         ui.Sheet(() =>

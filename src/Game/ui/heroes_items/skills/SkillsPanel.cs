@@ -7,6 +7,7 @@ public sealed partial class SkillsPanel : HeroTab
     public SkillSelectSlotPanel skillSelectSlotPanel;
     public SkillResetPanel skillResetPanel;
     public List<Label> skillPointsAmountTexts = [];
+    public Label heroPowerText;
     public SceneObject availablePointsPanel;
     public Button treeButton, resetButton;
 
@@ -22,6 +23,7 @@ public sealed partial class SkillsPanel : HeroTab
     {
         foreach (var text in skillPointsAmountTexts)
             text.Text = Skills.DarkPoints(characterData);
+        heroPowerText.Text = Writing.Short(characterData.GetHeroPower());
         skillSelectSlotPanel.Init(characterData, characterPanelOpenedFrom);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     /// <summary>A hero may retire at any level, but not the last one.</summary>
     public void SetButtons()
     {
-        retireButton.Interactable = GlobalVariables.Instance.allCharacters.Count > 1;
+        retireButton.Offer(GlobalVariables.Instance.allCharacters.Count > 1);
         retireButtonText.Colour = retireLevelText.Colour = Colour.FromHtml(Writing.InkOn(retireButton));
     }
 

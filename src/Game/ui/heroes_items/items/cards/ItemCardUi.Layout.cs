@@ -24,7 +24,7 @@ partial class ItemCardUi
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
         background = ui.Layer(Rarity.Common.Frames().cardBG, "Background");
         addressableImage = ui.LoadedPicture().Fill(new(7, 7, 10, 23));
-        levelText = ui.LevelTag(Anchor.UpperLeft, 5, 5);
+        levelText = ui.LevelTag(5, 5);
         ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 4, 4, 21, 21);
         LayAffixMarks(ui);
         ui.Row(() =>

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ItemDetailsPanel
 {
-    const float WindowWidth = 372, PictureHeight = 172;
+    const float WindowWidth = 372, PictureHeight = 184;
 
     /// <param name="closed">Tells the router.</param>
     public static ItemDetailsPanel Build(Ui ui, Action closed, LockedButton? forgeEntry) => ui.Popup<ItemDetailsPanel>("Item Details Panel", view =>
@@ -64,7 +64,7 @@ partial class ItemDetailsPanel
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
         ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden()).At(Anchor.MiddleLeft, 106, 4, 24, 24);
         thisItemPanel = ui.Box("This Item", () => itemAddressableImage = ui.LoadedPicture().Fill().Bounces(1.08f))
-            .At(Anchor.MiddleCenter, 0, 0, PictureHeight + 4, PictureHeight + 4).Object;
+            .At(Anchor.MiddleCenter, 0, 0, PictureHeight + 12, PictureHeight + 12).Object;
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();

@@ -1,0 +1,153 @@
+using static Game.CharacterClass;
+using static Game.EquipmentSlotType;
+using static Game.Tests.HeroCamp;
+
+namespace Game.Tests;
+
+public sealed class EquipmentScreenTests
+{
+    static ItemSelectPanel List => Screens.itemSelectPanelList;
+
+    static EquippedItemPanel_ItemSelectionWithDetailsPanel Details => List.equippedItemPanel_ItemSelectionWithDetailsPanel!;
+
+    static ItemListUi RowOf(Item item) => List.GetAllInChildren<ItemListUi>().Single(row => row.item == item);
+
+    static Item[] Selected => [.. List.GetAllInChildren<ItemListUi>().Where(static row => row.isSelected).Select(static row => row.item)];
+
+    static Item? Worn(Character_Data hero, EquipmentSlotType slot = Weapon) => hero.equippedItems.GetItemBySlot(slot);
+
+    [Fact]
+    public void ARowPutsOnWhatNobodyWearsAndOnlyTheButtonTakesFromAnotherHero()
+    {
+        using var camp = new HeroCamp();
+        var other = Hire(Warrior);
+        var (old, taken, better) = (Worn(Starter)!, Worn(other)!, Gear(Warrior, ItemType.Weapon, Rarity.Epic, ("Damage", 500)));
+        Open("SlotList");
+        Assert.Equal([old, better, taken], List.pooledItemsData.Select(static entry => entry.item));
+        Assert.Equal([old], Selected);
+        Assert.EndsWith("500 <sprite=22 color=#91D85A> ", RowOf(better).statsText.Text);
+
+        Tap(RowOf(better));
+        Assert.Equal((better, false), (Worn(Starter), RowOf(old).equippedOnThisHero.ActiveSelf));
+        Assert.Equal([better], Selected);
+        Assert.EndsWith("<sprite=21 color=#DF112D> ", RowOf(old).statsText.Text);
+        Assert.Equal(Writing.Short(Starter.GetStatValue(StatType.Damage)), Screens.equipmentPanel.statsPanel.damageText.Text);
+        Assert.True(Starter.GetStatValue(StatType.Damage) > 500);
+
+        Tap(RowOf(taken));
+        Assert.Equal((better, taken), (Worn(Starter), Worn(other)));
+        Tap("Buttons/Equip");
+        Assert.Equal((taken, null), (Worn(Starter), Worn(other)));
+        Assert.False(RowOf(better).equippedOnThisHero.ActiveSelf);
+
+        Tap(RowOf(taken));
+        Assert.Equal((null, false), (Worn(Starter), Details.panel.ActiveSelf));
+        Assert.Empty(Selected);
+    }
+
+    [Fact]
+    public void ADaggerChangesHandsWithoutBeingInBoth()
+    {
+        using var camp = new HeroCamp();
+        var rogue = Join(Hire(Rogue), 0);
+        var dagger = Worn(rogue)!;
+        Open("Equipment");
+        Tap("Offhand Slot");
+        Assert.Equal("Main Hand", Hand.Read(RowOf(dagger).equippedOnThisHero));
+        Tap(RowOf(dagger));
+        Tap("Buttons/Equip");
+        Assert.Equal((null, dagger), (Worn(rogue), Worn(rogue, OffhandWeapon)));
+    }
+
+    [Fact]
+    public void TheStashListsByClassOrAllAndClearsTheBadgesOfWhatWasSeen()
+    {
+        using var camp = new HeroCamp();
+        var (helm, hat) = (Gear(Warrior, ItemType.Helm, Rarity.Epic), Gear(Mage, ItemType.Helm, Rarity.Legendary));
+        EventManager.AddItemNotification(helm);
+        EventManager.AddItemNotification(hat);
+        var stash = Screens.itemSelectPanel;
+        (int, int) News() => (EventManager.GetNotificationAmount(InGameNotificationType.Warrior_Helm), EventManager.GetNotificationAmount(InGameNotificationType.Mage_Helm));
+        Open("Stash");
+        Assert.Equal(("4", helm, null), (stash.itemCountText.Text, stash.pooledItemsData[3].item, Camera.Main));
+        Assert.Equal([helm], stash.GetAllInChildren<ItemCardUi>().Where(static card => card.notification.ActiveSelf).Select(static card => card.Item));
+        Tap("CloseButton");
+        Assert.Equal((0, 1), News());
+        Assert.NotNull(Camera.Main);
+
+        Tap("Stash", "All items", "Head/Dropdown", "Option 1");
+        Assert.Equal([helm, hat], stash.pooledItemsData[3..].Select(static entry => entry.item));
+        Tap("CloseButton");
+        Assert.Equal((0, 0), News());
+
+        Tap("Take all off");
+        Assert.All(Starter.equippedItems.slotsAndItems, static slot => Assert.Null(slot.item));
+        Assert.Equal(Writing.Short(Starter.GetHeroPower()), Screens.equipmentPanel.statsPanel.totalPowerText.Text);
+
+        StoreOpenState? opened = null;
+        EventManager.OnOpenInAppStorePanel = state => opened = state;
+        Tap("Gloves Slot", "To the store");
+        Assert.Equal((StoreOpenState.GearChest, "0"), (opened, List.itemCountText.Text));
+        EventManager.AddItemNotification(Gear(Warrior, ItemType.Gloves, Rarity.Rare));
+        Assert.Equal(("1", false), (List.itemCountText.Text, List.noItemsObj.ActiveSelf));
+    }
+
+    [Fact]
+    public void EnhancingShowsEachStepAndIsSavedWhenTheListCloses()
+    {
+        using var camp = new HeroCamp();
+        var item = Gear(Warrior, ItemType.Weapon, Rarity.Epic, ("Upgrade", 7));
+        item.Set("StageMultiplier", 12.5f);
+        item.Set("BaseDamage", 83.4f);
+        item.Set("BaseHealth", 410f);
+        EventManager.RecalculateItemStats(item);
+        Starter.PutOn(item, Weapon);
+        SetMoney(CurrencyType.Gold, 1110);
+        Open("SlotList");
+        var widget = Details.itemUpgradeUi;
+        string Shown() => string.Join(' ', Hand.Read(widget.upgradeSlider.Object), Hand.Read(widget.statDamage), Hand.Read(widget.statHealth)).Replace("  ", " ");
+        Assert.Equal(("7/40 119 125 776 837", false), (Shown(), widget.statDefence.ActiveSelf));
+
+        double damage = Starter.GetStatValue(StatType.Damage);
+        var saves = Saves();
+        Tap("Enhance");
+        Assert.Equal(("8/40 125 131 837 898", 0), (Shown(), Money(CurrencyType.Gold)));
+        Assert.Equal((damage + 6, false), (Starter.GetStatValue(StatType.Damage), Hand.Reach("Enhance") is not null));
+        Assert.EndsWith("8/40", RowOf(item).upgrateText.Text);
+        Tap("CloseButton");
+        Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveInventory], saves);
+
+        InTutorialStep(30);
+        Tap("Weapon Slot", "Buttons/Details");
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 6);
+        Assert.Equal((40, 0), (item.Get<int>("Upgrade"), Money(CurrencyType.Gold)));
+        Assert.Equal("40/40 Fully grown", Hand.Read(Screens.itemDetailsPanel.itemUpgradeUi.Object));
+    }
+
+    [Fact]
+    public void TheBreakdownJoinsStatsAffixesAndRetireUpgrades()
+    {
+        using var camp = new HeroCamp();
+        var popup = Screens.equipmentPanel.heroStatDetailsPopUp;
+        foreach (var (id, amount) in ((int, float)[])[(Affix.Healing, 20), (Affix.SkillCooldown, 70)])
+            GameConstants.Instance.FindAffix(id)!.minBonusAmount = amount;
+        WithAffixes(Worn(Starter)!, (Affix.Healing, 0), (Affix.SkillCooldown, 0));
+        (EventManager.GetRetireUpgrade(RetireBonus.Healing)!.level, EventManager.GetRetireUpgrade(RetireBonus.SkillCooldown)!.level) = (4, 5);
+        Open("Equipment");
+        (Starter.GetStat(StatType.Damage).value, Starter.GetStat(StatType.AttackSpeed).value) = (123, 1.256);
+        Tap("All stats");
+
+        Assert.Equal("123\n1.26\n2%\n50%\n0%\n0%\n0%\n0%", popup.damageDataText.Text);
+        Assert.EndsWith("\n32%", popup.healthDataText.Text);
+        Assert.Equal("0\n0%\n0%\n0%\n54%\n0%", popup.utilityDataText.Text);
+        Label[] blocks = [popup.damageDataText, popup.healthDataText, popup.defenceDataText, popup.utilityDataText];
+        Assert.Equal(26, blocks.Sum(static block => block.Lines.LineCount));
+    }
+
+    [Theory]
+    [InlineData(1500, 1400, "<color=#91D85A>1.5<size=85%>K</size></color><sprite=22 color=#91D85A>")]
+    [InlineData(90, 100, "<color=#DF112D>90</color><sprite=21 color=#DF112D>")]
+    [InlineData(123.9, 123.2, "123")]
+    public void AComparisonColoursWhatDiffersInItsWholePart(double next, double now, string shown) =>
+        Assert.Equal(shown, StatsItemComparePanel.SetComparisonToStatText(next, now));
+}

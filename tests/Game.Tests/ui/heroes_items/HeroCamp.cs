@@ -1,0 +1,98 @@
+using Tests;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The real game in its camp, with what the tests of the screens about heroes and items ask of it. Whatever a test does, nothing may go wrong on the way.
+/// </summary>
+sealed class HeroCamp : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("heroes").FullName;
+    RealGame _game;
+
+    public HeroCamp() => _game = RealGame.InCamp(_folder);
+
+    public static GlobalVariables State => GlobalVariables.Instance;
+
+    public static MainCanvas_OpenPanelsByEvent Screens => Scenes.Find<MainCanvas_OpenPanelsByEvent>()!;
+
+    /// <summary>The common warrior that every player begins with, in the middle of the party.</summary>
+    public static Character_Data Starter => State.allCharacters[0];
+
+    public static List<Character_Data?> Party => State.selectedCharacterGroup;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+        Assert.Empty(_game.Errors.Distinct());
+    }
+
+    public void Restart()
+    {
+        _game.Dispose();
+        Assert.Empty(_game.Errors.Distinct());
+        _game = RealGame.InCamp(_folder);
+    }
+
+    public static void Tap(params string[] steps) => HeroTour.Walk(steps);
+
+    public static void Tap(Component thing) => Tap(thing.Object);
+
+    public static void Tap(SceneObject thing)
+    {
+        Hand.Tap(Hand.Reach(thing) ?? throw new InvalidOperationException($"{thing.Path} can't be pressed."));
+        World.Advance(seconds: .05);
+    }
+
+    public static void Open(string way) => Tap(HeroTour.Ways[way]);
+
+    public static Character_Data Hire(CharacterClass characterClass, Rarity rarity = Rarity.Common, int level = 1) =>
+        HeroTour.Hire(characterClass, rarity, level);
+
+    public static Character_Data Join(Character_Data hero, int slot)
+    {
+        EventManager.CharacterInSelectedGroupChanged(hero, slot);
+        return hero;
+    }
+
+    /// <summary>A new item without affixes, with these attributes.</summary>
+    public static Item Gear(CharacterClass characterClass, ItemType type, Rarity rarity, params (string name, int value)[] numbers)
+    {
+        var item = HeroTour.Find(characterClass, type, rarity);
+        WithAffixes(item);
+        foreach (var (name, value) in numbers)
+            item.Set(name, value);
+        return item;
+    }
+
+    public static Item WithAffixes(Item item, params (int id, float roll)[] affixes)
+    {
+        var stats = new ItemBonusStats { statids = [.. affixes.Select(static one => one.id)], statValues = [.. affixes.Select(static one => one.roll)] };
+        item.Set("ItemBonusStats", stats.ToJson());
+        return item;
+    }
+
+    public static double Money(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
+
+    public static void SetMoney(CurrencyType currency, double amount)
+    {
+        EventManager.DecreaseCurrency(currency, Money(currency));
+        EventManager.IncreaseCurrency(currency, amount);
+    }
+
+    public static void InTutorialStep(int id) => EventManager.OnGetCurrentTutorialStep += () => new() { tutorialId = id };
+
+    /// <summary>Every request to save from now on.</summary>
+    public static List<SaveType> Saves()
+    {
+        List<SaveType> saves = [];
+        EventManager.OnSaveGame += saves.Add;
+        return saves;
+    }
+
+    public static HeroCardUi CardOf(Character_Data hero) =>
+        Screens.heroSelectPanel.GetAllInChildren<HeroCardUi>().Single(card => card.CharacterData == hero);
+
+    public static bool Shows(Component thing) => thing.Object.ActiveInHierarchy;
+}

@@ -1,0 +1,116 @@
+using static Game.Tests.HeroCamp;
+
+namespace Game.Tests;
+
+public sealed class SkillScreenTests
+{
+    static SkillTreePanel Tree => Screens.skillsPanel.skillTreePanel;
+
+    static Skill_Data Skill(Character_Data hero, string name) => hero.skillDatas.Single(skill => skill.skillName == name);
+
+    static void Learn(Character_Data hero, params (string name, int level)[] skills)
+    {
+        foreach (var (name, level) in skills)
+        {
+            for (int i = 0; i < level; i++)
+            {
+                hero.skillPoints++;
+                EventManager.UpgradeSkill(hero, Skill(hero, name));
+            }
+        }
+    }
+
+    static List<string?> Slots(Character_Data hero) => [.. hero.selectedSkills.Select(static skill => skill?.skillName)];
+
+    [Fact]
+    public void EachClassSeesItsOwnTreeWithEverySkillOnItsNode()
+    {
+        using var camp = new HeroCamp();
+        Join(Hire(CharacterClass.Mage), 0);
+        Join(Hire(CharacterClass.Rogue), 2);
+        Open("Skills");
+        foreach (int nodes in (int[])[12, 13, 13])
+        {
+            Tap("Skill tree");
+            var shown = Tree.skillSlots.FindAll(Shows);
+            Assert.Equal(nodes, shown.Count);
+            Assert.All(shown, static node => Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
+            Assert.All(shown, static node => Assert.NotNull(Hand.Reach(node.Object)));
+            Tap("CloseButton", "Next Hero");
+        }
+    }
+
+    [Fact]
+    public void ASkillOpensThoseAfterItAndFindsAFreeSlot()
+    {
+        using var camp = new HeroCamp();
+        Starter.skillPoints = 3;
+        var overlay = Tree.skillOverlayPanel;
+        Open("SkillTree");
+        Tap("Tree/Iron Skin");
+        Assert.Equal((true, false), (Shows(overlay.passiveSkillPanel), overlay.spendPointButton.Interactable));
+        Tap("CloseButton", "Tree/Shield Bash", "Unlock", "CloseButton", "Tree/Iron Skin", "Unlock", "Upgrade");
+        Assert.Equal((0, 2, false), (Starter.skillPoints, Skill(Starter, "Iron Skin").skillLevel, overlay.spendPointButton.Interactable));
+
+        // Sunder may come after Battle Roar or after Iron Skin.
+        Assert.Equal([false, true], Tree.skillSlots.Single(static node => node.Name == "Sunder").lines.Select(static line => line.ActiveInHierarchy));
+        Tap("CloseButton", "Tree/Whirlwind");
+        Assert.Equal((true, false), (Shows(overlay.UltimateSkillPanel), Shows(overlay.basicSkillPanel)));
+        Tap("CloseButton", "CloseButton");
+        Assert.Contains("Shield Bash", Hand.Read("Skill Slot 1"));
+    }
+
+    [Fact]
+    public void ASkillSitsInOneFittingSlotAndIsStillThereInTheNextGame()
+    {
+        using var camp = new HeroCamp();
+        Learn(Starter, ("Shield Bash", 1), ("Cleave", 1), ("Iron Skin", 1));
+        var choice = Screens.skillsPanel.skillSelectSlotPanel.skillSelectPanel;
+        List<SkillSelectPanelSkillSelectButtonUI> Cards() => choice.GetAllInChildren<SkillSelectPanelSkillSelectButtonUI>();
+        Open("Skills");
+        Tap("Skill Slot 3");
+        Assert.Equal(["Shield Bash", "Cleave"], Cards().Select(static card => card.skillData.skillName));
+        Assert.Equal(("3rd Skill", "SkillSelectButton_Basic(Clone)"), (choice.headerText.tmpUi!.Text, Cards()[0].Name));
+        Tap(Cards()[0]);
+        Assert.Equal([null, "Cleave", "Shield Bash", null], Slots(Starter));
+        Tap("Slots/Slot 2");
+        Tap(Cards()[1]);
+        Assert.Equal([null, null, "Shield Bash", null], Slots(Starter));
+        Tap("Slots/Slot 4");
+        Assert.Equal((0, true), (Cards().Count, choice.noSkillAvailablePanel.ActiveInHierarchy));
+
+        Tap("CloseButton", "CloseButton");
+        camp.Restart();
+        Assert.Equal([null, null, "Shield Bash", null], Slots(Starter));
+    }
+
+    [Fact]
+    public void AResetIsPaidCountedAndSavedThoughTheTreeWasNeverOpened()
+    {
+        using var camp = new HeroCamp();
+        var friend = Join(Hire(CharacterClass.Mage, Rarity.Legendary, 20), 2);
+        double damage = friend.GetStatValue(StatType.Damage);
+        (string, int)[] levels = [("Rallying Banner", 5), ("Cleave", 3), ("Whirlwind", 1)];
+        Learn(Starter, levels);
+        Assert.True(friend.GetStatValue(StatType.Damage) > damage);
+        SetMoney(CurrencyType.Diamonds, 54);
+        int points = Starter.skillPoints;
+
+        Open("SkillReset");
+        var saves = Saves();
+        Tap("Forget");
+        Assert.Equal((45, points + 9, 1), (Money(CurrencyType.Diamonds), Starter.skillPoints, Starter.skillResetUsedAmount));
+        Assert.Equal([SaveType.SaveCharacters, SaveType.SaveCurrencies], saves);
+        Assert.All(Slots(Starter), Assert.Null);
+        Assert.Equal(damage, friend.GetStatValue(StatType.Damage));
+        Assert.Contains("Empty slot", Hand.Read("Skill Slot 1"));
+        Assert.EndsWith($" {points + 9}", Screens.skillsPanel.skillPointsAmountTexts[0].Text);
+
+        Tap("Forget all");
+        Assert.Null(Hand.Reach("Forget"));
+        Tap("CloseButton");
+        Learn(Starter, levels);
+        Tap("Forget all", "Forget");
+        Assert.Equal(0, Money(CurrencyType.Diamonds));
+    }
+}
