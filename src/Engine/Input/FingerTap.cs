@@ -10,6 +10,8 @@ public sealed class FingerSelectable : Component
 /// <summary>Carries taps into the world: what is nearest under the finger is selected, if it can be.</summary>
 public sealed class FingerTap : Component
 {
+    readonly List<RayHit> _hits = [];
+
     /// <summary>A finger that came down on the interface taps nothing behind it.</summary>
     public bool IgnoresStartedOverInterface { get; set; } = true;
 
@@ -18,6 +20,9 @@ public sealed class FingerTap : Component
 
     /// <summary>Layers that can be touched, as a mask. The others are looked through.</summary>
     public int LayerMask { get; set; } = ~0;
+
+    /// <summary>What can't be selected hides nothing behind it.</summary>
+    public bool LooksThroughScenery { get; set; }
 
     protected override void Frame()
     {
@@ -36,7 +41,10 @@ public sealed class FingerTap : Component
         if (Camera.Main is not { } camera)
             return;
         var (from, way) = camera.ScreenRay(pixel);
-        if (Space.Ray(from, way, out var hit, layers: LayerMask) && hit.Collider.GetInParents<FingerSelectable>() is { IsRunning: true } selected)
-            selected.Selected.Raise(selected, selected);
+        Space.RayAll(from, way, _hits, layers: LayerMask);
+        var selected = _hits.Take(LooksThroughScenery ? _hits.Count : 1)
+            .Select(static hit => hit.Collider.GetInParents<FingerSelectable>())
+            .FirstOrDefault(static thing => thing is { IsRunning: true });
+        selected?.Selected.Raise(selected, selected);
     }
 }

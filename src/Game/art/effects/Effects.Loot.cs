@@ -47,6 +47,7 @@ partial class Effects
                     it.At(0, .06f).Mark(ParticleLook.Rune, tint, 1, 1.4f, static rune => rune.Spin = 50).At(0, .2f).Signs(ParticleLook.Star, tint, 4, .4f, .7f).At(0, 1).Lamp(tint, 4, 1, 1.6f);
             });
         }
+        Add("Chest Glitter", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Glow, Tint.Gold, 1.3f, 1.4f).At(0, .7f).Signs(ParticleLook.Star, Tint.Gold, 4, .42f, .6f));
         Add("Chest Glow", static it => it.At(0, .6f).Flash(Tint.Gold, 2.4f, .5f).Beam(Tint.Gold, 1.7f, 3, 1).Chips(Tint.Gold, 12, 5.5f, Coins).Embers(Tint.Gold, 14, .5f).Lamp(Tint.Gold, 5, .9f));
         Add("Cage Burst", static it => it.At(0, .06f).Wave(Tint.Gold, 2.6f).Puffs(Tint.Dust, 12, 1.2f, .8f).Beam(Tint.Gold, 2, 4, .9f)
             .At(0, 1).Flash(Tint.Gold, 3.4f, .35f).Chips(Tint.Stone, 18, 7).Sparks(Tint.Gold, 16, 8).Embers(Tint.Gold, 16, .8f).Lamp(Tint.Gold, 6, .9f));

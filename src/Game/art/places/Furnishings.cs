@@ -99,6 +99,7 @@ public static class Furnishings
         chest.Add<ChestInGame>(mark =>
         {
             (mark.animator, mark.rend, mark.dropPosition) = (figure, figure.Get<Renderer>()!, drop.Transform);
+            mark.glitter = EngineObject.Instantiate(Effects.Get("Chest Glitter"), chest.Transform);
             chest.Add<FingerSelectable>().Selected.Bind(_ => mark.OnClick());
             mark.mimicEnemySOs = [.. Assets.All<Enemy_SO>().Where(IsMimic)];
         });

@@ -12,6 +12,9 @@ public class ChestInGame : Component
     /// <summary>Tells the tutorial whether it is seen.</summary>
     public Renderer rend;
 
+    /// <summary>Catches the eye while it is shut.</summary>
+    public SceneObject? glitter;
+
     /// <summary>Whether it may have teeth.</summary>
     public bool canSpawnMimic = true;
     public List<Enemy_SO> mimicEnemySOs = [];
@@ -29,6 +32,7 @@ public class ChestInGame : Component
         if (isOpened)
             return;
         isOpened = true;
+        Destroy(glitter);
         if (!WakeMimic())
             Open();
     }

@@ -7,14 +7,14 @@ public sealed class EncounterTests
     /// <summary>Looks down on a thing, with nothing else in the way, and answers its pixel.</summary>
     internal static Vector2 LookAt(SceneObject thing)
     {
-        // The loading screen is still fading when a fight begins.
-        World.Advance(Math.Max(0, .6 - InGameStats.Instance!.DungeonFinishTime));
         var camera = Camera.Main!;
         foreach (var other in camera.Object.GetAll<Component>().Where(other => other != camera))
             other.IsEnabled = false;
         camera.Transform.Position = thing.Transform.Position + new Vector3(0, 14, .5f);
         camera.Transform.LookAt(thing.Transform.Position);
-        World.Step(1 / 60.0);
+        // The loading screen is still fading when a fight begins.
+        for (int frames = 0; frames == 0 || frames < 120 && Hand.Reach(thing) is null; frames++)
+            World.Step(1 / 60.0);
         return Hand.PixelOf(thing);
     }
 
