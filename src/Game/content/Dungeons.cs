@@ -192,7 +192,9 @@ public sealed class Campaign : DungeonTable
                 "the Global Variables need a firstGameStartDungeon that is not part of the campaign.");
         for (int i = 0; i < islands.Count; i++)
         {
-            rules.Must(islands[i].dungeons.Count >= LeastOnAnIsland, $"island {i} has fewer than {LeastOnAnIsland} dungeons; invasions need them.");
+            rules.Must(islands[i].dungeons.Count >= LeastOnAnIsland, $"island {i} has fewer than {LeastOnAnIsland} dungeons; invasions need them.")
+                .Must(islands[i].dungeons.Count == Islands.All.ElementAtOrDefault(i)?.Road.Length,
+                    $"island {i} needs a landmark for each of its {islands[i].dungeons.Count} dungeons; mend its road in {nameof(Islands)}.cs.");
         }
         CheckOrder(rules);
         rules.End();

@@ -106,8 +106,7 @@ public sealed class FingerTests : IDisposable
             Input.Feed(new Vector2(grip.X, grip.Y) + new Vector2(way.X, way.Y) * Math.Min(1, i / 10f), held: true);
             World.Step(.02);
         }
-        // The stretch before a drag is one doesn't count.
-        Assert.InRange(target.Transform.Position.X, 1.5f, 2.01f);
+        Assert.Equal(2, target.Transform.Position.X, .01f);
         Assert.Equal(0, target.Transform.Position.Z, .01f);
 
         drag.Constraint = () => target.Transform.LocalPosition = Vector3.Min(target.Transform.LocalPosition, At(1, 9, 9));

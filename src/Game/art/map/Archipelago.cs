@@ -19,7 +19,8 @@ public sealed class Archipelago : Component
     };
 
     static readonly Lazy<List<(Shape shape, ShadowMode shadows)>> Scenery = new(MakeScenery);
-    static readonly Lazy<Shape[]> LandmarkShapes = new(static () => [.. Islands.Stops.Select(static stop => MakeLandmark(stop.landmark))]);
+    static readonly Lazy<Shape[]> LandmarkShapes =
+        new(static () => [.. Islands.Stops.AsParallel().AsOrdered().Select(static stop => MakeLandmark(stop.landmark))]);
 
     /// <summary>Ships, by where they lie and how they are turned.</summary>
     static readonly Spot[] Ships = [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60), new("Ship", -6.6f, -8.8f, .7f, 20)];
@@ -81,7 +82,8 @@ public sealed class Archipelago : Component
     static List<(Shape, ShadowMode)> MakeScenery()
     {
         var roads = Islands.Stops.Zip(Islands.Stops.Skip(1), static (from, to) => (from.landmark.Place, to.landmark.Place)).ToList();
-        var islands = Islands.All.Select(island => new IslandShapes(island, roads)).ToList();
+        // The player waits for this behind the clouds, so all processors help.
+        var islands = Islands.All.AsParallel().AsOrdered().Select(island => new IslandShapes(island, roads)).ToList();
         return
         [
             .. islands.Select(static island => (island.Things, ShadowMode.On)),

@@ -9,6 +9,9 @@ sealed class IslandShapes
     /// <summary>Where something stands already, with the room that it needs.</summary>
     readonly List<Disc> _taken = [];
 
+    /// <summary>Its own, because islands are made side by side.</summary>
+    readonly Dictionary<Growing, Shape> _plants = [];
+
     /// <param name="roads">From dungeon to dungeon, all over the map.</param>
     public IslandShapes(IslandArt island, List<(Vector2 from, Vector2 to)> roads)
     {
@@ -24,7 +27,7 @@ sealed class IslandShapes
         foreach (var sight in island.Sights)
         {
             _taken.Add(new(sight.X, sight.Z, sight.Size * .95f));
-            Things.Add(Props.Get(sight.Model), Scale(sight.Size) * TurnY(sight.Turn) * Move(island.Stand(sight.Place)));
+            Things.Add(Model.Get(sight.Model).Build(), Scale(sight.Size) * TurnY(sight.Turn) * Move(island.Stand(sight.Place)));
         }
         _taken.AddRange(island.Road.Select(static stop => new Disc(stop.X, stop.Z, .98f * stop.Size)));
         Plant(roads);
@@ -88,6 +91,10 @@ sealed class IslandShapes
         Array.Exists(_island.Road, stop => MathF.Abs(stop.X - place.X) < .7f && place.Y - stop.Z is > 0 and < 1.45f)
         || roads.Exists(road => Way.Distance(place - new Vector2(0, .25f), road.from, road.to) < .52f);
 
-    void Put(Growing plant, Vector3 place) =>
-        Things.Add(Props.Get(plant.Model, plant.Palette), Scale(plant.Size * _random.Between(.85f, 1.15f)) * TurnY(_random.Next(360)) * Move(place));
+    void Put(Growing plant, Vector3 place)
+    {
+        if (!_plants.TryGetValue(plant, out var shape))
+            _plants[plant] = shape = Model.Get(plant.Model).Build(palette: plant.Palette);
+        Things.Add(shape, Scale(plant.Size * _random.Between(.85f, 1.15f)) * TurnY(_random.Next(360)) * Move(place));
+    }
 }

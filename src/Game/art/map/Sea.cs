@@ -15,10 +15,12 @@ static class Sea
     /// <summary>In strips from the north to the south, because one shape can't hold it all.</summary>
     public static IEnumerable<Shape> Build()
     {
-        const float Strip = 24;
-        for (float north = Low.Y; north < High.Y; north += Strip)
-            yield return Terrain.Field(Low.X, north, High.X, north + Strip, 1, static (x, z) => -.07f + .05f * Jitter(At(x, 0, z), 4).Y, Paint);
-        yield return Glints();
+        const int Strips = 4;
+        float strip = (High.Y - Low.Y) / Strips;
+        return ParallelEnumerable.Range(0, Strips).AsOrdered()
+            .Select(i => Terrain.Field(Low.X, Low.Y + i * strip, High.X, Low.Y + (i + 1) * strip, 1, Height, Paint)).AsSequential().Append(Glints());
+
+        static float Height(float x, float z) => -.07f + .05f * Jitter(At(x, 0, z), 4).Y;
     }
 
     static Colour Paint(Vector3 place)

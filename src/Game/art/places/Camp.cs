@@ -17,7 +17,7 @@ public sealed class Camp
     };
 
     /// <summary>Three seats around the fire, which burns in the middle: where somebody sits, and the way to look.</summary>
-    public static readonly (Vector3 place, float turn)[] Seats = [(At(-1.85f, 0, .3f), 46), (At(-.72f, 0, -1.86f), 12), (At(1.86f, 0, .1f), -50)];
+    public static readonly (Vector3 place, float turn)[] Seats = [(At(-1.85f, 0, .3f), 46), (At(-.86f, 0, -2.2f), 14), (At(1.86f, 0, .1f), -50)];
 
     /// <summary>The middle of the gate's opening.</summary>
     public static readonly Vector3 Gateway = At(GateX, 1.7f, GateZ + .4f);

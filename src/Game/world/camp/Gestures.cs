@@ -48,9 +48,14 @@ public sealed class RandomGestureTrigger : Component
         (gestures.animationIntegers, gestures.minInterval, gestures.maxInterval) = ([11, 12, 13], 4, 9);
     });
 
-    protected override void Started() => StartRoutine(Gesture());
+    /// <summary>The pause begins anew, so nobody makes a gesture while he is still sitting down.</summary>
+    protected override void Enabled() => StartRoutine(Gesture());
 
-    protected override void Disabled() => ikControl.ikActiveLeft = ikControl.ikActiveRight = false;
+    protected override void Disabled()
+    {
+        StopAllRoutines();
+        ikControl.ikActiveLeft = ikControl.ikActiveRight = false;
+    }
 
     public void TriggerAnimation(int triggerNumber)
     {
@@ -74,7 +79,7 @@ public sealed class RandomGestureTrigger : Component
         while (true)
         {
             yield return Wait.Seconds(Dice.Range(minInterval, maxInterval));
-            if (IsEnabled && animationIntegers.Length > 0)
+            if (animationIntegers.Length > 0)
                 TriggerAnimation(Dice.Pick(animationIntegers));
         }
     }
@@ -88,7 +93,7 @@ public sealed class RandomGestureTrigger : Component
         animationEnded = false;
         yield return Wait.Until(() => animationEnded);
         RememberRest();
-        ikControl.ikActiveLeft = ikControl.ikActiveRight = IsEnabled;
+        ikControl.ikActiveLeft = ikControl.ikActiveRight = true;
     }
 
     /// <summary>A gesture ends in the pose of rest, so the hands lie where they belong.</summary>

@@ -48,8 +48,10 @@ partial class MenuCameraController
     {
         var (turn, down) = CloseUpWays[spot];
         float middle = CloseUpHorizontal[spot];
-        var camera = Orbit($"Close-Up Camera {spot}", Camp.Seats[spot].place + At(0, 1.1f, 0), 180 + turn, down, lens: 36,
-            new() { distance = 10.2f, screenY = .645f }, new() { horizontalRange = (middle - 30, middle + 30), verticalRange = (0, 20) });
+        var (seat, facing) = Camp.Seats[spot];
+        var chest = seat + Vector3.Transform(At(0, 1.15f, PlayableCharacter_InMenu.Step), TurnY(facing));
+        var camera = Orbit($"Close-Up Camera {spot}", chest, 180 + turn, down, lens: 36,
+            new() { distance = 10.8f, screenY = .645f }, new() { horizontalRange = (middle - 30, middle + 30), verticalRange = (0, 20) });
         camera.Get<VirtualCamera>()!.Priority = 20;
         camera.SetActive(false);
         closeUpCameras.Add(camera);

@@ -3,17 +3,23 @@ namespace Game;
 /// <summary>A hero of the party at the fire, who stands up while a screen is about him.</summary>
 public sealed class PlayableCharacter_InMenu : HeroModelHolder
 {
+    /// <summary>Units that he steps away from his log when he stands up.</summary>
+    public const float Step = .48f;
+
     public Character_Data characterData;
     public MainSceneCharacterInstantiator? mainSceneCharacterInstantiator;
     public bool focused;
 
     RandomGestureTrigger? _gestures;
+    Vector3 _seat;
+    Tween? _stepping;
 
     public Character_Data CharacterData => characterData;
 
     public void Init(Character_Data characterSO, MainSceneCharacterInstantiator mainSceneCharacterInstantiator)
     {
         (characterData, this.mainSceneCharacterInstantiator) = (characterSO, mainSceneCharacterInstantiator);
+        _seat = Transform.Position;
         Load(characterSO);
     }
 
@@ -73,6 +79,8 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
     void Focus(bool isFocused)
     {
         focused = isFocused;
+        _stepping?.Kill();
+        _stepping = Tweens.Move(Transform, _seat + Transform.Forward * (isFocused ? Step : 0), .7f).With(Ease.InOutSine);
         if (_gestures is not null)
             _gestures.IsEnabled = !isFocused;
     }

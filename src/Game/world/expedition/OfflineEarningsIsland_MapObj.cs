@@ -6,7 +6,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
     const string RevealedKey = "IsOfflineEarningsIslandUnlocked";
 
     /// <summary>Seen from the map.</summary>
-    public static readonly Vector3 Place = new(15.8f, 0, -3.5f);
+    public static readonly Vector3 Place = Islands.Expedition;
 
     public bool isUnlocked;
     public int requiredDungeonIdToUnlock;

@@ -13,7 +13,8 @@ partial class TierCountsPanel
             tierBg = ui.Layer(Pieces.Pill, "Field");
             ui.Row(() =>
             {
-                ui.Localized(Text.Small.Of(Theme.Cream)).Apply(LocalizationTable.General, "Tier");
+                var caption = ui.Localized(Text.Small.Of(Theme.Cream));
+                caption.Apply(LocalizationTable.General, "Tier");
                 tierText = ui.Label("", Text.Value);
             }, gap: 3).Fill(new(6, 6, 0, 0));
         }).Wide(72).Tall(CountsHeight);

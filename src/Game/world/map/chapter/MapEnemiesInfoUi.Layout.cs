@@ -71,7 +71,7 @@ partial class MapEnemiesInfoUi
                 ui.Label(rank, Text.Small.Sized(12).Of(Theme.White)).Fill();
             }).Bottom(13, up: -4, aside: 2);
         }
-        face.enemyAttackTypeIcon = ui.Picture(null, outline: 1).At(Anchor.UpperLeft, -3, -3, 17, 17).Named("Attack");
-        face.enemyResistIcon = ui.Picture(null, outline: 1).At(Anchor.UpperRight, -4, -4, 21, 21).Named("Resistance");
+        face.enemyAttackTypeIcon = ui.Picture(null, colour: Theme.Cream, outline: 1).At(Anchor.UpperLeft, -1, -1, 13, 13).Named("Attack");
+        face.enemyResistIcon = ui.Picture(null, outline: 1.3f).At(Anchor.UpperRight, -2, -2, 16, 16).Named("Resistance");
     });
 }

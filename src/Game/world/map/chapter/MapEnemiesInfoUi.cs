@@ -55,6 +55,7 @@ public sealed class MapMobTypeContainerUi : Component
         ElementType? element = resistance.hasDungeonGeneralResistance ? resistance.dungeonResistanceElementType
             : resistance.bossHasResistance && enemy.IsBoss ? resistance.bossResistanceElementType : null;
         enemyResistIcon.Object.SetActive(element is not null);
-        enemyResistIcon.Sprite = GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element).elementIcon24px;
+        var look = GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element);
+        (enemyResistIcon.Sprite, enemyResistIcon.Colour) = (look.elementIcon24px, Colour.FromHtml(look.colorCode));
     }
 }

@@ -18,8 +18,9 @@ partial class MapLootIndicatorParent
     static readonly Template Card = Ui.Template<MapLootIndicatorUi>("Loot Card", static (ui, card) =>
     {
         (card.outline, card.background) = (ui.Layer(null, "Frame"), ui.Layer(null, "Field"));
-        card.itemCategoryImage = Within(ui.Picture(null, outline: 1.2f), .19f);
-        card.itemImage = Within(ui.LoadedPicture(), .08f);
+        card.example = Within(ui.Picture(null), new(.08f), new(.92f));
+        card.itemCategoryImage = Within(ui.Picture(null, outline: 1), new(.68f, .04f), new(.96f, .32f));
+        card.itemImage = Within(ui.LoadedPicture(), new(.08f), new(.92f));
         card.itemImage.Hidden();
         card.accentL = ui.Picture(null).At(Anchor.MiddleLeft, -2, 0, 7, 7);
         card.accentR = ui.Picture(null).At(Anchor.MiddleRight, -2, 0, 7, 7);
@@ -38,7 +39,7 @@ partial class MapLootIndicatorParent
         });
         var colour = Theme.Rarity[(int)rarity];
         ui.Layer(Pieces.PanelOf(Colour.Mix(Theme.Inset, colour, .1f), colour.Shade(.75f)), "Field").Fill(new(0, 0, 0, 2));
-        group.dropPercentageText = ui.Localized(Text.Label.Of(Theme.White)).Bottom(32, up: 5, aside: 3);
+        group.dropPercentageText = ui.Localized(Text.Label.Of(Theme.White)).Bottom(32, up: 5, aside: 4);
         group.dropPercentageText.tmpUi!.Wraps = true;
     }, hidden: true).Tall(Height);
 
@@ -46,18 +47,20 @@ partial class MapLootIndicatorParent
     public float Fit(float width)
     {
         float SizeIn(int rows) => MathF.Min((width - 2 * Edge + CardGap) / ((cards.Count + rows - 1) / rows) - CardGap, rows == 1 ? LargeCard : 36);
-        int rows = SizeIn(1) >= SizeIn(2) ? 1 : 2;
+        int rows = SizeIn(1) >= SizeIn(2) - 2 ? 1 : 2;
         (grid.columns, grid.cellSize) = (Math.Max(1, (cards.Count + rows - 1) / rows), new(SizeIn(rows)));
+        // The middle of a long group lies out of sight.
+        dropPercentageText.tmpUi!.Alignment = width > ChapterInfoPanel.Inner * .6f && rows == 2 ? Anchor.MiddleLeft : Anchor.MiddleCenter;
         this.Wide(width);
         Layout.MarkDirty(Object.Rect);
         return width;
     }
 
-    /// <summary>Keeps a share of the card free on every side, whatever its size.</summary>
-    static T Within<T>(T picture, float share) where T : Component
+    /// <summary>From the lower left to the upper right corner, in shares of the card: it comes in many sizes.</summary>
+    static T Within<T>(T picture, Vector2 from, Vector2 to) where T : Component
     {
         var rect = picture.Fill().Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax) = (new(share), new(1 - share));
+        (rect.AnchorMin, rect.AnchorMax) = (from, to);
         return picture;
     }
 }

@@ -79,6 +79,8 @@ public sealed partial class MapLootIndicatorParent : Component
 /// <summary>A type of item, all types, or one special item, in the frame of its rarity.</summary>
 public sealed class MapLootIndicatorUi : Component
 {
+    /// <summary>A thing of the type, to go with its sign.</summary>
+    public Image example;
     public Image itemCategoryImage, accentL, accentR, outline, background;
     public AddressableImage itemImage;
 
@@ -87,16 +89,27 @@ public sealed class MapLootIndicatorUi : Component
     {
         itemCategoryImage.Sprite = GameConstants.Instance.itemCategoryImages.Find(row => row.itemType == itemType).sprite ?? Signs.Burst;
         itemCategoryImage.Colour = rarity.Tint();
+        example.Sprite = itemType == ItemType.NA ? new ModelSprite("Chest") : new ModelSprite(ModelOf(itemType), rarity.ToString());
         SetFrame(rarity);
     }
 
     public void Init(ItemDefinition item)
     {
         itemCategoryImage.Object.SetActive(false);
+        example.Object.SetActive(false);
         itemImage.Object.SetActive(true);
         itemImage.LoadImageAsync(item.Get<AssetReference>("IconRef"));
         SetFrame(item.Get<Rarity>("Rarity"));
     }
+
+    static string ModelOf(ItemType type) => type switch
+    {
+        ItemType.Helm => "CrestedHelm",
+        ItemType.Chest => "Armour",
+        ItemType.Weapon => "Sword",
+        ItemType.Misc => "Cape",
+        _ => type.ToString(),
+    };
 
     void SetFrame(Rarity rarity)
     {

@@ -70,7 +70,7 @@ partial class DungeonIndicatorInvasionUi
         {
             marker.invasionIcon = ui.Picture(Signs.Skull, outline: 1).Fill(new(6.5f)).Object;
             for (int side = -1; side <= 1; side++)
-                marker.tierIndicators.Add(ui.Picture(LockedPip).At(Anchor.LowerCenter, side * 9.5f, -7 + side * side * 2, 7, 7));
+                marker.tierIndicators.Add(ui.Picture(LockedPip).At(Anchor.LowerCenter, side * 8.4f, -6 + side * side * 2.5f, 6, 6));
             marker.communityEventIcon = Corner(ui, "Event", new ModelSprite("Trophy"), Anchor.UpperLeft);
         });
         (marker.invasionMapIndicatorImg, icon.Sprite, arrow.Sprite) = (sign, InvadedAtEdge, InvadedArrow);

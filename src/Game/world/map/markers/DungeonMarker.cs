@@ -34,6 +34,8 @@ public abstract partial class DungeonMarker : Component
         offScreenIcon.SetActive(isSeen && points);
         offScreenPointer.SetActive(isSeen && points);
         sideQuestIcon.SetActive(dungeon.HasSideQuest());
+        // No badge may cover a pin.
+        Transform.SiblingIndex = isPin ? int.MaxValue : 0;
         head.AnchoredPosition = new(0, isPin ? MarkerPictures.PinHeight : 0);
         head.SizeDelta = new(isPin ? MarkerPictures.PinSize : MarkerPictures.BadgeSize);
         Get<Marker>()!.Target.Offset = isPin
@@ -42,6 +44,16 @@ public abstract partial class DungeonMarker : Component
     }
 
     protected override void Enabled() => Refresh();
+
+    /// <summary>Seen from high up, dungeons stand close together: their signs shrink with them, but stay readable.</summary>
+    protected override void Frame()
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var size = new Vector3(Math.Clamp(MapCameras.Distance * -MapCameras.Forward.Y * 1.05f / camera.Transform.Position.Y, .72f, 1));
+        if (onScreen.Transform.LocalScale != size)
+            onScreen.Transform.LocalScale = size;
+    }
 
     /// <summary>Sets its pictures. Answers whether it is a pin now, and whether it may point from the edge.</summary>
     protected abstract (bool isPin, bool points) Show(DungeonData_SO dungeon);

@@ -72,6 +72,5 @@ public sealed partial class OverviewMapIslandIndicatorUi : Component
     {
         EventManager.Listen(ref EventManager.OnInvasionStarted, InvasionStarted, listens);
         EventManager.Listen(ref EventManager.OnInvasionTierChanged, TierChanged, listens);
-        EventManager.Listen(ref EventManager.OnDarizavareAmountChanged, SetStone, listens);
     }
 }

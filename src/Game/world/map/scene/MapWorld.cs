@@ -8,9 +8,9 @@ sealed class MapWorld
     /// <summary>Units that the camera may go beyond the outermost dungeons. To the south it needs more, because it backs away as it rises.</summary>
     const float Leeway = 2, LeewayToSouth = 7;
 
-    const float OverviewDistance = 122, LineHeight = 4;
+    const float OverviewDistance = 126, LineHeight = 4;
 
-    static readonly Vector3 OverviewMiddle = At(4.8f, 0, -22.2f);
+    static readonly Vector3 OverviewMiddle = At(4.8f, 0, -20.4f);
 
     static readonly Material Solid = MapLine.Dotted(Theme.Gold, 0), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
 
@@ -48,7 +48,7 @@ sealed class MapWorld
         // After all that it asks when the map is shown.
         var controller = new SceneObject("Map Controller", Map.Transform).Add<MapController>(made =>
         {
-            made.indicatorCamera = Waiting("Dungeon Close-Up", null, 24, priority: 20, height: .665f);
+            made.indicatorCamera = Waiting("Dungeon Close-Up", null, 28, priority: 20, height: .67f);
             made.indicatorCameraOfflineEarnings = Waiting("Expedition Close-Up", null, 31, priority: 20, height: .64f);
             (made.mapCameraTarget, made.offlineEarningsIsland) = (Target.Object, OfflineEarningsIsland_MapObj.Build(Map.Transform, mapCanvas));
             made.offlineEarningsIsland.Transform.SiblingIndex = 0;
@@ -106,7 +106,7 @@ sealed class MapWorld
         IslandPlaces.Add(thing.Transform);
         var island = thing.Add<OverviewMapIsland>(made => (made.islandIndex, made.camLookAt) = (index, thing.Transform));
         island.marker = new SceneObject("Marker", thing.Transform).Add<MarkerTarget>(target =>
-            (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, At(0, LineHeight, art.Land.High.Y - art.Middle.Z + 1)));
+            (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, At(0, LineHeight, MathF.Min(art.Land.High.Y - art.Middle.Z + 1, 6.4f))));
         (island.normalLine, island.dashedLine) = (Line("Line", Solid), Line("Dashed Line", Dashed));
 
         if (GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == index - 1) is not { } before)

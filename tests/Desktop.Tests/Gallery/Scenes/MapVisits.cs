@@ -1,0 +1,64 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>The busiest view of the map: from the greatest height, with every island won and invasions on all sides.</summary>
+public class MapAtWar : Visit
+{
+    protected override void Play()
+    {
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        for (int island = 0; island < Islands.All.Length - 1; island++)
+            Preferences.Set("cloudOpened:" + island, 1);
+        Win(State.allDungeons.Count);
+        EventManager.OpenMap(dungeonId: 28, type: 0);
+        World.Advance(seconds: 2);
+        Scenes.Find<MapCameraConstraints>()!.MoveUpOrDown(-99);
+    }
+}
+
+/// <summary>All islands at once.</summary>
+public sealed class MapOverview : MapAtWar
+{
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap("Overview");
+    }
+}
+
+/// <summary>The card of a dungeon that a main quest and a side quest lead to.</summary>
+public sealed class MapCard : Visit
+{
+    const int Goal = 34;
+
+    protected override void Play()
+    {
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Preferences.Set("cloudOpened:1", 1);
+        Win(Goal);
+        Thing("Quests").Add<Quests>();
+        EventManager.OpenMap(Goal, type: -1);
+        World.Advance(seconds: 2);
+    }
+
+    /// <summary>Goes with its world, so that the next scene hears nothing of it.</summary>
+    sealed class Quests : Component
+    {
+        protected override void Enabled()
+        {
+            EventManager.OnGetMainQuest += MainOne;
+            EventManager.OnGetActiveSideQuestSO += SideOne;
+        }
+
+        protected override void Disabled()
+        {
+            EventManager.OnGetMainQuest -= MainOne;
+            EventManager.OnGetActiveSideQuestSO -= SideOne;
+        }
+
+        static MainQuest MainOne() => new(new() { dungeonId = Goal, index = 14 }, new() { index = 14 });
+
+        static SideQuestSO SideOne() => new() { dungeonID = Goal };
+    }
+}

@@ -1,0 +1,111 @@
+using static Game.Tests.Traveller;
+
+namespace Game.Tests;
+
+/// <summary>What the signs over the dungeons tell.</summary>
+public sealed class MarkerTests
+{
+    [Fact]
+    public void MarkersTellWonOpenLockedAndQuestsApartAndMakeWayForACard()
+    {
+        using var player = new Traveller(won: 3);
+        Quests(dungeon: 3, chapter: 2, next: 4);
+        EventManager.OnGetActiveSideQuestSO += static () => new() { dungeonID = 1 };
+        player.Open();
+        DungeonIndicatorUI won = Marker<DungeonIndicatorUI>(1)!, quest = Marker<DungeonIndicatorUI>(3)!, next = Marker<DungeonIndicatorUI>(4)!;
+        Assert.Equal([won.completedBg, quest.unlockedMainQuestBg, next.lockedMainQuestBg], [won.bg.Sprite, quest.bg.Sprite, next.bg.Sprite]);
+        Assert.Equal(["", "2", "3"], new[] { won, quest, next }.Select(marker => Hand.Read(marker.Object)));
+        Assert.Equal((true, false, true), (won.sideQuestIcon.ActiveSelf, quest.sideQuestIcon.ActiveSelf, quest.mainImgShine.IsPlaying));
+        Assert.Null(Marker<DungeonIndicatorUI>(5));
+
+        Tap(4);
+        Assert.False(player.Card.Object.ActiveSelf);
+        Tap(3);
+        Assert.Equal([quest], Scenes.FindAll<DungeonMarker>().Where(marker => marker.onScreen.ActiveInHierarchy));
+        Tile(2).OnClick();
+        Assert.Equal(3, player.Card.dungeonData.id);
+        Press("CloseButton");
+
+        // Far away, only the open one points from the edge.
+        EventManager.PanMapCameraToPositionFromDungeonSO(player.Dungeons[45], false, false);
+        World.Advance(seconds: .2);
+        Assert.Equal([quest], Scenes.FindAll<DungeonMarker>());
+        Assert.True(quest.offScreenPointer.ActiveInHierarchy && quest.Get<Marker>()!.Pointer!.Up.Y < -.9f);
+    }
+
+    [Fact]
+    public void AnInvasionMarkerFollowsEveryInvasionAndTheWorldTier()
+    {
+        using var player = new Traveller();
+        player.Game.Conquer(islands: 1);
+        player.Open(8, 0);
+        var (marker, invasion) = (Marker<DungeonIndicatorInvasionUi>(8)!, player.Dungeons[8].InvasionModeData);
+        void Shows(Sprite look, params Sprite[] pips) =>
+            Assert.Equal([look, .. pips], [marker.invasionMapIndicatorImg.Sprite, .. marker.tierIndicators.Select(static pip => pip.Sprite)]);
+        var (won, open, invaded) = (marker.tierIndicatorCompleted, marker.tierIndicatorUnlocked, marker.tierIndicatorInvaded);
+        Shows(marker.mapIndicatorNormal, won, open, open);
+
+        // As a neighbour: the news is of another dungeon.
+        invasion.Invade();
+        EventManager.InvasionStarted(player.Dungeons[7]);
+        Shows(marker.mapIndicatorInvaded, invaded, open, open);
+        Assert.True(Tile(8).navigationMarkerInvasion.ShowsOffScreen);
+
+        EventManager.SetInvasionTier(2);
+        World.Advance(seconds: 1);
+        Shows(marker.mapIndicatorNotCompleted, invaded, open, open);
+        Assert.False(Tile(8).navigationMarkerInvasion.ShowsOffScreen);
+
+        // Won at the second tier, invaded again, and won at the first.
+        Press("Overview");
+        player.Dungeons[8].DungeonCompleted();
+        invasion.Invade();
+        EventManager.SetInvasionTier(1);
+        player.Dungeons[8].DungeonCompleted();
+        Press("Zoom In");
+        Shows(marker.mapIndicatorNormal, won, invaded, open);
+
+        Quests(dungeon: 30, chapter: 12);
+        marker.Refresh();
+        Shows(marker.mapIndicatorNormal, won, marker.tierIndicatorLocked, marker.tierIndicatorLocked);
+    }
+
+    [Fact]
+    public void AnArrowAtTheEdgeLeadsToItsInvasion()
+    {
+        using var player = new Traveller();
+        player.Game.Conquer(islands: 1);
+        player.Dungeons[2].InvasionModeData.Invade();
+        player.Open(45, 0);
+        Press("Show Invasion");
+        Assert.Equal((2, false), (player.LooksAt, player.Card.Object.ActiveSelf));
+
+        // On its dungeon the pin lets the tap through.
+        Hand.Tap(Marker<DungeonIndicatorInvasionUi>(2)!.head.Object);
+        Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
+    }
+
+    [Fact]
+    public void AnEventMarksWhereItCounts()
+    {
+        using var player = new Traveller();
+        player.Game.Conquer(islands: 1);
+        var (goblins, humans) = (player.Dungeons[20], player.Dungeons[18]);
+        player.Dungeons[0].InvasionModeData.Invade();
+        (bool, bool, bool) Marked(DungeonData_SO dungeon) => (EventTargets.Marks(dungeon), EventTargets.Concerns(dungeon), EventTargets.MarksIsland(dungeon.islandIndex));
+        Assert.Equal((false, false, false), Marked(goblins));
+
+        CommunityEvent(2, island: 1);
+        Assert.Equal([(true, true, true), (false, false, false)], [Marked(goblins), Marked(player.Dungeons[0])]);
+        CommunityEvent(4, island: 0);
+        Assert.Equal([(true, true, true), (false, true, true)], [Marked(player.Dungeons[0]), Marked(player.Dungeons[1])]);
+        CommunityEvent(5, people: EnemyRacialType.Troll);
+        Assert.Equal([(true, true, true), (false, false, true)], [Marked(goblins), Marked(humans)]);
+        CommunityEvent(6, people: EnemyRacialType.Troll);
+        Assert.Equal((false, false, false), Marked(goblins));
+
+        CommunityEvent(4, island: 0);
+        player.Open(0, 0);
+        Assert.Equal([0], Scenes.FindAll<DungeonIndicatorInvasionUi>().Where(marker => marker.communityEventIcon.ActiveSelf).Select(marker => marker.dungeonData!.id));
+    }
+}
