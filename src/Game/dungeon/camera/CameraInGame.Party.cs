@@ -24,7 +24,8 @@ partial class CameraInGame
         {
             if (!slot.target.Exists())
                 continue;
-            var (looks, aside) = (vcam.Transform.DirectionToLocal(slot.target.Forward), vcam.Transform.DirectionToLocal(slot.target.Position - ctg.Transform.Position));
+            var looks = vcam.Transform.DirectionToLocal(slot.target.Forward);
+            var aside = vcam.Transform.DirectionToLocal(slot.target.Position - ctg.Transform.Position);
             (ahead, weights) = (ahead + new Vector2(-looks.X, looks.Y) * slot.weight, weights + slot.weight);
             widest = MathF.Max(widest, MathF.Abs(aside.X) * slot.weight);
         }
@@ -46,7 +47,8 @@ partial class CameraInGame
     void CalculateDistanceBetweenCharacters()
     {
         Pairs far = Pairs.None, near = Pairs.None;
-        foreach (var (pair, one, other) in (ReadOnlySpan<(Pairs, int, int)>)[(Pairs.FirstAndSecond, 0, 1), (Pairs.FirstAndThird, 0, 2), (Pairs.SecondAndThird, 1, 2)])
+        ReadOnlySpan<(Pairs, int, int)> pairs = [(Pairs.FirstAndSecond, 0, 1), (Pairs.FirstAndThird, 0, 2), (Pairs.SecondAndThird, 1, 2)];
+        foreach (var (pair, one, other) in pairs)
         {
             if (other >= characters.Count || characters[one] == null || characters[other] == null)
                 continue;

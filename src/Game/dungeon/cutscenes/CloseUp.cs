@@ -9,10 +9,10 @@ public sealed class CloseUp : Component
     public const string ObjectName = "Close-up";
 
     const float Way = FirstTimePlayInGameController.Glide * FirstTimePlayInGameController.Seconds / Clock.StepLength;
-    const float NearLens = 60, FarLens = 46;
+    const float NearLens = 66, FarLens = 46;
 
-    /// <summary>From the side, where three who stand in a row fit into a narrow picture.</summary>
-    static readonly Standpoint Start = new(-42, 6.3f, 4.1f, .55f);
+    /// <summary>High enough to look over a wall, since three in a row need more distance than a start room has.</summary>
+    static readonly Standpoint Start = new(-13, 6.3f, 4.7f, .45f);
 
     public static readonly Template Template = new(ObjectName, static top => top.Add<CloseUp>(closeUp =>
     {
@@ -69,6 +69,7 @@ public sealed class CloseUp : Component
             return;
         waiting.Play();
         var dungeon = GlobalVariables.Instance.currentDungeon_SO!;
-        Scenes.Find<FilmFrame>()?.Say(new(LocalizationTable.Dungeons, dungeon.locationNameKey), new(LocalizationTable.Dungeons, dungeon.dungeonNameKey), Theme.Gold, 4.4f);
+        Scenes.Find<FilmFrame>()?.Say(
+            new(LocalizationTable.Dungeons, dungeon.locationNameKey), new(LocalizationTable.Dungeons, dungeon.dungeonNameKey), Theme.Gold, 4.4f);
     }
 }

@@ -14,31 +14,49 @@ public sealed class CutScene : Component
 
     readonly List<Action> _undo = [];
 
-    protected override void Enabled()
+    /// <summary>Its first moment, after the frame in which it was asked for: the blow that woke the boss has shown its number by then.</summary>
+    public void Begin()
     {
         frame.Open();
-        // Rings tell friend from foe in a fight; a film has no need of them.
-        foreach (var ring in Scenes.FindAll<DecalRenderer>(inactive: true).Where(static ring => ring.IsEnabled))
+        ClearTheStage();
+        if (Clock.Scale == 0)
+            KeepAlive();
+    }
+
+    /// <summary>Of all that helps to read a fight, a film needs nothing.</summary>
+    void ClearTheStage()
+    {
+        foreach (var number in Scenes.FindAll<RisingText>())
+            number.Object.SetActive(false);
+        foreach (var mark in Scenes.FindAll<Renderer>(inactive: true).Where(static mark => mark is DecalRenderer or TrailRenderer && mark.IsEnabled))
         {
-            ring.IsEnabled = false;
-            _undo.Add(() => ring.IsEnabled = true);
+            mark.IsEnabled = false;
+            _undo.Add(() => mark.IsEnabled = true);
         }
-        if (Clock.Scale > 0)
-            return;
+        foreach (var surface in Scenes.FindAll<Character_Object_References>().SelectMany(static model => model.shader).Select(static body => body.Material))
+        {
+            surface.Set("_FresnelPower", 0f);
+            if (!surface.TryGet("_StatusColor", out Colour state))
+                continue;
+            surface.Set("_StatusColor", Colour.Clear);
+            _undo.Add(() => surface.Set("_StatusColor", state));
+        }
+    }
+
+    /// <summary>Fires go on burning, and whoever has no part still breathes.</summary>
+    void KeepAlive()
+    {
         foreach (var system in ParticleSystem.Active.Where(static system => system is { UsesRealTime: false }))
         {
             system.UsesRealTime = true;
             _undo.Add(() => system.UsesRealTime = false);
         }
-        // Whoever was just hit would stay white.
-        foreach (var surface in Scenes.FindAll<Character_Object_References>().SelectMany(static model => model.shader))
-            surface.SharedMaterial?.Set("_FresnelPower", 0f);
-        // Whoever has no part in it still breathes.
         foreach (var model in Scenes.FindAll<AnimatorController>())
         {
             if (model.GetInParents<Character_InGame>() is not { isDead: false } || timeline.Tracks.Exists(track => track.Binding == model.Object))
                 continue;
-            var extra = timeline.Add(new AnimationTrack("Extra") { Binding = model.Object }.Clip(0, timeline.Duration, "Idle", .9f + .05f * (timeline.Tracks.Count % 5)));
+            var extra = timeline.Add(new AnimationTrack("Extra") { Binding = model.Object });
+            extra.Clip(0, timeline.Duration, "Idle", speed: .9f + .05f * (timeline.Tracks.Count % 5));
             _undo.Add(() => timeline.Tracks.Remove(extra));
         }
     }
@@ -65,7 +83,7 @@ public sealed class CutScene : Component
 
     public void SetSeen(SceneObject model, bool isSeen)
     {
-        foreach (var body in model.GetAllInChildren<FigureRenderer>())
+        foreach (var body in model.GetAllInChildren<Renderer>().Where(static body => body is FigureRenderer or Glow))
         {
             body.IsEnabled = isSeen;
             _undo.Add(() => body.IsEnabled = true);
@@ -78,6 +96,14 @@ public sealed class CutScene : Component
         var before = model.Transform.LocalRotation;
         model.Transform.Rotation = LookRotation(way with { Y = 0 });
         _undo.Insert(0, () => model.Transform.LocalRotation = before);
+    }
+
+    /// <summary>The model comes from so many units behind to where its fighter stands.</summary>
+    public void WalkUp(SceneObject model, float units, float seconds)
+    {
+        var (body, goal) = (model.Transform, model.Transform.Position);
+        var walk = Tweens.Move(body, goal, seconds).From(goal - body.Forward * units).With(Ease.Linear).On(TweenClock.Real);
+        _undo.Add(() => walk.Kill(finish: true));
     }
 
     public void Shake(float strength, float seconds)

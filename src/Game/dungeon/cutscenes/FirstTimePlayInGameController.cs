@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Holds the very first fight back for a look at the party, and lets a camera glide over it as it begins. In every other run it goes at once.</summary>
+/// <summary>
+/// Holds the very first fight back for a look at the party, and lets a camera glide over it as it begins. In every other run it goes at once.
+/// </summary>
 public sealed class FirstTimePlayInGameController : Component
 {
     /// <summary>Game seconds that the close-up stands, and then glides.</summary>

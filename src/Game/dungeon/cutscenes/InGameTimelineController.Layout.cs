@@ -15,7 +15,7 @@ partial class InGameTimelineController
         return top.Add<InGameTimelineController>(controller => controller.playableDirectors =
         [
             Screenplay.Build("Opening", 5.9f, casting, frame, ThePartyArrives),
-            Screenplay.Build("Boss Entrance", 6.2f, casting, frame, LadyGloamNoticesThem),
+            Screenplay.Build("Boss Entrance", 7.2f, casting, frame, LadyGloamNoticesThem),
             Screenplay.Build("Ending", 8.2f, casting, frame, TheLanternGoesOut),
         ]);
     }
@@ -43,27 +43,30 @@ partial class InGameTimelineController
             .At(5.28f).Sound("BuffUp").Shake(.15f);
     }
 
-    /// <summary>The torches cower, she rises, and her cry drives the party back.</summary>
+    /// <summary>She hears them from afar. The scene brings them into her hall, where the torches cower, she rises, and her cry drives them back.</summary>
     static void LadyGloamNoticesThem(Screenplay play)
     {
-        play.At(0).Of(Mage).Face(Boss).Of(Rogue).Face(Boss).Of(Warrior).Face(Boss).Of(Boss).Face(Warrior)
-            // She hears them from afar, and nobody has touched her door yet.
-            .With(static _ => Scenes.Find<BossRoomDoor>()?.BurstOpen());
+        play.At(0).Fade(1, 0, .45f).Sound("DoorOpen").Of(Boss).With(static _ => Scenes.Find<BossRoomDoor>()?.BurstOpen())
+            .Of(Warrior).StandBeforeTheBoss(5, 0).Of(Mage).StandBeforeTheBoss(6.2f, 1.25f).Of(Rogue).StandBeforeTheBoss(6.2f, -1.25f)
+            .Of(Boss).Face(Warrior).Move("Brood", 3.1f, .62f)
+            .Of(Mage).WalkUp(1.5f, 1.3f).Of(Rogue).WalkUp(1.6f, 1.35f).Of(Warrior).WalkUp(1.6f, 1.25f);
 
-        play.Of(Boss).At(0).Shot(1.9f, new(24, 10.5f, 6.5f, 1.4f), new(10, 8.2f, 3.4f, 2), lens: 46).Move("Brood", 1.9f).Sound("CameraWhoosh")
-            .At(.25f).Dim(.2f, 1.1f).Sound("CurseDown")
-            .At(.7f).Effect("Gloam Rises").Sound("Summon");
+        play.Shot(1.7f, new(10, 5.6f, 2, 1), new(4, 5, 2.5f, 1), lens: 60, ease: Ease.Linear)
+            .At(0).Dim(.15f, 1.8f).At(.6f).Sound("CurseDown");
 
-        play.At(1.9f).Shot(4.7f, new(-20, 6.4f, 1.8f, 2.6f), new(-4, 8.4f, 2.6f, 2.1f), lens: 52).Move("Cast", 1.2f)
-            .Caption(new(LocalizationTable.UI, "Film_Gloam"), new(LocalizationTable.UI, "Film_GloamLine"), Gloam, 2.7f)
-            .At(2.9f).Sound("Enrage")
-            .At(3.1f).Move("Wail", 1.6f, .7f)
-            .At(3.75f).Effect("Gloam's Cry").Sound("ShadowHit").Shake(.55f, .9f);
+        play.Of(Boss).At(1.7f).Shot(3.2f, new(20, 10.5f, 6.5f, 1), new(10, 8.8f, 4.4f, 1.7f), lens: 50).Sound("CameraWhoosh")
+            .At(1.9f).Effect("Gloam Rises").Sound("Summon");
 
-        play.Of(Warrior).At(4.7f).Shot(6.2f, new(20, 6.4f, 3.8f, .8f), new(8, 5.4f, 3.2f, .9f), lens: 46, ease: Ease.OutSine).Shake(.25f)
+        play.At(3.2f).Shot(5.8f, new(-26, 6.6f, 2.6f, 2.6f), new(-14, 8.6f, 4, 2.1f), lens: 56).Move("Cast", 1.1f, 1.1f)
+            .Caption(new(LocalizationTable.UI, "Film_Gloam"), new(LocalizationTable.UI, "Film_GloamLine"), Gloam, 2.6f)
+            .At(4.1f).Sound("Enrage")
+            .At(4.3f).Move("Wail", 1.5f, .7f)
+            .At(4.95f).Effect("Gloam's Cry").Sound("ShadowHit").Shake(.55f, .9f);
+
+        play.Of(Warrior).At(5.8f).Shot(7.2f, new(-10, 4.6f, 1.7f, 1), new(-4, 5.4f, 2.4f, 1), lens: 60, ease: Ease.OutSine).Shake(.25f)
             .Move("Hit", .45f).Of(Mage).Move("Hit", .5f, .85f).Of(Rogue).Move("Hit", .42f)
-            .At(5.15f).Of(Warrior).Move("Roar", 1.05f).Of(Mage).Move("Raise", 1.05f)
-            .At(5.55f).Sound("BuffUp");
+            .At(6.2f).Of(Warrior).Move("Roar", 1).Of(Mage).Move("Raise", 1).Of(Rogue).Move("TwinStab", .8f)
+            .At(6.6f).Sound("BuffUp");
     }
 
     /// <summary>Over the fallen, she takes the light.</summary>
@@ -74,8 +77,9 @@ partial class InGameTimelineController
         play.Of(Warrior).At(0).Shot(2.3f, new(150, 3, 6.4f, .2f), new(185, 4.2f, 9.5f, .2f), lens: 48, ease: Ease.Linear).Sound("Defeat")
             .At(.5f).Effect("Soul").Of(Mage).Effect("Soul").Of(Rogue).Effect("Soul");
 
-        play.Of(Boss).At(2.3f).Shot(8.2f, new(22, 8.6f, 2.4f, 2), new(-6, 7, 2.8f, 2.3f), lens: 52, ease: Ease.OutSine).Move("Brood", 1)
-            .Effect("Gloam Rises").Sound("Summon", .7f)
+        play.Of(Boss).At(2.3f).Shot(8.2f, new(22, 8.6f, 2.4f, 2), new(-6, 7, 2.8f, 2.3f), lens: 52, ease: Ease.OutSine, turnsHim: true)
+            .Move("Brood", 1)
+            .At(2.35f).Effect("Gloam Rises").Sound("Summon", .7f)
             .At(3.3f).Move("Wail", 1.6f, .7f)
             .At(3.95f).Effect("Gloam's Cry").Sound("DeathSpirit").Shake(.4f, .8f).Dim(0, .7f)
             .At(4.3f).Caption(null, new(LocalizationTable.UI, "Film_LanternOut"), Gloam, 1.9f)

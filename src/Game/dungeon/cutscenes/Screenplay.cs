@@ -26,7 +26,7 @@ sealed class Screenplay
         _sounds = casting.Get<AudioSource>()!;
         _keyLight = new SceneObject("Key Light", scene.Transform).Add<Lamp>(static lamp => (lamp.Colour, lamp.Range) = (new(1.5f, 1.2f, .9f), 9));
         _timeline.Add(_cameras);
-        _timeline.Add(_cues);
+        _timeline.Add(_cues).Call(0, scene.Begin);
     }
 
     /// <summary>Hidden below the casting, until it is played.</summary>
@@ -40,10 +40,10 @@ sealed class Screenplay
         write(play);
         foreach (var (part, track) in play._parts)
         {
-            if (part == Part.Boss)
-                (cast.addBoss, cast.animationTrackNameBoss) = (true, track.Name);
+            if (Enum.TryParse(track.Name, out CharacterClass hero))
+                cast.charactersAndItemsToAddToTimelines.Add(new() { cClass = hero, animationTrackName_Character = track.Name });
             else
-                cast.charactersAndItemsToAddToTimelines.Add(new() { cClass = Enum.Parse<CharacterClass>(track.Name), animationTrackName_Character = track.Name });
+                (cast.addBoss, cast.animationTrackNameBoss) = (true, track.Name);
             // Between their moves they don't freeze. At the very end the heroes lie where they fell.
             if (part == Part.Boss || !play._scene.isLast)
                 track.Clip(0, seconds, "Idle");
@@ -66,17 +66,19 @@ sealed class Screenplay
     }
 
     /// <summary>A cut to a camera that moves around him until that second.</summary>
-    public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine)
+    /// <param name="turnsHim">Where the camera has to dodge, he turns with it.</param>
+    public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine, bool turnsHim = false)
     {
         var top = new SceneObject($"{_who} Shot", _scene.Transform);
         var view = top.Add<VirtualCamera>(made => (made.FieldOfView, made.Damping, made.Priority, made.Noise) = (lens, 0, 0, _scene.noise));
         top.Add<Shot>(made =>
         {
             (made.scene, made.view, made.keyLight, made.walls) = (_scene, view, _keyLight, _walls);
-            (made.span, made.from, made.to, made.ease) = (new(_time, until), from, to, ease);
+            (made.span, made.from, made.to, made.ease, made.turnsSubject) = (new(_time, until), from, to, ease, turnsHim);
         });
         _cameras.Shot(_time, until, view);
-        _casting.assignCharacterOrBossToVCamDatas.Add(new() { cam = view, assignBoss = _who == Part.Boss, assignCharacter = _who != Part.Boss, assingIndex = (int)_who });
+        _casting.assignCharacterOrBossToVCamDatas.Add(
+            new() { cam = view, assignBoss = _who == Part.Boss, assignCharacter = _who != Part.Boss, assingIndex = (int)_who });
         return this;
     }
 
@@ -110,6 +112,26 @@ sealed class Screenplay
         });
     }
 
+    /// <summary>Puts the fighter himself, for good, so many units before the boss and to her left, facing her. Not further off than her door.</summary>
+    public Screenplay StandBeforeTheBoss(float units, float aside)
+    {
+        var boss = Track(Part.Boss);
+        return With(model =>
+        {
+            const float PastTheDoor = 2;
+            if (boss.Binding.OrNull()?.Transform.Position is not { } her || Scenes.Find<BossRoomDoor>() is not { } door
+                || model.GetInParents<Character_InGame>() is not { isDead: false } hero)
+                return;
+            var toDoor = (door.Transform.Position - her) with { Y = 0 };
+            var place = her + Vector3.Transform(new(aside, 0, MathF.Min(units, toDoor.Length() - PastTheDoor)), LookRotation(toDoor));
+            if (Ground.Nearest(place, within: 2, out var free))
+                hero.Get<WalkAgent>()!.Warp(free);
+            hero.Transform.Rotation = LookRotation(-toDoor);
+        });
+    }
+
+    public Screenplay WalkUp(float units, float seconds) => Move("Walk", seconds).With(model => _scene.WalkUp(model, units, seconds));
+
     /// <summary>Of a sound with several takes, the first.</summary>
     public Screenplay Sound(string name, float volume = 1)
     {
@@ -121,7 +143,8 @@ sealed class Screenplay
 
     public Screenplay Dim(float share, float seconds) => Cue(() => _scene.Dim(share, seconds));
 
-    public Screenplay Caption(LocalizedString? title, LocalizedString line, Colour colour, float seconds) => Cue(() => _scene.frame.Say(title, line, colour, seconds));
+    public Screenplay Caption(LocalizedString? title, LocalizedString line, Colour colour, float seconds) =>
+        Cue(() => _scene.frame.Say(title, line, colour, seconds));
 
     /// <summary>1 is black.</summary>
     public Screenplay Fade(float from, float to, float seconds) => Cue(() => _scene.frame.Fade(from, to, seconds));

@@ -42,6 +42,9 @@ public sealed class Shot : Component
     /// <summary>Lights the face from the camera's side: the rooms are lit for a view from above.</summary>
     public Lamp keyLight;
 
+    /// <summary>He turns by as much as the camera has to dodge.</summary>
+    public bool turnsSubject;
+
     readonly List<SceneObject> _sentOff = [];
     float? _facing;
 
@@ -58,16 +61,19 @@ public sealed class Shot : Component
         _facing ??= Prepare(subject);
         var now = Standpoint.Between(from, to, ease.At((scene.timeline.Time - span.Start) / (span.End - span.Start)));
         (view.FollowOffset, view.LookOffset) = (now.Offset(_facing.Value), At(0, now.Aim, 0));
-        keyLight.Transform.Position = subject.Position + (now with { Angle = now.Angle + 25, Distance = now.Distance * .6f, Height = now.Aim + 1.6f }).Offset(_facing.Value);
+        var beside = now with { Angle = now.Angle + 25, Distance = now.Distance * .6f, Height = now.Aim + 1.6f };
+        keyLight.Transform.Position = subject.Position + beside.Offset(_facing.Value);
     }
 
-    /// <summary>Finds the side, and sends small enemies off that would still walk through the picture. After the cut they are back.</summary>
+    /// <summary>Finds the side, and sends enemies off that would still stand in the picture. After the cut they are back.</summary>
     float Prepare(Transform subject)
     {
         var star = subject.Object.GetInParents<Character_InGame>();
         var others = Scenes.FindAll<Character_InGame>().FindAll(other => other != star);
-        var cast = others.FindAll(static other => other is PlayableCharacter_Base or Enemy_Boss);
+        var cast = others.FindAll(static other => other is PlayableCharacter_Base);
         float facing = FreeSide(subject.Position, subject.Forward, from, to, cast, walls);
+        if (turnsSubject)
+            scene.Turn(subject.Object, Vector3.Transform(Vector3.UnitZ, Euler(0, facing, 0)));
         foreach (var extra in others.Except(cast).Where(extra => Way(from, to).Any(place => Hides(extra, subject.Position, place, facing, clearance: 1.6f))))
         {
             scene.SetSeen(extra.Object, false);
@@ -82,7 +88,8 @@ public sealed class Shot : Component
         float facing = Degrees(MathF.Atan2(front.X, front.Z));
         // Looking a little aside is better than any obstacle, and looking from behind is worse than a small one.
         return facing + Dodges.MinBy(dodge => MathF.Abs(dodge) / 40 + Way(from, to).Sum(place =>
-            (IsBehindWall(subject, place, facing + dodge, walls) ? 2 : 0) + others.Count(other => !other.isDead && Hides(other, subject, place, facing + dodge, clearance: .5f))));
+            (IsBehindWall(subject, place, facing + dodge, walls) ? 2 : 0)
+            + others.Count(other => !other.isDead && Hides(other, subject, place, facing + dodge, clearance: .5f))));
     }
 
     static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) => Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));

@@ -14,8 +14,11 @@ public sealed class DamageTextData(CombatTextType type, Template obj)
 /// <summary>Lets numbers rise from whoever is hit or healed. They are used again and again, and there are as many as the fight needs.</summary>
 public sealed class DamageNumbersManager : Component
 {
-    /// <summary>Units to each side, so that two numbers from one fighter don't lie on each other.</summary>
+    /// <summary>Units to each side that a number may begin from its place.</summary>
     const float Scatter = .2f;
+
+    /// <summary>Degrees by which the ways of numbers lean. Those that are seen together are neighbours in their stock, so they fly apart.</summary>
+    static readonly float[] Fan = [35, -40, 0, 80, -85];
 
     static readonly (CombatTextType type, int count)[] Stock =
         [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3), (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
@@ -23,19 +26,14 @@ public sealed class DamageNumbersManager : Component
     public List<DamageTextData> damageTextDatas = [];
 
     public static DamageNumbersManager Build() => new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
-        [.. Enum.GetValues<CombatTextType>().Where(static type => type != CombatTextType.NA).Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}")))]);
+    [
+        .. Enum.GetValues<CombatTextType>().Where(static type => type != CombatTextType.NA)
+            .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
+    ]);
 
-    protected override void Enabled()
-    {
-        EventManager.OnSetCombatText += SetCombatText;
-        EventManager.OnPlayInGameTimeline += HideAll;
-    }
+    protected override void Enabled() => EventManager.OnSetCombatText += SetCombatText;
 
-    protected override void Disabled()
-    {
-        EventManager.OnSetCombatText -= SetCombatText;
-        EventManager.OnPlayInGameTimeline -= HideAll;
-    }
+    protected override void Disabled() => EventManager.OnSetCombatText -= SetCombatText;
 
     protected override void Started()
     {
@@ -55,13 +53,6 @@ public sealed class DamageNumbersManager : Component
         text.Play(amount);
     }
 
-    /// <summary>They would hang in the air for as long as a cut-scene holds the time.</summary>
-    void HideAll(int index)
-    {
-        foreach (var text in Transform.Children)
-            text.Object.SetActive(false);
-    }
-
     DamageTextData? KindOf(CombatTextType type)
     {
         foreach (var kind in damageTextDatas)
@@ -74,7 +65,11 @@ public sealed class DamageNumbersManager : Component
 
     CombatText InstantiateText(DamageTextData kind)
     {
-        kind.TextsToUse.Add(Instantiate<CombatText>(kind.Obj, Transform));
-        return kind.TextsToUse[^1];
+        var text = Instantiate<CombatText>(kind.Obj, Transform);
+        // A critical hit has its word above it, and goes straight up.
+        if (kind.Type != CombatTextType.Crit)
+            text.Transform.LocalRotation = Euler(0, 0, Fan[kind.TextsToUse.Count % Fan.Length]);
+        kind.TextsToUse.Add(text);
+        return text;
     }
 }

@@ -22,8 +22,8 @@ partial class InGameLootPanel
                     (come.target, come.from, come.to, come.duration, come.ease) = (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
             }).Fill();
             ui.Here.Object.Add<CanvasGroup>();
-            ui.Here.Object.Add<TweenComponent>(static go => (go.target, go.from, go.to, go.delay, go.duration) = (TweenTarget.Fade, 1, 0, Stays - Slides, Slides))
-                .Completed += panel.ShowItemIfExists;
+            ui.Here.Object.Add<TweenComponent>(static go =>
+                (go.target, go.from, go.to, go.delay, go.duration) = (TweenTarget.Fade, 1, 0, Stays - Slides, Slides)).Completed += panel.ShowItemIfExists;
         }).At(Anchor.UpperRight, 6, 74, 88, 108).Hidden();
     });
 

@@ -31,6 +31,8 @@ public sealed class ScreenEdgeEffect : Component
 
     protected override void Frame()
     {
+        // The fight fills a wide window, so its edges are those of the window and not of the phone's column.
+        Object.Rect.SizeDelta = new(2 * PhoneFrame.Corner.X / PhoneFrame.Scale, 0);
         if (pulseAudio is { IsPlaying: true })
             material.Set("_PulseExternalTime", pulseAudio.PlayPosition);
     }

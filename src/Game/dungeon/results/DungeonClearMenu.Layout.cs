@@ -3,7 +3,7 @@ namespace Game;
 partial class DungeonClearMenu
 {
     /// <summary>Units from the lower edge: where the buttons end, and how high the pages reach.</summary>
-    const float Buttons = 76, FirstPage = 250, TallPage = 338;
+    const float Buttons = 76, FirstPage = 250, TallPage = 346;
 
     /// <summary>White, to be tinted by the outcome.</summary>
     static readonly Piece Sheet = new("Sheet", new Field(new(-600, -600, 0, 0), 0, Colour.White)),
@@ -53,7 +53,8 @@ partial class DungeonClearMenu
         }).Top(65, down: 26, aside: 12);
         ribbon.Pivot = new(.5f);
         ribbon.AnchoredPosition = new(0, -58);
-        ribbon.Object.Add<TweenComponent>(static stamp => (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease) = (TweenTarget.Scale, .2f, 1, .4f, Ease.OutBack));
+        ribbon.Object.Add<TweenComponent>(static stamp =>
+            (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease) = (TweenTarget.Scale, .2f, 1, .4f, Ease.OutBack));
         ui.Row(() =>
         {
             var pill = ui.Row(() =>
@@ -91,8 +92,9 @@ partial class DungeonClearMenu
         endGameGoldMultiplierButton = EndGameGoldMultiplierButton.Build(ui);
         ButtonRow(ui, () =>
         {
-            restartButton = ui.Button("Play again", OnClickRestart, height: 52).Wide();
-            ui.Button("BaseCamp", OnClickCamp, Theme.Confirm, height: 52).Wide();
+            enterDungeonButtonUi = EnterDungeonButtonUi.Build(ui, isReplay: true, OnClickRestart).Wide(204);
+            restartButton = enterDungeonButtonUi.normalGoButton;
+            ui.Button("BaseCamp", OnClickCamp, Theme.Travel, height: 52);
         });
     }).Fill().Hidden();
 

@@ -26,6 +26,7 @@ public sealed partial class DungeonClearMenu : Component
     public SceneObject firstPanel, statsPanel, endPanel;
     public EndGameGoldMultiplierButton endGameGoldMultiplierButton;
     public Button restartButton;
+    public EnterDungeonButtonUi enterDungeonButtonUi;
 
     public int LevelUpsCompletedCount { get; private set; }
 
@@ -48,8 +49,6 @@ public sealed partial class DungeonClearMenu : Component
         stage.Set(isCompleted);
         foreach (var (hero, place) in Party)
             stage.Stand(character, hero, place);
-        if (EventManager.GetCurrentTutorialStep() is { index: <= LastGuidedStep } && EventManager.GetCurrentTutorialId() == 0)
-            restartButton.Interactable = false;
 
         foreach (var panel in heroPanels)
             panel.Object.SetActive(false);
@@ -64,6 +63,9 @@ public sealed partial class DungeonClearMenu : Component
         InGameAudioManager.Instance?.PlayWinLose(isCompleted);
 
         Object.SetActive(true);
+        enterDungeonButtonUi.Init(dungeon);
+        if (EventManager.GetCurrentTutorialStep() is { index: <= LastGuidedStep } && EventManager.GetCurrentTutorialId() == 0)
+            restartButton.Interactable = false;
         CallLater(stage.Open(), () =>
         {
             banner.SetActive(true);

@@ -21,7 +21,7 @@ partial class DungeonSummaryUi
                 summary.tapDamageObj = summary.tapDamageText.Object;
             });
             summary.totalDamageTakenText = Shares(ui, Theme.Worse, summary.damageTakenUis);
-        }).Tall(134);
+        }).Tall(142);
     }).Fill());
 
     /// <returns>The heading, which tells the sum.</returns>

@@ -12,16 +12,16 @@ partial class EndGameGoldMultiplierButton
         {
             offer.bg = ui.Layer(offer.bgx2, "Field");
             offer.multiplierHeaderText = ui.Label("", Text.Title.Sized(40).Of(Theme.Cream)).Named("Times").At(Anchor.MiddleLeft, 10, 0, 54, 44);
-            offer.multiplierSubHeaderText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleLeft).Named("Kind").At(70, 10, 126, 16);
-            offer.goldAmountBeforeAdText = ui.Label("", Text.Heading.Sized(26), Anchor.MiddleLeft).Named("Promised").At(68, 27, 128, 28);
-            offer.goldAmountAfterAdText = ui.Label("", Text.Gold.Sized(26), Anchor.MiddleLeft).Named("Paid").At(68, 27, 128, 28);
-            offer.afterAdWatchedExplanationText = ui.Localized(Text.Label.Of(Theme.White)).Named("Congratulations").At(Anchor.UpperRight, 9, 13, Right, 18);
-            offer.adRemainingText = ui.Localized(Text.Small.Of(Theme.Cream)).Named("Left Today").At(Anchor.UpperRight, 9, 35, Right, 16);
+            offer.multiplierSubHeaderText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleLeft).Named("Kind").At(70, 8, 126, 16);
+            offer.goldAmountBeforeAdText = ui.Label("", Text.Heading.Sized(26), Anchor.MiddleLeft).Named("Promised").At(68, 25, 128, 28);
+            offer.goldAmountAfterAdText = ui.Label("", Text.Gold.Sized(26), Anchor.MiddleLeft).Named("Paid").At(68, 25, 128, 28);
+            offer.afterAdWatchedExplanationText = ui.Localized(Text.Label.Of(Theme.White)).Named("Congratulations").At(Anchor.UpperRight, 9, 11, Right, 18);
+            offer.adRemainingText = ui.Localized(Text.Small.Of(Theme.Cream)).Named("Left Today").At(Anchor.UpperRight, 9, 33, Right, 16);
             offer.adRemainingAfterWatchingAd = offer.adRemainingText.Hidden();
             offer.LayVideoButton(ui);
             offer.adButton.At(Anchor.MiddleRight, 9, -1, Right, 44);
             offer.goldParticle = Coins(ui).At(Anchor.MiddleLeft, 110, 0, 10, 10).Hidden();
-        }).At(Anchor.LowerCenter, 0, 0, 376, 64);
+        }).At(Anchor.LowerCenter, 0, 0, 376, 60);
         plate.Pivot = new(.5f);
         offer.button = plate.Hidden();
     }).Fill();

@@ -9,7 +9,7 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     // Per cent.
     const int UsualChance = 60, ExpeditionChance = 30, TripleChance = 20;
 
-    /// <summary>Units above the lower edge. The expedition's way back in is higher, because it tells of tickets.</summary>
+    /// <summary>Units above the lower edge. On the expedition it keeps further off the button that spends tickets.</summary>
     const float UsualHeight = 120, ExpeditionHeight = 153;
 
     /// <summary>The whole offer.</summary>
@@ -80,7 +80,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
         adRemainingText.Apply(LocalizationTable.UI, "ChancesRemainingToday", ("XX", adLimiter.maxWatchCount - currentWatchCount - 1));
         foreach (var gone in (ReadOnlySpan<SceneObject>)[goldAmountBeforeAdText.Object, watchAdButton, adRemainingBeforeWatchingAd])
             gone.SetActive(false);
-        foreach (var come in (ReadOnlySpan<SceneObject>)[goldAmountAfterAdText.Object, goldParticle, afterAdWatchedExplanationText.Object, adRemainingAfterWatchingAd])
-            come.SetActive(true);
+        ReadOnlySpan<SceneObject> thanks = [goldAmountAfterAdText.Object, goldParticle, afterAdWatchedExplanationText.Object, adRemainingAfterWatchingAd];
+        foreach (var part in thanks)
+            part.SetActive(true);
     }
 }

@@ -19,6 +19,7 @@ partial class HeroEndGamePanel
         panel.accentR = ui.Picture(null).At(Anchor.LowerRight, -4, Band - 6, 12, 12);
         panel.classIcon = ui.Picture(null, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 8, 8, 16, 16);
         panel.rarityCalssLevelText = ui.Localized(Text.Label.Of(Theme.White)).Named("Level").Bottom(32, up: 49, aside: 6);
+        ui.Layer(Pieces.Pill, "Rim").Bottom(16, up: 30.5f, aside: 7.5f);
         panel.slider = ui.Bar(Theme.Experience).Bottom(13, up: 32, aside: 9);
         panel.xpText = ui.Label("", Text.Value.Of(Theme.Experience.Lighter(.35f)).Sized(19)).Named("Gained").Bottom(20, up: 8, aside: 8);
 

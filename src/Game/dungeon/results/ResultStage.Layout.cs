@@ -18,7 +18,7 @@ partial class ResultStage
         var built = top.Add<ResultStage>(stage =>
         {
             stage.sun = new SceneObject("Sun", at).Add<Sunlight>();
-            stage.secondaryCamBacklightColor = Put(at, "Backlight", At(0, 2.4f, -1.9f)).Add<Lamp>(static lamp => lamp.Intensity = 2.2f);
+            stage.secondaryCamBacklightColor = Put(at, "Backlight", At(0, 2.4f, -1.9f)).Add<Lamp>(static lamp => (lamp.Intensity, lamp.Range) = (1.5f, 6));
             foreach (var (place, turn) in (ReadOnlySpan<(Vector3, float)>)[(At(-1.36f, .12f, .1f), 14), (At(0, .42f, -.25f), 4), (At(1.36f, .12f, .1f), -14)])
             {
                 stage.characterSpawnPositions.Add(Put(at, "Stand", place).Transform);
@@ -45,9 +45,9 @@ partial class ResultStage
         return Mood.Stage with
         {
             Direction = At(.45f, -1, -.85f),
-            Sun = isWon ? At(1.12f, 1.02f, .88f) : At(.8f, .66f, .68f),
-            Ground = At(.11f, .08f, .17f),
-            Sky = At(.24f, .23f, .38f),
+            Sun = isWon ? At(1.25f, 1.1f, .92f) : At(.8f, .66f, .68f),
+            Ground = At(.09f, .06f, .15f),
+            Sky = At(.2f, .18f, .34f),
             FogColour = Colour.Mix(sky, horizon, .4f),
             FogFrom = 13,
             FogTo = 22,
@@ -125,5 +125,6 @@ partial class ResultStage
         return view;
     }
 
-    static SceneObject Put(Transform parent, string name, Vector3 place) => new(name, parent) { Layer = SceneLayers.Stage, Transform = { LocalPosition = place } };
+    static SceneObject Put(Transform parent, string name, Vector3 place) =>
+        new(name, parent) { Layer = SceneLayers.Stage, Transform = { LocalPosition = place } };
 }

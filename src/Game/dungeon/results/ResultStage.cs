@@ -56,6 +56,8 @@ public sealed partial class ResultStage : Component
 
     IEnumerator<Wait> MoveIn()
     {
+        // A taller window shows more sky and floor, never less of the heroes.
+        secondaryVcam.Get<VirtualCamera>()!.FieldOfView *= PhoneFrame.Size.Y / PhoneFrame.LeastHeight;
         secondaryFadeInVcam.SetActive(true);
         secondaryCam.Object.SetActive(true);
         yield return Wait.EndOfFrame;

@@ -30,6 +30,9 @@ sealed class TurningCard : Component
 
     public Transform back;
 
+    /// <summary>Bursts out behind it, and fades by itself.</summary>
+    public Rays flash;
+
     protected override void Enabled() => Tweens.To(() => 0f, Turn, 1, Seconds).From(0).With(Ease.Linear).LivesWith(this);
 
     void Turn(float share)

@@ -28,7 +28,8 @@ partial class ShowAcquiredLootsUi
         strip.Object.Add<LayoutElement>(static wish => wish.MinWidth = PhoneFrame.Width);
         var row = strip.Object.Get<LineGroup>()!;
         (row.ChildAlignment, row.FillsAcross, reveal.cardContainerParent) = (Anchor.MiddleCenter, false, strip);
-        reveal.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = default;
+        // In a wide window the cards go on beside the phone's column.
+        reveal.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(600, 0);
         ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = ui.Label("Nothing was found this time.", Text.Sentence).Fill(new(20)).Object);
         reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32).At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
     }, hidden: true);
@@ -75,10 +76,12 @@ partial class ShowAcquiredLootsUi
     {
         var ui = new Ui(made.Transform);
         made.Wide(CardContainer.Width).Tall(CardContainer.Height);
+        Rays flash = null!;
         var face = ui.Box("Face", () =>
         {
-            var flash = ui.Rays(Theme.Cream, count: 14, glow: .9f).At(Anchor.UpperCenter, 0, -72, 260, 260);
-            flash.Object.Add<TweenComponent>(static fade => (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Fade, .9f, 0, Turns, .9f));
+            flash = ui.Rays(Theme.Cream, count: 16, glow: .9f).At(Anchor.UpperCenter, 0, -132, 380, 380);
+            flash.Object.Add<TweenComponent>(static fade =>
+                (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Fade, 1, 0, 2 * Turns, 1));
             layFace(ui, ui.Here.Object);
         }).Fill().Hidden();
         var back = ui.Box("Back", () =>
@@ -86,6 +89,6 @@ partial class ShowAcquiredLootsUi
             ui.Layer(Back, "Field");
             ui.Picture(Signs.CrossedSwords, colour: Theme.Gold, outline: 1.4f).At(Anchor.MiddleCenter, 0, 0, 40, 40);
         }).At(Anchor.UpperCenter, 0, 6, ItemCardUi.Width, ItemCardUi.Height);
-        face.Add<TurningCard>(turn => turn.back = back);
+        face.Add<TurningCard>(turn => (turn.back, turn.flash) = (back, flash));
     }, isRect: true);
 }

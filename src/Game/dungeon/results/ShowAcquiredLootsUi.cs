@@ -63,15 +63,16 @@ public sealed partial class ShowAcquiredLootsUi : Component
         mask.SetActive(true);
         foreach (var hero in characters)
         {
-            var card = Lay(cardContainer_Hero, SoundOf(hero.characterRarity), isSetApart: cardContainers.Count > 0);
+            var card = Lay(cardContainer_Hero, hero.characterRarity, isSetApart: cardContainers.Count > 0);
             card.GetInChildren<HeroCardContainer>(inactive: true)!.Init(hero);
             card.GetInChildren<HeroCardUi>(inactive: true)!.InitForRetirePanel(hero);
         }
         foreach (var item in items)
-            Lay(cardContainer_Item, SoundOf(item.Rarity()), isSetApart: cardContainers.Count > 0).GetInChildren<CardContainer>(inactive: true)!.Init(item);
+            Lay(cardContainer_Item, item.Rarity(), isSetApart: cardContainers.Count > 0).GetInChildren<CardContainer>(inactive: true)!.Init(item);
         foreach (var dropped in currencyAmounts.Where(static dropped => dropped.amount > 0))
         {
-            var card = Lay(currencyCard, currencySfxs.At((int)dropped.currencyType), isSetApart: characters.Count + items.Count + currencyAmounts.Count >= 2);
+            bool isSetApart = characters.Count + items.Count + currencyAmounts.Count >= 2;
+            var card = Lay(currencyCard, currencySfxs.At((int)dropped.currencyType), Theme.Gold, isSetApart);
             card.GetInChildren<CurrencyCard>(inactive: true)!.Init(dropped.currencyType, dropped.amount);
             card.GetInChildren<CardContainer>(inactive: true)!.Init(dropped);
         }
@@ -81,14 +82,17 @@ public sealed partial class ShowAcquiredLootsUi : Component
         StartRoutine(ShowOneByOne());
     }
 
-    SoundClip? SoundOf(Rarity rarity) => raritySfxs.At(rarity - Rarity.Rare);
+    SceneObject Lay(Template kind, Rarity rarity, bool isSetApart) =>
+        Lay(kind, raritySfxs.At(rarity - Rarity.Rare), Theme.Rarity[(int)rarity].Lighter(.25f), isSetApart);
 
-    SceneObject Lay(Template kind, SoundClip? sound, bool isSetApart)
+    SceneObject Lay(Template kind, SoundClip? sound, Colour light, bool isSetApart)
     {
         if (isSetApart)
             cardSeperators.Add(Instantiate(cardSeperator, cardContainerParent));
-        cardContainers.Add((Instantiate(kind, cardContainerParent), sound));
-        return cardContainers[^1].card;
+        var card = Instantiate(kind, cardContainerParent);
+        card.GetInChildren<TurningCard>(inactive: true)!.flash.Colour = light;
+        cardContainers.Add((card, sound));
+        return card;
     }
 
     void Clear()

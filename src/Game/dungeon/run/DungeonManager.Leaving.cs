@@ -48,18 +48,18 @@ partial class DungeonManager
             return;
         try
         {
-            EventManager.PlayInGameTimeline(Ending);
+            EventManager.PlayInGameTimeline(InGameTimelineController.Ending);
         }
         catch (Exception error)
         {
             Log.Error(error, this);
-            TimelineFinished(Ending);
+            TimelineFinished(InGameTimelineController.Ending);
         }
     }
 
     void TimelineFinished(int index)
     {
-        if (index != Ending || !BeginLeaving())
+        if (index != InGameTimelineController.Ending || !BeginLeaving())
             return;
         LeaveFirstFight();
         EventManager.OpenLoadingPanel(GameManager.MainScene, null);

@@ -9,9 +9,6 @@ public sealed partial class DungeonManager : Component
     /// <summary>Others find it by this name.</summary>
     public const string ObjectName = "DungeonManager";
 
-    // The cut-scenes of the first fight that a run asks for.
-    const int Opening = 0, Ending = 2;
-
     /// <summary>Real seconds between the decision and the result.</summary>
     const float AfterVictory = 5, AfterDefeat = 2;
 
@@ -93,7 +90,7 @@ public sealed partial class DungeonManager : Component
         if (_isLeaving)
             yield break;
         if (State.isFirstFightScene)
-            Tell(static () => EventManager.PlayInGameTimeline(Opening));
+            Tell(static () => EventManager.PlayInGameTimeline(InGameTimelineController.Opening));
         EventManager.CloseLoadingPanel();
         yield return Wait.Seconds(dungeonStartWaitTimer);
         if (_isLeaving)

@@ -1,0 +1,30 @@
+namespace Game.Tests;
+
+public sealed class HidingTests
+{
+    static HideableObject Wall(Vector3 place, HideableObject? partOf = null)
+    {
+        var wall = new SceneObject("Wall", partOf?.Transform) { Transform = { Position = place } };
+        return wall.Add<HideableObject>(made => (made.renderers, made.collider) = ([wall.Add<MeshRenderer>()], wall.Add<BoxCollider>()));
+    }
+
+    [Fact]
+    public void WhatStandsBeforeAHeroLeavesOnlyItsShadowWithAllItBelongsTo()
+    {
+        using var game = new CoreGame();
+        var hero = new SceneObject("Hero") { Transform = { Position = At(0, 0, 20) } }.Transform;
+        new SceneObject("Eye").Add<ObjectHidingCamera>().targets.Add(hero);
+        var house = Wall(At(9, 0, 10));
+        // A porch in the way, a chimney that isn't, and a wall that begins just before the hero's feet.
+        HideableObject[] walls = [house, Wall(At(1.5f, 0, 10), house), Wall(At(12, 0, 10), house), Wall(At(0, 0, 20.4f))];
+        EventManager.DungeonGenerationFinished();
+        bool[] Hidden() => [.. walls.Select(static wall => wall.renderers[0].Shadows == ShadowMode.ShadowsOnly)];
+
+        World.Advance(.25);
+        Assert.Equal([true, true, true, false], Hidden());
+        Clock.Scale = 0;
+        hero.Position = At(-20, 0, 10);
+        World.Advance(.12);
+        Assert.Equal([false, false, false, false], Hidden());
+    }
+}

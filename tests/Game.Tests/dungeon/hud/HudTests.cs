@@ -1,0 +1,200 @@
+using static Game.CharacterClass;
+
+namespace Game.Tests;
+
+public sealed class HudTests
+{
+    static void SetHealth(Character_InGame fighter, double share)
+    {
+        (fighter.maxHealth, fighter.currentHealth) = (1000, 1000 * share);
+        fighter.damageListener?.Invoke();
+    }
+
+    [Fact]
+    public void ACardFollowsHealthSkillsAndUltimate()
+    {
+        using var game = RealGame.InDungeon([Warrior], before: static game =>
+        {
+            var hero = game.State.selectedCharacterGroup[0]!;
+            hero.selectedSkills[0] = hero.skillDatas.Find(static skill => skill.skillType == SkillType.Melee);
+            hero.selectedSkills[3] = hero.skillDatas.Find(static skill => skill.isUltimate);
+        });
+        game.Truce();
+        var hero = game.Heroes[0];
+        var card = Scenes.Find<HeroInGamePanel>()!;
+        var canvas = Scenes.Find<InGame_MainCanvas>()!;
+        Assert.All([canvas.inGameHeroesPanel, canvas.inGameLootPanel, canvas.dungeonClearMenu.Object, Scenes.Find<BossHealthBarUi>()!.Object],
+            static part => Assert.Empty(LayoutCheck.Of(part)));
+
+        foreach (var (health, warns, isGrey) in ((double, bool, bool)[])[(.251, false, false), (.25, true, false), (.6, false, false), (.1, true, false), (0, false, true), (.3, false, false)])
+        {
+            SetHealth(hero, health);
+            Assert.Equal(((float)health, warns, isGrey), (card.healthBar.Fill, card.healthWarningTween.IsPlaying, card.characterImg.Material is not null));
+        }
+
+        var (skill, ultimate) = (hero.characterData!.selectedSkills[0]!, hero.characterData.selectedSkills[3]!);
+        var icon = card.skillUis[0];
+        string cooldown = hero.AttackControler.GetSkillCooldownName(skill.skill_SO);
+        TimerManager.Instance.StopTimer(cooldown);
+        TimerManager.Instance.StartTimer(cooldown, 1.25f, false);
+        Assert.Equal(("1", true), (Hand.Read(icon.Object), icon.skillImage.Material is not null));
+        World.Advance(.5);
+        Assert.Equal(("", true), (Hand.Read(icon.Object), icon.skillImage.Material is not null));
+        World.Advance(1);
+        Assert.Null(icon.skillImage.Material);
+        Assert.False(card.skillUis[1].skillImage.Object.ActiveInHierarchy);
+
+        // Nobody answers, so the button has to remember the first tap.
+        List<string> heard = [];
+        EventManager.OnUseUltimate += (_, _) => heard.Add("use");
+        EventManager.OnContractRequirementIncreased += (id, _, _) => heard.Add($"contract {id}");
+        var button = card.ultimateUi.UltimateButton;
+        ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill / 2f;
+        World.Advance(.25);
+        Assert.Equal((.5f, false), (card.ultimateUi.slider.Fill, button.ActiveSelf));
+        ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
+        Clock.Scale = 0;
+        World.Advance(.7);
+        Hand.Tap(button);
+        Hand.Tap(button);
+        Assert.Equal(["use", "contract 8"], heard);
+        EventManager.UltimateUsed(hero.characterData, ultimate);
+        Assert.False(button.ActiveSelf || card.ultimateUi.IsUltimateReady);
+        World.Advance(.25);
+        Hand.Tap(button);
+        Assert.Equal(4, heard.Count);
+
+        hero.Die();
+        World.Advance(.5);
+        Assert.False(button.ActiveSelf);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void EnemiesAreCountedAndFindsAreShownOneByOneItemsFirst()
+    {
+        using var game = RealGame.InDungeon();
+        game.Truce();
+        int count = game.Enemies.Count;
+        var first = game.Enemies[0];
+        var summoned = EventManager.SpawnSurpriseEnemy(first.enemySO, first.Transform.Position, Quaternion.Identity, true, null)!;
+        World.Advance(.2);
+        EventManager.OnCreateDrop = static (_, _, _) => { };
+        summoned.Get<Enemy_Base>()!.Die();
+        game.Truce();
+        Assert.Equal($"<sprite=9 color=#C2A466> 1/{count + 1}", Scenes.Find<EnemyCountDisplayer>()!.text.Text);
+
+        var loot = Scenes.Find<InGameLootPanel>()!;
+        Item[] items = [.. Assets.All<ItemDefinition>().Take(2).Select(static kind => new ItemCreator().CreateItem(kind.Name)!)];
+        EventManager.ItemDropInGame(items[0]);
+        EventManager.HeroRescued(game.State.allCharacters[0]);
+        EventManager.ItemDropInGame(items[1]);
+        foreach (object? shown in (object?[])[items[0], items[1], "hero", null])
+        {
+            World.Advance(1);
+            Assert.Equal(shown, loot.itemCard.ActiveInHierarchy ? loot.itemCardUi.Item : loot.heroCard.ActiveInHierarchy ? "hero" : null);
+            World.Advance(1.25);
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void NumbersAndHitsAreUsedAgainAndABarTellsOfTheFirstWound()
+    {
+        using var game = RealGame.InDungeon();
+        game.Truce();
+        var numbers = Scenes.Find<DamageNumbersManager>()!.damageTextDatas.Find(static kind => kind.Type == CombatTextType.Damage)!.TextsToUse;
+        var hits = Scenes.Find<DamageEffectsManager>()!.damageEffects;
+        var enemy = game.Enemies[0];
+        for (int round = 0; round < 2; round++)
+        {
+            for (int i = 0; i < 21; i++)
+            {
+                EventManager.SetCombatText(default, CombatTextType.Damage, 1207.9);
+                EventManager.ActivateHitExplosionParticle(enemy.Transform);
+            }
+            Assert.Equal((21, 21), (numbers.Count, hits.Count));
+            Assert.All(numbers, static number => Assert.Equal(("1,207", true), (number.text.Text, number.Object.ActiveSelf)));
+            World.Advance(1.2);
+        }
+
+        var bar = enemy.GetInChildren<HpBar>()!;
+        (bool, float) Bar() => (bar.meshRenderer.IsEnabled, bar.rend.Material.GetFloat("_Health"));
+        SetHealth(enemy, 1);
+        Assert.Equal((false, 100), Bar());
+        SetHealth(enemy, .25);
+        Assert.Equal((true, 25), Bar());
+        SetHealth(enemy, 1);
+        Assert.Equal((true, 100), Bar());
+
+        enemy.resistances.Add(new() { resistanceType = ElementType.Fire });
+        enemy.Get<WalkAgent>()!.Warp(game.Heroes[0].Transform.Position + At(1, 0, 0));
+        bar.Init(enemy);
+        World.Advance(.1);
+        Assert.Equal(("Fire", true), (bar.resIcon.SharedMaterial!.Name, bar.resIcon.Object.ActiveSelf));
+        enemy.dodgeChance = enemy.blockChance = 0;
+        Fight.Hurt(enemy, 5000);
+        Assert.False(bar.meshRenderer.IsEnabled || bar.resIcon.Object.ActiveSelf);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheGreatBarFollowsTheWeakestAndCountsDownToTheRage()
+    {
+        using var game = RealGame.InDungeon();
+        game.Truce();
+        var (bar, glow) = (Scenes.Find<BossHealthBarUi>()!, Scenes.Find<ScreenEdgeEffect>()!);
+        var (boss, other) = (Scenes.Find<Enemy_Boss>()!, game.Enemies[0]);
+        boss.IsEnabled = true;
+        boss.StopAllRoutines();
+        boss.enemySO.enrageTime = 12;
+        boss.resistances.Clear();
+        // Shown as 131.
+        game.State.currentDungeon_SO!.dungeonDifficulty = 1.03f;
+        Assert.False(bar.panel.ActiveSelf);
+
+        foreach (var enemy in (Enemy_Base[])[boss, other])
+        {
+            SetHealth(enemy, enemy == boss ? 1 : .9);
+            EventManager.ActivateBossHealthBar(enemy);
+        }
+        Assert.Equal((other, "900/1,000"), (bar.CurrentTarget, bar.hpText.Text));
+        SetHealth(boss, .8999);
+        Assert.Equal((boss, "899/1,000"), (bar.CurrentTarget, bar.hpText.Text));
+        Assert.InRange(game.State.GetPartyRating(), 1, 104);
+        Assert.Equal(boss.enemySO.monsterName + "   <nobr><sprite=7 color=#DF112D> <color=#DF112D>105</color></nobr>", bar.infoText.Text);
+
+        List<string> heard = [];
+        World.Advance(1.5);
+        Assert.False(bar.enrageCountdown.ActiveSelf);
+        game.Until(() =>
+        {
+            if (Sound.Playing.LastOrDefault(static voice => voice.Clip.Name.StartsWith("EnrageTick")) is { } tick && heard.LastOrDefault()?[^1] != tick.Clip.Name[^1])
+                heard.Add($"{Hand.Read(bar.enrageCountdown)} {tick.Clip.Name[^1]}");
+            return boss.isEnraged;
+        });
+        Assert.Equal(Enumerable.Range(0, 10).Select(static tick => $"Enrages in {10 - tick}s {tick % 4 + 1}"), heard.Select(static text => text.Replace("  ", " ")));
+        World.Advance(.7);
+        Assert.True(bar.enragedContainer.ActiveSelf && !bar.enrageCountdown.ActiveSelf && glow.Get<Image>()!.IsEnabled && glow.pulseAudio!.IsPlaying);
+        Assert.Contains(">158<", bar.infoText.Text);
+
+        // Exactly as much as the party has is enough.
+        SetHealth(other, .1);
+        game.State.currentDungeon_SO.dungeonDifficulty = ((float)game.State.GetPartyRating() / .8f - 79.6f) / 50;
+        World.Advance(.4);
+        Assert.EndsWith($"<nobr><sprite=7 color=#C2A466> {game.State.GetPartyRating()}</nobr>", bar.infoText.Text);
+        Assert.False(bar.enragedContainer.ActiveSelf);
+
+        var second = new SceneObject("Second Boss");
+        second.SetActive(false);
+        EventManager.BossEnrageStateChanged(second.Add<Enemy_Boss>(), true);
+        EventManager.BossEnrageStateChanged(boss, false);
+        Assert.True(glow.IsShown);
+        EventManager.BossEnrageStateChanged(second.Get<Enemy_Boss>()!, false);
+        SetHealth(other, 0);
+        SetHealth(boss, 0);
+        World.Advance(.6);
+        Assert.False(bar.panel.ActiveSelf || glow.Get<Image>()!.IsEnabled || glow.pulseAudio!.IsPlaying);
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,137 @@
+using static Game.CharacterClass;
+
+namespace Game.Tests;
+
+public sealed class ResultTests
+{
+    static DungeonClearMenu Menu => Scenes.Find<DungeonClearMenu>(inactive: true)!;
+
+    static void LoseAndLook(RealGame game)
+    {
+        game.Lose();
+        game.WaitForResult();
+        World.Advance(1.3);
+    }
+
+    [Theory]
+    [InlineData(new[] { Warrior, NA, Mage }, new[] { Warrior, Mage, NA }, new[] { Warrior, NA, Mage })]
+    [InlineData(new[] { NA, NA, Rogue }, new[] { NA, Rogue, NA }, new[] { NA, Rogue, NA })]
+    public void CardsCloseRanksAndStandsKeepTheirSlots(CharacterClass[] party, CharacterClass[] cards, CharacterClass[] stands)
+    {
+        using var game = RealGame.InDungeon(party);
+        Assert.Equal(cards, Scenes.Find<InGameHeroesMenu>()!.heroInGamePanels.Select(static card => card.Object.ActiveSelf ? card.Hero!.characterClass : NA));
+        LoseAndLook(game);
+        Assert.Equal(stands, Menu.stage.characterSpawnPositions.Select(static spot =>
+            spot.Object.GetInChildren<PlayableCharacter_InHeroDetailsPanel>()?.characterSO.characterClass ?? NA));
+        Assert.All(Menu.heroPanels.Zip(stands), static pair => Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
+        Assert.Contains("Defeated", Hand.Texts());
+        Assert.Null(Scenes.Find<InGameHeroesMenu>());
+
+        Hand.Tap("Summary");
+        var summary = Scenes.Find<DungeonSummaryUi>()!;
+        Assert.Equal(party.Count(static hero => hero != NA), summary.damageTakenUis.Count(static row => row.Object.ActiveSelf));
+        Assert.Equal(($"{party.Count(static hero => hero != NA)}", false), (summary.heroesLostText.Text, summary.tapDamageObj.ActiveSelf));
+        Hand.Tap("Claim loot");
+        Hand.Tap("Base Camp");
+        game.Until(() => game.State.gameState == GameState.InMainScene);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ExperienceIsPaidOnceHoweverThePlayerLooksAtIt()
+    {
+        using var game = RealGame.InDungeon([Warrior, Mage, Rogue]);
+        var party = game.State.selectedCharacterGroup.ConvertAll(static hero => Fight.Wear(Fight.Wear(hero!, Affix.Experience, 10), Affix.ExperienceOfEnemies, 2));
+        (game.State.currentDungeon_SO!.dungeonDifficulty, game.State.currentDungeon_SO.id) = (16, 5);
+        EventManager.OnGetSpawnedEnemyCount += static () => 60;
+        EventManager.OnGetKilledEnemyAmount += static () => 30;
+        EventManager.OnGetRetireUpgradeValue += static (id, _) => id == 12 ? 10 : 0;
+        EventManager.OnGetCommunityEventRewardBonusAmount += static id => id == 1 ? .2f : 0;
+        var paid = party.ToDictionary(static hero => hero, static _ => new List<float>());
+        EventManager.OnAddXp += (hero, amount) => paid[hero].Add(amount);
+        LoseAndLook(game);
+        var panels = Menu.heroPanels;
+        Assert.Empty(paid[party[0]]);
+
+        // The first is left alone, the second skipped at once, the third hidden after a few steps.
+        panels[1].SkipXp();
+        game.Until(() => paid[party[2]].Count == 5);
+        panels[2].Object.SetActive(false);
+        panels[2].Object.SetActive(true);
+        Assert.Equal(2, Menu.LevelUpsCompletedCount);
+        World.Advance(3.5);
+        for (int looks = 0; looks < 2; looks++)
+        {
+            Hand.Tap("Summary");
+            Hand.Tap("Back");
+            World.Advance(.3);
+        }
+
+        Assert.Equal(Enumerable.Repeat(4f, 147), paid[party[0]]);
+        Assert.Equal(587.4f, Assert.Single(paid[party[1]]), .01f);
+        Assert.Equal((587.4, 6), (Math.Round(paid[party[2]].Sum(), 2), paid[party[2]].Count));
+        Assert.Equal(["+588 XP", "+587 XP", "+587 XP"], panels.Select(static panel => panel.xpText.Text));
+        Hand.Tap("Claim loot");
+        Assert.Equal(147 + 1 + 6, paid.Values.Sum(static payments => payments.Count));
+        // 100 and 282 for the first two levels.
+        Assert.Equal((3, 6), (Menu.LevelUpsCompletedCount, Menu.TotalLevelsGained));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ClosingTheWindowWhileExperienceIsCountedLosesNone()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            using (var game = RealGame.InDungeon(folder: folder))
+            {
+                game.Win();
+                game.WaitForResult();
+                World.Advance(1.3);
+                Assert.Contains("Cleared!", Hand.Texts());
+                Assert.Equal(1, game.State.allCharacters[0].levelData.currentLevel);
+            }
+            using var next = RealGame.BeforeDungeon(folder: folder);
+            Assert.InRange(next.State.allCharacters[0].levelData.currentLevel, 2, 3);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void AVideoMultipliesTheGoldOfARunThatIsWorthIt()
+    {
+        using var game = RealGame.InDungeon();
+        LoseAndLook(game);
+        game.Until(EventManager.IsRewardedAdReady);
+        Hand.Tap("Claim loot");
+        var offer = Menu.endGameGoldMultiplierButton;
+        int Offers(double? gold, int tries = 1) => Enumerable.Range(0, tries).Count(_ =>
+        {
+            offer.Init(gold is { } amount ? new() { amount = amount } : null);
+            return offer.button.ActiveSelf;
+        });
+        Assert.InRange(Offers(50, tries: 500), 260, 340);
+        Assert.InRange(Enumerable.Range(0, 1000).Count(_ => offer.DecideMultiplier() == 3), 160, 240);
+        game.Remote("EndGameGoldMultiplierAppearChance", "100");
+        Assert.Equal([0, 0, 200], [Offers(null), Offers(49), Offers(50, tries: 200)]);
+
+        do
+            Offers(1000);
+        while (offer.multiplierHeaderText.Text != "x3");
+        double before = EventManager.GetCurrency(CurrencyType.Gold).amount;
+        Hand.Tap(offer.watchAdButton);
+        game.Until(() => !offer.watchAdButton.ActiveSelf);
+        Assert.Equal(before + 2000, EventManager.GetCurrency(CurrencyType.Gold).amount);
+        Assert.Equal("<sprite=0>" + Writing.Short(3000), offer.goldAmountAfterAdText.Text);
+        Assert.Equal(("9 left today", 1), (Hand.Read(offer.adRemainingText.Object), offer.adLimiter.CurrentWatchCount));
+
+        // The first lessons go on in the camp.
+        EventManager.OnGetCurrentTutorialStep += static () => new() { index = 31 };
+        Assert.Equal(0, Offers(1000));
+        Assert.Empty(game.Errors);
+    }
+}
