@@ -4,7 +4,7 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>Fifty whole runs over all landscapes without a window: what goes wrong, and how long the way into a fight takes. SEED chooses others.</summary>
+/// <summary>Fifty whole runs over all landscapes, invaded or not, without a window: what goes wrong, and how long the way into a fight takes. SEED chooses others.</summary>
 sealed class Runs : Benchmark
 {
     const int Count = 50;
@@ -20,6 +20,8 @@ sealed class Runs : Benchmark
         long start = Stopwatch.GetTimestamp();
         foreach (var dungeon in Delver.Tour(Count))
         {
+            if (runs.Count % 3 == 2 && dungeon.biome != Biome.OfflineEarnings)
+                Delver.Invade(dungeon);
             Delver.MatchStrength(dungeon);
             // Every fifth run has both surprises, which a player meets once in weeks.
             DebugOptions.Current.GuaranteedMimic = DebugOptions.Current.GuaranteedSurpriseBoss = runs.Count % 5 == 4;

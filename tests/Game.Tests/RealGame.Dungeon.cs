@@ -61,6 +61,14 @@ partial class RealGame
         Until(() => State.gameState == GameState.InGameScene);
     }
 
+    /// <summary>Until the next fight has begun.</summary>
+    public void Restart()
+    {
+        var before = Run;
+        before.RestartDungeon();
+        Until(() => before == null && InGameStats.Instance?.DungeonFinishTime > 0);
+    }
+
     /// <summary>All fighters stand still from now on, and can still be hit.</summary>
     public void Truce() => Scenes.FindAll<Character_InGame>().ForEach(static fighter =>
     {

@@ -57,13 +57,21 @@ sealed class Delver(Action step)
         return Enumerable.Range(0, runs).Select(run => landscapes[run % landscapes.Length] is var all ? all[run / landscapes.Length * all.Length / rounds] : null!);
     }
 
+    /// <summary>As if it had been won long ago, and was invaded just now.</summary>
+    public static void Invade(DungeonData_SO dungeon)
+    {
+        dungeon.DungeonCompleted();
+        dungeon.InvasionModeData.ActivateInvasionMode();
+        dungeon.InvasionModeData.Invade();
+    }
+
     /// <summary>Makes beginners about as strong as those who would really come here.</summary>
     public static void MatchStrength(DungeonData_SO dungeon)
     {
         float harder = MathF.Max(1, dungeon.DungeonDifficulty);
         var options = DebugOptions.Current;
         (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 1.5f * harder);
-        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .7f / harder);
+        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, 1 / harder);
     }
 
     /// <summary>From the camp to the camp.</summary>

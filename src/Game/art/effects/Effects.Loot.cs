@@ -18,10 +18,10 @@ partial class Effects
         Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f), 0,
             static (_, kit) => kit.Finish<ParticleStopListener>());
         Add("Gold Glitter", static it => it.GoesOn().At(0, .1f).Signs(ParticleLook.Star, Tint.Gold, 5, .34f, .45f));
-        AddOwned("Gold Flight", static it => it.At(0, .25f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
+        AddOwned("Gold Flight", static it => it.At(0, 1.1f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
         {
             // Whoever owns the pile steers them, and takes each away where it arrives.
-            (coins.Shape, coins.Radius, coins.StartSpeed, coins.Spin, coins.ColourOverLife) = (ParticleShape.Sphere, .5f, 0, (-300, 300), Brass);
+            (coins.Shape, coins.Radius, coins.StartSpeed, coins.Spin, coins.ColourOverLife) = (ParticleShape.Sphere, 1.05f, 0, (-300, 300), Brass);
             (coins.MaxParticles, coins.Shines) = (20, false);
         }));
         Add("Gold Arrival", static it => it.At(0, Chest).Flash(Tint.Gold, 1, .2f).Signs(ParticleLook.Star, Tint.Gold, 4, .4f, .2f), Chest);

@@ -31,7 +31,8 @@ partial class EnemySpawner
     /// <param name="origin">A way must lead from here to the newcomer's place.</param>
     SceneObject? SpawnRuntimeEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, EnemySpawnPoints? tile, bool exact, Vector3 origin)
     {
-        if (tile == null)
+        // The fight goes on for a moment after the player has left, but there is no dungeon any more to say how strong anybody is.
+        if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
         // Only a copy can tell how wide it is. It waits hidden until it has a place.
         var waiting = new SceneObject("Newcomer", Transform);

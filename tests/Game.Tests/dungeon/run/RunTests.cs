@@ -85,9 +85,7 @@ public sealed class RunTests
             else
                 game.Lose();
             game.WaitForResult();
-            var before = game.Run;
-            before.RestartDungeon();
-            game.Until(() => before == null && InGameStats.Instance?.DungeonFinishTime > 0);
+            game.Restart();
             Assert.Same(game.State.allDungeons[0], game.State.currentDungeon_SO);
         }
         Assert.Equal([2, 4], shown);
@@ -116,6 +114,58 @@ public sealed class RunTests
         disk.SetResult();
         World.Advance(.1);
         Assert.Equal(1, uploads);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AFightThatGoesOnBehindTheLoadingScreenDecidesNothing()
+    {
+        using var game = RealGame.InDungeon();
+        ListenToTheEnd();
+        var summoner = game.Enemies[0];
+        game.Run.EndDungeon();
+        Assert.Null(summoner.SummonEnemy(summoner.enemySO, summoner.Transform.Position, Quaternion.Identity));
+        game.Enemies.ForEach(static enemy => enemy.Die());
+        game.Lose();
+        game.WaitForCamp();
+        Assert.Equal(["MainScene"], _heard.Where(static news => !news.StartsWith("Save")));
+        Assert.False(game.State.allDungeons[0].isCompleted);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AnInvasionBringsElitesAndAMinibossAndIsClearedByTheFirstVictory()
+    {
+        using var game = RealGame.InDungeon(dungeon: static () => GlobalVariables.Instance.allDungeons[0], before: static game => Delver.Invade(game.State.allDungeons[0]));
+        var dungeon = game.State.currentDungeon_SO!;
+        dungeon.InvasionModeData.enemies = [.. new[] { EnemyType.Minion, EnemyType.Elite, EnemyType.MiniBoss }
+            .SelectMany(static rank => Assets.All<Enemy_SO>().Where(enemy => enemy.enemyType == rank).Take(3))];
+        game.Restart();
+        // The first world tier allows one group.
+        Assert.Equal((3, 1), (game.Enemies.Count(static enemy => enemy is Enemy_Elite), game.Enemies.Count(static enemy => enemy is Enemy_Miniboss)));
+
+        EventManager.OnOpenEndGameUi += (_, isInvaded) => _heard.Add($"invaded {isInvaded}");
+        EventManager.OnClearedInvasionDungeon += id => _heard.Add($"cleared {id}");
+        for (int run = 0; run < 2; run++)
+        {
+            game.Win();
+            game.WaitForResult();
+            if (run == 0)
+                game.Restart();
+        }
+        Assert.Equal(["invaded True", "cleared 0", "invaded False"], _heard);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WhilePathsAreTestedOneLayoutFollowsTheOtherAndNoFightBegins()
+    {
+        using var game = RealGame.BeforeDungeon();
+        DebugOptions.Current.AutoNavMeshPathTesting = true;
+        float before = NavmeshPathTester.successfulCount;
+        EventManager.StartDungeon(RealGame.SmallDungeon());
+        game.Until(() => NavmeshPathTester.successfulCount == before + 2);
+        Assert.Empty(game.Enemies);
         Assert.Empty(game.Errors);
     }
 

@@ -116,23 +116,16 @@ public sealed class PlacementTests
         Assert.Equal([(Warrior, 1), (Rogue, 2)], Places());
 
         Delver.Hire(NA, NA, Rogue);
-        Again();
+        game.Restart();
         Assert.Equal([(Rogue, 1)], Places());
         Assert.Empty(game.Errors);
 
         Delver.Hire(Warrior, Mage, Rogue);
         GameConstants.Instance.GetCharacterDataSO(Mage)!.classPrefabAddressable = "figures/Nobody";
-        Again();
+        game.Restart();
         Assert.Equal([(Warrior, 1), (Rogue, 3)], Places());
         Assert.Equal(2, Scenes.FindAll<PlayableCharacter_Base>(inactive: true).Count);
         Assert.Contains("A hero stays at home", Assert.Single(game.Errors));
-
-        void Again()
-        {
-            var before = game.Run;
-            before.RestartDungeon();
-            game.Until(() => before == null && InGameStats.Instance?.DungeonFinishTime > 0);
-        }
 
         IEnumerable<(CharacterClass, int)> Places() => game.Heroes.Select(static hero => (hero.characterData!.characterClass,
             SceneObject.FindAllWithTag(Marks.PartyTag).Single(mark => FlatDistance(mark.Transform.Position, hero.Transform.Position) < .3f).Name[^1] - '0'));

@@ -230,7 +230,9 @@ public abstract partial class Enemy_Base : Character_InGame
     };
 
     static CreateDropType GetBossDrop() =>
-        Dungeon.biome == Biome.OfflineEarnings ? CreateDropType.BossExtraDrop
+        // The player may have left a moment ago.
+        GlobalVariables.Instance.currentDungeon_SO is null ? CreateDropType.Boss
+        : Dungeon.biome == Biome.OfflineEarnings ? CreateDropType.BossExtraDrop
         : !Dungeon.InvasionModeData.IsInvadedInCurrentTier ? CreateDropType.Boss
         : EventManager.GetInvasionTier() switch
         {
