@@ -174,7 +174,7 @@ public sealed class RichText
     }
 
     /// <summary>Walks through a text once. Every kind of tag has a stack of its own.</summary>
-    sealed class Setter(RichText into, TextStyle style)
+    ref struct Setter(RichText into, TextStyle style)
     {
         // Shared, as texts are set one after the other: every number of a fight is one.
         static readonly Stack<Colour> _colours = [];

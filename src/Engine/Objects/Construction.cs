@@ -16,13 +16,14 @@ static class Construction
     /// Follows a recipe. The outermost one wakes everything that was made, parents before children.
     /// What a recipe had made when it failed is gone again.
     /// </summary>
-    public static void Follow(Action recipe)
+    public static TMade Follow<TWish, TMade>(TWish wish, Func<TWish, TMade> recipe)
     {
+        TMade made;
         int first = Made.Count;
         _depth++;
         try
         {
-            recipe();
+            made = recipe(wish);
         }
         catch
         {
@@ -35,8 +36,19 @@ static class Construction
         {
             _depth--;
         }
-        if (_depth > 0)
-            return;
+        if (_depth == 0)
+            Wake(first);
+        return made;
+    }
+
+    public static void Follow(Action recipe) => Follow(recipe, static recipe =>
+    {
+        recipe();
+        return recipe;
+    });
+
+    static void Wake(int first)
+    {
         // Only the tops stay listed. Whoever follows another recipe while he is woken lists behind them, and tidies up after himself.
         int end = first;
         for (int i = first; i < Made.Count; i++)

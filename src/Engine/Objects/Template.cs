@@ -5,27 +5,27 @@ public sealed class Template : EngineObject
 {
     readonly Action<SceneObject> _recipe;
     readonly bool _isRect;
+    readonly string _copyName;
 
     public Template(string name, Action<SceneObject> recipe, bool isRect = false)
     {
-        Name = name;
+        (Name, _copyName) = (name, name + "(Clone)");
         _recipe = recipe;
         _isRect = isRect;
     }
 
-    internal SceneObject Build(Transform? parent, (Vector3 position, Quaternion rotation)? place)
+    internal SceneObject Build(Transform? parent, (Vector3 position, Quaternion rotation)? place) =>
+        Construction.Follow((template: this, parent, place), static wish => wish.template.Make(wish.parent, wish.place));
+
+    SceneObject Make(Transform? parent, (Vector3 position, Quaternion rotation)? place)
     {
-        SceneObject made = null!;
-        Construction.Follow(() =>
+        var made = new SceneObject(_copyName, parent, _isRect || parent is RectTransform);
+        _recipe(made);
+        if (place is var (position, rotation))
         {
-            made = new SceneObject(Name + "(Clone)", parent, _isRect || parent is RectTransform);
-            _recipe(made);
-            if (place is var (position, rotation))
-            {
-                made.Transform.Position = position;
-                made.Transform.Rotation = rotation;
-            }
-        });
+            made.Transform.Position = position;
+            made.Transform.Rotation = rotation;
+        }
         return made;
     }
 }

@@ -5,7 +5,10 @@ namespace Engine;
 /// </summary>
 public class Transform : EngineObject
 {
-    readonly List<Transform> _children = [];
+    /// <summary>Shared by all that have never had a child, which most never do.</summary>
+    static readonly List<Transform> Childless = [];
+
+    List<Transform> _children = Childless;
     Vector3 _localPosition, _localScale = Vector3.One;
     Quaternion _localRotation = Quaternion.Identity;
     Vector3 _position, _scale;
@@ -155,6 +158,8 @@ public class Transform : EngineObject
         else
         {
             Object.Scene.Roots.Remove(Object);
+            if (ReferenceEquals(parent._children, Childless))
+                parent._children = [];
             parent._children.Add(this);
             Scenes.Move(Object, parent.Object.Scene);
         }

@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace Engine;
 
 public sealed partial class ParticleSystem
@@ -149,11 +147,15 @@ public sealed partial class ParticleSystem
         (_wake, _fullUntil) = (0, 0);
     }
 
+    /// <summary>By the power of two of their length. The runtime's own pool keeps too few for a fight.</summary>
+    static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
+
     void MakeRoom(int count)
     {
         if (count <= _all.Length)
             return;
-        var larger = ArrayPool<Particle>.Shared.Rent(Math.Max(count, 16));
+        int length = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 16));
+        var larger = Spare[BitOperations.Log2((uint)length)].TryPop(out var spare) ? spare : new Particle[length];
         _all.AsSpan(0, _count).CopyTo(larger);
         GiveBackRoom();
         _all = larger;
@@ -162,7 +164,7 @@ public sealed partial class ParticleSystem
     void GiveBackRoom()
     {
         if (_all.Length > 0)
-            ArrayPool<Particle>.Shared.Return(_all);
+            Spare[BitOperations.Log2((uint)_all.Length)].Push(_all);
         _all = [];
     }
 }

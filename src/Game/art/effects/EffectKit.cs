@@ -295,7 +295,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
 
     EffectKit Add(ParticleLook look, Gradient colours, float count, Spread life, Spread size, Action<ParticleSystem> kind, Action<ParticleSystem>? more)
     {
-        var system = Child(look.ToString()).Add<ParticleSystem>();
+        var system = Child(Enum.GetName(look)!).Add<ParticleSystem>();
         (system.Look, system.ColourOverLife, system.Lifetime, system.StartSize, system.Delay) = (look, colours, life, size, _delay);
         if (_seconds > 0 || _goesOn && _every == 0)
             (system.Rate, system.Duration) = (count, _seconds > 0 ? _seconds : 1);

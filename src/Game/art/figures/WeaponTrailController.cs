@@ -12,7 +12,10 @@ public sealed class WeaponTrailController : Component
     public Character_InGame? character;
 
     // Blends of two attacks may call twice; of enemies only the first one counts.
-    public bool letTrailStartEventPlay = true, letTrailEndEventPlay = true;
+    public bool letTrailStartEventPlay => Clock.Time >= _startLockEnd;
+    public bool letTrailEndEventPlay => Clock.Time >= _endLockEnd;
+
+    double _startLockEnd, _endLockEnd;
 
     public List<ParticleSystem> Trail => trail;
 
@@ -23,10 +26,7 @@ public sealed class WeaponTrailController : Component
         if (!letTrailStartEventPlay)
             return;
         if (character is Enemy_Base)
-        {
-            letTrailStartEventPlay = false;
-            CallLater(EnemyPause, () => letTrailStartEventPlay = true);
-        }
+            _startLockEnd = Clock.Time + EnemyPause;
         foreach (var effect in trail)
             effect.OrNull()?.Play();
     }
@@ -36,10 +36,7 @@ public sealed class WeaponTrailController : Component
         if (!letTrailEndEventPlay)
             return;
         if (character is Enemy_Base)
-        {
-            letTrailEndEventPlay = false;
-            CallLater(EnemyPause, () => letTrailEndEventPlay = true);
-        }
+            _endLockEnd = Clock.Time + EnemyPause;
         foreach (var effect in trail)
             effect.OrNull()?.Stop();
         if (Get<Animator>() is { } animator)
@@ -50,6 +47,6 @@ public sealed class WeaponTrailController : Component
     public void Continue()
     {
         if (Get<Animator>() is { } animator)
-            animator.Speed = 1;
+            animator.Speed = (character as Enemy_Base)?.NormalAnimatorSpeed ?? 1;
     }
 }

@@ -75,7 +75,9 @@ partial class Character_InGame
     /// <summary>Takes the last of that kind off the list. One that never began has nothing to undo.</summary>
     public virtual void EndStatusEffect(StatusEffect kind)
     {
-        int last = statusEffects.FindLastIndex(effect => effect.statusEffect == kind);
+        int last = statusEffects.Count - 1;
+        while (last >= 0 && statusEffects[last].statusEffect != kind)
+            last--;
         if (last < 0)
             return;
         var ended = statusEffects[last];

@@ -89,9 +89,15 @@ public sealed partial class BossHealthBarUi : Component
         slider.Value = (float)(target.currentHealth / target.maxHealth);
         hpText.Text = $"{Math.Truncate(target.currentHealth).ToStringWithThousandSeperators()}/{target.maxHealth.ToStringWithThousandSeperators()}";
         RefreshEnrageTimer(target as Enemy_Boss);
-        if (GlobalVariables.Instance.currentDungeon_SO is { } dungeon)
-            infoText.Text = Describe(target, RecommendedPower(dungeon, target));
+        if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon)
+            return;
+        int power = RecommendedPower(dungeon, target);
+        if (_described != (target, power))
+            (_described, infoText.Text) = ((target, power), Describe(target, power));
     }
+
+    /// <summary>The words are made when they change, not with every hit.</summary>
+    (Enemy_Base? target, int power) _described;
 
     /// <summary>Forgets the fallen on the way.</summary>
     Enemy_Base? Weakest()

@@ -23,6 +23,8 @@ public abstract partial class Enemy_Base : Character_InGame
     public Vector3 childEnemyPrefabOffset;
     public bool isSurpriseBoss, isMimic;
 
+    Transform? _overHead;
+
     /// <summary>The living enemies whose models are there.</summary>
     public static IEnumerable<Enemy_Base> Standing => Arrived.Where(static enemy => !enemy.isDead);
 
@@ -193,7 +195,7 @@ public abstract partial class Enemy_Base : Character_InGame
 
     public override void SetDamageNumberSpawnPosition() => damageNumberSpawnPosition = hpBar.Exists()
         ? hpBar.Transform.Position - At(0, .5f, 0)
-        : (animator.OrNull()?.Transform.Find("DamageNumberSpawnPos") ?? Transform).Position;
+        : ((_overHead ??= animator.OrNull()?.Transform.Find("DamageNumberSpawnPos")) ?? Transform).Position;
 
     public override void Die()
     {
