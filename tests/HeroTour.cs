@@ -5,9 +5,13 @@ namespace Tests;
 /// <summary>A player some way into the game, and the taps that lead from his camp to each screen about heroes and items.</summary>
 static class HeroTour
 {
-    static readonly string[] Party = ["Heroes"], Roster = [.. Party, "All heroes"], Details = [.. Roster, "Hero Card(Clone)"];
-    static readonly string[] Equipment = [.. Party, "Tabs/Equipment"], Training = [.. Party, "Tabs/Training"], Skills = [.. Party, "Tabs/Skills"];
-    static readonly string[] Stash = [.. Equipment, "Stash"], Tree = [.. Skills, "Skill tree"], Retire = [.. Training, "Row/Retire"], Legacy = ["Legacy"];
+    const string Leader = "Hadrun Stonebrow";
+
+    static readonly string[] Party = ["Heroes"], Roster = [.. Party, "All heroes"], Details = [.. Roster, Leader];
+    static readonly string[] Equipment = [.. Party, "Tabs/Equipment"], Training = [.. Party, "Tabs/Training"],
+        Skills = [.. Party, "Tabs/Skills"];
+    static readonly string[] Stash = [.. Equipment, "Stash"], Tree = [.. Skills, "Skill tree"], Retire = [.. Training, "Row/Retire"],
+        Legacy = ["Legacy"];
 
     /// <summary>Each step is the name or the path of an object, so the ways are the same in every language.</summary>
     public static readonly Dictionary<string, string[]> Ways = new()
@@ -44,7 +48,8 @@ static class HeroTour
     {
         foreach (string step in steps)
         {
-            Hand.Tap(Hand.Reach(step) ?? throw new InvalidOperationException($"\"{step}\" can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(60))}"));
+            Hand.Tap(Hand.Reach(step)
+                ?? throw new InvalidOperationException($"{step} can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(60))}"));
             World.Advance(seconds: .05);
         }
     }
@@ -74,6 +79,7 @@ static class HeroTour
     public static void BecomeVeteran()
     {
         var warrior = Hire(CharacterClass.Warrior, Rarity.Epic, 24);
+        warrior.characterName = Leader;
         EventManager.AddXp(warrior, 7000);
         EventManager.CharacterInSelectedGroupChanged(warrior, 0);
         EventManager.CharacterInSelectedGroupChanged(Hire(CharacterClass.Mage, Rarity.Legendary, 17), 2);
@@ -81,20 +87,25 @@ static class HeroTour
             Hire((CharacterClass)(1 + i % 3), (Rarity)(i * 2 % 5), 3 + i);
         OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(State.allCharacters[^2], 0);
 
-        foreach (var type in (ReadOnlySpan<ItemType>)[ItemType.Helm, ItemType.Chest, ItemType.Gloves, ItemType.Boots, ItemType.Shield, ItemType.Misc, ItemType.Weapon])
+        foreach (var type in (ReadOnlySpan<ItemType>)[ItemType.Helm, ItemType.Chest, ItemType.Gloves, ItemType.Boots, ItemType.Shield,
+            ItemType.Misc, ItemType.Weapon])
         {
-            var worn = Find(CharacterClass.Warrior, type, type == ItemType.Weapon ? Rarity.Mythic : type == ItemType.Misc ? Rarity.Legendary : Rarity.Epic);
+            var worn = Find(CharacterClass.Warrior, type, type == ItemType.Weapon ? Rarity.Mythic
+                : type == ItemType.Misc ? Rarity.Legendary : Rarity.Epic);
             warrior.PutOn(worn, GameConstants.Instance.GetItemSlotTypeByItem(worn));
             foreach (var rarity in (ReadOnlySpan<Rarity>)[Rarity.Rare, Rarity.Epic, Rarity.Legendary])
                 Find(CharacterClass.Warrior, type, rarity, 12 + 8 * (int)rarity);
         }
         foreach (int place in (ReadOnlySpan<int>)[0, 0, 0, 1, 1, 2, 3, 4])
             EventManager.UpgradeSkill(warrior, warrior.skillDatas[place]);
-        foreach (int id in (ReadOnlySpan<int>)[RetireBonus.FighterDamage, RetireBonus.FighterDamage, RetireBonus.Health, RetireBonus.SkillDamage])
+        foreach (int id in (ReadOnlySpan<int>)[RetireBonus.FighterDamage, RetireBonus.FighterDamage, RetireBonus.Health,
+            RetireBonus.SkillDamage])
             EventManager.IncreaseRetireUpgradeLevel(id);
         EventManager.CalculateCharacterStats(warrior);
-        foreach (var (currency, amount) in (ReadOnlySpan<(CurrencyType, double)>)[(CurrencyType.Gold, 124_000), (CurrencyType.Diamonds, 350), (CurrencyType.Medal, 48)])
+        foreach (var (currency, amount) in (ReadOnlySpan<(CurrencyType, double)>)[(CurrencyType.Gold, 124_000), (CurrencyType.Diamonds, 350),
+            (CurrencyType.Medal, 48)])
             EventManager.IncreaseCurrency(currency, amount);
-        World.Advance(seconds: .1);
+        // Until the counters have counted and the achievements have been told.
+        World.Advance(seconds: 20, frame: .25);
     }
 }

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>What every card and header says and shows of a hero.</summary>
 public static class HeroLook
 {
-    /// <summary>In one line. Heroes of the story have a translated name; any other may come from another player, and is never read as tags.</summary>
-    public static string ShownName(this Character_Data hero) => StringTables.Find(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
+    /// <summary>
+    /// In one line. Heroes of the story have a translated name; any other may come from another player, and is never read as tags.
+    /// </summary>
+    public static string ShownName(this Character_Data hero) =>
+        StringTables.Find(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
         ?? RichText.Escape(hero.characterName?.Replace("<br>", " ").ReplaceLineEndings(" "));
 
     /// <summary>Its name, in whatever language is chosen.</summary>
@@ -18,7 +21,8 @@ public static class HeroLook
 
     public static void ShowClassIcon(this Image icon, Character_Data hero)
     {
-        icon.Sprite = GameConstants.Instance.characterSmallClassIcons.Find(row => row.characterClass == hero.characterClass).characterSmallClassIcon;
+        icon.Sprite = GameConstants.Instance.characterSmallClassIcons.Find(row => row.characterClass == hero.characterClass)
+            .characterSmallClassIcon;
         icon.Colour = hero.characterRarity.Tint();
     }
 

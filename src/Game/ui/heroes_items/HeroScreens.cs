@@ -27,6 +27,7 @@ static class HeroScreens
         CharacterUpgradePanel.Build(ui);
 
         foreach (var bar in (ReadOnlySpan<HeroTabBar>)[router.tabsPanel, router.heroDetailsPanel.heroDetailsPanelTabsPanel])
-            (bar.equipmentPanel, bar.upgradeHeroPanel, bar.skillsPanel) = (router.equipmentPanel, router.upgradeHeroPanel, router.skillsPanel);
+            (bar.equipmentPanel, bar.upgradeHeroPanel, bar.skillsPanel) =
+                (router.equipmentPanel, router.upgradeHeroPanel, router.skillsPanel);
     }
 }

@@ -13,7 +13,8 @@ static class ScreenParts
     public const float SheetHeight = 236, TabsHeight = 41, PowerRow = SheetHeight + TabsHeight + 7;
 
     /// <summary>In the order of <see cref="InventorySortType"/>.</summary>
-    public static readonly string[] Orders = ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
+    public static readonly string[] Orders =
+        ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
     /// <summary>The backdrop of a screen whose camera rests: it also fills the sides of a wide window.</summary>
     public static void WideBackdrop(this Ui ui) => ui.Shade(Pieces.Backdrop).Fill(new(-2000, -2000, 0, 0));
@@ -94,7 +95,8 @@ static class ScreenParts
     /// <summary>The red cross on the corner of the popup that is being built. A tap beside the window closes it too.</summary>
     public static ClosePanelButton WindowCloser(this Ui ui, SceneObject popup)
     {
-        var closer = ClosePanelButton.On(ui.SignButton(Signs.Close, null, Theme.Danger, 38).Named("CloseButton"), popup).At(Anchor.UpperRight, -8, -12, 38, 39);
+        var closer = ClosePanelButton.On(ui.SignButton(Signs.Close, null, Theme.Danger, 38).Named("CloseButton"), popup)
+            .At(Anchor.UpperRight, -8, -12, 38, 39);
         var veil = Ui.Pressable(popup.Transform.GetChild(0), closer.Get<Button>()!.Clicked.Raise);
         veil.Sinks = false;
         return closer;

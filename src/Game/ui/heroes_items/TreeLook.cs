@@ -13,7 +13,8 @@ static class TreeLook
 
     /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
     public readonly record struct Parts(
-        Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText, SceneObject Available, CustomLocalizedText Name);
+        Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText, SceneObject Available,
+            CustomLocalizedText Name);
 
     /// <summary>For what hasn't been bought yet.</summary>
     public static Material Grey()
@@ -24,7 +25,8 @@ static class TreeLook
     }
 
     /// <summary>The middle of a node, from the upper left corner of the tree.</summary>
-    public static Vector2 PlaceOf(float column, int columns, int row) => new(8 + (column + .5f) / columns * (PhoneFrame.Width - 16), FirstRow + row * RowStep);
+    public static Vector2 PlaceOf(float column, int columns, int row) =>
+        new(8 + (column + .5f) / columns * (PhoneFrame.Width - 16), FirstRow + row * RowStep);
 
     /// <summary>The whole screen but its head: the sky, and in front of it a tree of so many rows.</summary>
     public static (ScrollView parallax, ScrollView tree) Lay(Ui ui, int rows, Colour light, Action<Vector2> scrolled, Action build)
@@ -32,7 +34,8 @@ static class TreeLook
         float height = FirstRow + (rows - 1) * RowStep + Node / 2 + 38;
         ui.WideBackdrop();
         ui.Rays(light.Cover(.2f), glow: .35f).At(Anchor.MiddleCenter, 0, -30, 760, 760);
-        var parallax = ui.Scroll(() => ui.Box("Sky", () => Stars(ui, light, 620 + height / 4)).Tall(620 + height / 4)).Named("Parallax").Fill();
+        var parallax = ui.Scroll(() => ui.Box("Sky", () => Stars(ui, light, 620 + height / 4)).Tall(620 + height / 4))
+            .Named("Parallax").Fill();
         var tree = ui.Scroll(() => ui.Box("Tree", build).Tall(height)).Fill(new(0, 0, ScreenParts.BelowHead, 0));
         tree.Changed.Bind(scrolled);
         return (parallax, tree);
@@ -43,11 +46,14 @@ static class TreeLook
     {
         const int Steps = 12;
         var line = ui.Box("Line", static () => { }).At(0, 0, 0, 0).Object.Add<Polyline>(made => (made.Colour, made.Thickness) = (colour, 5));
+        bool skipsRow = to.Y - from.Y > RowStep + 1;
         (from.Y, to.Y) = (from.Y + Node / 2 + 19, to.Y - Node / 2 + 2);
         for (int i = 0; i <= Steps; i++)
         {
             float share = i / (float)Steps;
-            line.Points.Add(new(float.Lerp(from.X, to.X, share * share * (3 - 2 * share)), -float.Lerp(from.Y, to.Y, share)));
+            // A long line turns aside at once, to pass between the nodes of the row that it skips.
+            float across = skipsRow ? MathF.Sqrt(share) : share * share * (3 - 2 * share);
+            line.Points.Add(new(float.Lerp(from.X, to.X, across), -float.Lerp(from.Y, to.Y, share)));
         }
         return line;
     }
@@ -61,7 +67,8 @@ static class TreeLook
         active.Object.Add<ShineEffect>();
         var deactive = ui.Layer(Pieces.CardFrame(DarkLine), "Deactive Outline").Fill(new(-2, -2, -2, 0));
         var picture = ui.Layer(null, "Picture");
-        var name = ui.Localized(Text.Small.Of(Theme.White), alignment: Anchor.UpperCenter).Named("Name").At(Anchor.UpperCenter, 0, Node + 4, nameWidth, 28);
+        var name = ui.Localized(Text.Small.Of(Theme.White), alignment: Anchor.UpperCenter)
+            .Named("Name").At(Anchor.UpperCenter, 0, Node + 4, nameWidth, 28);
         name.tmpUi!.Wraps = true;
         Label levelText = null!;
         var level = ui.Box("Level", () =>
@@ -69,7 +76,8 @@ static class TreeLook
             ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field");
             levelText = ui.Label("", Text.Small.Of(Theme.White)).Fill(new(3, 3, 0, 0));
         }).At(Anchor.LowerRight, -9, -1, 28, 22);
-        return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node).At(Anchor.UpperRight, -8, -8, 20, 20).Hidden(), name);
+        return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node)
+            .At(Anchor.UpperRight, -8, -8, 20, 20).Hidden(), name);
     }
 
     /// <summary>A light runs over what waits to be taken for the first time.</summary>
@@ -100,7 +108,8 @@ static class TreeLook
         for (int i = 0; i < 40; i++)
         {
             float size = random.Between(5, 13);
-            ui.Picture(Signs.Sparkle, colour: light.Lighter(.4f).Cover(random.Between(.1f, .35f))).At(random.Between(0, 390), random.Between(0, height), size, size);
+            ui.Picture(Signs.Sparkle, colour: light.Lighter(.4f).Cover(random.Between(.1f, .35f)))
+                .At(random.Between(0, 390), random.Between(0, height), size, size);
         }
     }
 }

@@ -27,7 +27,8 @@ public static class Writing
     public static int SpriteOf(StatType stat) => stat switch { StatType.Damage => 4, StatType.Health => 5, _ => 6 };
 
     /// <summary>The colour of that picture where it doesn't take the one of a rarity.</summary>
-    public static string ColourOf(StatType stat) => stat switch { StatType.Damage => "#FFB82D", StatType.Health => "#DF112D", _ => "#A8C5D6" };
+    public static string ColourOf(StatType stat) =>
+        stat switch { StatType.Damage => "#FFB82D", StatType.Health => "#DF112D", _ => "#A8C5D6" };
 
     /// <summary>Green with an arrow up above 0, red with an arrow down below 0.</summary>
     public static string Compared(string value, int change, string gap = "") => change switch

@@ -28,6 +28,8 @@ public sealed class EquipmentScreenTests
         Assert.EndsWith("500 <sprite=22 color=#91D85A> ", RowOf(better).statsText.Text);
 
         Tap(RowOf(better));
+        var model = Scenes.Find<PlayableCharacter_InMenu>()!.Get<CharacterItemSetter>()!;
+        Assert.StartsWith(better.Get<Template>("InGamePrefab")!.Name, model.mainHand!.Name);
         Assert.Equal((better, false), (Worn(Starter), RowOf(old).equippedOnThisHero.ActiveSelf));
         Assert.Equal([better], Selected);
         Assert.EndsWith("<sprite=21 color=#DF112D> ", RowOf(old).statsText.Text);
@@ -67,10 +69,12 @@ public sealed class EquipmentScreenTests
         EventManager.AddItemNotification(helm);
         EventManager.AddItemNotification(hat);
         var stash = Screens.itemSelectPanel;
-        (int, int) News() => (EventManager.GetNotificationAmount(InGameNotificationType.Warrior_Helm), EventManager.GetNotificationAmount(InGameNotificationType.Mage_Helm));
+        (int, int) News() => (EventManager.GetNotificationAmount(InGameNotificationType.Warrior_Helm),
+            EventManager.GetNotificationAmount(InGameNotificationType.Mage_Helm));
         Open("Stash");
         Assert.Equal(("4", helm, null), (stash.itemCountText.Text, stash.pooledItemsData[3].item, Camera.Main));
-        Assert.Equal([helm], stash.GetAllInChildren<ItemCardUi>().Where(static card => card.notification.ActiveSelf).Select(static card => card.Item));
+        Assert.Equal([helm], stash.GetAllInChildren<ItemCardUi>().Where(static card => card.notification.ActiveSelf)
+            .Select(static card => card.Item));
         Tap("CloseButton");
         Assert.Equal((0, 1), News());
         Assert.NotNull(Camera.Main);
@@ -105,7 +109,8 @@ public sealed class EquipmentScreenTests
         SetMoney(CurrencyType.Gold, 1110);
         Open("SlotList");
         var widget = Details.itemUpgradeUi;
-        string Shown() => string.Join(' ', Hand.Read(widget.upgradeSlider.Object), Hand.Read(widget.statDamage), Hand.Read(widget.statHealth)).Replace("  ", " ");
+        string Shown() => string.Join(' ', Hand.Read(widget.upgradeSlider.Object), Hand.Read(widget.statDamage), Hand.Read(widget.statHealth))
+            .Replace("  ", " ");
         Assert.Equal(("7/40 119 125 776 837", false), (Shown(), widget.statDefence.ActiveSelf));
 
         double damage = Starter.GetStatValue(StatType.Damage);

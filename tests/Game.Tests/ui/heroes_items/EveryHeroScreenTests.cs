@@ -8,8 +8,10 @@ public sealed class EveryHeroScreenTests
 {
     static Component[] Own =>
     [
-        Screens.tabsPanel, Screens.heroesPanel, Screens.heroSelectPanel, Screens.heroDetailsPanel, Screens.equipmentPanel, Screens.upgradeHeroPanel,
-        Screens.skillsPanel, Screens.skillsPanel.skillTreePanel, Screens.itemSelectPanel, Screens.itemSelectPanelList, Screens.itemDetailsPanel,
+        Screens.tabsPanel, Screens.heroesPanel, Screens.heroSelectPanel, Screens.heroDetailsPanel, Screens.equipmentPanel,
+            Screens.upgradeHeroPanel,
+        Screens.skillsPanel, Screens.skillsPanel.skillTreePanel, Screens.itemSelectPanel, Screens.itemSelectPanelList,
+            Screens.itemDetailsPanel,
         Screens.retireHeroPanel, Screens.retireUpgradesPanel,
     ];
 
@@ -27,7 +29,8 @@ public sealed class EveryHeroScreenTests
     {
         Layout.ForceUpdate();
         return [.. screen.GetAllInChildren<Label>()
-            .Where(static label => label.Text != "" && (label.Lines.Width > label.Rect.Width + 1 || label.Lines.Height > label.Rect.Height + 2))
+            .Where(static label =>
+                label.Text != "" && (label.Lines.Width > label.Rect.Width + 1 || label.Lines.Height > label.Rect.Height + 2))
             .Select(static label => $"{label.Object.Path}: {label.PlainText}")];
     }
 
@@ -50,7 +53,8 @@ public sealed class EveryHeroScreenTests
         Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
         HeroTour.BecomeVeteran();
         HashSet<string> faults = [];
-        void Look() => faults.UnionWith([.. CutOff(Screens), .. Hand.Texts().Where(static text => text.Contains('{') || text.Contains('_') || text.Contains('<'))]);
+        void Look() => faults.UnionWith([.. CutOff(Screens), .. Hand.Texts()
+            .Where(static text => text.Contains('{') || text.Contains('_') || text.Contains('<'))]);
         foreach (string way in HeroTour.Ways.Keys)
         {
             Open(way);
@@ -82,10 +86,12 @@ public sealed class EveryHeroScreenTests
         {
             var item = new ItemCreator().CreateItem(definition.id, 140, addAffix: true)!;
             Screens.itemDetailsPanel.Init(item, Starter, null, ItemDetailsPanelOpenState.Normal);
-            Screens.itemSelectPanelList.equippedItemPanel_ItemSelectionWithDetailsPanel!.Init(item, Starter, EquipmentSlotType.NA, isSelected: true);
+            Screens.itemSelectPanelList.equippedItemPanel_ItemSelectionWithDetailsPanel!.Init(item, Starter, EquipmentSlotType.NA,
+                isSelected: true);
             Screens.itemSelectPanelList.GetInChildren<ItemListUi>()!.Init(item, Starter, EquipmentSlotType.NA);
             faults.UnionWith([.. CutOff(Screens.itemDetailsPanel), .. CutOff(Screens.itemSelectPanelList)]);
-            Assert.InRange(Screens.itemDetailsPanel.Transform.Find("Window")!.Object.Rect.Height, 0, PhoneFrame.LeastHeight - TopPanel.Height);
+            Assert.InRange(Screens.itemDetailsPanel.Transform.Find("Window")!.Object.Rect.Height, 0,
+                PhoneFrame.LeastHeight - TopPanel.Height);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -97,7 +103,8 @@ public sealed class EveryHeroScreenTests
         HeroTour.BecomeVeteran();
         static List<string> AfterARound()
         {
-            foreach (string way in (string[])["DetailsTraining", "DetailsSkills", "Stats", "OtherItem", "WornItem", "SkillChoice", "SkillReset", "BasicSkill", "RetireQuestion", "LegacyUpgrade"])
+            foreach (string way in (string[])["DetailsTraining", "DetailsSkills", "Stats", "OtherItem", "WornItem", "SkillChoice",
+                "SkillReset", "BasicSkill", "RetireQuestion", "LegacyUpgrade"])
             {
                 Open(way);
                 BackToCamp();
@@ -141,8 +148,10 @@ public sealed class EveryHeroScreenTests
             else
                 Tap(random.Next(8) == 0 ? "Legacy" : "Heroes");
 
-            Assert.All(State.allCharacters, static hero => Assert.InRange(Party.Count(member => member == hero) + (hero.IsOnExpedition() ? 1 : 0), 0, 1));
-            var worn = State.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems, static (hero, slot) => (hero, slot.item))
+            Assert.All(State.allCharacters, static hero =>
+                Assert.InRange(Party.Count(member => member == hero) + (hero.IsOnExpedition() ? 1 : 0), 0, 1));
+            var worn = State.allCharacters.SelectMany(static hero =>
+                hero.equippedItems.slotsAndItems, static (hero, slot) => (hero, slot.item))
                 .Where(static one => one.item is not null).ToList();
             Assert.Distinct(worn.Select(static one => one.item));
             Assert.All(worn, static one => Assert.True(one.item!.Fits(one.hero) && one.hero.skillPoints >= 0));
@@ -159,7 +168,8 @@ public sealed class EveryHeroScreenTests
         while (PlayerInventory.Items.Stacks.Count < 2000)
             new ItemCreator().CreateAndAddItemToInventory(name, Dice.Range(1, 100));
 
-        foreach (var (way, list) in ((string, PooledList)[])[("Roster", Screens.heroSelectPanel.HerosScrollRect), ("Stash", Screens.itemSelectPanel.ScrollRectController)])
+        foreach (var (way, list) in ((string, PooledList)[])[("Roster", Screens.heroSelectPanel.HerosScrollRect),
+            ("Stash", Screens.itemSelectPanel.ScrollRectController)])
         {
             Open(way);
             list.SnapTo(240);

@@ -3,7 +3,8 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// The real game in its camp, with what the tests of the screens about heroes and items ask of it. Whatever a test does, nothing may go wrong on the way.
+/// The real game in its camp, with what the tests of the screens about heroes and items ask of it. Whatever a test does, nothing may go
+/// wrong on the way.
 /// </summary>
 sealed class HeroCamp : IDisposable
 {
@@ -68,7 +69,9 @@ sealed class HeroCamp : IDisposable
 
     public static Item WithAffixes(Item item, params (int id, float roll)[] affixes)
     {
-        var stats = new ItemBonusStats { statids = [.. affixes.Select(static one => one.id)], statValues = [.. affixes.Select(static one => one.roll)] };
+        var stats = new ItemBonusStats();
+        stats.statids.AddRange(affixes.Select(static one => one.id));
+        stats.statValues.AddRange(affixes.Select(static one => one.roll));
         item.Set("ItemBonusStats", stats.ToJson());
         return item;
     }

@@ -14,8 +14,10 @@ public sealed class ItemCardTests
     {
         using var camp = new HeroCamp();
         var card = NewCard();
-        card.InitForCompare(WithAffixes(Gear(Warrior, ItemType.Helm, Rarity.Rare, ("RerolledAffixIndex", 0)), (Affix.Health, .1f), (Affix.Defence, .5f)));
-        Assert.Equal([null, null, card.rerolledAffixSprite, card.perfectAffixSprite], card.affixImages.Select(static mark => Shows(mark) ? mark.Sprite : null));
+        card.InitForCompare(WithAffixes(Gear(Warrior, ItemType.Helm, Rarity.Rare, ("RerolledAffixIndex", 0)), (Affix.Health, .1f),
+            (Affix.Defence, .5f)));
+        Assert.Equal([null, null, card.rerolledAffixSprite, card.perfectAffixSprite],
+            card.affixImages.Select(static mark => Shows(mark) ? mark.Sprite : null));
     }
 
     [Fact]
@@ -35,7 +37,8 @@ public sealed class ItemCardTests
             item.Set("LockedForSalvage", isLocked);
             filling = slot;
             card.InitForCombine(item);
-            Assert.Equal((cover == "", cover == "maxed", cover == "locked"), (card.Get<Button>()!.Interactable, card.maxedOutOverlay.ActiveSelf, card.lockedOverlay.ActiveSelf));
+            Assert.Equal((cover == "", cover == "maxed", cover == "locked"),
+                (card.Get<Button>()!.Interactable, card.maxedOutOverlay.ActiveSelf, card.lockedOverlay.ActiveSelf));
         }
     }
 
@@ -43,7 +46,8 @@ public sealed class ItemCardTests
     public void ACellThatIsUsedAgainKeepsNothingOfItsLastItem()
     {
         using var camp = new HeroCamp();
-        var cell = EngineObject.Instantiate<PooledItemCardView>(PooledItemCardView.Card, OnTop().Here).At(100, 100, ItemCardUi.Width, ItemCardUi.Height);
+        var cell = EngineObject.Instantiate<PooledItemCardView>(PooledItemCardView.Card, OnTop().Here)
+            .At(100, 100, ItemCardUi.Width, ItemCardUi.Height);
         var (card, salvage) = (cell.ItemCardUI!, new SceneObject("Salvage").Add<SalvagePanel>());
         var (worn, spare) = (Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!, Gear(Warrior, ItemType.Helm, Rarity.Rare));
         List<Item> reforged = [], chosen = [];
@@ -63,7 +67,8 @@ public sealed class ItemCardTests
         spare.Set("LockedForSalvage", true);
         salvage.items.Add(spare);
         cell.SetData(new PooledItemCardData(spare, salvage));
-        Assert.Equal((false, true, true), (card.salvageOverlay.ActiveSelf, card.lockedOverlay.ActiveSelf, card.salvageOverlayRemoveBtn.ActiveSelf));
+        Assert.Equal((false, true, true),
+            (card.salvageOverlay.ActiveSelf, card.lockedOverlay.ActiveSelf, card.salvageOverlayRemoveBtn.ActiveSelf));
     }
 
     [Fact]
@@ -74,7 +79,8 @@ public sealed class ItemCardTests
         foreach (var (rarity, isKnown) in ((Rarity, bool)[])[(Rarity.Epic, false), (Rarity.Legendary, true), (Rarity.Common, false)])
         {
             card.InitForCraftShowOutcome(Gear(Mage, ItemType.Chest, rarity));
-            Assert.Equal((isKnown, isKnown, !isKnown), (Shows(card.addressableImage), card.outline.Sprite == rarity.Frames().cardOutline, Hand.Read(card.Object).Contains('?')));
+            Assert.Equal((isKnown, isKnown, !isKnown),
+                (Shows(card.addressableImage), card.outline.Sprite == rarity.Frames().cardOutline, Hand.Read(card.Object).Contains('?')));
         }
     }
 
@@ -88,7 +94,8 @@ public sealed class ItemCardTests
         {
             var reward = Reward(CardContainer.ItemTemplate);
             reward.Init(item);
-            Assert.Equal((isNew, true, false), (reward.newItemNotification.ActiveSelf, reward.legendaryGlare.ActiveSelf, reward.mythicGlare.ActiveSelf));
+            Assert.Equal((isNew, true, false),
+                (reward.newItemNotification.ActiveSelf, reward.legendaryGlare.ActiveSelf, reward.mythicGlare.ActiveSelf));
             Assert.Equal("Legendary Boots", reward.typeText.tmpUi!.PlainText);
         }
 
@@ -111,12 +118,14 @@ public sealed class ItemCardTests
         panel.InitAndResetFilter(Hear, null, true);
         Tap("Picker/Filter", "Order/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show worn items", "Show items");
         var mine = told.filter!;
-        Assert.Equal((InventorySortType.Power, Rarity.Epic, false, true), (told.order, Assert.Single(mine.rarity), mine.useClassFilter, mine.showEquippedItems));
+        Assert.Equal((InventorySortType.Power, Rarity.Epic, false, true),
+            (told.order, Assert.Single(mine.rarity), mine.useClassFilter, mine.showEquippedItems));
 
         panel.InitAndResetFilter(Hear, null, true);
         Tap("Picker/Filter", "Show items");
         Assert.Equal(["Level"], Ticked());
-        Assert.Equal((InventorySortType.Level, false, true, false), (told.order, told.filter!.useRarityFilter, told.filter.useEquippedItemsFilter, told.filter.showEquippedItems));
+        Assert.Equal((InventorySortType.Level, false, true, false),
+            (told.order, told.filter!.useRarityFilter, told.filter.useEquippedItemsFilter, told.filter.showEquippedItems));
 
         panel.InitAndResetFilter(Hear, mine, false);
         Assert.Equal(["Level", "Epic"], Ticked());

@@ -39,7 +39,8 @@ public sealed class ItemViewTests
         World.Advance(seconds: .5);
         Assert.Equal([other, Starter], changed);
         Assert.Equal((promised, "1,200"), ($"{Starter.GetHeroPower()}", View.stat1ValueText.Text));
-        Assert.Equal((0, false, false, true), (View.thisItemPanel.Transform.LocalPosition.X, View.compareItemPanel.ActiveSelf, View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
+        Assert.Equal((0, false, false, true), (View.thisItemPanel.Transform.LocalPosition.X, View.compareItemPanel.ActiveSelf,
+            View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
 
         // The second tap comes while the parts are still on their way.
         Tap("Take off", "Wearing/Equip", "CloseButton");
@@ -50,7 +51,8 @@ public sealed class ItemViewTests
         Tap("Take off");
         World.Advance(seconds: .5);
         Assert.Equal((null, true, false), (worn.Wearer(), View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
-        Assert.Equal(14, View.GetAllInChildren<TweenComponent>(inactive: true).Select(static tween => tween.id).Where(static id => id.Contains("Move")).Distinct().Count());
+        Assert.Equal(14, View.GetAllInChildren<TweenComponent>(inactive: true).Select(static tween => tween.id)
+            .Where(static id => id.Contains("Move")).Distinct().Count());
     }
 
     [Fact]
@@ -86,7 +88,8 @@ public sealed class ItemViewTests
     {
         using var camp = new HeroCamp();
         const float Perfect = 1 / 1.3f;
-        Item Piece(ItemType type, float roll, int rerolled = -1) => WithAffixes(Gear(Warrior, type, Rarity.Mythic, ("RerolledAffixIndex", rerolled)),
+        Item Piece(ItemType type, float roll, int rerolled = -1) =>
+            WithAffixes(Gear(Warrior, type, Rarity.Mythic, ("RerolledAffixIndex", rerolled)),
             (Affix.Damage, .1f), (Affix.Health, Perfect), (Affix.Defence, .1f), (Mythic, roll));
         var (first, second) = (Piece(ItemType.Helm, .5f), Piece(ItemType.Boots, .5f));
         Starter.PutOn(first, EquipmentSlotType.Helm);

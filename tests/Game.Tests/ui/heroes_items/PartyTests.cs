@@ -125,7 +125,8 @@ public sealed class PartyTests
         Tap("Next Hero");
         Assert.Equal(roster[0], Assert.Single(Screens.heroDetailsPanel.spawnLocation.Object.GetAllInChildren<PlayableCharacter_InHeroDetailsPanel>()).CharacterSO);
         Tap("CloseButton");
-        Assert.Equal((true, false, 0), (Shows(Screens.heroSelectPanel), Shows(Screens.skillsPanel), Screens.heroDetailsPanel.spawnLocation.ChildCount));
+        Assert.Equal((true, false, 0),
+            (Shows(Screens.heroSelectPanel), Shows(Screens.skillsPanel), Screens.heroDetailsPanel.spawnLocation.ChildCount));
     }
 
     [Fact]
@@ -157,13 +158,16 @@ public sealed class PartyTests
         EventManager.CloseMainMenu();
         EventManager.OpenHeroDetailsPanel(null, stranger, -1, HeroDetailsPanelOpenPurpose.InspectOtherUserHero);
         World.Advance(seconds: .1);
-        static string[] Pressable(Component screen) => [.. screen.GetAllInChildren<Selectable>().Where(static one => Hand.Reach(one.Object) is not null).Select(static one => one.Name)];
+        static string[] Pressable(Component screen) =>
+            [.. screen.GetAllInChildren<Selectable>().Where(static one => Hand.Reach(one.Object) is not null).Select(static one => one.Name)];
 
-        Assert.Equal("<size=900>Big <color=red>Bad", Screens.equipmentPanel.characterInfoPanel.characterNameText.PlainText.Replace("\u2060", ""));
+        Assert.Equal("<size=900>Big <color=red>Bad",
+            Screens.equipmentPanel.characterInfoPanel.characterNameText.PlainText.Replace("\u2060", ""));
         Assert.Equal(["Chest Slot", "Boots Slot", "Weapon Slot", "All stats"], Pressable(Screens.equipmentPanel));
         Tap("Weapon Slot");
         Assert.Equal(["CloseButton"], Pressable(Screens.itemDetailsPanel));
-        Assert.Equal(("1", 1), (Screens.itemDetailsPanel.enhanceText.PlainText.Trim(), Screens.itemDetailsPanel.bonusLocalizedText.tmpUi!.Lines.LineCount));
+        Assert.Equal(("1", 1),
+            (Screens.itemDetailsPanel.enhanceText.PlainText.Trim(), Screens.itemDetailsPanel.bonusLocalizedText.tmpUi!.Lines.LineCount));
         Tap("CloseButton", "Next Hero", "Tabs/Training");
         Assert.Empty(Pressable(Screens.upgradeHeroPanel));
         Assert.DoesNotContain("sprite=23", Screens.upgradeHeroPanel.upgradeHeroUi.damageText.Text);

@@ -75,7 +75,8 @@ public sealed class RetireScreenTests
         SetMoney(CurrencyType.Medal, EventManager.GetRetireUpgradeCost(RetireBonus.FighterDamage, -1) + 5);
         double damage = Starter.GetStatValue(StatType.Damage);
         Open("LegacyUpgrade");
-        Assert.Equal(GameConstants.Instance.retireUpgrades.Select(static one => one.ID).Order(), Tree.retireUpgradeUis.Select(static node => node.upgradeID).Order());
+        Assert.Equal(GameConstants.Instance.retireUpgrades.Select(static one => one.ID)
+            .Order(), Tree.retireUpgradeUis.Select(static node => node.upgradeID).Order());
         int Lit() => Tree.GetAllInChildren<Polyline>().Count(static line => line.Colour == Colour.FromHtml("#A6884B"));
         Assert.Equal((0, true), (Lit(), Tree.upgradeAvailableObj.ActiveSelf));
 

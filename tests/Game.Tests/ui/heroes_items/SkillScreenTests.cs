@@ -34,7 +34,8 @@ public sealed class SkillScreenTests
             Tap("Skill tree");
             var shown = Tree.skillSlots.FindAll(Shows);
             Assert.Equal(nodes, shown.Count);
-            Assert.All(shown, static node => Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
+            Assert.All(shown, static node =>
+                Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
             Assert.All(shown, static node => Assert.NotNull(Hand.Reach(node.Object)));
             Tap("CloseButton", "Next Hero");
         }
@@ -53,7 +54,8 @@ public sealed class SkillScreenTests
         Assert.Equal((0, 2, false), (Starter.skillPoints, Skill(Starter, "Iron Skin").skillLevel, overlay.spendPointButton.Interactable));
 
         // Sunder may come after Battle Roar or after Iron Skin.
-        Assert.Equal([false, true], Tree.skillSlots.Single(static node => node.Name == "Sunder").lines.Select(static line => line.ActiveInHierarchy));
+        Assert.Equal([false, true], Tree.skillSlots.Single(static node => node.Name == "Sunder")
+            .lines.Select(static line => line.ActiveInHierarchy));
         Tap("CloseButton", "Tree/Whirlwind");
         Assert.Equal((true, false), (Shows(overlay.UltimateSkillPanel), Shows(overlay.basicSkillPanel)));
         Tap("CloseButton", "CloseButton");

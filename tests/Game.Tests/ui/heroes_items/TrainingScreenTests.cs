@@ -21,7 +21,8 @@ public sealed class TrainingScreenTests
             Tap("Train Button");
             Assert.Equal((price, promised), (before - Money(CurrencyType.Gold), $"{Starter.GetStatValue(StatType.Damage)}"));
         }
-        Assert.Equal(("6/6", false, "Needs a higher level"), (Controls.sliderText.Text, Controls.upgradeButton.Interactable, Hand.Read("Train Button")));
+        Assert.Equal(("6/6", false, "Needs a higher level"),
+            (Controls.sliderText.Text, Controls.upgradeButton.Interactable, Hand.Read("Train Button")));
         Assert.Empty(saves);
 
         EventManager.AddXp(Starter, Starter.levelData.requiredXpAmountToLevelUp);

@@ -38,7 +38,7 @@ partial class EquipmentPanel
     }, hidden: true);
 
     static T Beside<T>(T button, int place) where T : Component =>
-        button.At(place < 4 ? Anchor.UpperLeft : Anchor.UpperRight, Theme.Margin, 112 + place % 4 * 72, 64, 66);
+        button.At(place < 4 ? Anchor.UpperLeft : Anchor.UpperRight, Theme.Margin, 110 + place % 4 * 70.5f, 64, 64);
 
     static Label StatBox(Ui ui, StatType stat)
     {

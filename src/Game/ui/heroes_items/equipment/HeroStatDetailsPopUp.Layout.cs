@@ -39,7 +39,8 @@ partial class HeroStatDetailsPopUp
                     ui.Layer(Pieces.Stripe, "Stripe").Top(Pitch, down: Head + i * Pitch, aside: 4);
                 ui.Label(lines[i].Caption, Text.Label, Anchor.MiddleLeft).Top(Pitch, down: Head + i * Pitch, aside: 11);
             }
-            values = ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleRight).Named("Values").Top(lines.Length * Pitch, down: Head, aside: 11);
+            values = ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleRight).Named("Values")
+                .Top(lines.Length * Pitch, down: Head, aside: 11);
             (values.LineHeight, values.ShrinksTo) = (Pitch / values.Size, 0);
         }).Tall(Head + lines.Length * Pitch + 4);
         return values;

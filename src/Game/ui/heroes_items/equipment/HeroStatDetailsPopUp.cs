@@ -80,7 +80,8 @@ public sealed partial class HeroStatDetailsPopUp : Component
     }
 
     /// <summary>Small values show one digit more.</summary>
-    public static string FloatToString(double value, bool forceShowTwoDecimals) => value.ToString(value >= 5 && !forceShowTwoDecimals ? "0.#" : "0.##");
+    public static string FloatToString(double value, bool forceShowTwoDecimals) =>
+        value.ToString(value >= 5 && !forceShowTwoDecimals ? "0.#" : "0.##");
 
     static string Number(double value) => FloatToString(value, forceShowTwoDecimals: false);
 

@@ -72,5 +72,6 @@ public sealed class StatsItemComparePanel : StatsPanel
         Writing.Compared(Writing.Short(newValue), IsThisStatBetterThanBefore(newValue, oldValue));
 
     /// <summary>1, -1 or 0. Fractions don't count.</summary>
-    public static int IsThisStatBetterThanBefore(double newValue, double oldValue) => Math.Truncate(newValue).CompareTo(Math.Truncate(oldValue));
+    public static int IsThisStatBetterThanBefore(double newValue, double oldValue) =>
+        Math.Truncate(newValue).CompareTo(Math.Truncate(oldValue));
 }

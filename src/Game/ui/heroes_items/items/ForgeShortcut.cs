@@ -14,7 +14,8 @@ static class ForgeShortcut
         router.ItemDetailsPanelClosed();
         if (router.heroDetailsPanel.Object.ActiveSelf)
             router.CloseHeroDetailsPanel();
-        foreach (var screen in (ReadOnlySpan<Component>)[router.itemDetailsPanel, router.itemSelectPanelList, router.itemSelectPanel, router.heroSelectPanel])
+        foreach (var screen in (ReadOnlySpan<Component>)[router.itemDetailsPanel, router.itemSelectPanelList, router.itemSelectPanel,
+            router.heroSelectPanel])
             screen.Object.SetActive(false);
         Leave(router.equipmentPanel, router.equipmentPanel.OnClose);
         Leave(router.heroesPanel, router.heroesPanel.OnClose);

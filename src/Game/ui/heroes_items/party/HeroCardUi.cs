@@ -28,10 +28,12 @@ public sealed partial class HeroCardUi : Component
 
     public Character_Data CharacterData => characterData;
 
-    public void Init(HeroSelectPanel heroSelectPanel, Character_Data characterData, int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose)
+    public void Init(HeroSelectPanel heroSelectPanel, Character_Data characterData, int slotIndex,
+        HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose)
     {
         (this.heroSelectPanel, this.slotIndex, this.heroSelectPanelOpenPurpose) = (heroSelectPanel, slotIndex, heroSelectPanelOpenPurpose);
-        notificationObj.SetActive(EventManager.GetNotificationAmountWithID((uint)characterData.characterId, InGameNotificationType.NewCharacter) > 0);
+        notificationObj.SetActive(EventManager.GetNotificationAmountWithID((uint)characterData.characterId,
+            InGameNotificationType.NewCharacter) > 0);
         Show(characterData);
         SetAssignmentMark();
     }
@@ -52,7 +54,8 @@ public sealed partial class HeroCardUi : Component
     {
         characterData = hero;
         var rarity = hero.characterRarity;
-        heroLevelText.Text = $"{Writing.CaptionFont}<size=12><color=#{rarity.ColourCode()}>Lv </color></size></font>{hero.levelData.currentLevel}";
+        heroLevelText.Text =
+            $"{Writing.CaptionFont}<size=12><color=#{rarity.ColourCode()}>Lv </color></size></font>{hero.levelData.currentLevel}";
         heroPowerText.Text = Writing.Short(hero.GetHeroPower());
         heroNameText.Text = hero.ShownName();
         rarityClassText.ShowRarityAndClass(hero);
@@ -79,7 +82,8 @@ public sealed partial class HeroCardUi : Component
 
 /// <summary>One entry of the roster.</summary>
 public sealed class PooledHeroCardData(
-    HeroSelectPanel heroSelectPanel, Character_Data characterData, int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose) : CellData
+    HeroSelectPanel heroSelectPanel, Character_Data characterData, int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose)
+        : CellData
 {
     public HeroSelectPanel heroSelectPanel = heroSelectPanel;
     public Character_Data characterData = characterData;

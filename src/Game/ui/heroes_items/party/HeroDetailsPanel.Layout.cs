@@ -8,7 +8,8 @@ partial class HeroDetailsPanel
     public static HeroDetailsPanel Build(Ui ui, MainCanvas_OpenPanelsByEvent router) => ui.Screen<HeroDetailsPanel>("Hero Details Panel", details =>
     {
         (details.characterObj, details.inspectPlayerPanel) = (PlayableCharacter_InHeroDetailsPanel.Template, router.inspectPlayerPanel);
-        details.spawnLocation = new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Turn, 0) } }.Transform;
+        details.spawnLocation =
+            new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Turn, 0) } }.Transform;
 
         // The stage shows through, but no tap reaches what lies behind.
         details.Object.Add<Image>(static image => image.Colour = Colour.Clear);
@@ -17,7 +18,8 @@ partial class HeroDetailsPanel
         details.closePanelButton.Get<Button>()!.Clicked.Bind(router.CloseHeroDetailsPanel);
         ui.Box("Own Buttons", () =>
         {
-            details.equipButton = ui.Button("", details.OnClickEquip, Theme.Confirm, more: () => details.equipButtonText = ui.Localized(Text.Value)).Object;
+            details.equipButton = ui.Button("", details.OnClickEquip, Theme.Confirm, more: () =>
+                details.equipButtonText = ui.Localized(Text.Value)).Object;
             details.unequipButton = ui.Button("RemoveHero", details.OnClickUnequip, Theme.Danger).Object;
         }).Hidden();
     }, hidden: true);

@@ -41,7 +41,8 @@ public sealed partial class HeroDetailsPanel : Component
 
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 
-    public void Init(HeroSelectPanel? heroSelectPanel, Character_Data characterData, int slotIndex, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose)
+    public void Init(HeroSelectPanel? heroSelectPanel, Character_Data characterData, int slotIndex,
+        HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose)
     {
         CustomDebug.Log("Open Purpose " + heroDetailsPanelOpenPurpose);
         (this.heroSelectPanel, this.slotIndex, this.heroDetailsPanelOpenPurpose) = (heroSelectPanel, slotIndex, heroDetailsPanelOpenPurpose);

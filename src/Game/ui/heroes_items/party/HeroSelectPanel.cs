@@ -64,8 +64,10 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     /// <summary>The party comes first, in the same order as everybody else.</summary>
     public void InstantiateHeroCards()
     {
-        characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters).OrderBy(static hero => !hero.IsInParty())];
-        if (EventManager.GetCurrentTutorialId() == RetireTutorial && characters.Find(static hero => hero.characterName == RetireTutorialHero) is { } veteran)
+        characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters)
+            .OrderBy(static hero => !hero.IsInParty())];
+        if (EventManager.GetCurrentTutorialId() == RetireTutorial
+            && characters.Find(static hero => hero.characterName == RetireTutorialHero) is { } veteran)
         {
             characters.Remove(veteran);
             characters.Insert(0, veteran);
@@ -74,7 +76,8 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         InitializeScrollRectWithDelay();
     }
 
-    public void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() => HerosScrollRect.OrNull()?.Replace(heroesData));
+    public void InitializeScrollRectWithDelay() =>
+        MyTools.Instance.WaitOneFrameToCallAction(() => HerosScrollRect.OrNull()?.Replace(heroesData));
 
     public void SnapToHeroCard(Character_Data? characterData) => SnapTo(characters.FindIndex(hero => hero == characterData));
 

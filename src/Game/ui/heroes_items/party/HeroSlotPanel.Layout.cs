@@ -27,7 +27,8 @@ partial class HeroSlotPanel
         slot.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, BadgeCorner(ui, "New Items"), EquipmentPanel.Slots);
         slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
         if (canBeEmptied)
-            slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, Theme.Danger, 27).Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
+            slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, Theme.Danger, 27)
+                .Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 
     /// <summary>Each badge has an object of its own, which is switched off while it has nothing to say.</summary>

@@ -46,7 +46,8 @@ public static class Workplaces
     {
         int island = EventManager.GetAssignedIslandMineIndexOfCharacter(hero.characterId);
         if (island != -1)
-            EventManager.AssignCharacterToIslandMine(-1, island, Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), hero.characterId));
+            EventManager.AssignCharacterToIslandMine(-1, island,
+                Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), hero.characterId));
     }
 
     /// <summary>Swings the camp's camera to a member of the party, and tells everybody who is being looked at.</summary>

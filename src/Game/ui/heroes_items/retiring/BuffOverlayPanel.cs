@@ -79,13 +79,16 @@ public sealed partial class BuffOverlayPanel : Component
         }
         else if (upgrade.unlockWithChapter)
         {
-            lockedLocelizedText.Apply(LocalizationTable.UI, "ReachChapterToUnlock", ("ChapterNum", $"{upgrade.unlockChapter}".ConvertToRomanNumeral()));
+            lockedLocelizedText.Apply(LocalizationTable.UI, "ReachChapterToUnlock",
+                ("ChapterNum", $"{upgrade.unlockChapter}".ConvertToRomanNumeral()));
         }
         else
         {
-            int cleared = GlobalVariables.Instance.allDungeons.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= upgrade.unlockTier);
+            int cleared = GlobalVariables.Instance.allDungeons.Count(dungeon =>
+                dungeon.InvasionModeData.highestCompletedTier >= upgrade.unlockTier);
             lockedLocelizedText.Apply(LocalizationTable.UI, "CompleteDungeonAmountInTierToUnlock",
-                ("XX", $"{cleared}/{upgrade.unlockTierDungeonCompletionCount}"), ("YY", new LocalizedString(LocalizationTable.UI, TierKey(upgrade))));
+                ("XX", $"{cleared}/{upgrade.unlockTierDungeonCompletionCount}"),
+                    ("YY", new LocalizedString(LocalizationTable.UI, TierKey(upgrade))));
         }
     }
 }

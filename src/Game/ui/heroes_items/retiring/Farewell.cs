@@ -25,7 +25,8 @@ public sealed class Farewell : Component
     }
 
     /// <summary>For the layout: one movement of the farewell, in seconds from its beginning.</summary>
-    internal static TweenComponent Move(EngineObject thing, TweenTarget target, TweenValue from, TweenValue to, float begin, float end, Ease ease = Ease.OutQuad)
+    internal static TweenComponent Move(EngineObject thing, TweenTarget target, TweenValue from, TweenValue to, float begin, float end,
+        Ease ease = Ease.OutQuad)
     {
         var moved = Placing.RectOf(thing).Object;
         if (target == TweenTarget.Fade && moved.Get<CanvasGroup>() is null)

@@ -25,7 +25,8 @@ partial class RetireHeroPanel
         Farewell.Move(banner, TweenTarget.Scale, 0, 1, .2f, .6f, Ease.OutBack);
         Farewell.Move(farewell.rays, TweenTarget.Scale, 1, 1.9f, 0, 1.2f);
         Farewell.Move(card, TweenTarget.Scale, CardSize, .5f, .5f, 1.5f, Ease.InBack);
-        Farewell.Move(card, TweenTarget.Move, card.Object.Rect.AnchoredPosition, card.Object.Rect.AnchoredPosition + new Vector2(0, 90), .3f, 1.5f, Ease.InQuad);
+        Farewell.Move(card, TweenTarget.Move, card.Object.Rect.AnchoredPosition, card.Object.Rect.AnchoredPosition + new Vector2(0, 90), .3f,
+            1.5f, Ease.InQuad);
         Farewell.Move(card, TweenTarget.Fade, 1, 0, 1.1f, 1.5f);
         Farewell.Move(payout, TweenTarget.Scale, 1, 1.25f, MedalsFly - .3f, MedalsFly, Ease.OutBack);
         Farewell.Move(screen, TweenTarget.Fade, 1, 0, MedalsFly + .9f, MedalsFly + 1.3f).Completed += screen.ClosePanel;
@@ -37,9 +38,11 @@ partial class RetireHeroPanel
         ui.BackButton(this);
         ui.Column(() =>
         {
-            ui.Label("A hero who retires never comes back, but leaves you all gear. The higher the level, the more Medals.", Text.Sentence).Tall();
+            ui.Label("A hero who retires never comes back, but leaves you all gear. The higher the level, the more Medals.", Text.Sentence)
+                .Tall();
             retireButton = ui.Button("Retire", OnClickRetire, Theme.Danger, height: 52);
-            ui.Button("Retire with a video", OnClickRetireWithAds, Theme.Video, Signs.Play, 46, () => retireWithAdButtonText = ui.Label("", Text.Price.Sized(20)));
+            ui.Button("Retire with a video", OnClickRetireWithAds, Theme.Video, Signs.Play, 46, () =>
+                retireWithAdButtonText = ui.Label("", Text.Price.Sized(20)));
         }, gap: 9).Bottom(184, up: 18, aside: 30);
     }
 }

@@ -6,7 +6,9 @@ partial class RetireUpgradesPanel
 {
     const int Columns = 4;
 
-    /// <summary>From the top, roughly in the order in which they open. A line leads to each from its nearest neighbours in the row above.</summary>
+    /// <summary>
+    /// From the top, roughly in the order in which they open. A line leads to each from its nearest neighbours in the row above.
+    /// </summary>
     static readonly int[][] Rows =
     [
         [FighterDamage, MageDamage, Health, Defence],
@@ -39,12 +41,14 @@ partial class RetireUpgradesPanel
         for (int row = 0; row < Rows.Length; row++)
         {
             float first = (Columns - Rows[row].Length) / 2f;
-            var nodes = Rows[row].Select((id, i) => (node: RetireUpgradeUi.Build(ui, id, TreeLook.PlaceOf(first + i, Columns, row)), column: first + i)).ToList();
+            var nodes = Rows[row].Select((id, i) =>
+                (node: RetireUpgradeUi.Build(ui, id, TreeLook.PlaceOf(first + i, Columns, row)), column: first + i)).ToList();
             foreach (var (from, column) in above)
             {
                 var info = new RetirePanelLinesController.LineUnlockInfo { upgradesThatShouldBeUnlocked = [from] };
                 ui.Within(lines.Transform, () => info.lines.AddRange(nodes.Where(to => MathF.Abs(to.column - column) < 1).Select(to =>
-                    TreeLook.Line(ui, TreeLook.PlaceOf(column, Columns, row - 1), TreeLook.PlaceOf(to.column, Columns, row), TreeLook.DarkLine))));
+                    TreeLook.Line(ui, TreeLook.PlaceOf(column, Columns, row - 1), TreeLook.PlaceOf(to.column, Columns, row),
+                        TreeLook.DarkLine))));
                 lines.lineUnlockInfos.Add(info);
             }
             above = nodes;

@@ -41,7 +41,8 @@ public sealed partial class RetireUpgradesPanel : Component
         IsUpgradeAvailable();
     }
 
-    public void IsUpgradeAvailable() => upgradeAvailableObj.SetActive(EventManager.GetRetireUpgrades().Exists(static upgrade => CanBeBought(upgrade.id)));
+    public void IsUpgradeAvailable() =>
+        upgradeAvailableObj.SetActive(EventManager.GetRetireUpgrades().Exists(static upgrade => CanBeBought(upgrade.id)));
 
     public void OpenBuffOverlayPanel(int id) => buffOverlayPanel.Init(id);
 

@@ -14,9 +14,11 @@ public sealed partial class SkillOverlayPanel : Component
     public Character_Data characterData;
     public SkillTreePanel? skillTreePanel;
 
-    SkillOverlayInfoPanel Form => skillData.isUltimate ? UltimateSkillPanel : skillData.skillType == SkillType.Passive ? passiveSkillPanel : basicSkillPanel;
+    SkillOverlayInfoPanel Form =>
+        skillData.isUltimate ? UltimateSkillPanel : skillData.skillType == SkillType.Passive ? passiveSkillPanel : basicSkillPanel;
 
-    public void Init(SkillTreePanel skillTreePanel, Character_Data characterData, Skill_Data skillData, CharacterPanelOpenedFrom characterPanelOpenedFrom)
+    public void Init(SkillTreePanel skillTreePanel, Character_Data characterData, Skill_Data skillData,
+        CharacterPanelOpenedFrom characterPanelOpenedFrom)
     {
         (this.skillTreePanel, this.characterData, this.skillData) = (skillTreePanel, characterData, skillData);
         SetAll();
@@ -52,7 +54,8 @@ public sealed partial class SkillOverlayPanel : Component
     public void SetTexts()
     {
         string ink = Writing.InkOn(spendPointButton);
-        requiredPointsToUpgrade.Text = $"<voffset=0.085em><size=75%><sprite=3 color={ink}></size></voffset> {skillData.requiredPointsToUpgrade}";
+        requiredPointsToUpgrade.Text =
+            $"<voffset=0.085em><size=75%><sprite=3 color={ink}></size></voffset> {skillData.requiredPointsToUpgrade}";
         requiredPointsToUpgrade.Colour = upgradeText.Colour = Colour.FromHtml(ink);
         spendButtonCustomLocalizedText.Apply(LocalizationTable.UI, skillData.IsUnlocked() ? "Upgrade" : "Unlock");
         availableSkillPointsText.Text = Skills.Points(characterData);

@@ -4,7 +4,8 @@ partial class SkillSelectPanel
 {
     public static SkillSelectPanel Build(Ui ui) => ui.Screen<SkillSelectPanel>("Skill Select Panel", choice =>
     {
-        (choice.basicSkillButton, choice.ultimateSkillButton) = (SkillSelectPanelSkillSelectButtonUI.Basic, SkillSelectPanelSkillSelectButtonUI.Ultimate);
+        (choice.basicSkillButton, choice.ultimateSkillButton) =
+            (SkillSelectPanelSkillSelectButtonUI.Basic, SkillSelectPanelSkillSelectButtonUI.Ultimate);
         ui.WideBackdrop();
         ui.BackButton(choice);
         choice.headerText = ui.Localized(Text.Title.Sized(26)).Named("Title").Top(41, down: ScreenParts.HeadTop, aside: 80);
@@ -17,7 +18,8 @@ partial class SkillSelectPanel
         }, gap: 14, name: "Slots").Top(60, down: ScreenParts.BelowHead + 4);
 
         const float ListTop = ScreenParts.BelowHead + 84;
-        choice.contentParent = ui.Scroll(static () => { }, gap: 8, new(Theme.Margin, Theme.Margin, 4, 12)).Fill(new(0, 0, ListTop, 0)).Content;
+        choice.contentParent = ui.Scroll(static () => { }, gap: 8, new(Theme.Margin, Theme.Margin, 4, 12))
+            .Fill(new(0, 0, ListTop, 0)).Content;
         choice.noSkillAvailablePanel = ui.Column(() =>
         {
             ui.Picture(Signs.Book, 64, Theme.Edge);

@@ -22,7 +22,8 @@ public sealed class SkillSelectSlotPanel : Component
             button.Init(this, skill, characterPanelOpenedFrom);
     }
 
-    public void OpenSkillSelectPanel(int skillSlotId, Skill_Data? skillData) => skillSelectPanel.Init(this, characterData, skillSlotId, skillData);
+    public void OpenSkillSelectPanel(int skillSlotId, Skill_Data? skillData) =>
+        skillSelectPanel.Init(this, characterData, skillSlotId, skillData);
 }
 
 /// <summary>Chooses the skill for one slot among those that the hero has learned. The skills tab saves when it is left.</summary>
@@ -49,7 +50,8 @@ public sealed partial class SkillSelectPanel : Component
 
     public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Character_Data characterData, int skillSlotId, Skill_Data? skillData)
     {
-        (this.skillSelectSlotPanel, this.characterData, this.skillSlotId, this.skillData) = (skillSelectSlotPanel, characterData, skillSlotId, skillData);
+        (this.skillSelectSlotPanel, this.characterData, this.skillSlotId, this.skillData) =
+            (skillSelectSlotPanel, characterData, skillSlotId, skillData);
         SetSmallSkillIcons();
         SetSkillInfoUIs();
         if (IsForUltimate)
@@ -101,7 +103,8 @@ public sealed partial class SkillSelectPanel : Component
         {
             if (!skill.IsUnlocked() || skill.isUltimate != IsForUltimate || skill.skillType == SkillType.Passive)
                 continue;
-            _cards.Add(Instantiate<SkillSelectPanelSkillSelectButtonUI>(IsForUltimate ? ultimateSkillButton : basicSkillButton, contentParent));
+            _cards.Add(Instantiate<SkillSelectPanelSkillSelectButtonUI>(IsForUltimate
+                ? ultimateSkillButton : basicSkillButton, contentParent));
             _cards[^1].Init(this, characterData, skill);
         }
         noSkillAvailablePanel.SetActive(_cards.Count == 0);
@@ -136,7 +139,8 @@ public sealed class SkillSelectPanelSkillSlotButton : Component
     public Skill_Data? skillData;
     public SkillSelectSlotPanel? skillSelectSlotPanel;
 
-    public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data) => (this.skillSelectSlotPanel, skillData) = (skillSelectSlotPanel, skill_Data);
+    public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data) =>
+        (this.skillSelectSlotPanel, skillData) = (skillSelectSlotPanel, skill_Data);
 
     public void OnClick() => skillSelectSlotPanel!.OpenSkillSelectPanel(skillSlotId, skillData);
 }

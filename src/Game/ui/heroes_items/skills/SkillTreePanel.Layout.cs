@@ -17,7 +17,8 @@ partial class SkillTreePanel
         tree.bgMask = ui.Layer(Pieces.TopShade, "Shade").Top(ScreenParts.BelowHead + 14).Object;
         tree.closeButton = ui.BackButton(tree);
         ui.Label("Skill tree", Text.Title.Sized(26)).Top(41, down: ScreenParts.HeadTop, aside: 86);
-        tree.availablePointsPanel = ui.Panel(() => tree.availableSkillPointsText = ui.Label("", Text.Gold.Sized(21)).Fill(), Pieces.GoldPill, name: "Points")
+        tree.availablePointsPanel = ui.Panel(() =>
+            tree.availableSkillPointsText = ui.Label("", Text.Gold.Sized(21)).Fill(), Pieces.GoldPill, name: "Points")
             .At(Anchor.UpperRight, Theme.Margin, ScreenParts.HeadTop + 4, 70, 32).Object;
         tree.skillOverlayPanel = SkillOverlayPanel.Build(ui);
     }, hidden: true);
@@ -59,7 +60,8 @@ partial class SkillSlotUi
 {
     internal static SkillSlotUi Build(Ui ui, string name, Vector2 place) => ui.Part<SkillSlotUi>(name, node =>
     {
-        (node.skillImage, node.activeOutline, node.deactiveOutline, node.skillLevel, node.skillLevelText, node.notificationUpgrade, node.nameText) =
+        (node.skillImage, node.activeOutline, node.deactiveOutline, node.skillLevel, node.skillLevelText, node.notificationUpgrade,
+            node.nameText) =
             TreeLook.LayNode(ui, node, place, node.OnClickForSkillOverlayPanel, nameWidth: 92);
         node.skillDeactiveMaterial = TreeLook.Grey();
     }, hidden: true);

@@ -52,7 +52,8 @@ public sealed partial class SkillTreePanel : Component
 
     public void SetText() => availableSkillPointsText.Text = Skills.Points(characterData!);
 
-    public void OpenSkillOverlayPanel(Skill_Data skillData) => skillOverlayPanel.Init(this, characterData!, skillData, characterPanelOpenedFrom);
+    public void OpenSkillOverlayPanel(Skill_Data skillData) =>
+        skillOverlayPanel.Init(this, characterData!, skillData, characterPanelOpenedFrom);
 
     public void ScrollValueChanged(Vector2 position) => parallax.NormalizedPosition = position;
 

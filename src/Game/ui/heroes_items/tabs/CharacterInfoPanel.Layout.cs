@@ -19,7 +19,8 @@ partial class CharacterInfoPanel
         head.characterRarityClassCustomLocalizedText = ui.Localized(Text.Label.Sized(16)).Named("Kind").Top(16, down: 28, aside: 56);
 
         head.xpPanel = ui.Part<XpPanel>("Experience", bar =>
-            bar.slider = ui.Bar(Theme.Experience, 15, bar.xpText = ui.Label("", Text.Small.Of(Theme.White))).Fill()).At(Anchor.UpperCenter, -12, 48, 160, 15);
+            bar.slider = ui.Bar(Theme.Travel.Shade(.85f), 15, bar.xpText = ui.Label("", Text.Small.Of(Theme.White))).Fill())
+                .At(Anchor.UpperCenter, -12, 48, 160, 15);
         ui.Box("Level", () =>
         {
             head.characterRarityLevelBadge = ui.Layer(null, "Badge");

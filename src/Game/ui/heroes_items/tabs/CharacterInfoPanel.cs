@@ -24,7 +24,8 @@ public sealed partial class CharacterInfoPanel : Component
         characterNameText.Text = hero.ShownName();
         characterRarityClassCustomLocalizedText.ShowRarityAndClass(hero);
         UpdateLevelText();
-        characterMaxLevelText.Apply(LocalizationTable.UI, "MaxLv", [new StringVariableReferenceValue("XX", $"{tables.rarityCharacterMaxLevels[(int)rarity]}")],
+        characterMaxLevelText.Apply(LocalizationTable.UI, "MaxLv",
+            [new StringVariableReferenceValue("XX", $"{tables.rarityCharacterMaxLevels[(int)rarity]}")],
             $"<color={(HasLightField(rarity) ? Writing.Dark : Writing.Light)}>");
 
         characterClassIcon.ShowClassIcon(hero);

@@ -10,7 +10,8 @@ public sealed partial class HeroDetailsPanelTabsPanel : HeroTabBar
 
     bool IsInspected => heroDetailsPanelOpenPurpose == HeroDetailsPanelOpenPurpose.InspectOtherUserHero;
 
-    protected override CharacterPanelOpenedFrom Origin => IsInspected ? CharacterPanelOpenedFrom.HeroInspectPanel : CharacterPanelOpenedFrom.HeroInventory;
+    protected override CharacterPanelOpenedFrom Origin =>
+        IsInspected ? CharacterPanelOpenedFrom.HeroInspectPanel : CharacterPanelOpenedFrom.HeroInventory;
 
     protected override void Disabled()
     {
@@ -28,7 +29,8 @@ public sealed partial class HeroDetailsPanelTabsPanel : HeroTabBar
     }
 
     public void InitEquipUnequipButtons(SceneObject panel) =>
-        panel.GetInChildren<CharacterEquipUnequipButtons>(inactive: true)!.Init(selectedCharacter!, heroDetailsPanelOpenPurpose, slotIndex, heroDetailsPanel);
+        panel.GetInChildren<CharacterEquipUnequipButtons>(inactive: true)!.Init(selectedCharacter!, heroDetailsPanelOpenPurpose, slotIndex,
+            heroDetailsPanel);
 
     protected override void Prepare(HeroTab tab)
     {
@@ -38,7 +40,8 @@ public sealed partial class HeroDetailsPanelTabsPanel : HeroTabBar
 
     protected override void Turn(int step)
     {
-        if (selectedCharacter.Beside(IsInspected ? EventManager.GetInspectedHeroes() : (IReadOnlyList<Character_Data?>)heroSelectPanel!.Characters, step) is not { } next)
+        if (selectedCharacter.Beside(IsInspected ? EventManager.GetInspectedHeroes()
+            : (IReadOnlyList<Character_Data?>)heroSelectPanel!.Characters, step) is not { } next)
             return;
         selectedCharacter = next;
         heroDetailsPanel.CharacterChanged(next);

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A tab about one hero. The same one serves the party's tab bar, the roster's hero details and the heroes of other players.</summary>
+/// <summary>
+/// A tab about one hero. The same one serves the party's tab bar, the roster's hero details and the heroes of other players.
+/// </summary>
 public abstract class HeroTab : Component
 {
     /// <summary>Only beside the party's tab bar: hero details have their own.</summary>

@@ -8,11 +8,13 @@ partial class HeroTabBar
     protected Toggle[] Lay(Ui ui, params (Sign sign, string text, Action<bool> changed)[] before)
     {
         ui.Layer(Pieces.TopShade, "Shade").Top(150);
-        ui.SignButton(Signs.Back, OnClickLeft, size: 34).Named("Previous Hero").At(Anchor.LowerCenter, -116, ScreenParts.PowerRow - 1, 34, 34);
+        ui.SignButton(Signs.Back, OnClickLeft, size: 34).Named("Previous Hero")
+            .At(Anchor.LowerCenter, -116, ScreenParts.PowerRow - 1, 34, 34);
         ui.SignButton(Signs.Back, OnClickRight, size: 34).Named("Next Hero").At(Anchor.LowerCenter, 116, ScreenParts.PowerRow - 1, 34, 34)
             .Transform.GetChild(0).LocalScale = new(-1, 1, 1);
 
-        var tabs = ui.Tabs([.. before, (Signs.Helm, "Equipment", OpenEquipmentPanel), (Signs.Weight, "Training", OpenUpgradesPanel), (Signs.Book, "Skills", OpenSkillsPanel)]);
+        var tabs = ui.Tabs([.. before, (Signs.Helm, "Equipment", OpenEquipmentPanel), (Signs.Weight, "Training", OpenUpgradesPanel),
+            (Signs.Book, "Skills", OpenSkillsPanel)]);
         tabs[0].Transform.Parent!.Bottom(ScreenParts.TabsHeight, up: ScreenParts.SheetHeight, aside: 6);
         (EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle) = (tabs[^3], tabs[^2], tabs[^1]);
         tabIcons = [.. tabs.Select(Ui.SignOf)];
@@ -30,7 +32,8 @@ partial class TabsPanel
         bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots);
         bar.notificationUI_skill = NotificationUI.Build(ui, bar.SkillsTabToggle, InGameNotificationType.SkillPointAvailable);
         // On the corner they would lie under the next tab.
-        foreach (var badge in (ReadOnlySpan<NotificationUI>)[bar.notificationUI_Character, bar.notificationUI_Inventory, bar.notificationUI_skill])
+        foreach (var badge in (ReadOnlySpan<NotificationUI>)[bar.notificationUI_Character, bar.notificationUI_Inventory,
+            bar.notificationUI_skill])
             badge.notificationObj.At(Anchor.UpperRight, 2, -3, 19, 19);
     }, hidden: true);
 }

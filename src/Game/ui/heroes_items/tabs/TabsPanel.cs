@@ -46,7 +46,8 @@ public sealed partial class TabsPanel : HeroTabBar
     /// <summary>Follows a change of the party: to whoever stands in the slot now, or without a slot to the last of the party.</summary>
     public void UpdatePanel()
     {
-        var hero = indexOfCharacter >= 0 ? Workplaces.Party[indexOfCharacter] : Workplaces.Party.FindLast(static member => member is not null);
+        var hero = indexOfCharacter >= 0 ? Workplaces.Party[indexOfCharacter]
+            : Workplaces.Party.FindLast(static member => member is not null);
         if (hero is not null && hero != selectedCharacter)
             ChangeFocusedCharacter(hero);
         selectedCharacter = hero;
@@ -93,7 +94,8 @@ public sealed partial class TabsPanel : HeroTabBar
     }
 
     public void ChangeToggleInteractivity(bool enable) =>
-        heroesTabToggle.Interactable = EquipmentTabToggle.Interactable = UpgradesTabToggle.Interactable = SkillsTabToggle.Interactable = enable;
+        heroesTabToggle.Interactable = EquipmentTabToggle.Interactable = UpgradesTabToggle.Interactable =
+            SkillsTabToggle.Interactable = enable;
 
     protected override void Turn(int step)
     {

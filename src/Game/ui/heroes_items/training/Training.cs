@@ -16,7 +16,8 @@ public static class Training
     public static double Price(Character_Data hero) =>
         EventManager.GetCurrentTutorialStep()?.tutorialId is 11 or 12 ? 0 : EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero);
 
-    public static bool CanBeBought(Character_Data hero) => Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= Price(hero);
+    public static bool CanBeBought(Character_Data hero) =>
+        Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= Price(hero);
 
     static int StepsPerLevel(Character_Data hero) =>
         GameConstants.Instance.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == hero.characterRarity).levelIncrease;

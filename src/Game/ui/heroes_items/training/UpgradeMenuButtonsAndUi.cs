@@ -68,7 +68,8 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
         upgradeTextObj.SetActive(!isCapped);
         upgradeButtonText.Object.SetActive(isCapped);
         if (isCapped)
-            upgradeButtonText.Apply(LocalizationTable.UI, character.levelData.currentLevel == character.levelData.maxLevel ? "MaxedOut" : "LevelUpToTrainHero");
+            upgradeButtonText.Apply(LocalizationTable.UI, character.levelData.currentLevel == character.levelData.maxLevel
+                ? "MaxedOut" : "LevelUpToTrainHero");
     }
 
     void CurrencyAmountChanged(CurrencyType type) => SetBuyButtonInteractability();

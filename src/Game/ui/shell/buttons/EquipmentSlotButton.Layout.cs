@@ -14,18 +14,9 @@ partial class EquipmentSlotButton
             it.accentR = ui.Picture(null).At(Anchor.MiddleRight, -3.5f, 0, 10, 10);
             it.accentL.IsEnabled = it.accentR.IsEnabled = false;
             it.emptyIcon = ui.Picture(EmptySign(slot), colour: Theme.Edge.Lighter(.12f)).Fill(new(size * .27f));
-            ui.Box("Item", () =>
-            {
-                var icon = ui.Picture(null).Fill();
-                it.itemAddressableImage = icon.Object.Add<AddressableImage>(made => made.image = icon);
-            }).Fill(new(5, 5, 3, 8)).Object.SetActive(false);
+            ui.Box("Item", () => it.itemAddressableImage = ui.LoadedPicture().Fill()).Fill(new(5, 5, 3, 8)).Hidden();
             it.levelText = ui.Label("", Text.Small.Sized(12).Of(Theme.Cream), Anchor.LowerLeft).Fill(new(5, 4, 0, 3));
-            foreach (string element in (ReadOnlySpan<string>)["Fire", "Cold", "Lightning", "Poison"])
-            {
-                var mark = ui.Picture(Assets.Find<Sprite>($"icons/elements/{element}/back")).At(Anchor.LowerRight, 1, 1, 19, 19).Named(element).Object;
-                mark.SetActive(false);
-                it.elementImgs.Add(mark);
-            }
+            ui.Box("Element", () => it.elementImgs = ui.ElementMarks()).At(Anchor.LowerRight, 1, 1, 19, 19);
             Ui.Pressable(it, null);
 
             // The badge switches itself on and off, so it lies in something that can be hidden for good.

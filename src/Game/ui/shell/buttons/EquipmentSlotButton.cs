@@ -117,9 +117,7 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
             var frame = GameConstants.Instance.characterSlotRarityOutlineAndAccents.Find(row => row.rarity == item.Get<Rarity>("Rarity"));
             ShowFrame(frame.accent, frame.outline, frame.background);
         }
-        var element = item?.Get<ElementType>("ElementType");
-        for (int i = 0; i < elementImgs.Count; i++)
-            elementImgs[i].SetActive(element == ElementType.Fire + i);
+        elementImgs.ShowElement(item);
     }
 
     protected override void Enabled()

@@ -4,9 +4,12 @@ partial class CardContainer
 {
     public const float Width = 112, Height = 160;
 
-    public static readonly Template ItemTemplate = Ui.Template<CardContainer>("Item Reward", static (ui, card) => card.Lay(ui, picture: null));
+    public static readonly Template ItemTemplate = Ui.Template<CardContainer>("Item Reward", static (ui, card) =>
+        card.Lay(ui, picture: null));
 
-    /// <summary>A reward card with whatever <paramref name="picture"/> builds in the place of the item's card, such as a heap of coins.</summary>
+    /// <summary>
+    /// A reward card with whatever <paramref name="picture"/> builds in the place of the item's card, such as a heap of coins.
+    /// </summary>
     public static Template TemplateWith(string name, Action<Ui> picture) =>
         Ui.Template<CardContainer>(name, (ui, card) => card.Lay(ui, () => picture(ui)));
 

@@ -21,10 +21,12 @@ public sealed class ItemCardCombineUi : Component
     {
         var plain = GameConstants.Instance.characterSlotRarityOutlineAndAccentsNormal;
         var outcome = card.Object.Add<ItemCardCombineUi>();
-        (outcome.outlineBasic, outcome.bgBasic, outcome.bg, outcome.outline) = (plain.cardOutline, plain.cardBG, card.background, card.outline);
+        (outcome.outlineBasic, outcome.bgBasic, outcome.bg, outcome.outline) =
+            (plain.cardOutline, plain.cardBG, card.background, card.outline);
         // The marks tell of the base, so they go with its picture.
         var known = ui.Box("Item", static () => { }).Fill();
-        foreach (var part in (Transform[])[card.addressableImage.Transform, card.elementImgs[0].Transform.Parent!, .. card.affixImages.Select(static mark => mark.Transform)])
+        foreach (var part in (Transform[])[card.addressableImage.Transform, card.elementImgs[0].Transform.Parent!,
+            .. card.affixImages.Select(static mark => mark.Transform)])
             part.SetParent(known, keepWorldPlace: false);
         outcome.itemImg = known.Object;
         outcome.questionMark = ui.Label("?", Text.Title.Of(Theme.Gold).Sized(54)).Fill(new(0, 0, 8, 18)).Object;

@@ -53,7 +53,8 @@ partial class ItemCardUi
     {
         (perfectAffixSprite, rerolledAffixSprite, normalAffixSprite) = (Signs.Star, Signs.Hammer, Signs.Diamond);
         for (int i = 0; i < AffixMarks; i++)
-            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix").At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 25, 10, 10));
+            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix")
+                .At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 25, 10, 10));
     }
 
     void LayWornMark(Ui ui)
@@ -72,7 +73,8 @@ partial class ItemCardUi
             build();
         }).Fill().Hidden();
 
-        salvageOverlay = Cover("Chosen", Theme.Danger.Shade(.55f), () => ui.Picture(Signs.Check, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 34, 34));
+        salvageOverlay = Cover("Chosen", Theme.Danger.Shade(.55f), () =>
+            ui.Picture(Signs.Check, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 34, 34));
         maxedOutOverlay = Cover("Maxed Out", Theme.Ink, () => ui.Label("MaxedOut", Text.Gold.Sized(14)).Fill(new(5, 5, 0, 14)));
         lockedOverlay = Cover("Locked", Theme.Ink, () => ui.Picture(Signs.Lock, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 30, 30));
         salvageOverlayRemoveBtn = ui.SignButton(Signs.Close, RemoveFromSalvage, Theme.Danger, 27).Named("Remove")

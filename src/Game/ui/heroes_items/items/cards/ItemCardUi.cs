@@ -85,7 +85,8 @@ public sealed partial class ItemCardUi : Component, IWiresItsButton
     public void ResetView()
     {
         (equippedCharacter, isEquipped, isEquippedByThisCharacter) = (null, false, false);
-        foreach (var mark in (ReadOnlySpan<SceneObject>)[salvageOverlay, salvageOverlayRemoveBtn, maxedOutOverlay, lockedOverlay, notification])
+        foreach (var mark in (ReadOnlySpan<SceneObject>)[salvageOverlay, salvageOverlayRemoveBtn, maxedOutOverlay, lockedOverlay,
+            notification])
             mark.SetActive(false);
         Button.Interactable = true;
         Button.Clicked.RemoveAll();

@@ -16,7 +16,8 @@ partial class EquippedItemPanel_ItemSelectionWithDetailsPanel
         ui.Shade(Pieces.Sheet);
         accentGradient = ui.Layer(Pieces.Wash, "Wash").Top(110, down: 1.5f);
         ui.Box("Item", () => LayItem(ui)).Tall(88);
-        bonusText = ui.Column(() => bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft), name: "Affixes").Object;
+        bonusText = ui.Column(() =>
+            bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft), name: "Affixes").Object;
         placeholderText = ui.Label("No affixes. Rarer items have them.", Text.Sentence.Sized(14)).Object;
         itemUpgradeUi.Lay(ui);
         ui.Row(() =>
@@ -30,7 +31,8 @@ partial class EquippedItemPanel_ItemSelectionWithDetailsPanel
     void LayItem(Ui ui)
     {
         const float Words = 97;
-        (rarityBgs, rarityAccents) = (Rarities.Each(static rarity => rarity.Frames().background), Rarities.Each(static rarity => rarity.Frames().outline));
+        (rarityBgs, rarityAccents) =
+            (Rarities.Each(static rarity => rarity.Frames().background), Rarities.Each(static rarity => rarity.Frames().outline));
         ui.Box("Picture", () =>
         {
             accent = ui.Layer(null, "Frame");

@@ -53,7 +53,8 @@ partial class InventoryFilterAndSortPanel
         foreach (var order in (ReadOnlySpan<InventorySortType>)[InventorySortType.Level, InventorySortType.Rarity, InventorySortType.Power,
             InventorySortType.Level_Reverse, InventorySortType.Rarity_Reverse, InventorySortType.Power_Reverse])
         {
-            var box = Box<SortTypeToggle>(ui, $"{order}", new(LocalizationTable.UI, ScreenParts.Orders[(int)order]), null, Theme.Travel, SortTypeToggle);
+            var box = Box<SortTypeToggle>(ui, $"{order}", new(LocalizationTable.UI, ScreenParts.Orders[(int)order]), null, Theme.Travel,
+                SortTypeToggle);
             (box.sortType, box.toggle.Group) = (order, group);
             box.toggle.SetSilently(order == sortType);
         }
@@ -62,14 +63,16 @@ partial class InventoryFilterAndSortPanel
     void LayRarities(Ui ui)
     {
         foreach (var rarity in Enum.GetValues<Rarity>())
-            Box<FilterRarityToggle>(ui, $"{rarity}", rarity.Word(), Emblems.Stud(Theme.Rarity[(int)rarity]), Theme.Rarity[(int)rarity], RarityToggle).rarity = rarity;
+            Box<FilterRarityToggle>(ui, $"{rarity}", rarity.Word(), Emblems.Stud(Theme.Rarity[(int)rarity]), Theme.Rarity[(int)rarity],
+                RarityToggle).rarity = rarity;
     }
 
     void LayClasses(Ui ui)
     {
         foreach (var row in GameConstants.Instance.characterSmallClassIcons)
         {
-            Box<FilterClassToggle>(ui, $"{row.characterClass}", row.characterClass.Word(), row.characterSmallClassIcon, Theme.Confirm, CharacterClassToggle)
+            Box<FilterClassToggle>(ui, $"{row.characterClass}", row.characterClass.Word(), row.characterSmallClassIcon, Theme.Confirm,
+                CharacterClassToggle)
                 .characterClass = row.characterClass;
         }
     }
@@ -77,6 +80,7 @@ partial class InventoryFilterAndSortPanel
     void LayTypes(Ui ui)
     {
         foreach (var row in GameConstants.Instance.itemCategoryImages)
-            Box<FilterItemToggle>(ui, $"{row.itemType}", new(LocalizationTable.UI, $"ItemType_{row.itemType}"), row.sprite, Theme.Confirm, ItemTypeToggle).itemType = row.itemType;
+            Box<FilterItemToggle>(ui, $"{row.itemType}", new(LocalizationTable.UI, $"ItemType_{row.itemType}"), row.sprite, Theme.Confirm,
+                ItemTypeToggle).itemType = row.itemType;
     }
 }

@@ -23,7 +23,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
     /// <summary>Shows the player's filter, or begins anew when there is none or it is to be reset.</summary>
-    public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter, bool resetPlayerFilter)
+    public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
+        bool resetPlayerFilter)
     {
         Bind(onCloseAction, playerFilter, fixedBy: null);
         if (playerFilter is null || resetPlayerFilter)

@@ -12,7 +12,8 @@ partial class ItemListUi
     {
         Object.Add<Image>(image => image.Colour = Colour.Clear);
         Ui.Pressable(this, OnClick);
-        selectionIndicator = ui.Picture(Signs.Forward, colour: Theme.Gold, outline: 1.4f).Named("Pointer").At(Anchor.MiddleLeft, PointerOut, 0, 18, 18).Rect;
+        selectionIndicator = ui.Picture(Signs.Forward, colour: Theme.Gold, outline: 1.4f)
+            .Named("Pointer").At(Anchor.MiddleLeft, PointerOut, 0, 18, 18).Rect;
         itemPanelRect = ui.Box("Item", () =>
         {
             ui.Layer(Pieces.Panel, "Panel");

@@ -149,7 +149,8 @@ public sealed partial class ItemListUi : SlotItemView
         StopTweens();
         isSelected = selected;
         tween1 = Tweens.To(() => ContentOffset, x => ContentOffset = x, offset, .1f).On(TweenClock.Physics).LivesWith(this);
-        tween2 = Tweens.To(() => PointerPlace, x => PointerPlace = x, pointerPlace, pointerSeconds).With(pointerEase).On(TweenClock.Physics).LivesWith(this);
+        tween2 = Tweens.To(() => PointerPlace, x => PointerPlace = x, pointerPlace, pointerSeconds)
+            .With(pointerEase).On(TweenClock.Physics).LivesWith(this);
         tween3 = Tweens.Fade(Pointer, selected ? 1 : 0, .3f).On(TweenClock.Physics).LivesWith(this);
     }
 

@@ -7,7 +7,8 @@ partial class ItemSelectPanel
         const float TabsHeight = 36;
         stash.LayHead(ui, "Stash");
         var tabs = ui.Choice(static _ => { }, "", "All items");
-        (stash.toggle, stash.tabs) = (tabs[0].Named("Class Items"), tabs[0].Transform.Parent!.Top(TabsHeight, ScreenParts.BelowHead, Theme.Margin).Object);
+        (stash.toggle, stash.tabs) =
+            (tabs[0].Named("Class Items"), tabs[0].Transform.Parent!.Top(TabsHeight, ScreenParts.BelowHead, Theme.Margin).Object);
         stash.characterClassText = tabs[0].GetInChildren<Label>(inactive: true)!.Object.Add<CustomLocalizedText>();
         tabs[0].Changed.Bind(stash.OnClickThis);
         tabs[1].Changed.Bind(stash.OnClickAll);

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The player's items as a hero sees them: the stash as a grid of cards, or everything for one slot as rows. What it wears comes first.</summary>
+/// <summary>
+/// The player's items as a hero sees them: the stash as a grid of cards, or everything for one slot as rows. What it wears comes first.
+/// </summary>
 public sealed partial class ItemSelectPanel : CellDataProvider
 {
     public PooledList ScrollRectController;
@@ -124,14 +126,17 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         noItemsObj.SetActive(items.Count == 0);
     }
 
-    public void CreatePooledItemDataList(List<Item> items) => pooledItemsData = items.ConvertAll(item => new PooledItemCardData(item, characterData, slotType));
+    public void CreatePooledItemDataList(List<Item> items) =>
+        pooledItemsData = items.ConvertAll(item => new PooledItemCardData(item, characterData, slotType));
 
-    public void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Replace(pooledItemsData));
+    public void InitializeScrollRectWithDelay() =>
+        MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Replace(pooledItemsData));
 
     /// <summary>What has been looked at is no longer new.</summary>
     public void SetNotifications()
     {
-        CharacterClass[] classes = slotType != EquipmentSlotType.NA || filter == InventoryFilter.CharacterOnly ? [characterData!.characterClass]
+        CharacterClass[] classes = slotType != EquipmentSlotType.NA || filter == InventoryFilter.CharacterOnly
+            ? [characterData!.characterClass]
             : filter == InventoryFilter.None ? Enum.GetValues<CharacterClass>()
             : [];
         EquipmentSlotType[] slots = slotType != EquipmentSlotType.NA ? [slotType] : Enum.GetValues<EquipmentSlotType>();

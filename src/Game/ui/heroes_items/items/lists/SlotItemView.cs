@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An item as it is seen for one slot of one hero: what the rows of the slot's list and the details below them have in common.</summary>
+/// <summary>
+/// An item as it is seen for one slot of one hero: what the rows of the slot's list and the details below them have in common.
+/// </summary>
 public abstract class SlotItemView : Component
 {
     public SceneObject equippedOnThisHero, equippedOnOtherHero;

@@ -40,7 +40,8 @@ partial class ItemDetailsPanel
             (stats1, statImage1, stat1NameText, stat1ValueText) = StatField(ui, "First Stat");
             (stats2, statImage2, stat2NameText, stat2ValueText) = StatField(ui, "Second Stat");
         }, name: "Stats").Tall(34);
-        bonusText = ui.Column(() => bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft), padding: new(4, 4, 1, 1), name: "Affixes").Object;
+        bonusText = ui.Column(() => bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft),
+            padding: new(4, 4, 1, 1), name: "Affixes").Object;
         itemUpgradeUi = ui.Part<ItemUpgradeUi>("Enhancement", widget => widget.Lay(ui).Fill()).Tall(76);
         heroBlock = ui.Box("Hero", () => LayHeroStats(ui)).Tall(46).Object;
         buttonBlock = ui.Row(() => LayButtons(ui), name: "Buttons").Tall(48).Object;
@@ -52,7 +53,11 @@ partial class ItemDetailsPanel
         ui.Box("Field", () =>
         {
             background = ui.Layer(null, "Background");
-            ui.Box("Light", () => rays = ui.Rays(Theme.Gold, glow: .2f).At(Anchor.MiddleCenter, 0, 0, 430, 430)).Fill(new(2)).Object.Add<RectMask>();
+            ui.Box("Light", () => thisItemPanel = ui.Box("This Item", () =>
+            {
+                rays = ui.Rays(Theme.Gold, glow: .2f).At(Anchor.MiddleCenter, 0, 0, 430, 430);
+                itemAddressableImage = ui.LoadedPicture().Fill().Bounces(1.08f);
+            }).At(Anchor.MiddleCenter, 0, 0, PictureHeight - 2, PictureHeight - 2).Object).Fill(new(2)).Object.Add<RectMask>();
             accentL = ui.Picture(null).At(Anchor.MiddleLeft, -11, 0, 16, 40);
             accentR = ui.Picture(null).At(Anchor.MiddleRight, -11, 0, 16, 40);
         }).Fill(new(-9, -9, 0, 0));
@@ -62,9 +67,8 @@ partial class ItemDetailsPanel
             ItemCardUi.Build(ui).Fill();
             ui.Label("Equipped", Text.Small.Of(Theme.White)).Bottom(14, up: -17);
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
-        ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden()).At(Anchor.MiddleLeft, 106, 4, 24, 24);
-        thisItemPanel = ui.Box("This Item", () => itemAddressableImage = ui.LoadedPicture().Fill().Bounces(1.08f))
-            .At(Anchor.MiddleCenter, 0, 0, PictureHeight + 12, PictureHeight + 12).Object;
+        ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden())
+            .At(Anchor.MiddleLeft, 106, 4, 24, 24);
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();
@@ -74,7 +78,8 @@ partial class ItemDetailsPanel
         levelText = ui.Label("", Text.Value.Sized(16), Anchor.MiddleLeft).Named("Level").At(2, 7, 90, 22);
         enhanceText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleRight).Named("Enhancement Level").At(Anchor.LowerRight, 2, 4, 120, 34);
         ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 0, 36, 32, 32);
-        classText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleRight).Named("Class").At(Anchor.UpperRight, 24, 9, 100, 18);
+        classText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleRight)
+            .Named("Class").At(Anchor.UpperRight, 24, 9, 100, 18);
         (equippedSprite, onOtherHeroSprite) = (Pieces.Tag(Theme.Confirm), Pieces.Tag(Theme.Plain));
         equippedIndicatorImage = ui.Picture(equippedSprite).Named("Wearer").At(Anchor.LowerCenter, 0, -3, 112, 19);
         ui.Within(equippedIndicatorImage.Transform, () => equippedText = ui.Localized(Text.Small.Of(Theme.White)).Fill(new(3, 3, 0, 0)));
@@ -109,7 +114,8 @@ partial class ItemDetailsPanel
         }
 
         statsComparePanel = ui.Part<StatsItemComparePanel>("With This Item", stats => ui.Row(() =>
-            (stats.totalPowerText, stats.damageText, stats.healthText, stats.defenceText) = (Box("Hero's power"), Box("Damage"), Box("Health"), Box("Defence")), gap: 4)
+            (stats.totalPowerText, stats.damageText, stats.healthText, stats.defenceText) =
+                (Box("Hero's power"), Box("Damage"), Box("Health"), Box("Defence")), gap: 4)
             .Fill()).Fill().Object;
         equippedPanel = ui.Row(() =>
         {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One item in full, and for a hero what would change with it. What its buttons do and how its parts move stands in ItemDetailsPanel.Buttons.cs.
+/// One item in full, and for a hero what would change with it. What its buttons do and how its parts move stands in
+/// ItemDetailsPanel.Buttons.cs.
 /// </summary>
 public sealed partial class ItemDetailsPanel : Component
 {
@@ -45,7 +46,8 @@ public sealed partial class ItemDetailsPanel : Component
     /// <summary>The router gives the camera back when it hears that the view is closed.</summary>
     protected override void Enabled() => EventManager.DeactivateCameraMouseControllsInMenu(true);
 
-    public void Init(Item item, Character_Data? v, EquipmentSlotType slotType, Character_Data? itemOwnerCharacter, ItemDetailsPanelOpenState itemDetailsPanelOpenState)
+    public void Init(Item item, Character_Data? v, EquipmentSlotType slotType, Character_Data? itemOwnerCharacter,
+        ItemDetailsPanelOpenState itemDetailsPanelOpenState)
     {
         (this.item, selectedCharacter, this.slotType) = (item, v, slotType);
         (this.itemOwnerCharacter, this.itemDetailsPanelOpenState) = (itemOwnerCharacter, itemDetailsPanelOpenState);
@@ -135,10 +137,12 @@ public sealed partial class ItemDetailsPanel : Component
     public bool IsItemEquippedOnThisCharacter() => selectedCharacter is not null && itemOwnerCharacter == selectedCharacter;
 
     /// <summary>The hero could wear the item instead of another.</summary>
-    public bool ShouldCompareItems() => selectedCharacter is { } hero && item.Fits(hero) && !IsItemEquippedOnThisCharacter() && WornItem is not null;
+    public bool ShouldCompareItems() =>
+        selectedCharacter is { } hero && item.Fits(hero) && !IsItemEquippedOnThisCharacter() && WornItem is not null;
 
     /// <summary>1, -1 or 0. A stat that the item doesn't have is never called worse.</summary>
-    public int IsThisItemsStatBetterThanComparedItem(StatType stat, int statValue) => statValue == 0 ? 0 : Math.Sign(statValue.CompareTo(WornItem!.Stat(stat)));
+    public int IsThisItemsStatBetterThanComparedItem(StatType stat, int statValue) =>
+        statValue == 0 ? 0 : Math.Sign(statValue.CompareTo(WornItem!.Stat(stat)));
 
     public string SetComparisonToStatText(StatType stat, int statValue) =>
         Writing.Compared(statValue.ToStringWithThousandSeperators(), IsThisItemsStatBetterThanComparedItem(stat, statValue), gap: " ");

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Game;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>What the roster and the lists of items take from a frame when a player owns very much. Drawing isn't counted.</summary>
+sealed class LongLists : Benchmark
+{
+    const int Heroes = 300, Items = 2000;
+
+    public override void Run()
+    {
+        using var world = World.Start(new() { Seed = 1 });
+        Preferences.Set("TutorialStep_0", 36);
+        Simulation.Tell("consent.answer", "accept");
+        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        World.Advance(10);
+        for (int i = 0; i < Heroes; i++)
+            HeroTour.Hire(CharacterClass.Warrior, (Rarity)(i % 5));
+        // Many equals, which are the hardest to sort.
+        while (PlayerInventory.Items.Stacks.Count < Items)
+            HeroTour.Find(CharacterClass.Warrior, ItemType.Weapon, (Rarity)Dice.Range(0, 4), Dice.Range(1, 4));
+        World.Advance(20);
+
+        var screens = Scenes.Find<MainCanvas_OpenPanelsByEvent>()!;
+        var hero = GlobalVariables.Instance.allCharacters[0];
+        foreach (string when in (string[])["first", "again"])
+        {
+            Time($"roster, {when}", screens.heroSelectPanel, () => EventManager.OpenHeroSelectPanel(0, HeroSelectPanelOpenPurpose.HeroSelectForGroup, null));
+            Time($"stash, {when}", screens.itemSelectPanel, () => EventManager.OpenStashPanel(hero, null));
+            Time($"weapons, {when}", screens.itemSelectPanelList, () => EventManager.OpenItemSelectPanelList(EquipmentSlotType.Weapon, hero, null));
+        }
+    }
+
+    static void Time(string what, Component screen, Action open)
+    {
+        double opening = Frame(open) + Frame(static () => { });
+        var content = screen.GetInChildren<PooledList>()!.View.Content;
+        double worst = Enumerable.Range(0, 120).Max(_ => Frame(() => content.AnchoredPosition += new Vector2(0, 60)));
+        screen.Object.SetActive(false);
+        Console.WriteLine($"{what}: opens in {opening:0.0} ms, the worst frame of a fast scroll takes {worst:0.0}");
+    }
+
+    static double Frame(Action before)
+    {
+        long start = Stopwatch.GetTimestamp();
+        before();
+        World.Step(1 / 60.0);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
