@@ -74,6 +74,7 @@ sealed class ArenaFight : Benchmark
         var referee = arena.Enter();
         long start = Stopwatch.GetTimestamp();
         Console.WriteLine(referee.Watch());
+        referee.Stuck.ForEach(static attack => Console.WriteLine("  stuck: " + attack));
         Console.WriteLine(Invariant($"  {referee.Seconds / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times faster than real time"));
     }
 }

@@ -48,7 +48,9 @@ sealed partial class Painter
         void main() {
             vec3 place = pose(cornerPlace, 1);
             vec3 normal = normalize(pose(cornerNormal.xyz, 0));
-            vec3 colour = mix(cornerColour.rgb * wash.rgb, status.rgb, status.a);
+            // A status dyes, and leaves dark things dark: a poisoned boss keeps his face.
+            vec3 own = cornerColour.rgb * wash.rgb;
+            vec3 colour = mix(own, min(status.rgb * (0.25 + 1.3 * dot(own, vec3(0.3, 0.5, 0.2))), 1.0), status.a);
             vec3 surface = pow(colour, vec3(2.2));
             float lit = cornerColour.a * (1.0 - bright);
             gl_Position = seen * vec4(place, 1);

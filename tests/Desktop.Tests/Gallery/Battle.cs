@@ -50,7 +50,7 @@ public abstract class Battle : Exhibit
     protected void Strikes(Animator one, string move, float at) => When(at, () => one.Play(move));
 
     protected void Shows(string effect, float at, Vector3 place, float turn = 0) =>
-        When(at, () => EngineObject.Instantiate(Effects.Get(effect), place, Euler(0, turn + Towards, 0)).SetActive(true));
+        When(at, () => Effects.Show(effect, place, Euler(0, turn + Towards, 0)).Transform.Position = place);
 
     /// <summary>A spell on its way.</summary>
     protected void Casts(string effect, float at, Vector3 from, Vector3 to) => When(at, () =>

@@ -50,7 +50,8 @@ partial class Effects
             .After(.55f).At(0, .08f).Wave(Tint.Frost, 6, .9f).Lamp(Tint.Frost, 9, 1));
         Add("Molten Ground", static it => it.Reaches(2.4f).GoesOn()
             .At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.6f, .8f)
-            .After(.6f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Fire, 2.4f, 1.2f).Flames(Tint.Fire, 22, 2.1f, .9f).Embers(Tint.Fire, 16, 2.2f)
+            .After(.6f).At(0, .06f).Mark(ParticleLook.Glow, Tint.Fire, 3, 1).Mark(ParticleLook.Cracks, Tint.Fire, 2.4f, 1.2f)
+            .Flames(Tint.Fire, 60, 2.1f, 1.2f).Embers(Tint.Fire, 24, 2.2f)
             .At(0, .6f).Lamp(Tint.Fire, 6, 1, 1.6f).OnHit().Sounds("FireCast"));
         Add("Death Knell", static it =>
         {

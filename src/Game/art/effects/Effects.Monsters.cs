@@ -87,7 +87,8 @@ partial class Effects
             it.OnHit().Sounds("Siphon");
         }, Chest);
         Add("Arrow Rain", static it => it.Reaches(2).GoesOn().At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.2f, .8f)
-            .After(.6f).At(0, 5).Rain(Tint.Steel, 26, 1.9f).After(1).At(0, .08f).Splashes(Tint.Dust, 14, 1.8f).OnHit().Sounds("ArrowHit"));
+            .After(.6f).At(0, 5).Rain(Tint.Gold, 50, 1.9f, static arrows => (arrows.StartSize, arrows.Stretch) = ((.45f, .6f), .1f))
+            .After(1).At(0, .08f).Splashes(Tint.Gold, 20, 1.8f).Puffs(Tint.Dust, 8, .6f, 1.6f).OnHit().Sounds("ArrowHit"));
         Add("Rock Flight", static it => it.At(0, Chest).Thing(EffectShapes.Boulder, size: 1.9f).Trail(Tint.Dust, .35f).GoesOn(), Chest);
         Add("Lobbed Rock", static it => Rubble(it.Reaches(1.5f).Warns(1.5f).Throws("Rock Flight", arc: 2.6f).OnHit().Sounds("ClubHit"), 1.5f));
         Add("Acid Pool", static it => it.Reaches(1.5f).GoesOn().After(.45f)

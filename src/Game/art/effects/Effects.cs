@@ -35,7 +35,8 @@ public static partial class Effects
             if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
                 continue;
             system.Stop();
-            part.Transform.SetParent(null);
+            // A bubble fades around its wearer, not where he stood.
+            part.Transform.SetParent(effect.Transform.Parent);
             EngineObject.Destroy(part, Afterglow);
         }
         EngineObject.Destroy(effect);

@@ -50,7 +50,7 @@ partial class AttackController
 
     public void UseSkillOutsideOfCombat(Attack_Base_SO skill)
     {
-        (attackStuckControlTimer, isAttacking) = (0, true);
+        isAttacking = true;
         UseSkill(skill, 100);
     }
 
@@ -76,7 +76,7 @@ partial class AttackController
         int index = IndexOf(attack);
         currentAttack = attack.Attack(Begin(attack, skills[index].skillLevel), null);
         StartCooldown(index);
-        (attackStuckControlTimer, usingSkill) = (0, true);
+        usingSkill = true;
     }
 
     public void AddSkillAfterInit(Attack_Base_SO skillData)

@@ -46,7 +46,7 @@ partial class AttackController
         var attack = (Attack_Particle_SO)skill.skill_SO;
         var data = Begin(attack, skill.skillLevel);
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(100, attack) ?? 100;
-        (attackStuckControlTimer, isAttacking) = (0, true);
+        isAttacking = true;
         if (data.targetCharacter == null || !attack.positionOnCharacter && character.GetDistanceWithAttackTarget() >= UltimateReach)
             (data.targetCharacter, data.positionOnCharacter) = (null, true);
         character.UsingUltimate(data);

@@ -153,7 +153,8 @@ public sealed partial class AttackController
     /// <summary>Lets the attack choose its target, and describes its use.</summary>
     AttackData Begin(Attack_Base_SO attack, int skillLevel = 0)
     {
-        currentAttackSO = attack;
+        // The wait for a cooldown doesn't count against it: a slowed caster needs all the watchdog's patience for his move.
+        (currentAttackSO, attackStuckControlTimer) = (attack, 0);
         if (attack.useTargetSettings)
             character.TryRetargetEnemyForAttackWithTargetSettings(attack);
         return new()

@@ -115,7 +115,7 @@ public sealed class AttackLoopTests : IDisposable
         var enemy = _fight.Enemy(Fight.Kind(), At(0, 0, 8), beforeModel: enemy =>
         {
             if (use == "basic")
-                enemy.basic_Attacks = [new() { Name = "Nothing" }];
+                enemy.basic_Attacks = [new() { Name = "Nothing", cooldown = 6 }];
             else
                 enemy.skills.Add(AsSkill(endless));
         });
@@ -128,7 +128,10 @@ public sealed class AttackLoopTests : IDisposable
 
         Assert.InRange(_fight.Until(() => ended.Count > 0), seconds - .5, seconds + .05);
         int attacks = loop.totalAttackCount;
-        _fight.Until(() => loop.totalAttackCount > attacks, seconds: 2);
+        _fight.Until(() => loop.totalAttackCount > attacks, seconds: 3);
+        // The wait for its cooldown isn't part of an attack.
+        if (use == "basic")
+            Assert.InRange(_fight.Until(() => ended.Count > 1), seconds - .5, seconds + .05);
     }
 
     [Fact]
