@@ -24,7 +24,7 @@ partial class CameraInGame
             camera.brain = eye.Add<CameraBrain>();
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
-            (camera.ctg, camera.vcam) = View(views, "Party", party, new() { distance = 20.5f, longestDistance = 29, fill = .95f, screenY = Middle.Y });
+            (camera.ctg, camera.vcam) = View(views, "Party", party, new() { distance = 20.5f, longestDistance = 32, fill = .95f, screenY = Middle.Y });
             (camera.ctg_Boss, camera.vcam_Boss) =
                 View(views, "Boss", [.. party, new(null, 1, AroundBoss)], new() { distance = 20, longestDistance = 30, fill = .9f, screenY = .44f });
             camera.ctg_Boss.Object.SetActive(false);

@@ -35,7 +35,9 @@ partial class InGameTimelineController
             .At(2.42f).Seen(true).Move("Spin", .9f, 1.15f).Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
             .At(2.8f).Sound("SwingLight");
 
-        play.Of(Warrior).At(3.8f).Shot(5.9f, new(-34, 5, 1.3f, 1.3f), new(-18, 5.8f, 2, .9f), lens: 44, ease: Ease.OutCubic).Sound("CameraWhoosh2")
+        // He waits in the air, or he would be seen to get there first.
+        play.Of(Warrior).At(3.4f).Move("Land", .4f, speed: 0)
+            .At(3.8f).Shot(5.9f, new(-34, 5, 1.3f, 1.3f), new(-18, 5.8f, 2, .9f), lens: 44, ease: Ease.OutCubic).Sound("CameraWhoosh2")
             .Seen(true).Move("Land", 1.05f)
             .At(4.22f).Effect("Leaping Slam").Sound("Explosion", .8f).Shake(.5f)
             .Caption(CharacterClass.Warrior.Word(), new(LocalizationTable.UI, "Film_Warrior"), Theme.Gold, 1.65f)

@@ -61,6 +61,7 @@ public sealed class FilmTests
         // The first quest is still open, but the staging is over.
         game.Enter(RealGame.SmallDungeon());
         Assert.Null(Scenes.Find<CloseUp>());
+        Assert.Contains("Chapter I", Hand.Texts());
         Assert.Equal(.1f, game.Run.DungeonStartWaitTimer);
         Assert.Empty(game.Errors);
     }

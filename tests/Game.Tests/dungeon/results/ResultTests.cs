@@ -37,6 +37,28 @@ public sealed class ResultTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(true, "Driven out!")]
+    [InlineData(false, "They hold their ground")]
+    public void AnInvasionHasItsOwnWordsAndTheFirstLessonsLeadHome(bool isWon, string words)
+    {
+        using var game = RealGame.InDungeon();
+        var invasion = game.State.currentDungeon_SO!.InvasionModeData;
+        (invasion.isInvaded, invasion.highestCompletedTier) = (true, 1);
+        EventManager.OnGetCurrentTutorialId += static () => 0;
+        EventManager.OnGetCurrentTutorialStep += () => new() { index = isWon ? 32 : 31 };
+        EventManager.OpenEndGameUi(isWon, isInvaded: true);
+        World.Advance(1.3);
+        Assert.Equal(["Invasion", words], Hand.Texts().Take(2));
+        Assert.Same(Menu.mapDetailsTierIndicatorInvaded, Menu.tierIndicator.Sprite);
+
+        var run = game.Run;
+        Hand.Tap("Claim loot");
+        Hand.Tap("Again");
+        World.Advance(1);
+        Assert.Equal(isWon, run.IsDestroyed);
+    }
+
     [Fact]
     public void ExperienceIsPaidOnceHoweverThePlayerLooksAtIt()
     {
