@@ -52,7 +52,7 @@ partial class Effects
             .After(.15f).Sign(ParticleLook.Ring, Tint.Shadow, 2.1f, .25f).After(.3f).Sign(ParticleLook.Ring, Tint.Shadow, 2.7f, .25f));
         Add("Kindling", static it => it.At(0, .06f).Mark(ParticleLook.Ring, Tint.Fire, 1.1f, .6f)
             .At(0, .1f).Flames(Tint.Fire, 12, 1, 1, Behind).For(.3f).Embers(Tint.Fire, 30, .8f));
-        Add("Festering Wounds", static it => it.Sounds("PoisonHit").At(0, 1.7f).Signs(ParticleLook.Skull, Tint.Venom, 1, .7f, 0)
+        Add("Festering Wounds", static it => it.Sounds("PoisonHit").At(0, 1.5f).Signs(ParticleLook.Drop, Tint.Venom, 3, .7f, .5f)
             .At(0, Chest).Chips(Tint.Venom, 7, 3, static drops => (drops.Look, drops.StartTurn, drops.Spin) = (ParticleLook.Drop, 0, 0)));
 
         static void Clear(ParticleSystem system) => system.StartColour = Colour.White.Cover(.6f);

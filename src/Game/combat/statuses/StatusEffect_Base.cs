@@ -48,6 +48,8 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EngineObject.Instantiate(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
+        // Or the stars would circle inside a boss's head.
+        shown.LocalScale = new(MathF.Max(spawnPoint.Scale.X, 1));
         if (definition.useRotation)
             shown.Rotation = spawnPoint.Rotation;
         if (definition.makeChild)

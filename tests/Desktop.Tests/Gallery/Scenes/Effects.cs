@@ -119,6 +119,8 @@ public sealed class EffectsOfLastingAffixes() : EffectsExhibit("Last Breath", "N
 
 public sealed class EffectsOfBriefAffixes() : EffectsExhibit("Cornered", "Feeding Frenzy", "Marching Song", "Hardened", "Echo", "Kindling", "Festering Wounds");
 
+public sealed class EffectsOfStrikes() : EffectsExhibit("Short Temper", "Cinder Trail", "Matador", "Drumbeat", "Bad Blood", "Fifth Hammer", "Shockwave");
+
 public sealed class EffectsOfLoot() : EffectsExhibit("Loot Common", "Loot Rare", "Loot Epic", "Loot Legendary", "Loot Mythic", "Gold Spawn", "Chest Glow")
 {
     protected override Vector3 Stands => new(-1.2f, 0, -.6f);

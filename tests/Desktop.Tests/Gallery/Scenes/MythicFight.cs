@@ -21,7 +21,7 @@ public sealed class MythicFight : ArenaFight
     protected override float After => 5;
 }
 
-/// <summary>A boss in its rage, among heroes who suffer all that can be suffered.</summary>
+/// <summary>A boss and three heroes, who between them suffer all that can be suffered.</summary>
 public sealed class SufferingFight : ArenaFight
 {
     bool _isCursed;
@@ -39,9 +39,8 @@ public sealed class SufferingFight : ArenaFight
             return;
         _isCursed = true;
         var boss = Scenes.Find<Enemy_Boss>()!;
-        boss.Enrage();
-        var heroes = PlayableCharacter_Base.Party.ToList();
+        Character_InGame[] all = [.. PlayableCharacter_Base.Party, boss];
         foreach (var (i, kind) in Enum.GetValues<StatusEffect>().Skip(1).Index())
-            heroes[i % heroes.Count].ApplyStatusEffect(new() { attackerCharacter = boss }, new(), kind);
+            all[(i + 2) % all.Length].ApplyStatusEffect(new() { attackerCharacter = boss }, new(), kind);
     }
 }
