@@ -23,7 +23,8 @@ public sealed class Archipelago : Component
         new(static () => [.. Islands.Stops.AsParallel().AsOrdered().Select(static stop => MakeLandmark(stop.landmark))]);
 
     /// <summary>Ships, by where they lie and how they are turned.</summary>
-    static readonly Spot[] Ships = [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60), new("Ship", -6.6f, -8.8f, .7f, 20)];
+    static readonly Spot[] Ships =
+        [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60), new("Ship", -6.6f, -8.8f, .7f, 20)];
 
     readonly List<MeshRenderer> _landmarks = [];
     Sunlight _sun;
@@ -50,6 +51,11 @@ public sealed class Archipelago : Component
         }
         foreach (var ship in Ships)
             Float(ship);
+        foreach (var island in Islands.All)
+        {
+            foreach (var volcano in island.Sights.Where(static sight => sight.Model == "MapVolcano"))
+                Smoke(island.Stand(volcano.Place) + At(0, volcano.Size * 1.5f, 0));
+        }
     }
 
     /// <summary>Shadows and haze reach as far as the camera sees, and no further: so they are sharp from near.</summary>
@@ -65,8 +71,7 @@ public sealed class Archipelago : Component
     }
 
     MeshRenderer Add(string name, Shape shape, Vector3 place, bool isStill = true) =>
-        new SceneObject(name, Transform) { Layer = Object.Layer, Transform = { Position = place } }
-            .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
+        Child(name, place).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
 
     void Float(Spot spot)
     {
@@ -78,6 +83,16 @@ public sealed class Archipelago : Component
             (roll.duration, roll.ease, roll.loops, roll.yoyo) = (1.5f + spot.Size, Ease.InOutSine, -1, true);
         });
     }
+
+    SceneObject Child(string name, Vector3 place) => new(name, Transform) { Layer = Object.Layer, Transform = { Position = place } };
+
+    void Smoke(Vector3 crater) => Child("Smoke", crater).Add<ParticleSystem>(static smoke =>
+    {
+        (smoke.Look, smoke.Loops, smoke.IsPrewarmed, smoke.Duration, smoke.Rate, smoke.Lifetime) = (ParticleLook.Smoke, true, true, 4, 2.5f, (3, 4));
+        (smoke.Shape, smoke.Radius, smoke.Way, smoke.StartSpeed, smoke.StartSize) = (ParticleShape.Disc, .3f, At(.3f, 1, 0), (.6f, .9f), (1.4f, 2));
+        (smoke.Shines, smoke.StartColour, smoke.ColourOverLife) = (false, Colour.Hex(0x5c4c60, .7f), Gradient.FadeInOut);
+        (smoke.StartTurn, smoke.SizeOverLife) = ((0, 360), new((0, .35f), (1, 1)));
+    });
 
     static List<(Shape, ShadowMode)> MakeScenery()
     {

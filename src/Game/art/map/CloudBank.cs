@@ -30,7 +30,7 @@ public sealed class CloudBank : Component
             Known[island] = clouds = Gather(island);
         foreach (var (place, shape) in clouds)
             Child("Cloud", place).Add<MeshRenderer>(renderer => renderer.Shape = shape);
-        _question = Child("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 3.2f));
+        _question = Child("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 2.7f));
     }
 
     SceneObject Child(string name, Vector3 place) => new(name, Transform) { Layer = Object.Layer, Transform = { Position = place } };

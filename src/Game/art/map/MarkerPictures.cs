@@ -19,7 +19,7 @@ static class MarkerPictures
         [new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), rim, 1.5f), .. Head(sign, rim, field ?? Dark, PinSize, Size / 2 + PinHeight)]);
 
     /// <summary>The head of a pin alone, for the edge of the screen.</summary>
-    public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) => new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 30, Size / 2)]);
+    public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) => new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 27, Size / 2)]);
 
     public static Piece Pip(Colour colour) => new("Pip", new(new(-1.2f), 99, Theme.Ink), new(default, 99, colour.Lighter(.2f), colour));
 

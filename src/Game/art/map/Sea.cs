@@ -56,9 +56,10 @@ static class Sea
     static Shape Glints()
     {
         var (glints, random, colour) = (new Shape(), new Random(5), Colour.Hex(0x9fe4f4));
-        for (int i = 0; i < 700; i++)
+        for (int i = 0; i < 1300; i++)
         {
-            float x = random.Between(Low.X, High.X), z = random.Between(Low.Y, High.Y);
+            // Fewer and fewer, as far as the widest window sees.
+            float x = (Low.X + High.X) / 2 + random.Between(-1, 1) * random.Between(25, 100), z = random.Between(Low.Y, High.Y);
             if (Nearest(new(x, z)).distance < 2.6f)
                 continue;
             glints.Quad(At(x - .24f, 0, z), At(x - .24f, 0, z + .06f), At(x, 0, z), At(x, 0, z - .06f), colour);

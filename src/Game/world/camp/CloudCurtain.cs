@@ -40,7 +40,7 @@ public sealed class CloudCurtain : Component
     /// <inheritdoc cref="Close"/>
     public float Open(float seconds)
     {
-        Move(0, seconds * .8f).OnComplete(() => Object.SetActive(false));
+        Move(0, seconds * .8f).With(Ease.OutSine).OnComplete(() => Object.SetActive(false));
         return seconds;
     }
 
@@ -66,11 +66,14 @@ public sealed class CloudCurtain : Component
     {
         const float Wall = 2000;
         ui.Picture(null, colour: Mist).At(Anchor.MiddleCenter, side * (Wall / 2 + 110), 0, Wall, Wall);
-        for (int i = -4; i <= 4; i++)
+        foreach (var (size, away, apart) in (ReadOnlySpan<(float, float, float)>)[(PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170)])
         {
-            var uneven = Jitter(At(i, side, 0));
-            float size = PuffSize * (.85f + .15f * uneven.X);
-            ui.Picture(Puff).At(Anchor.MiddleCenter, side * (70 + 45 * uneven.Y), i * 135 + side * 30, size, size);
+            for (float y = -520; y <= 520; y += apart)
+            {
+                var uneven = Jitter(At(y, side, away));
+                float wide = size * (.85f + .15f * uneven.X);
+                ui.Picture(Puff).At(Anchor.MiddleCenter, side * (away + 35 * uneven.Y), y + 30 * uneven.Z, wide, wide);
+            }
         }
     }
 }

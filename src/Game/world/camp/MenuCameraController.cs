@@ -25,24 +25,18 @@ public sealed partial class MenuCameraController : Component
 
     Routine? _dragEnabling;
 
-    protected override void Enabled()
-    {
-        EventManager.OnActivateMainMenuCloseUpCamera += ActivateMainMenuCloseUpCamera;
-        EventManager.OnDeactivateMainMenuCloseUpCamera += DeactivateMainMenuCloseUpCamera;
-        EventManager.OnMoveCharacterCloseUpCameraToRight += MoveCharacterCloseUpCameraToRight;
-        EventManager.OnDeactivateCameraMouseControllsInMenu += DeactivateCameraMouseControlls;
-        EventManager.OnActivateSecondCameraInMenu += ActivateSecondCamera;
-        EventManager.OnOpenMap += OpenMap;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnActivateMainMenuCloseUpCamera -= ActivateMainMenuCloseUpCamera;
-        EventManager.OnDeactivateMainMenuCloseUpCamera -= DeactivateMainMenuCloseUpCamera;
-        EventManager.OnMoveCharacterCloseUpCameraToRight -= MoveCharacterCloseUpCameraToRight;
-        EventManager.OnDeactivateCameraMouseControllsInMenu -= DeactivateCameraMouseControlls;
-        EventManager.OnActivateSecondCameraInMenu -= ActivateSecondCamera;
-        EventManager.OnOpenMap -= OpenMap;
+        EventManager.Listen(ref EventManager.OnActivateMainMenuCloseUpCamera, ActivateMainMenuCloseUpCamera, listens);
+        EventManager.Listen(ref EventManager.OnDeactivateMainMenuCloseUpCamera, DeactivateMainMenuCloseUpCamera, listens);
+        EventManager.Listen(ref EventManager.OnMoveCharacterCloseUpCameraToRight, MoveCharacterCloseUpCameraToRight, listens);
+        EventManager.Listen(ref EventManager.OnDeactivateCameraMouseControllsInMenu, DeactivateCameraMouseControlls, listens);
+        EventManager.Listen(ref EventManager.OnActivateSecondCameraInMenu, ActivateSecondCamera, listens);
+        EventManager.Listen(ref EventManager.OnOpenMap, OpenMap, listens);
     }
 
     public void MainSceneLoaded() => CallLater(1.5f, () => splashCamera.SetActive(false));
@@ -160,6 +154,8 @@ public sealed partial class MenuCameraController : Component
         mapCamera.SetActive(false);
         EventManager.CloseMap();
         EventManager.OpenMainMenu();
+        // Every push of the map has turned it, unseen.
+        Aim(groupCamera, GroupHorizontal, GroupVertical);
         mainCamera.SetActive(true);
         yield return Wait.EndOfFrame;
         groupToMapTransition.SetActive(false);

@@ -11,7 +11,7 @@ public sealed class PlayableCharacterLightObject : Component
     public static void Build()
     {
         var light = new SceneObject("Party Light") { Transform = { Position = At(0, Height, 0), Rotation = Euler(90, 0, 0) } };
-        light.Add<Spotlight>(static spot => (spot.Colour, spot.Intensity, spot.Range, spot.Angle) = (Colour.Hex(0xffe2b0), 9, Height * 2, 62));
+        light.Add<Spotlight>(static spot => (spot.Colour, spot.Intensity, spot.Range, spot.Angle) = (Colour.Hex(0xffe2b0), 17, Height * 2, 52));
         light.Add<PlayableCharacterLightObject>(follower => follower.spotlight = light);
     }
 

@@ -123,6 +123,9 @@ public sealed class CampSceneTests
             Assert.Equal(1, Rig.curtain.mist.Opacity, .01f);
             World.Advance(seconds: 1);
             Assert.False(Rig.curtain.Object.ActiveSelf);
+            Assert.Equal(-13.25f, Rig.groupCamera.Get<VirtualCamera>()!.Aim!.horizontal, .1f);
+            Hand.Drag(new Vector2(360, 400), new(60, 0));
+            World.Advance(seconds: 1);
 
             // The hero details take the place of whichever camera is at work.
             EventManager.ActivateSecondCameraInMenu(true);

@@ -65,6 +65,22 @@ public sealed class MapSceneTests
     }
 
     [Fact]
+    public void TheRisingIslandShakesTheCameraAndThenLetsTheMapGo()
+    {
+        using var player = new Traveller(won: 7);
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 0);
+        player.Open(3);
+        Assert.Equal((Islands.Expedition, false), (player.Target.Transform.Position, player.Card.Object.ActiveSelf));
+        Wheel(1);
+        Assert.Equal((Islands.Expedition, null), (player.Target.Transform.Position, Hand.Reach("Leave Map")));
+        Assert.NotEqual(0, player.Target.view.Noise!.amplitudeGain);
+
+        player.Game.Until(() => player.Target.CanZoom, seconds: 6);
+        Press("Leave Map", 2);
+        Assert.Empty(player.Game.Errors);
+    }
+
+    [Fact]
     public void TheGroundStaysUnderThePointerAtEveryZoomAndADragSelectsNothing()
     {
         using var player = new Traveller(won: 10);

@@ -40,7 +40,7 @@ partial class MainMenuPanel
 
     void BuildMap(Ui ui)
     {
-        mapButton = ui.Button("", static () => EventManager.OpenMap(-1, -1), Theme.Travel).Named("Map");
+        mapButton = Entry<OpenMapButton>(ui.Button("", null, Theme.Travel).Named("Map"), static it => it.OnClick());
         ui.Within(mapButton.At(Anchor.LowerRight, Theme.Margin, CardUp - 1, MapWidth, 149).Transform, () =>
         {
             ui.Picture(new ModelSprite("MapSheet"), outline: 1.8f).At(Anchor.UpperCenter, 0, 11, 96, 96);

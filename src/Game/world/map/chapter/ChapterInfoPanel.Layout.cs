@@ -92,7 +92,7 @@ partial class ChapterInfoPanel
 
     void BuildButtons(Ui ui) => ui.Row(() =>
     {
-        ui.Button("Party", OnClickSelectHeroes, Theme.Travel, Signs.Helm, 50).Wide(share: 1);
+        partyButton = ui.Button("Party", OnClickSelectHeroes, Theme.Travel, Signs.Helm, 50).Wide(share: 1);
         enterButton = ui.Button("ENTER", OnClickEnterDungeon, Theme.Confirm, height: 50).Wide(share: 1.8f);
         uiToCloseForOfflineEarnings.Add(enterButton.Object);
     }, name: "Buttons").Tall(50);

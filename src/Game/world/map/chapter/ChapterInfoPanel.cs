@@ -11,7 +11,7 @@ public sealed partial class ChapterInfoPanel : Component
     public CustomLocalizedText dungeonName;
     public Label requiredRating;
     public ClosePanelButton closeButton;
-    public Button enterButton;
+    public Button enterButton, partyButton;
     public MapHeroSelectPanel mapHeroSelectPanel;
     public Image stageBg, panelBg, accent;
     public Sprite stageBgNormal, stageBgMainQuest, stageBgOfflineEarnings, stageBgNotCompleted;

@@ -82,14 +82,16 @@ public class MonsterGridLayout : LayoutGroup
     public virtual float xPosForCellsByChildAlignment(int columnPosition, int rowPosition)
     {
         bool isEven = !magnetizeCells || !customCellSize && gridPriority is (GridPriority.Columns or GridPriority.FixedColumns);
-        return Padding.Left + Place(0, cellsInRow[rowPosition], columnPosition, isEven ? columns : null, rootSpacingFromWidestCellInColumn ? widestCellInColumns : null);
+        return Padding.Left + Place(0, cellsInRow[rowPosition], columnPosition, isEven ? columns : null,
+            rootSpacingFromWidestCellInColumn ? widestCellInColumns : null);
     }
 
     /// <summary>From the top edge.</summary>
     public virtual float yPosForCellsByChildAlignment(int rowPosition, int columnPosition)
     {
         bool isEven = !magnetizeCells || !customCellSize && gridPriority is (GridPriority.Rows or GridPriority.FixedRows);
-        return Padding.Top + Place(1, cellsInColumn[columnPosition], rowPosition, isEven ? rows : null, rootSpacingFromHighestCellInRow ? highestCellInRows : null);
+        return Padding.Top + Place(1, cellsInColumn[columnPosition], rowPosition, isEven ? rows : null,
+            rootSpacingFromHighestCellInRow ? highestCellInRows : null);
     }
 
     /// <summary>What lies above may have given it another size since it was asked for its needs.</summary>

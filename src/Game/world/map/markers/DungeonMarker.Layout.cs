@@ -21,7 +21,7 @@ partial class DungeonMarker
         }).Fill().Object).Fill().Object;
         marker.OffScreen = ui.Box("Off Screen", () =>
         {
-            marker.Pointer = ui.Box("Pointer", () => made.arrow = ui.Picture(null).At(Anchor.UpperCenter, 0, 0, 20, 20)).At(Anchor.MiddleCenter, 0, 0, 58, 58);
+            marker.Pointer = ui.Box("Pointer", () => made.arrow = ui.Picture(null).At(Anchor.UpperCenter, 0, 0, 20, 20)).At(Anchor.MiddleCenter, 0, 0, 54, 54);
             made.arrow.Transform.LocalEulerAngles = At(0, 0, 180);
             made.arrow.Rect.Pivot = new(.5f);
             made.arrow.Rect.AnchoredPosition = new(0, -10);

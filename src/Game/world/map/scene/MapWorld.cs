@@ -105,8 +105,9 @@ sealed class MapWorld
         var thing = new SceneObject($"Island {index}", Overview.Transform) { Transform = { Position = art.Middle } };
         IslandPlaces.Add(thing.Transform);
         var island = thing.Add<OverviewMapIsland>(made => (made.islandIndex, made.camLookAt) = (index, thing.Transform));
+        var toSouthCoast = At(0, LineHeight, MathF.Min(art.Land.High.Y - art.Middle.Z + 1, 6.4f));
         island.marker = new SceneObject("Marker", thing.Transform).Add<MarkerTarget>(target =>
-            (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, At(0, LineHeight, MathF.Min(art.Land.High.Y - art.Middle.Z + 1, 6.4f))));
+            (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, toSouthCoast));
         (island.normalLine, island.dashedLine) = (Line("Line", Solid), Line("Dashed Line", Dashed));
 
         if (GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == index - 1) is not { } before)
@@ -114,7 +115,10 @@ sealed class MapWorld
         island.clouds = Clouds(thing.Transform).Object;
         var bank = Clouds(Map.Transform);
         bank.Object.Add<MapCloud>(cloud =>
-            (cloud.dungeonSoRequiredToUnlock, cloud.cloudId, cloud.cameraTarget, cloud.cameraPanPoint, cloud.clouds) = (before, index - 1, Target.Object, thing, bank));
+        {
+            (cloud.dungeonSoRequiredToUnlock, cloud.cloudId, cloud.clouds) = (before, index - 1, bank);
+            (cloud.cameraTarget, cloud.cameraPanPoint) = (Target.Object, thing);
+        });
 
         CloudBank Clouds(Transform parent) => new SceneObject($"Clouds {index}", parent).Add<CloudBank>(made => made.island = art);
 
