@@ -95,7 +95,7 @@ public static partial class TextCheck
     private static partial Regex NamedEntry();
 
     /// <summary>The first text of a control, and that of each tab. Signs, colours and styles may stand before it.</summary>
-    [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:(?:Signs|Text)\.\w+[^";]*?, )?|\(Signs\.\w+, )"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
+    [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:(?:Signs|Text)\.\w+(?:(?!\.Apply)[^";])*?, )?|\(Signs\.\w+, )"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
 
     /// <summary>All texts of a control to choose from.</summary>

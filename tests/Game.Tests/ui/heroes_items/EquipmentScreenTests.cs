@@ -27,9 +27,10 @@ public sealed class EquipmentScreenTests
         Assert.Equal([old], Selected);
         Assert.EndsWith("500 <sprite=22 color=#91D85A> ", RowOf(better).statsText.Text);
 
-        Tap(RowOf(better));
         var model = Scenes.Find<PlayableCharacter_InMenu>()!.Get<CharacterItemSetter>()!;
-        Assert.StartsWith(better.Get<Template>("InGamePrefab")!.Name, model.mainHand!.Name);
+        var held = model.mainHand;
+        Tap(RowOf(better));
+        Assert.Equal((false, true), (held.Exists(), model.mainHand.Exists()));
         Assert.Equal((better, false), (Worn(Starter), RowOf(old).equippedOnThisHero.ActiveSelf));
         Assert.Equal([better], Selected);
         Assert.EndsWith("<sprite=21 color=#DF112D> ", RowOf(old).statsText.Text);

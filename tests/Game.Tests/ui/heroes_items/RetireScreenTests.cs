@@ -62,7 +62,10 @@ public sealed class RetireScreenTests
         Assert.Equal([Starter, traveller], Screens.heroSelectPanel.Characters);
 
         Tap(CardOf(traveller));
-        Tap("Tabs/Training", "Row/Retire", "Column/Retire", "Confirm");
+        Tap("Tabs/Training", "Row/Retire", "Retire with a video");
+        // Both videos count, though their button was gone when they ended.
+        Assert.EndsWith("1/3", Hand.Read("Watch and retire/Left"));
+        Tap("Not yet", "Column/Retire", "Confirm");
         World.Advance(seconds: 3);
         Assert.True(OfflineEarningsManager.Instance.AreHeroSlotsEmpty());
         Tap("CloseButton", "CloseButton", "Heroes");

@@ -59,7 +59,8 @@ partial class RetireHeroMenuConfirmationPanel
         {
             ui.Button("Not yet", question.ClosePanel, height: 48).Wide(110);
             question.retireButton = ui.Button("Retire", question.OnClickRetire, Theme.Danger, height: 48).Named("Confirm").Object;
-            question.retireWithAdsButton = ui.Button("Watch and retire", question.OnClickRetireWithAds, Theme.Video, Signs.Play, 48).Object;
+            var video = AdButton.Build(ui, "Watch and retire", "RetireHero").Named("Watch and retire");
+            question.retireWithAdsButton = AdLimiter.Build(ui, video, "RetireHero", maxWatchCount: 3).Object;
         });
     }, hidden: true);
 }

@@ -117,12 +117,11 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
         retireWithAdsButton.SetActive(withAds);
         amountToGiveText.Text = RetireHeroPanel.Medals(amountToGive);
         Object.SetActive(true);
+        // Nothing happens until the video has been watched.
+        retireWithAdsButton.Get<AdButton>()!.Init(AdComplete);
     }
 
     public void OnClickRetire() => Retire(withAds: false);
-
-    /// <summary>Nothing happens until the video has been watched.</summary>
-    public void OnClickRetireWithAds() => EventManager.ShowRewardedAd(AdComplete, "RetireHero");
 
     /// <summary>A reward that comes after the player has changed his mind retires nobody.</summary>
     public void AdComplete()
