@@ -35,7 +35,9 @@ public static partial class Effects
             if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
                 continue;
             system.Stop();
-            // A bubble fades around its wearer, not where he stood.
+            // A bubble fades around its wearer, not where he stood; and its end must not take him along, as it would the effect.
+            if (part.Get<DestroyParticleParentAfterParticleEnds>() is { } end)
+                EngineObject.Destroy(end);
             part.Transform.SetParent(effect.Transform.Parent);
             EngineObject.Destroy(part, Afterglow);
         }

@@ -3,6 +3,12 @@ namespace Game;
 /// <summary>Builds the models of enemies: one draw each, with everything that a fight looks for on them.</summary>
 static class EnemyModel
 {
+    /// <summary>Metres before its middle that any reach leaves room for.</summary>
+    const float OrdinaryFront = .8f;
+
+    /// <summary>With more, skills that strike all around would fall short.</summary>
+    const float MostOverhang = .7f;
+
     /// <summary>The signs of minibosses.</summary>
     public static readonly (ElementType element, Colour colour)[] Elements =
     [
@@ -27,7 +33,8 @@ static class EnemyModel
         if (animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart")))
             Figures.AddTrail(model.Get<CharacterLimbs>()!.weapon, default, HandSlot.Palm - tip, RankLight.ColourOf(rank, element));
 
-        float top = TopOf(shape, looks);
+        var (top, front) = ExtentOf(shape, looks);
+        model.Get<CharacterLimbs>()!.Overhang = Math.Clamp(front * model.Transform.LocalScale.X - OrdinaryFront, 0, MostOverhang);
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
         numbers.Transform.LocalPosition = new(0, top, 0);
         if (rank != Rank.Boss)
@@ -97,13 +104,18 @@ static class EnemyModel
         return tip;
     }
 
-    /// <summary>How high it stands at rest, above its own ground.</summary>
-    static float TopOf(Shape shape, Model looks)
+    /// <summary>How high it stands at rest, above its own ground, and how far ahead its head is.</summary>
+    static (float top, float front) ExtentOf(Shape shape, Model looks)
     {
         var rest = looks.Skeleton.Stand(new());
-        float top = 0;
+        float top = 0, front = 0;
         for (int i = 0; i < shape.Corners.Count; i++)
-            top = MathF.Max(top, Vector3.Transform(shape.Corners[i], rest[shape.Joints[i]]).Y);
-        return top;
+        {
+            var corner = Vector3.Transform(shape.Corners[i], rest[shape.Joints[i]]);
+            top = MathF.Max(top, corner.Y);
+            if ((Joint)shape.Joints[i] == Joint.Head)
+                front = MathF.Max(front, corner.Z);
+        }
+        return (top, front);
     }
 }

@@ -8,6 +8,9 @@ public sealed class CharacterLimbs : Component
     /// <summary>The models of what is held hang here.</summary>
     public SceneObject weaponSlot, offHandSlot;
     public SceneObject rightHand, jaw;
+
+    /// <summary>Metres by which a long or huge figure juts out further than others. It and its foes keep that much more distance.</summary>
+    public float Overhang { get; set; }
 }
 
 /// <summary>The parts of a fighter's model that light up when it is hit and take the colour of its state.</summary>

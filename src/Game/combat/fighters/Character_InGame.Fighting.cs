@@ -109,7 +109,7 @@ partial class Character_InGame
         currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget();
         agent.AvoidancePriority = AttackingAvoidancePriority;
         Mover?.attackTarget = currentAttackingTarget;
-        Mover?.contactDistance = BodyRadius + (TargetFighter?.BodyRadius ?? 0) + .1f;
+        Mover?.contactDistance = BodyRadius + Overhang + (TargetFighter is { } foe ? foe.BodyRadius + foe.Overhang : 0) + .1f;
         attackControler?.Attack();
     }
 

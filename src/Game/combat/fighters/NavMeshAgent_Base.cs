@@ -29,11 +29,16 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     float progressTimer;
     Vector3 progressStartPos;
     readonly WalkPath path = new();
-    WalkAgent? targetAgent;
+    NavMeshAgent_Base? targetWalker;
 
     public WalkAgent Agent { get => agent; set => agent = value; }
 
     public float AttackDistance => stoppingDistance;
+
+    /// <inheritdoc cref="CharacterLimbs.Overhang"/>
+    public float Overhang { get; private set; }
+
+    float ReachToTarget => stoppingDistance + Overhang + (targetWalker?.Overhang ?? 0);
 
     /// <summary>Moves the body along the agent's path. None until the model is there.</summary>
     public CustomAgentController? Mover { get; private set; }
@@ -48,7 +53,8 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     {
         Mover = Object.Add<CustomAgentController>();
         Mover.UsesRootMotion = Mover.RootMotion.Exists();
-        SetStoppingDistance(stoppingDistance);
+        Overhang = GetInChildren<CharacterLimbs>()?.Overhang ?? 0;
+        SetStoppingDistance(ReachToTarget);
         StartRoutine(DestinationChecker());
     }
 
@@ -65,13 +71,13 @@ public abstract partial class NavMeshAgent_Base : Character_Base
             return;
         nextDestinationUpdateTime = Clock.Time + PlanEvery;
         if (!ReferenceEquals(target, targetTransform))
-            (targetTransform, targetAgent) = (target, target.Object.Get<WalkAgent>());
+            (targetTransform, targetWalker) = (target, target.Object.Get<NavMeshAgent_Base>());
 
-        bool hasPath = agent.CalculatePath(targetAgent.OrNull()?.SimulatedPosition ?? target.Position, path);
+        bool hasPath = agent.CalculatePath(targetWalker.OrNull()?.agent.SimulatedPosition ?? target.Position, path);
         isFollowingDoorRoute = hasPath && this is PlayableCharacter_Base && FindPassPoint();
         if (isFollowingDoorRoute)
             agent.CalculatePath(passPoint, path);
-        SetStoppingDistance(isFollowingDoorRoute ? RepositionStoppingDistance : stoppingDistance);
+        SetStoppingDistance(isFollowingDoorRoute ? RepositionStoppingDistance : ReachToTarget);
         agent.AutomaticBraking = !isFollowingDoorRoute;
         agent.SetPath(path);
         if (!isMoving)
@@ -197,7 +203,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     public void EndReposition()
     {
         isRepositioning = false;
-        SetStoppingDistance(stoppingDistance);
+        SetStoppingDistance(ReachToTarget);
         Mover?.backpedal = false;
         agent.AutomaticBraking = autoBrakingBeforeReposition;
         RepositionEnded();

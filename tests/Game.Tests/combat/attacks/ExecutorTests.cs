@@ -22,6 +22,21 @@ public sealed class ExecutorTests : IDisposable
         double seconds = _fight.Until(() => !boar.attackControler.usingSkill);
         Assert.InRange(seconds, hits == 1 ? .5 : 2.95, hits == 1 ? .95 : 3.05);
         Assert.Equal((hits, 5f), (_fight.Amounts(CombatTextType.TakeDamage).Length, boar.Mover!.runSpeed));
+        // The end of his dust removes the dust, and no more.
+        Fight.Advance(1);
+        Assert.True(boar.Exists());
+    }
+
+    [Theory]
+    [InlineData("Purse Cutter", 1.3, 2)]
+    [InlineData("The Moonless Fang", 2.3, 3.1)]
+    public void ALongBeastAndItsFoeLeaveRoomForItsHead(string name, double least, double most)
+    {
+        var (hero, enemy) = (_fight.Hero(), Enemy(name, At(0, 0, 7), only: "nothing"));
+        (enemy.maxHealth, enemy.currentHealth) = (1_000_000, 1_000_000);
+        _fight.Begin(hero, enemy);
+        _fight.Until(() => hero.attackControler.totalAttackCount > 2 && enemy.attackControler.totalAttackCount > 0);
+        Assert.InRange(hero.DistanceTo(enemy.Transform), least, most);
     }
 
     [Theory]
