@@ -10,6 +10,9 @@ public abstract class Visit : Exhibit
     /// <summary>Any of them can be looked at in another language: GALLERY_LANGUAGE=tr.</summary>
     protected virtual string Language => Environment.GetEnvironmentVariable("GALLERY_LANGUAGE") ?? "en";
 
+    /// <summary>Seconds from the end of the play to the picture.</summary>
+    protected virtual float Rest => 1.5f;
+
     public sealed override void Build()
     {
         Preferences.Set("TutorialStep_0", 36);
@@ -20,7 +23,7 @@ public abstract class Visit : Exhibit
         World.Advance(seconds: 4, frame: .1);
         Locales.Selected = Locales.Available.First(locale => locale.Code == Language);
         Play();
-        World.Advance(seconds: 1.5);
+        World.Advance(seconds: Rest);
     }
 
     protected abstract void Play();
@@ -39,8 +42,6 @@ public abstract class Visit : Exhibit
     {
         var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
         Scenes.Find<Character_Initer>()!.InitCharacter(hero, false);
-        if (!State.allCharacters.Contains(hero))
-            State.allCharacters.Add(hero);
         return hero;
     }
 }

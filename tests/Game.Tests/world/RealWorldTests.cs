@@ -27,6 +27,42 @@ public sealed class RealWorldTests
     }
 
     [Fact]
+    public void AfterANightAwayTheInvasionIsTheSameAnotherHasComeAndAllHaveEarned()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName, before;
+        int invaded, count;
+        using (var game = RealGame.InCamp(folder))
+        {
+            game.Conquer(islands: 2);
+            EventManager.InvadeRandomDungeon(1, false);
+            invaded = game.State.allDungeons.FindIndex(dungeon => dungeon.InvasionModeData.isInvaded);
+            (before, count) = (Describe(game.State.allDungeons[invaded]), EventManager.GetNumberOfInvadedDungeonsTotal());
+            EventManager.AssignCharacterToIslandMine(Hire(), 0, 0);
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(WorkSlots.Hero(Hire())!, 0);
+        }
+        using (var game = RealGame.InCamp(folder, seed: 8, utc: new WorldSettings().Utc.AddHours(13)))
+        {
+            Assert.Equal(before, Describe(game.State.allDungeons[invaded]));
+            Assert.InRange(EventManager.GetInvasionRemaningTime().TotalHours, 10.9, 11.1);
+            Assert.True(EventManager.GetNumberOfInvadedDungeonsTotal() > count && EventManager.GetDarizavareAmount(0) > 12);
+            Assert.True(OfflineEarningsManager.Instance.IsCapacityFull());
+            Assert.Empty(game.Errors);
+        }
+        Directory.Delete(folder, recursive: true);
+
+        static string Describe(DungeonData_SO dungeon) => string.Join(' ',
+            [dungeon.DungeonDifficulty, dungeon.GoldDropAmount, dungeon.DropPercentageSO.Name,
+                .. dungeon.Enemies.Concat(dungeon.Bosses).Select(enemy => enemy.Name)]);
+
+        static int Hire()
+        {
+            var hero = new CharacterCreator().CreateCharacter(CharacterClass.Mage, Rarity.Rare, -1);
+            Launch.Manager<Character_Initer>().InitCharacter(hero, false);
+            return hero.characterId;
+        }
+    }
+
+    [Fact]
     public void ARestoreTakesOverTheOtherSaveAndPaysItsTimeAwayByItsHeroes()
     {
         using var game = RealGame.InCamp();

@@ -121,8 +121,8 @@ sealed class Realm : IDisposable
 
     public Character_Data Hero(double power, Rarity rarity = Rarity.Common)
     {
-        var hero = new Character_Data { characterId = State.allCharacters.Count + 10, characterRarity = rarity, stats = [new(StatType.Damage, power)] };
-        hero.equippedItems = new();
+        var hero = new Character_Data { characterId = State.allCharacters.Count + 10, characterRarity = rarity };
+        (hero.stats, hero.equippedItems) = ([new(StatType.Damage, power)], new());
         State.allCharacters.Add(hero);
         return hero;
     }

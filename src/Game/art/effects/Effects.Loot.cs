@@ -14,6 +14,12 @@ partial class Effects
             tap.Add<VaseBreakOnTap>(breaking => breaking.sphereCollider = reach);
         });
 
+        // The sea around the expedition's island, for as long as it rises.
+        Add("Island Surge", static it => it.At(0, .08f).For(1.8f).Splashes(Tint.Steel, 50, 1.6f).Puffs(Tint.Steel, 30, 1, .9f)
+            .After(.9f).For(0).Wave(Tint.Steel, 3, 1.2f).Chips(Tint.Frost, 30, 7)
+            .After(1.9f).For(.9f).Puffs(Tint.Steel, 60, 1.4f, 2.3f).Splashes(Tint.Steel, 40, 3.4f)
+            .After(2.5f).For(0).Wave(Tint.Steel, 5, 1.4f).At(0, 1.2f).Signs(ParticleLook.Star, Tint.Gold, 18, .6f, 2));
+
         // A pile of gold: it springs up, lies there, flies to the heroes and arrives in many small sparks.
         Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins).Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f), 0,
             static (_, kit) => kit.Finish<ParticleStopListener>());

@@ -9,7 +9,8 @@ partial class OfflineEarningsDungeonPanel
     static readonly Colour Stone = Colour.Hex(0xa9a3bd);
 
     static readonly Piece Violet = Plate(Colour.Hex(0x7a48d8)), Golden = Plate(Theme.Gold), Ember = Plate(Colour.Hex(0xff6a4a));
-    static readonly Piece Grey = Plate(Stone, isLit: false), Brass = Plate(Colour.Hex(0xbdb08a), isLit: false), Ash = Plate(Colour.Hex(0xc98a84), isLit: false);
+    static readonly Piece Grey = Plate(Stone, isLit: false), Brass = Plate(Colour.Hex(0xbdb08a), isLit: false);
+    static readonly Piece Ash = Plate(Colour.Hex(0xc98a84), isLit: false);
 
     /// <summary>Fills the row's own object.</summary>
     internal void Lay(Ui ui)
@@ -19,14 +20,15 @@ partial class OfflineEarningsDungeonPanel
         indicatorSprite_Locked = Emblems.Medal(Signs.Lock, Theme.Edge.Shade(.8f));
         indicatorSprite_Unlocked = Emblems.Medal(Signs.CrossedSwords, Theme.Spend);
         indicatorSprite_Completed = Emblems.Medal(Signs.Check, Theme.Confirm);
-        dungeonCompleteSfx = Assets.Find<SoundClip>("Expedition");
+        dungeonCompleteSfx = Assets.Get<SoundClip>("Expedition");
 
         button = Ui.Pressable(ui.Box("Card", () => LayCard(ui)).Fill(new(MarkSize + 6, 0, 0, 0)), OnClick);
         button.LooksDim = false;
         indicatorImg = ui.Picture(indicatorSprite_Locked).Named("Mark").At(Anchor.MiddleLeft, MarkSize / 2, 0, MarkSize, MarkSize);
         indicatorImg.Object.Rect.Pivot = new(.5f);
         indicatorImg.Object.Add<TweenComponent>(static stamp =>
-            (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease, stamp.playsWhenEnabled) = (TweenTarget.Scale, 1.5f, 1f, 1, Ease.InBack, false));
+            (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease, stamp.playsWhenEnabled) =
+                (TweenTarget.Scale, 1.5f, 1f, 1, Ease.InBack, false));
     }
 
     void LayCard(Ui ui)
@@ -46,12 +48,13 @@ partial class OfflineEarningsDungeonPanel
         dungeonNameText = ui.Localized(Text.Small, alignment: Anchor.MiddleLeft).Named("Name").At(Left, Head + 26, 196, 16);
         var rating = ui.Row(() =>
         {
-            requiredRatingHeader = ui.Label("Required rating", Text.Small);
+            requiredRatingHeader = ui.Label("Recommended", Text.Small);
             ratingText = ui.Label("", Text.Gold).Named("Rating");
         }, name: "Required").At(Left, Head + 47, 196, 22);
         rating.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleLeft;
 
-        goldRewardObj = LayReward(ui, new ModelSprite("Coins"), Signs.Up, () => goldRewardText = ui.Label("More gold", Text.Label, Anchor.MiddleRight));
+        goldRewardObj = LayReward(ui, new ModelSprite("Coins"), Signs.Up,
+            () => goldRewardText = ui.Label("More gold", Text.Label, Anchor.MiddleRight));
         slotRewardObj = LayReward(ui, Assets.Get<Sprite>("icons/armour/Warrior Rare Helm"), Signs.Plus,
             () => ui.Label("A slot for a hero", Text.Label.Of(Colour.FromHtml(Writing.Dark)), Anchor.MiddleRight).WithoutOutline());
     }

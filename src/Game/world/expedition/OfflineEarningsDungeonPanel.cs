@@ -17,7 +17,7 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
     public SceneObject slotRewardObj, goldRewardObj, milestoneObj;
     public Label ratingText, requiredRatingHeader, goldRewardText;
     public CustomLocalizedText dungeonNameText, placeText, headerText;
-    public SoundClip? dungeonCompleteSfx;
+    public SoundClip dungeonCompleteSfx;
     public Colour color_GoldReward = Colour.FromHtml("#9E6BFE"), color_GoldRewardLocked = Colour.FromHtml("#AFAF9E");
     public Colour color_SlotReward = Colour.FromHtml("#CFBE69"), color_SlotRewardLocked = Colour.FromHtml("#AFAF9E");
 
@@ -63,11 +63,13 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
         if (Dungeon is { isUnlocked: true, isCompleted: false })
         {
             headerText.Apply($"<color={ink}>{{STAGE}} {{NUM}}</color>",
-                ("STAGE", new LocalizedString(LocalizationTable.General, "Stage")), ("NUM", OfflineEarningsManager.Instance.Dungeons.IndexOf(dungeonData) + 1));
+                ("STAGE", new LocalizedString(LocalizationTable.General, "Stage")),
+                ("NUM", OfflineEarningsManager.Instance.Dungeons.IndexOf(dungeonData) + 1));
         }
         else
         {
-            headerText.Apply($"<color={ink}>{{TEXT}}</color>", ("TEXT", new LocalizedString(LocalizationTable.UI, Dungeon.isCompleted ? "Completed" : "Locked")));
+            headerText.Apply($"<color={ink}>{{TEXT}}</color>",
+                ("TEXT", new LocalizedString(LocalizationTable.UI, Dungeon.isCompleted ? "Completed" : "Locked")));
         }
         Write(headerText.tmpUi!, ink);
         Write(goldRewardText, IsHard ? Writing.Dark : ink);

@@ -33,7 +33,8 @@ partial class OfflineEarningsExpeditionPanel
         strip.notificationObj = ui.Picture(strip.idle).Named("State").At(Anchor.MiddleLeft, 9, 0, 46, 46);
         ui.Label("Your expedition", Text.Small.Of(Theme.Gold), Anchor.MiddleLeft).At(62, 11, 150, 16);
         strip.timeText = ui.Localized(Text.Heading.Sized(23), alignment: Anchor.MiddleLeft).Named("Time").At(62, 27, 150, 26);
-        strip.detailsButton = ui.Button("Heroes and gold", openDetails, Theme.Confirm, height: 40).Named("Details").At(Anchor.MiddleRight, 10, -1, 158, 44);
+        strip.detailsButton =
+            ui.Button("Heroes and gold", openDetails, Theme.Confirm, height: 40).Named("Details").At(Anchor.MiddleRight, 10, -1, 158, 44);
         NotificationUI.Build(ui, strip.detailsButton, InGameNotificationType.ExpeditionComplete);
     });
 }

@@ -19,7 +19,7 @@ partial class OfflineEarningsIndicator
 
     void LayOnScreen(Ui ui)
     {
-        ui.Here.Object.Add<OfflineEarningsIndicatorOnscreen>(static first => first.firstOpenSfx = Assets.Find<SoundClip>("Expedition"));
+        ui.Here.Object.Add<OfflineEarningsIndicatorOnscreen>(static first => first.firstOpenSfx = Assets.Get<SoundClip>("Expedition"));
         var sign = ui.Box("Expedition Sign", () =>
         {
             img = ui.Shade(idle).Fill(new(30, 0, 9, 9));
@@ -29,21 +29,23 @@ partial class OfflineEarningsIndicator
         }).At(Anchor.MiddleCenter, 0, 0, 112, 44);
         Opens(sign);
         sign.Object.Add<TweenComponent>(static spring =>
-            (spring.target, spring.from, spring.to, spring.duration, spring.ease, spring.playsWhenEnabled) = (TweenTarget.Scale, 0f, 1f, .6f, Ease.OutBack, false));
+            (spring.target, spring.from, spring.to, spring.duration, spring.ease, spring.playsWhenEnabled) =
+                (TweenTarget.Scale, 0f, 1f, .6f, Ease.OutBack, false));
 
         goldIcon = ui.Box("Expedition Gold", () =>
         {
             ui.Rays(Theme.Gold, count: 10).Fill(new(-20));
             ui.Shade(Pieces.Medallion(Theme.Gold, Theme.Panel));
             ui.Picture(new ModelSprite("Coins"), outline: 1.3f).Fill(new(2));
-        }).At(Anchor.MiddleCenter, 40, -40, 44, 44).Object;
+        }).At(Anchor.MiddleCenter, 80, 0, 44, 44).Object;
         Ui.Pressable(goldIcon, OnClickClaimGold);
     }
 
     RectTransform LayOffScreen(Ui ui)
     {
         var pointer = ui.Box("Pointer", () =>
-            ui.Picture(Signs.Pointer, colour: Violet.Lighter(.45f), outline: 1.4f).At(Anchor.MiddleCenter, 0, -22, 14, 12).Transform.LocalEulerAngles = new(0, 0, 180));
+            ui.Picture(Signs.Pointer, colour: Violet.Lighter(.45f), outline: 1.4f).At(Anchor.MiddleCenter, 0, -22, 14, 12)
+                .Transform.LocalEulerAngles = new(0, 0, 180));
         Opens(ui.Shade(Emblems.Medal(Flag, Violet)).Named("Expedition Arrow").At(Anchor.MiddleCenter, 0, 0, 38, 38));
         return pointer.At(Anchor.MiddleCenter, 0, 0, 0, 0);
     }

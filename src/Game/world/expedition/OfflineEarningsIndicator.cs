@@ -36,7 +36,7 @@ public sealed class OfflineEarningsIndicatorOnscreen : Component
 {
     const string SeenKey = "OfflineEarningsIndicatorOpenedBefore";
 
-    public SoundClip? firstOpenSfx;
+    public SoundClip firstOpenSfx;
 
     protected override void Started()
     {

@@ -8,20 +8,20 @@ partial class OfflineEarningsIsland_MapObj
     /// <param name="mapCanvas">Is locked while the island rises.</param>
     public static OfflineEarningsIsland_MapObj Build(Transform map, Canvas mapCanvas)
     {
-        var root = new SceneObject("Expedition Island", map) { Transform = { LocalPosition = Place } };
+        var root = new SceneObject("Expedition Island", map) { Transform = { LocalPosition = Islands.Expedition } };
         var island = new SceneObject("Island", root.Transform);
         island.SetActive(false);
         island.Add<AnimationEventListener>();
         var animator = island.Add<Animator>(static made => (made.Skeleton, made.Moveset) = (new("item"), Moveset.Get("ExpeditionIsland")));
         var land = new SceneObject("Land", island.Transform);
-        land.Add<MeshRenderer>(static renderer => renderer.Shape = Props.Get("ExpeditionIsland"));
+        land.Add<MeshRenderer>(static renderer => renderer.Shape = ExpeditionIsland.Shape);
         animator.Mount(land.Transform, Joint.Hips);
         BuildTile(island.Transform);
         return root.Add<OfflineEarningsIsland_MapObj>(made =>
         {
             (made.islandObj, made.graphicRaycaster, made.requiredDungeonIdToUnlock) = (island, mapCanvas, RisesAfterDungeon);
             made.camTarget = made.camCloseUpTarget = root.Transform;
-            made.unlockSound = Assets.Find<SoundClip>("IslandUnlock");
+            made.unlockSound = Assets.Get<SoundClip>("IslandUnlock");
         });
     }
 

@@ -5,14 +5,11 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
 {
     const string RevealedKey = "IsOfflineEarningsIslandUnlocked";
 
-    /// <summary>Seen from the map.</summary>
-    public static readonly Vector3 Place = Islands.Expedition;
-
     public bool isUnlocked;
     public int requiredDungeonIdToUnlock;
     public SceneObject islandObj;
     public Transform camTarget, camCloseUpTarget;
-    public SoundClip? unlockSound;
+    public SoundClip unlockSound;
 
     /// <summary>Takes no touches while the island rises.</summary>
     public Canvas graphicRaycaster;
@@ -71,6 +68,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
         islandObj.Get<AnimationEventListener>()!.ListenAnimationEvent(AnimationFinished);
         var animator = islandObj.Get<Animator>()!;
         animator.SetTrigger("trigger");
+        Effects.Show("Island Surge", Transform.Position).SetLayer(Object.Layer);
         EventManager.PanMapCameraToPosition(camTarget.Position, false);
         isUnlocked = true;
         Preferences.Set(RevealedKey, 1);

@@ -36,7 +36,7 @@ public sealed partial class OfflineEarningsMenu : Component
 
     public void ClosePanel()
     {
-        EventManager.DeactivateMapIndicatorCamera(OfflineEarningsIsland_MapObj.Place);
+        EventManager.DeactivateMapIndicatorCamera(Islands.Expedition);
         Object.SetActive(false);
     }
 

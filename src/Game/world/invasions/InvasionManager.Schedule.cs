@@ -100,7 +100,8 @@ partial class InvasionManager
     /// <summary>Ends the invasions beyond the limits, the latest dungeons of the fullest islands first.</summary>
     void ClearInvasionsAtStart()
     {
-        var islands = invasionGeneralData.islandDatas.ConvertAll(island => new Stack<DungeonData_SO>(DungeonsOf(island.islandIndex).Where(IsInvaded)));
+        var islands = invasionGeneralData.islandDatas.ConvertAll(island =>
+            new Stack<DungeonData_SO>(DungeonsOf(island.islandIndex).Where(IsInvaded)));
         foreach (var invaded in islands)
         {
             while (invaded.Count > MostOnAnIsland)

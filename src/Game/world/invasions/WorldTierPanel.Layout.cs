@@ -53,9 +53,11 @@ partial class WorldTierPanel
         page.lockedOutline = LayLock(ui);
         ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
         ui.Layer(Pieces.Banner(colour), "Banner").Top(40, down: 172, aside: 26);
-        ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32).Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
+        ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32)
+            .Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
         page.Object.Add<TierSelectCardUi>(card =>
-            (card.tier, card.explanationText) = (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 24)));
+            (card.tier, card.explanationText) =
+                (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 24)));
         page.activeIndicator = ui.Picture(Emblems.Medal(Signs.Check, Theme.Confirm)).Named("Active").At(Anchor.UpperRight, 10, 18, 40, 40).Object;
     }).Wide(PageWidth).Tall(PageHeight);
 

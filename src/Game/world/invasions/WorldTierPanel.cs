@@ -100,7 +100,8 @@ public sealed class TierSelectCardUi : Component, IFollowsLanguage
     public void SetTexts()
     {
         var modifiers = GameConstants.Instance.tierModifiers.Find(row => row.tier == tier).tierModifiers ?? [];
-        explanationText.Apply(Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation") + string.Concat(modifiers.Select(Explain)));
+        explanationText.Apply(Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation")
+            + string.Concat(modifiers.Select(Explain)));
     }
 
     void IFollowsLanguage.LanguageChanged() => SetTexts();
@@ -109,7 +110,8 @@ public sealed class TierSelectCardUi : Component, IFollowsLanguage
 
     static string Explain(TierModifier modifier)
     {
-        string text = Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation").Replace("XX", $"{modifier.modifier}");
+        string text = Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation")
+            .Replace("XX", $"{modifier.modifier}");
         return modifier.id == DungeonInvasionModeData.GoldModifier ? text.Replace("YY", $"{modifier.modifier * .5f}") : text;
     }
 }

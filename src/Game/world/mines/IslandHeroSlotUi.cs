@@ -23,6 +23,7 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
         ShowFrame();
         bool isBlocked = IslandsMineManager.IsTierInvaded(islandIndex, Tier);
         blockedIndicator?.SetActive(isBlocked);
+        infoText.tmpUi!.Wraps = isBlocked;
         if (isBlocked)
             infoText.Apply(LocalizationTable.UI, "InvadedOnTier", ("XX", Tier.ToString().ConvertToRomanNumeral()));
         else if (characterData is not null)

@@ -5,8 +5,6 @@ partial class IslandInfoPanel
     /// <summary>The island itself is seen between its name and the sheet.</summary>
     public static IslandInfoPanel Build(Ui ui) => ui.Screen<IslandInfoPanel>("Island Info Panel", panel =>
     {
-        // No finger and no wheel gets through to the overview.
-        ui.Shade(Pieces.Veil).Colour = Colour.Clear;
         panel.LayName(ui);
         panel.LaySheet(ui);
     }, hidden: true);
@@ -16,7 +14,7 @@ partial class IslandInfoPanel
         islandInvadedOverlay = ui.Box("Overrun", () =>
         {
             ui.Layer(RedSky, "Red Sky");
-            ui.Banner("UnderInvasion!", Theme.Danger).Transform.Parent!.At(Anchor.UpperCenter, 0, 250, 370, 59);
+            ui.Banner("UnderInvasion!", Theme.Danger).Transform.Parent!.At(Anchor.UpperCenter, 0, 170, 370, 59);
         }).Fill().Hidden();
         ui.SignButton(Signs.Back, OnClickBack).Named("Back").At(Theme.Margin, Theme.Margin, 40, 40);
         ui.Row(() =>
@@ -59,5 +57,6 @@ partial class IslandInfoPanel
         }).At(Anchor.MiddleRight, 0, 0, 108, 34);
     }).Tall(40);
 
-    static readonly Piece RedSky = new("Red Sky", new Field(new(-600, -600, 0, 0), 0, Theme.Danger.Shade(.6f).Cover(.25f), Theme.Danger.Shade(.4f).Cover(.85f)));
+    static readonly Piece RedSky =
+        new("Red Sky", new Field(new(-600, -600, 0, 0), 0, Theme.Danger.Shade(.6f).Cover(.25f), Theme.Danger.Shade(.4f).Cover(.85f)));
 }

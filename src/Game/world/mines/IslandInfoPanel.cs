@@ -54,7 +54,8 @@ public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
 
     public void UpdateHourlyGainText()
     {
-        double amount = EventManager.GetAmountOfDarizavareToGainPerMinute(islandIndex, EventManager.GetCurrentHighestClearedTierOfIsland(islandIndex)) * 60;
+        int tier = EventManager.GetCurrentHighestClearedTierOfIsland(islandIndex);
+        double amount = EventManager.GetAmountOfDarizavareToGainPerMinute(islandIndex, tier) * 60;
         rewardAmountText.Apply(
             "<size=60%><voffset=0.25em><sprite=34></voffset></size>"
             + CurrencyStringConverter.ConvertCurrencyToString(amount, amount < FineYield ? "#.#" : "")

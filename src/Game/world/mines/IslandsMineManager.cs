@@ -91,7 +91,8 @@ public sealed class IslandsMineManager : Component
         var from = Now - lastCloseTime > LongestAway ? Now - LongestAway : lastCloseTime;
         foreach (int island in OpenIslands)
         {
-            CustomDebug.Log($"Calculating offline earnings for island {island} with last close time {lastCloseTime} and minutes {Minutes(from, Now)}");
+            CustomDebug.Log(
+                $"Calculating offline earnings for island {island} with last close time {lastCloseTime} and minutes {Minutes(from, Now)}");
             double amount = GetAmountEarnedForIsland(island, from);
             EventManager.IncreaseDarizavareAmount(island, amount);
             CustomDebug.Log($"Island {island} earned {amount} grimmstone offline.");
@@ -154,7 +155,8 @@ public sealed class IslandsMineManager : Component
             return;
         EventManager.IncreaseDarizavareAmount(island, amount);
         EventManager.SaveGame(SaveType.SaveInvasion);
-        CustomDebug.Log($"[IslandsMineManager] Island {island} gained {amount} grimmstone in the last minute (invasion does not block cleared tiers).");
+        CustomDebug.Log(
+            $"[IslandsMineManager] Island {island} gained {amount} grimmstone in the last minute (invasion does not block cleared tiers).");
     }
 
     double PerMinute(int islandIndex, IEnumerable<int> slots) =>

@@ -11,7 +11,8 @@ public sealed class ExpeditionTests : IDisposable
 
     public ExpeditionTests()
     {
-        OfflineEarningsRewardType[] rewards = [CharacterSlot, GoldRewardIncrease, GoldRewardIncrease, CharacterSlot, GoldRewardIncrease, CharacterSlot];
+        OfflineEarningsRewardType[] rewards =
+            [CharacterSlot, GoldRewardIncrease, GoldRewardIncrease, CharacterSlot, GoldRewardIncrease, CharacterSlot];
         _realm.Ladder.AddRange(rewards.Select((reward, i) => new OfflineEarningsDungeonData
         {
             reward = reward,

@@ -17,7 +17,8 @@ public sealed class InvasionTests
         int invaded = realm.Invaded.Count();
         Assert.InRange(invaded, 2, 3);
         Assert.Equal([true, false], [realm[0].isInInvasionMode, realm[8].isInInvasionMode]);
-        Assert.Equal((true, Realm.Noon, 1), (EventManager.IsIslandInvaded(0), EventManager.GetFirstInvadedTime(0), EventManager.GetHighestClearedTierOfIsland(0)));
+        Assert.Equal((true, Realm.Noon, 1),
+            (EventManager.IsIslandInvaded(0), EventManager.GetFirstInvadedTime(0), EventManager.GetHighestClearedTierOfIsland(0)));
         Assert.Equal((invaded, 8 - invaded), (EventManager.GetNumberOfInvadedDungeonsTotal(), EventManager.GetNumberOfDungeonsCompletedTotal()));
 
         realm.Win(realm.Invaded.ToList());
@@ -35,7 +36,8 @@ public sealed class InvasionTests
         realm.Dungeons.ForEach(dungeon => dungeon.nextDungeons.Clear());
         realm.Fetch(5 + 1 / 6.0);
         Assert.Equal(["invasion at 1500", "invasion at 1600", "invasion at 1700"], Attempts(realm));
-        Assert.Equal((TimeSpan.FromMinutes(50), Realm.Noon.AddHours(3)), (EventManager.GetInvasionRemaningTime(), EventManager.GetFirstInvadedTime(0)));
+        Assert.Equal((TimeSpan.FromMinutes(50), Realm.Noon.AddHours(3)),
+            (EventManager.GetInvasionRemaningTime(), EventManager.GetFirstInvadedTime(0)));
 
         realm.Start().Fetch(5.5);
         Assert.Equal((0, TimeSpan.FromMinutes(30)), (Attempts(realm).Count(), EventManager.GetInvasionRemaningTime()));
@@ -124,7 +126,8 @@ public sealed class InvasionTests
         Assert.True(EventManager.IsIslandInvadedInTier(0));
         realm.Win(2);
         Assert.Equal((true, 1, 2), (dungeon.isInvaded, dungeon.lastCompletedTier, dungeon.highestCompletedTier));
-        Assert.Equal([false, true, false], [IslandsMineManager.IsTierInvaded(0, 1), IslandsMineManager.IsTierInvaded(0, 2), EventManager.IsIslandInvadedInTier(0)]);
+        Assert.Equal([false, true, false],
+            [IslandsMineManager.IsTierInvaded(0, 1), IslandsMineManager.IsTierInvaded(0, 2), EventManager.IsIslandInvadedInTier(0)]);
     }
 
     [Fact]
@@ -182,6 +185,7 @@ public sealed class InvasionTests
         EventManager.AssignCharacterToIslandMine(9, 1, -1);
         EventManager.AssignCharacterToIslandMine(9, 1, 3);
         Assert.Equal((tier, slots), (EventManager.GetInvasionTier(), string.Join(' ', EventManager.GetIslandMineAssignedCharacterIds(1))));
-        Assert.Equal((2, isKeptAside), (realm.Invasions.invasionGeneralData.islandDatas.Count, Preferences.GetText(InvasionManager.Key + ".corrupt") == text));
+        Assert.Equal((2, isKeptAside),
+            (realm.Invasions.invasionGeneralData.islandDatas.Count, Preferences.GetText(InvasionManager.Key + ".corrupt") == text));
     }
 }

@@ -119,7 +119,8 @@ public sealed class TuningTests : IDisposable
 
         Assert.Equal(4, _realm.Smithy.Errors.Count);
         Assert.Equal(_realm.Smithy.Errors[0], Preferences.GetText("PendingInvasionBuildError"));
-        Assert.StartsWith("SetDungeonValues failed. dungeon 2, tier 1, seed 42, frame 1, time 2026-01-05T12:00:00.0000000Z\n", _realm.Smithy.Errors[0]);
+        Assert.StartsWith("SetDungeonValues failed. dungeon 2, tier 1, seed 42, frame 1, time 2026-01-05T12:00:00.0000000Z\n",
+            _realm.Smithy.Errors[0]);
     }
 
     DungeonData_SO Tuned(int tier, int seed)

@@ -100,7 +100,8 @@ public sealed class MineTests : IDisposable
         Assert.Equal(["SaveCurrencies", "SaveInvasion"], _realm.Heard);
 
         _realm.Start(NoInvasions);
-        Assert.Equal((paid, left, 0), (_realm.Paid[CurrencyType.Darizavare], EventManager.GetDarizavareAmount(-1), EventManager.GetDarizavareAmount(7)));
+        Assert.Equal((paid, left, 0),
+            (_realm.Paid[CurrencyType.Darizavare], EventManager.GetDarizavareAmount(-1), EventManager.GetDarizavareAmount(7)));
     }
 
     /// <summary>Each of them mines 12 an hour, from noon on.</summary>

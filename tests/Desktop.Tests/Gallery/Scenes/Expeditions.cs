@@ -1,0 +1,69 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>The expedition's island comes out of the sea.</summary>
+public sealed class ExpeditionRise : Visit
+{
+    float _start;
+
+    public override float[] Moments => [.. Enumerable.Range(0, 9).Select(step => _start + 1 + step * .6f)];
+
+    protected override float Rest => 0;
+
+    protected override void Play()
+    {
+        Win(7);
+        Hand.Tap("Map");
+        _start = (float)Clock.Time;
+    }
+}
+
+/// <summary>The island with its marker, while gold waits.</summary>
+public class ExpeditionOnMap : Visit
+{
+    protected virtual int StepsWon => 2;
+
+    protected override void Play()
+    {
+        var expedition = OfflineEarningsManager.Instance;
+        foreach (var step in expedition.Dungeons.Take(StepsWon))
+            step.dungeonSO.DungeonCompleted();
+        expedition.AddCharacterToOfflineEarnings(Hire(CharacterClass.Mage, Rarity.Epic), 0);
+        (expedition.ExpeditionData.accumulatedGold, expedition.ExpeditionData.accumulatedSeconds) = (12_400, 9000);
+        Win(12);
+        Hand.Tap("Map");
+        World.Advance(seconds: 8.5, frame: .1);
+    }
+}
+
+/// <summary>Steps that are won, open and locked.</summary>
+public class ExpeditionLadder : ExpeditionOnMap
+{
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap("Expedition Sign");
+        World.Advance(seconds: 1, frame: .1);
+    }
+}
+
+/// <summary>The end of the ladder, in Turkish.</summary>
+public sealed class ExpeditionLastSteps : ExpeditionLadder
+{
+    protected override int StepsWon => 9;
+
+    protected override string Language => "tr";
+}
+
+/// <summary>A slot that is taken, an empty one and a locked one.</summary>
+public sealed class ExpeditionDetails : ExpeditionLadder
+{
+    protected override int StepsWon => 4;
+
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap("Details");
+    }
+}
