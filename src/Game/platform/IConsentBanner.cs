@@ -10,6 +10,9 @@ public interface IConsentBanner
 {
     IReadOnlyList<(string id, bool isGiven)> Decisions { get; }
 
+    /// <summary>False for a service that the banner doesn't list.</summary>
+    bool IsGiven(string consentId) => Decisions.FirstOrDefault(decision => decision.id == consentId).isGiven;
+
     /// <param name="ready">Hears whether the player must be asked.</param>
     void Initialize(Action<bool> ready, Action<string> failed);
 

@@ -57,6 +57,7 @@ static partial class BootScene
         managers.Add<LocalizationManager>();
         managers.Add<GameSettingsManager>();
         managers.Add<LeaderboardManager>();
+        managers.Add<CommunityEventManager>();
         managers.Add<IslandsMineManager>();
         managers.Add<DailyRewardManager>();
         managers.Add<Character_Initer>();

@@ -8,6 +8,7 @@ static class CampScene
     public static void Describe() => Scenes.Describe(GameManager.MainScene, static () =>
     {
         MainSceneAudioManager.Build();
+        new SceneObject(GameSettingsManager.MainVolume).Add<PostVolume>();
         var ui = Ui.Canvas("Main Canvas");
         var cameras = MenuCameraController.Build();
         Screens(ui, cameras);
@@ -27,7 +28,10 @@ static class CampScene
         // An empty stash leads to the store.
         router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
         router.storeItemClaimPanel = Awaited<StoreItemClaimPanel>(ui);
-        TopPanel.Build(ui);
+        var top = TopPanel.Build(ui);
+        top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);
+        router.testPanel = TestPanel.Build(ui).Object;
+        PopupPanelParent.Build(ui);
 
         router.uisToCloseForHeroDetailsPanel = Objects(router.tabsPanel, router.heroesPanel, router.heroSelectPanel, router.inspectPlayerPanel);
         router.uisToCloseForItemDetailsPanel = Objects(router.itemSelectPanel, router.itemSelectPanelList);
@@ -46,6 +50,7 @@ static class CampScene
 
         router.questMenuPanel = Awaited<QuestMenuPanel>(ui);
 
+        router.mainMenuPanel.rankingButton.Clicked.Bind(Awaited<LeaderboardPanel>(ui).Open);
         router.inspectPlayerPanel = Awaited<InspectPlayerPanel>(ui);
     }
 

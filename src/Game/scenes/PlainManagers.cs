@@ -19,6 +19,7 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnGetNextMainQuest, () => null, listens);
         Use(ref EventManager.OnChangeAmbianceManually, _ => { }, listens);
         Use(ref EventManager.OnOpenGooglePlayLogin, () => { }, listens);
+        Use(ref EventManager.OnCommunityEventRewardPopupSeen, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
         Use(ref EventManager.OnGetActiveCommunityEventReward, () => new(), listens);
@@ -61,11 +62,6 @@ public sealed class SideQuestManager : Component
 }
 
 public sealed class InAppManager : Component
-{
-    public void Init() { }
-}
-
-public sealed class DailyRewardManager : Component
 {
     public void Init() { }
 }

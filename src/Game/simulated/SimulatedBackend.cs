@@ -14,7 +14,7 @@ public sealed class SimulatedBackend() : StandIn<Dictionary<string, string>>("ba
 
     public void Login(string deviceId, Action<BackendLogin> done, Action<string> failed)
     {
-        Record("login");
+        Keep("login");
         Answer("login", () =>
         {
             bool isNew = Memory.TryAdd(_device = deviceId, "");
@@ -34,7 +34,7 @@ public sealed class SimulatedBackend() : StandIn<Dictionary<string, string>>("ba
 
     public void GetTime(Action<DateTime> done, Action<string> failed)
     {
-        Record("time");
+        Keep("time");
         Answer("time", () => done(Now), failed);
     }
 }

@@ -7,12 +7,16 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
 
     public SimulatedScreens screens;
 
-    public IReadOnlyList<(string id, bool isGiven)> Decisions => [.. Services.Select(service => (service.id, Memory.GetValueOrDefault(service.id)))];
+    public IReadOnlyList<(string id, bool isGiven)> Decisions =>
+        [.. Services.Select(service => (service.id, Memory.GetValueOrDefault(service.id)))];
 
-    static (string id, string words)[] Services => ServiceSettings.Instance is var settings
-        ? [(settings.analyticsConsentId, "App analytics"), (settings.attributionConsentId, "Attribution"), (settings.socialConsentId, "Social"),
-            (settings.onlineConsentId, "Online services")]
-        : [];
+    static ServiceSettings Ids => ServiceSettings.Instance;
+
+    static (string id, string words)[] Services =>
+    [
+        (Ids.analyticsConsentId, "App analytics"), (Ids.attributionConsentId, "Attribution"), (Ids.socialConsentId, "Social"),
+        (Ids.onlineConsentId, "Online services"),
+    ];
 
     public void Initialize(Action<bool> ready, Action<string> failed) => Answer("start", () =>
     {
@@ -48,7 +52,8 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
     {
         ui.Label("Who may hear of you?", Text.Heading).Tall(30);
         ui.SignButton(Signs.Close, close + closed, size: 32).At(Anchor.UpperRight, 12, 14, 32, 32);
-        var switches = Services.ToDictionary(static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));
+        var switches = Services.ToDictionary(
+            static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));
         ui.Button("Save", () => Conclude(id => switches[id].IsOn, close + saved), Theme.Confirm);
     });
 

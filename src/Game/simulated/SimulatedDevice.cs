@@ -6,7 +6,7 @@ public sealed class SimulatedNetwork() : StandIn("probe"), INetwork
 
     public void Get(string address, Action<int> answered, Action<string> failed)
     {
-        Record(address);
+        Keep(address);
         Answer("get", () => answered((int)Told.Number("probe.status", 204)), failed);
     }
 }
@@ -16,7 +16,8 @@ public sealed class SimulatedAppUpdates() : StandIn("update"), IAppUpdates
     public SimulatedScreens screens;
 
     public void Check(Action<AppUpdateInfo> done, Action<string> failed) =>
-        Answer("check", () => done(new(Told.IsOn("update.available", false) ? UpdateAvailability.Available : UpdateAvailability.None, true)), failed);
+        Answer("check", () =>
+            done(new(Told.IsOn("update.available", false) ? UpdateAvailability.Available : UpdateAvailability.None, true)), failed);
 
     public void StartImmediate(AppUpdateInfo info, Action<string?> ended) =>
         Answer("install", () => screens.Notice("Update", "A new version is there", "UpdateMessage", () => ended(null)), ended);
@@ -29,7 +30,7 @@ public sealed class SimulatedLinks() : StandIn("links"), ILinks
 
     public void Open(string address)
     {
-        Record(address);
+        Keep(address);
         Answer("open", () => screens.Notice("Link", "This would open in your browser", RichText.Escape(address)));
     }
 }

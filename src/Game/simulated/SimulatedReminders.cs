@@ -17,7 +17,7 @@ public sealed class SimulatedReminders() : StandIn<SimulatedReminders.Kept>("not
     /// <summary>By the device's local clock.</summary>
     public DateTime? Due => Memory.due;
 
-    public void Register(ReminderChannel channel) => Record("channel " + channel.Id);
+    public void Register(ReminderChannel channel) => Keep("channel " + channel.Id);
 
     public bool HasPermission(string permission) => Memory.isAllowed;
 
@@ -34,7 +34,8 @@ public sealed class SimulatedReminders() : StandIn<SimulatedReminders.Kept>("not
 
     public void Send(Reminder reminder, string channelId) => Answer("send", () =>
     {
-        (Memory.due, Memory.title, Memory.text) = (DateTime.SpecifyKind(reminder.FireTime, DateTimeKind.Unspecified), reminder.Title, reminder.Text);
+        (Memory.due, Memory.title, Memory.text) =
+            (DateTime.SpecifyKind(reminder.FireTime, DateTimeKind.Unspecified), reminder.Title, reminder.Text);
         Remember();
     });
 

@@ -40,7 +40,8 @@ public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>
         done?.Invoke();
     });
 
-    public bool TryGet(string name, [NotNullWhen(true)] out string? text) => (text = Memory.GetValueOrDefault(name) ?? _defaults.GetValueOrDefault(name)) is not null;
+    public bool TryGet(string name, [NotNullWhen(true)] out string? text) =>
+        (text = Memory.GetValueOrDefault(name) ?? _defaults.GetValueOrDefault(name)) is not null;
 
     protected override void Enabled()
     {

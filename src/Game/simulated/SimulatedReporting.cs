@@ -98,7 +98,7 @@ public sealed class SimulatedOnlineCore() : StandIn("online"), IOnlineCore
     public Task Initialize(string environment)
     {
         var ended = new TaskCompletionSource();
-        Record("initialize " + environment);
+        Keep("initialize " + environment);
         Answer("start", () =>
         {
             IsInitialized = true;

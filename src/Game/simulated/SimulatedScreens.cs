@@ -57,7 +57,7 @@ public sealed class SimulatedScreens : Component
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(64, 10, 9, 33));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(64, 10, 30, 4));
         Mark(_ui).At(Anchor.UpperRight, 10, -9, 84, 19);
-        group.Top(StripHeight, down: 14, aside: 14).Object.Add<Sheet>().Slides = true;
+        group.Top(StripHeight, down: TopPanel.Height + 14, aside: 14).Object.Add<Sheet>().Slides = true;
     }).Object;
 
     sealed class Sheet : Component
@@ -88,7 +88,8 @@ public sealed class SimulatedScreens : Component
             Close();
 
             void Move(Vector2 to, Ease ease) =>
-                Tweens.To(() => rect.AnchoredPosition, place => rect.AnchoredPosition = place, to, .3f).With(ease).On(TweenClock.Real).LivesWith(this);
+                Tweens.To(() => rect.AnchoredPosition, place => rect.AnchoredPosition = place, to, .3f).With(ease).On(TweenClock.Real)
+                    .LivesWith(this);
         }
     }
 }

@@ -15,7 +15,8 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 
     sealed class Video(SimulatedVideos service, string unitId, bool isRewarded) : IVideo
     {
-        static readonly Piece Screen = new("Screen", new(new(-1.5f), 11, Theme.Ink), new(default, 10, Colour.Hex(0x6a3cc0), Colour.Hex(0x241650)));
+        static readonly Piece Screen =
+            new("Screen", new(new(-1.5f), 11, Theme.Ink), new(default, 10, Colour.Hex(0x6a3cc0), Colour.Hex(0x241650)));
 
         public event Action? Loaded, Displayed, Closed, Rewarded;
 
@@ -27,7 +28,7 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 
         public void Load()
         {
-            service.Record("load " + Format);
+            service.Keep("load " + Format);
             service.Answer("load", () =>
             {
                 IsLoaded = true;
@@ -37,7 +38,7 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 
         public void Show()
         {
-            service.Record("show " + Format);
+            service.Keep("show " + Format);
             Action fail = () => DisplayFailed?.Invoke("nothing is loaded");
             service.Answer("show", IsLoaded ? Display : fail, failure => DisplayFailed?.Invoke(failure));
             IsLoaded = false;
@@ -60,7 +61,8 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
                 ui.Shade(Screen);
                 ui.Here.Object.Add<RectMask>();
                 ui.Rays(Theme.Gold, glow: .45f).At(Anchor.MiddleCenter, 0, -16, 420, 420).Speed = .05f;
-                ui.Picture(new ModelSprite("Potion"), outline: 2).At(Anchor.MiddleCenter, 0, -20, isRewarded ? 140 : 90, isRewarded ? 140 : 90);
+                ui.Picture(new ModelSprite("Potion"), outline: 2)
+                    .At(Anchor.MiddleCenter, 0, -20, isRewarded ? 140 : 90, isRewarded ? 140 : 90);
                 ui.Label("Troll Tonic. Grows it all back!", Text.Value.Sized(20).Of(Theme.Cream)).Bottom(24, up: 12, aside: 10);
             }).Tall(isRewarded ? 230 : 150);
             var bar = ui.Bar(Theme.Progress, 22, count = ui.Label("", Text.Value));

@@ -47,7 +47,9 @@ public sealed class Simulation : Component
     public Dictionary<string, string> Below(string prefix) => _written.Keys.Union(_told.Keys)
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
 
-    /// <summary>What was said of this call, else of its whole service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".</summary>
+    /// <summary>
+    /// What was said of this call, else of its whole service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".
+    /// </summary>
     public Conduct ConductOf(string service, string call)
     {
         if (_told.Count + _written.Count == 0 || (Text($"{service}.{call}") ?? Text(service)) is not { } said)
@@ -111,5 +113,6 @@ public sealed class Simulation : Component
         return true;
     }
 
-    static double? ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : null;
+    static double? ReadNumber(string? text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : null;
 }

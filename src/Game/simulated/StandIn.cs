@@ -34,7 +34,8 @@ public abstract class StandIn(string service) : Component
             Answer("send", () => Keep(text));
     }
 
-    void Keep(string text)
+    /// <summary>Writes a call down whatever becomes of it.</summary>
+    protected internal void Keep(string text)
     {
         if (_calls.Count == MostCalls)
             _calls.Dequeue();

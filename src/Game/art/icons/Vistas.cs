@@ -22,8 +22,10 @@ static class Vistas
     };
 
     static Collage View(uint sky, uint horizon, uint far, uint near, string middle, string left, string right) => new(middle, Size,
-        new(new Piece("Sky", new(default, 8, Theme.Edge.Lighter(.1f)), new(new(2), 6, Colour.Hex(sky), Colour.Hex(horizon))), new(0, 0, Size.X, Size.Y), Colour.White),
-        new(new Piece("Light", new Field(default, 0, Colour.Hex(horizon).Lighter(.5f).Cover(.7f)) { IsGlow = true }), new(8, 12, 72, 64), Colour.White),
+        new(new Piece("Sky", new(default, 8, Theme.Edge.Lighter(.1f)), new(new(2), 6, Colour.Hex(sky), Colour.Hex(horizon))),
+            new(0, 0, Size.X, Size.Y), Colour.White),
+        new(new Piece("Light", new Field(default, 0, Colour.Hex(horizon).Lighter(.5f).Cover(.7f)) { IsGlow = true }), new(8, 12, 72, 64),
+            Colour.White),
         new(new Piece("Ground", new Field(default, 6, Colour.Hex(far), Colour.Hex(near))), new(2, 2, Size.X - 4, 28), Colour.White),
         new(new ModelSprite(left), new(1, 16, 36, 36), Colour.White),
         new(new ModelSprite(right), new(55, 16, 30, 30), Colour.White),

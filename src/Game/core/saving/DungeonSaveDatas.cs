@@ -76,7 +76,10 @@ public sealed class DungeonSaveDatas
     static void OpenTheFirst()
     {
         foreach (var first in Campaign.Take(1).Concat(Expedition.Take(1)))
-            first.isUnlocked = first.isBeforeDungeonUnlocked = true;
+        {
+            first.UnlockDungeon();
+            first.isBeforeDungeonUnlocked = true;
+        }
     }
 
     static void Apply(List<DungeonSaveData> saved, List<DungeonData_SO> dungeons, string json, Func<DungeonSaveData, string?> invasion) =>

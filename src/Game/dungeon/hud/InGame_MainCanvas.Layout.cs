@@ -23,6 +23,7 @@ partial class InGame_MainCanvas
                 canvas.pauseButton = ui.SignButton(Signs.Pause, null, size: Corner).At(Anchor.UpperRight, Theme.Margin, Top, Corner, Corner - 2);
                 ui.Wallet(CurrencyType.Gold).Transform.Parent!.At(Theme.Margin, Top + Corner + Theme.Gap, 84, 26);
             }).Fill().Object;
+            canvas.pauseButton.Clicked.Bind(PauseMenu.Build(ui, run, canvas.enemyCount.text, canvas.dungeonInfo.Object).Open);
             canvas.dungeonClearMenu = DungeonClearMenu.Build(ui, run, camera);
         });
     }

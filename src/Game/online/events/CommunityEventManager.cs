@@ -10,6 +10,10 @@ public sealed class CommunityEvent
 
     public bool RandomizeEnemyRace => communityEventSO.RandomizeEnemyRace;
 
+    public string ContributionExplanationKey => communityEventSO.GetContributionExplanationKey();
+
+    public string EventExplanationKey(string leaderboardVersion) => communityEventSO.GetExplanationKey(1);
+
     public int GetIslandIndex() => randomizedProgressionId - progressionId;
 
     public EnemyRacialType GetEnemyRace() => (EnemyRacialType)(randomizedProgressionId - progressionId);
@@ -21,8 +25,16 @@ public sealed class CommunityEventManager : Component
     public static CommunityEventManager? Instance { get; private set; }
 
     public CommunityEvent? activeEvent;
+    public double lastJoinedEventContributionAmount;
 
     public CommunityEvent? GetCommunityEventData() => activeEvent;
+
+    public CommunityEvent? GetLastJoinedCommunityEventData(string leaderboardVersion) => activeEvent;
+
+    public double GetLastJoinedEventContributionAmount() => lastJoinedEventContributionAmount;
+
+    /// <summary>0 to 100.</summary>
+    public Task<double> CalculateOldEventCompletedPercentage(string leaderboardVersion) => Task.FromResult(0.0);
 
     protected override void Created() => Instance = this;
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Reports the fifteen achievements to the player's account, and forgets them. Steps that are made while he is signed out are lost.</summary>
+/// <summary>
+/// Reports the fifteen achievements to the player's account, and forgets them. Steps that are made while he is signed out are lost.
+/// </summary>
 public sealed class AchievmentsManager : Component
 {
     /// <param name="Count">The lifetime total that measures it, if one does.</param>
@@ -28,7 +30,8 @@ public sealed class AchievmentsManager : Component
 
     public static readonly Achievement[] All =
     [
-        TemporalLoopInitiate, BossBusterNovice, LegendaryHunter, LegendaryRecruit, SmithsMasterpiece, EpicOdyssey, MimicSlayer, SurpriseBossSlayer,
+        TemporalLoopInitiate, BossBusterNovice, LegendaryHunter, LegendaryRecruit, SmithsMasterpiece, EpicOdyssey, MimicSlayer,
+            SurpriseBossSlayer,
         MythicHunter, BossSlayer, EnemyAnnihilator, PlundererOfRiches, HeroicLegionnaire, GoldHoarder, TheContractor,
     ];
 
@@ -109,7 +112,9 @@ public sealed class AchievmentsManager : Component
             _service.Increment(id, amount);
     }
 
-    protected override void Created() => (Instance, _account, _service) = (this, Outside.Service<IGameAccount>(), Outside.Service<IAchievements>());
+    protected override void Created() =>
+        (Instance, _account, _service) = (this, Outside.Service<IGameAccount>(), Outside.Service<IAchievements>());
 
-    static Achievement New(string id, Func<GlobalStatsData, double>? count = null, double target = 0) => new(id, "achievement." + id, count, target);
+    static Achievement New(string id, Func<GlobalStatsData, double>? count = null, double target = 0) =>
+        new(id, "achievement." + id, count, target);
 }

@@ -94,7 +94,8 @@ public sealed class GlobalStatsTracker : Component
 
     void OnNotificationAdded(InGameNotificationType kind, int amount, uint id)
     {
-        if (kind != InGameNotificationType.NewCharacter || GlobalVariables.Instance.allCharacters.Find(one => (uint)one.characterId == id) is not { } hero)
+        if (kind != InGameNotificationType.NewCharacter
+            || GlobalVariables.Instance.allCharacters.Find(one => (uint)one.characterId == id) is not { } hero)
             return;
         Count(Stats.HeroesCollected, hero.characterRarity);
         Achievements?.RecruitHero(hero.characterRarity);

@@ -32,7 +32,8 @@ public sealed class AnalyticsManager : Component
 
     public static AnalyticsManager Instance { get => field.OrNull() ?? Unheard; private set; }
 
-    public void Load() => saveData = SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out AnalyticsSaveData? saved) ? saved : new();
+    public void Load() =>
+        saveData = SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out AnalyticsSaveData? saved) ? saved : new();
 
     public void Save() => Preferences.Set(Key, Json.Records.Write(saveData));
 
@@ -114,7 +115,8 @@ public sealed class AnalyticsManager : Component
         {
             var payload = JObject.Parse(Member(JObject.Parse(order.Receipt), "Payload"));
             _game.Business(
-                product.IsoCurrencyCode, (int)(product.LocalizedPrice * 100), "InApp", product.Id, "Store", Member(payload, "json"), Member(payload, "signature"));
+                product.IsoCurrencyCode, (int)(product.LocalizedPrice * 100), "InApp", product.Id, "Store", Member(payload, "json"),
+                    Member(payload, "signature"));
         }
         catch (Exception error)
         {

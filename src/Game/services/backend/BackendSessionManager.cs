@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The player's login with the game's server, by the device alone, and the question for the time. Whoever asks tries again by himself.</summary>
+/// <summary>
+/// The player's login with the game's server, by the device alone, and the question for the time. Whoever asks tries again by himself.
+/// </summary>
 public sealed class BackendSessionManager : Component
 {
     const string NameKey = "username", CountryKey = "countryCode", DeviceKey = "deviceId";
@@ -48,7 +50,8 @@ public sealed class BackendSessionManager : Component
         _backend.GetTime(GetServerTimeComplete, _ => _timeResult(false, DateTime.MinValue));
     }
 
-    public void UpdateUsername(string username) => _backend.SetDisplayName(username, name => Preferences.Set(NameKey, displayname = name), static _ => { });
+    public void UpdateUsername(string username) =>
+        _backend.SetDisplayName(username, name => Preferences.Set(NameKey, displayname = name), static _ => { });
 
     protected override void Created()
     {

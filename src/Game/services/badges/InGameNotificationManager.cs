@@ -59,7 +59,8 @@ public sealed class InGameNotificationManager : Component
     /// <summary>An amount of 0 takes all. With an id the kind doesn't matter.</summary>
     public void RemoveNotification(InGameNotificationType notificationType, int amount, uint id)
     {
-        var targets = id == 0 ? notificationDatas.FindAll(record => record.notificationType == notificationType) : FirstWith(id) is { } one ? [one] : [];
+        var targets =
+            id == 0 ? notificationDatas.FindAll(record => record.notificationType == notificationType) : FirstWith(id) is { } one ? [one] : [];
         if (targets.Count == 0)
             return;
         foreach (var target in targets)
@@ -83,7 +84,8 @@ public sealed class InGameNotificationManager : Component
 
     /// <summary>-1 unless the id has a record of this kind, or of any for <see cref="InGameNotificationType.NA"/>.</summary>
     public int GiveNotificationAmount(uint id, InGameNotificationType notificationType) =>
-        notificationType == InGameNotificationType.NA || notificationDatas.Exists(record => record.id == id && record.notificationType == notificationType)
+        notificationType == InGameNotificationType.NA
+            || notificationDatas.Exists(record => record.id == id && record.notificationType == notificationType)
             ? GiveNotificationAmount(id)
             : -1;
 

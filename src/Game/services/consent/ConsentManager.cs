@@ -35,7 +35,7 @@ public sealed class ConsentManager : Component
         }
     }
 
-    public bool GiveConsent(string consentId) => _banner.Decisions.FirstOrDefault(decision => decision.id == consentId).isGiven;
+    public bool GiveConsent(string consentId) => _banner.IsGiven(consentId);
 
     protected override void Created()
     {

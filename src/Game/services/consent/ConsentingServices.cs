@@ -21,7 +21,9 @@ public sealed class AttributionInitializer : Component
         else if (consentGiven)
         {
             CustomDebug.Log("Starting the attribution service");
-            service.Initialize(static _ => CustomDebug.Log("Attribution: the device id is set"), static _ => CustomDebug.Log("Attribution: the device id has come"));
+            service.Initialize(
+                static _ => CustomDebug.Log("Attribution: the device id is set"),
+                static _ => CustomDebug.Log("Attribution: the device id has come"));
         }
     }
 

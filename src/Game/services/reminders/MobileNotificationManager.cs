@@ -12,7 +12,8 @@ public sealed class MobileNotificationManager : Component
 
     IReminders _system;
 
-    public void CreateNotificationChannel() => _system.Register(new(CHANNEL_ID, "Daily Rewards", HighImportance, "Reminders for your daily loot!"));
+    public void CreateNotificationChannel() =>
+        _system.Register(new(CHANNEL_ID, "Daily Rewards", HighImportance, "Reminders for your daily loot!"));
 
     /// <summary>Takes the place of the one before. Without a time or a key, those of the definition hold.</summary>
     public void ScheduleNotification(int id, double customTimeInMinutes, string? customHeaderKey, string? customBodyKey)

@@ -69,7 +69,8 @@ partial class RemoteConfigManager
             LogReadFailed("ControlledRandomValues", new FormatException("It is no list of that kind."));
         foreach (var remote in rows ?? [])
         {
-            if (remote is null || GameConstants.Instance.controlledRandomValues.Find(own => own.randomName == remote.randomName) is not { } row)
+            if (remote is null
+                || GameConstants.Instance.controlledRandomValues.Find(own => own.randomName == remote.randomName) is not { } row)
                 continue;
             if (IsUsable(remote.increaseValue))
                 row.increaseValue = remote.increaseValue;

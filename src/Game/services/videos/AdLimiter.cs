@@ -78,7 +78,8 @@ public sealed partial class AdLimiter : Component
 
     public void GetAndSetRemoteValuesIfAvailable()
     {
-        if (RemoteConfigManager.GetRemoteList<RemoteConfig_AdLimiterValuesClass>("AdLimiterValues").Find(row => row.adId == timerId) is not { } remote)
+        if (RemoteConfigManager.GetRemoteList<RemoteConfig_AdLimiterValuesClass>("AdLimiterValues")
+            .Find(row => row.adId == timerId) is not { } remote)
             return;
         if (remote.adWatchCount > 0)
             maxWatchCount = remote.adWatchCount;

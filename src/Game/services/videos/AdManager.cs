@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Keeps a video for a reward and one for a break loaded, and shows them. The game is silent and stands still during the first kind.</summary>
+/// <summary>
+/// Keeps a video for a reward and one for a break loaded, and shows them. The game is silent and stands still during the first kind.
+/// </summary>
 public sealed class AdManager : Component
 {
     const float RetryDelayStart = 5, RetryDelayMax = 60;

@@ -20,8 +20,7 @@ public static class Writing
     public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
 
     /// <summary>The number of a currency's picture within a text.</summary>
-    public static int SpriteOf(CurrencyType currency) =>
-        GameConstants.Instance.currencyImages.Find(row => row.currencyType == currency).currencyTextSpriteNumber;
+    public static int SpriteOf(CurrencyType currency) => GameConstants.Instance.GetCurrencyImage(currency).currencyTextSpriteNumber;
 
     /// <summary>The picture of damage, health or defence within a text.</summary>
     public static int SpriteOf(StatType stat) => stat switch { StatType.Damage => 4, StatType.Health => 5, _ => 6 };

@@ -27,6 +27,16 @@ public static class LayoutCheck
         return faults;
     }
 
+    /// <summary>Whatever is seen and needs more room than it has, even in its smallest letters.</summary>
+    public static List<string> CutOff(Component screen)
+    {
+        Layout.ForceUpdate();
+        return [.. screen.GetAllInChildren<Label>()
+            .Where(static label =>
+                label.Text != "" && (label.Lines.Width > label.Rect.Width + 1 || label.Lines.Height > label.Rect.Height + 2))
+            .Select(static label => $"{label.Object.Path}: {label.PlainText}")];
+    }
+
     static bool HasOtherWork(SceneObject button) =>
         button.Get<IWiresItsButton>() is not null || button.GetAll<IPointerClick>().Exists(static one => one is not (Button or ButtonOnClickSfx));
 

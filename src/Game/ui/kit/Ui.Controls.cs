@@ -43,7 +43,10 @@ public sealed partial class Ui
         Within(plate.Transform, () =>
         {
             // A photograph may look over the edge.
-            Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
+            var image = Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
+            // A portrait fills its place, so that must be square.
+            if (picture is PortraitSprite)
+                image.At(Anchor.UpperCenter, 0, -5, height - 16, height - 16);
             Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3);
         });
         return plate;
@@ -66,8 +69,8 @@ public sealed partial class Ui
             button.Clicked.Bind(click);
     });
 
-    /// <summary>The sound comes before the control, whose click may switch the object off.</summary>
-    static SceneObject Clicking(EngineObject thing) => Placing.RectOf(thing).Object.Add<ButtonOnClickSfx>().Object;
+    /// <summary>For a control of your own. The sound comes before it, because its click may switch the object off.</summary>
+    public static SceneObject Clicking(EngineObject thing) => Placing.RectOf(thing).Object.Add<ButtonOnClickSfx>().Object;
 
     /// <summary>A switch with its name on the left.</summary>
     public Toggle Switch(string text, Action<bool>? changed = null, bool isOn = false)

@@ -198,6 +198,14 @@ public sealed partial class Ui(Transform parent)
         return label;
     }
 
+    /// <summary>First in a popup: puts the words on a ribbon across its top edge.</summary>
+    public void Headline(Colour colour, Label words) => Box("Headline", () =>
+    {
+        Picture(Emblems.Ribbon(colour)).At(Anchor.UpperCenter, 0, -46, 346, 60);
+        words.Transform.SetParent(Here, keepWorldPlace: false);
+        words.At(Anchor.UpperCenter, 0, -43, 262, 46);
+    }).Tall(12);
+
     /// <summary>A thin line between two groups.</summary>
     public Image Rule()
     {

@@ -90,7 +90,8 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
 
     void OpenHeroesPanel(Character_Data character) => heroesPanel.Init(character);
 
-    void OpenHeroSelectPanel(int index, HeroSelectPanelOpenPurpose purpose, Action? closeAction) => heroSelectPanel.Init(index, purpose, closeAction);
+    void OpenHeroSelectPanel(int index, HeroSelectPanelOpenPurpose purpose, Action? closeAction) =>
+        heroSelectPanel.Init(index, purpose, closeAction);
 
     void OpenHeroDetailsPanel(HeroSelectPanel? roster, Character_Data character, int slotIndex, HeroDetailsPanelOpenPurpose purpose)
     {
@@ -109,9 +110,11 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
 
     void OpenEquipmentPanel(Character_Data character, CharacterPanelOpenedFrom openedFrom) => equipmentPanel.Init(character, openedFrom);
 
-    void OpenItemSelectPanel(EquipmentSlotType slot, Character_Data character, Canvas? behind) => itemSelectPanel.Init(slot, character, behind);
+    void OpenItemSelectPanel(EquipmentSlotType slot, Character_Data character, Canvas? behind) =>
+        itemSelectPanel.Init(slot, character, behind);
 
-    void OpenItemSelectPanelList(EquipmentSlotType slot, Character_Data character, Canvas? behind) => itemSelectPanelList.Init(slot, character, behind);
+    void OpenItemSelectPanelList(EquipmentSlotType slot, Character_Data character, Canvas? behind) =>
+        itemSelectPanelList.Init(slot, character, behind);
 
     void OpenStashPanel(Character_Data character, Canvas? behind) => itemSelectPanel.Init(character, behind);
 

@@ -7,5 +7,6 @@ static class StageBands
 
     public static readonly Piece Expedition = Band("Expedition", 0x5a30a8, 0x341a6c);
 
-    static Piece Band(string name, uint top, uint bottom) => new(name, new(new(-1), 7, Theme.Ink), new(default, 6, Colour.Hex(top), Colour.Hex(bottom)));
+    static Piece Band(string name, uint top, uint bottom) =>
+        new(name, new(new(-1), 7, Theme.Ink), new(default, 6, Colour.Hex(top), Colour.Hex(bottom)));
 }

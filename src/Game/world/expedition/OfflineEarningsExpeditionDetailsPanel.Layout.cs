@@ -3,7 +3,7 @@ namespace Game;
 partial class OfflineEarningsExpeditionDetailsPanel
 {
     const float Height = 432;
-    const int DoublesInAPeriod = 3;
+    internal const int DoublesInAPeriod = 3;
 
     public static OfflineEarningsExpeditionDetailsPanel Build(Ui ui, Action close) => ui.Part<OfflineEarningsExpeditionDetailsPanel>("Details Panel", panel =>
     {

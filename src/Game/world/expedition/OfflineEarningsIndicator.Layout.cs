@@ -51,5 +51,5 @@ partial class OfflineEarningsIndicator
     }
 
     /// <summary>The tile makes the sound of this click.</summary>
-    void Opens(EngineObject thing) => Placing.RectOf(thing).Object.Add<Button>().Clicked.Bind(OnClick);
+    void Opens(EngineObject thing) => Ui.Pressable(thing, OnClick);
 }

@@ -38,7 +38,7 @@ partial class WorldTierPanel
     {
         var colour = Colours[tier - 1];
         page.tier = tier;
-        page.toggle = page.Object.Add<Toggle>(toggle => (toggle.Group, toggle.Sinks, toggle.LooksDim) = (group, false, false));
+        page.toggle = Ui.Clicking(page).Add<Toggle>(toggle => (toggle.Group, toggle.Sinks, toggle.LooksDim) = (group, false, false));
         page.toggle.Changed.Bind(isOn =>
         {
             if (isOn)

@@ -24,16 +24,6 @@ public sealed class EveryHeroScreenTests
         }
     }
 
-    /// <summary>Whatever is seen and needs more room than it has, even in its smallest letters.</summary>
-    static IEnumerable<string> CutOff(Component screen)
-    {
-        Layout.ForceUpdate();
-        return [.. screen.GetAllInChildren<Label>()
-            .Where(static label =>
-                label.Text != "" && (label.Lines.Width > label.Rect.Width + 1 || label.Lines.Height > label.Rect.Height + 2))
-            .Select(static label => $"{label.Object.Path}: {label.PlainText}")];
-    }
-
     [Fact]
     public void LayoutsForgetNothingAndHaveWhatTheTutorialsSearch()
     {
@@ -53,7 +43,7 @@ public sealed class EveryHeroScreenTests
         Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
         HeroTour.BecomeVeteran();
         HashSet<string> faults = [];
-        void Look() => faults.UnionWith([.. CutOff(Screens), .. Hand.Texts()
+        void Look() => faults.UnionWith([.. LayoutCheck.CutOff(Screens), .. Hand.Texts()
             .Where(static text => text.Contains('{') || text.Contains('_') || text.Contains('<'))]);
         foreach (string way in HeroTour.Ways.Keys)
         {
@@ -89,7 +79,7 @@ public sealed class EveryHeroScreenTests
             Screens.itemSelectPanelList.equippedItemPanel_ItemSelectionWithDetailsPanel!.Init(item, Starter, EquipmentSlotType.NA,
                 isSelected: true);
             Screens.itemSelectPanelList.GetInChildren<ItemListUi>()!.Init(item, Starter, EquipmentSlotType.NA);
-            faults.UnionWith([.. CutOff(Screens.itemDetailsPanel), .. CutOff(Screens.itemSelectPanelList)]);
+            faults.UnionWith([.. LayoutCheck.CutOff(Screens.itemDetailsPanel), .. LayoutCheck.CutOff(Screens.itemSelectPanelList)]);
             Assert.InRange(Screens.itemDetailsPanel.Transform.Find("Window")!.Object.Rect.Height, 0,
                 PhoneFrame.LeastHeight - TopPanel.Height);
         }

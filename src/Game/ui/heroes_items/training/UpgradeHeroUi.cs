@@ -13,7 +13,7 @@ public sealed class UpgradeHeroUi : Component
 
     protected override void Disabled()
     {
-        AnalyticsManager.Instance.ResourceFlow(CurrencyType.Gold, totalSpent, "Character", "CharacterUpgrade");
+        AnalyticsManager.Instance.ResourceSink(CurrencyType.Gold, totalSpent, "Character", "CharacterUpgrade");
         totalSpent = 0;
     }
 

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Offers a video for a reward. While there is none to be had, it says so in one of five ways.</summary>
 public sealed partial class AdButton : Component, IWiresItsButton
 {
-    static readonly string[] adUnavailableTexts = ["AdNotAvailable_1", "AdNotAvailable_2", "AdNotAvailable_3", "AdNotAvailable_4", "AdNotAvailable_5"];
+    static readonly string[] adUnavailableTexts =
+        ["AdNotAvailable_1", "AdNotAvailable_2", "AdNotAvailable_3", "AdNotAvailable_4", "AdNotAvailable_5"];
 
     /// <summary>The reward, and after it the count of the <see cref="AdLimiter"/>.</summary>
     public Action? onAdWatched, adLimiterListener;
@@ -69,7 +70,8 @@ public sealed partial class AdButton : Component, IWiresItsButton
             adUnavailableText.SetActive(!on);
             if (!on && !isAdUnavailableTextSet && !isAdAvailable && !noAds)
             {
-                adUnavailableText.Get<CustomLocalizedText>()!.Apply(LocalizationTable.UI, adUnavailableTexts[Dice.Range(0, adUnavailableTexts.Length)]);
+                adUnavailableText.Get<CustomLocalizedText>()!.Apply(LocalizationTable.UI,
+                    adUnavailableTexts[Dice.Range(0, adUnavailableTexts.Length)]);
                 isAdUnavailableTextSet = true;
             }
             adIcon?.SetActive(on);

@@ -27,7 +27,7 @@ partial class BuyButtonCraftPanel
         buy.useCustomTextOnNotEnoughCurrency = true;
         buy.objectsToDisableIfNotEnoughCurrencyAndCustomTextForNotEnable = [buy.priceText!.Transform.Parent!.Object];
         ui.Within(buy.Transform, () => buy.customTextForNotEnoughCurrency = ui.Localized(Text.Value, whyNot).Fill(new(8, 8, 0, 3)).tmpUi!);
-        buy.customTextForNotEnoughCurrency.Object.SetActive(false);
+        buy.customTextForNotEnoughCurrency!.Object.SetActive(false);
         return buy;
     }
 }

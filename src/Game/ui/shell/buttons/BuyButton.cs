@@ -120,15 +120,14 @@ public partial class BuyButton : Component, IWiresItsButton, IFollowsLanguage
 
     static double Wallet(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
 
-    static string Amount(CurrencyType currency, double amount) =>
-        $"<sprite index={GameConstants.Instance.GetCurrencyImage(currency).currencyTextSpriteNumber}>" + CurrencyStringConverter.ConvertCurrencyToString(amount, "");
+    static string Amount(CurrencyType currency, double amount) => $"<sprite index={Writing.SpriteOf(currency)}>{Writing.Short(amount)}";
 }
 
 /// <summary>The forge's form: while it can't be pressed, it may say why instead of naming the price.</summary>
 public sealed partial class BuyButtonCraftPanel : BuyButton
 {
     public bool useCustomTextOnNotEnoughCurrency;
-    public Label customTextForNotEnoughCurrency;
+    public Label? customTextForNotEnoughCurrency;
 
     /// <summary>They come and go with the price.</summary>
     public List<SceneObject> objectsToDisableIfNotEnoughCurrencyAndCustomTextForNotEnable = [];
@@ -138,11 +137,11 @@ public sealed partial class BuyButtonCraftPanel : BuyButton
         base.SetInteractibility();
         bool saysWhy = useCustomTextOnNotEnoughCurrency && button is { Interactable: false };
         priceText?.Object.SetActive(!saysWhy);
-        customTextForNotEnoughCurrency.Object.SetActive(saysWhy);
+        customTextForNotEnoughCurrency?.Object.SetActive(saysWhy);
         foreach (var thing in objectsToDisableIfNotEnoughCurrencyAndCustomTextForNotEnable)
             thing.SetActive(!saysWhy);
     }
 
     public void SetCustomTextForNotEnoughCurrencyFromOutside(string key, LocalizationTable localizationTable) =>
-        customTextForNotEnoughCurrency.Get<CustomLocalizedText>()!.Apply(localizationTable, key);
+        customTextForNotEnoughCurrency!.Get<CustomLocalizedText>()!.Apply(localizationTable, key);
 }

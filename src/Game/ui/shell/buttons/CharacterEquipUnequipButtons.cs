@@ -2,7 +2,9 @@ using static Game.HeroDetailsPanelOpenPurpose;
 
 namespace Game;
 
-/// <summary>Sends a hero to the party, the expedition or a mine, or takes him back. One who works elsewhere must be called back first.</summary>
+/// <summary>
+/// Sends a hero to the party, the expedition or a mine, or takes him back. One who works elsewhere must be called back first.
+/// </summary>
 public sealed class CharacterEquipUnequipButtons : Component
 {
     public SceneObject equipButton, unequipButton;
@@ -20,8 +22,10 @@ public sealed class CharacterEquipUnequipButtons : Component
     public static CharacterEquipUnequipButtons Build(Ui ui, float height = 46) => ui.Part<CharacterEquipUnequipButtons>("Assignment", pair =>
     {
         var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
-        pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style)).Named("Assign").Fill().Object;
-        pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style)).Named("Remove").Fill().Object;
+        pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
+            .Named("Assign").Fill().Object;
+        pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style))
+            .Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 
     public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose, int slotIndex, HeroDetailsPanel heroDetailsPanel)
@@ -38,7 +42,8 @@ public sealed class CharacterEquipUnequipButtons : Component
         equipButton.Get<Button>()!.Interactable = slotIndex >= 0;
         unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave;
         equipButtonText.Apply(LocalizationTable.UI, "AssignHero");
-        unequipButtonText.Apply(LocalizationTable.UI, IsAwayInMine ? "RemoveFromMines" : IsAwayOnExpedition ? "RemoveFromExpedition" : "RemoveHero");
+        unequipButtonText.Apply(LocalizationTable.UI,
+            IsAwayInMine ? "RemoveFromMines" : IsAwayOnExpedition ? "RemoveFromExpedition" : "RemoveHero");
         equipButton.SetActive(!isTaken);
         unequipButton.SetActive(isTaken);
     }

@@ -22,7 +22,8 @@ partial class EquipmentSlotButton
             // The badge switches itself on and off, so it lies in something that can be hidden for good.
             it.notification = ui.Box("News", static () => { }).Fill().Object;
             if (slot != EquipmentSlotType.NA)
-                NotificationUI_Inventory.Build(ui, it, [slot]).notificationObj.Transform.SetParent(it.notification.Transform, keepWorldPlace: false);
+                NotificationUI_Inventory.Build(ui, it, [slot]).notificationObj.Transform
+                    .SetParent(it.notification.Transform, keepWorldPlace: false);
         }).Wide(size).Tall(size + 2);
 
     static Sign EmptySign(EquipmentSlotType slot) => slot switch

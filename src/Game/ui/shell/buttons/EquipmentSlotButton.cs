@@ -34,7 +34,9 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
     public void Init(EquipmentPanel? equipmentPanel, Character_Data characterData, CharacterPanelOpenedFrom openedFrom)
     {
         (this.equipmentPanel, this.characterData, this.openedFrom) = (equipmentPanel, characterData, openedFrom);
-        _itemType = itemType == EquipmentSlotType.Offhand ? MyTools.Instance.GetOffhandSlotTypeOfCharacterClass(characterData.characterClass) : itemType;
+        _itemType = itemType == EquipmentSlotType.Offhand
+            ? MyTools.Instance.GetOffhandSlotTypeOfCharacterClass(characterData.characterClass)
+            : itemType;
         ShowWorn();
         bool isOthers = openedFrom == CharacterPanelOpenedFrom.HeroInspectPanel;
         Button.Clicked.RemoveAll();
@@ -103,7 +105,8 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
     {
         emptyIcon.Object.SetActive(item is null);
         if (item is null && itemType == EquipmentSlotType.Offhand)
-            emptyIcon.Sprite = images[_itemType switch { EquipmentSlotType.OffhandWeapon => 1, EquipmentSlotType.TwoHandedSecondHand => 2, _ => 0 }];
+            emptyIcon.Sprite =
+                images[_itemType switch { EquipmentSlotType.OffhandWeapon => 1, EquipmentSlotType.TwoHandedSecondHand => 2, _ => 0 }];
         itemAddressableImage.Transform.Parent!.Object.SetActive(item is not null);
         itemAddressableImage.Object.SetActive(item is not null);
         itemImage?.Object.SetActive(false);
@@ -148,7 +151,8 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
 
     void ShowFrame(Sprite? accent, Sprite? edge, Sprite? field)
     {
-        foreach (var (image, sprite) in (ReadOnlySpan<(Image, Sprite?)>)[(accentL, accent), (accentR, accent), (outline, edge), (background, field)])
+        foreach (var (image, sprite) in
+            (ReadOnlySpan<(Image, Sprite?)>)[(accentL, accent), (accentR, accent), (outline, edge), (background, field)])
             (image.Sprite, image.IsEnabled) = (sprite, sprite is not null);
     }
 

@@ -6,6 +6,9 @@ public sealed partial class LockedButton : Component
     public CustomLocalizedText requirementText;
     public SceneObject lockPanel;
 
+    /// <summary>Keeps the entry's picture and badge from looking out from under the lock.</summary>
+    public RectMask? trim;
+
     /// <summary>Open once the main quest is past this one.</summary>
     public bool unlockWithMainQuest;
     public int requiredStage;
@@ -32,13 +35,17 @@ public sealed partial class LockedButton : Component
 
     protected override void Enabled()
     {
-        IsLocked = !(unlockWithMainQuest && IsPastQuest || unlockWithDungeonComplete && IsPastDungeon || unlockWithTutorialComplete && IsPastLesson);
+        IsLocked = !(unlockWithMainQuest && IsPastQuest
+            || unlockWithDungeonComplete && IsPastDungeon
+            || unlockWithTutorialComplete && IsPastLesson);
         lockPanel.SetActive(IsLocked);
+        trim?.IsEnabled = IsLocked;
         if (!IsLocked)
             return;
         if (customKey != "")
             requirementText.Apply(customTable, customKey);
         else
-            requirementText.Apply(LocalizationTable.UI, "ReachChapterToUnlock", ("ChapterNum", requiredStage.ToString().ConvertToRomanNumeral()));
+            requirementText.Apply(LocalizationTable.UI, "ReachChapterToUnlock",
+                ("ChapterNum", requiredStage.ToString().ConvertToRomanNumeral()));
     }
 }

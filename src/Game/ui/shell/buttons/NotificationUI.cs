@@ -38,7 +38,8 @@ public class NotificationUI : Component
     {
         if (_notificationTypes.Count == 0)
             _notificationTypes.AddRange(notificationTypes);
-        return _notificationTypes.Sum(kind => kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind));
+        return _notificationTypes.Sum(kind =>
+            kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind));
     }
 
     /// <summary>Hidden and deaf until its object has been switched off and on again.</summary>
@@ -68,7 +69,8 @@ public class NotificationUI : Component
         var count = ui.Badge(on, "");
         var badge = count.Transform.Parent!.Object;
         badge.SetActive(false);
-        return on.Object.Add<T>(made => (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
+        return on.Object.Add<T>(made =>
+            (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
     }
 
     int SkillPoints() => characterData is not null ? SkillPointsOf(characterData)

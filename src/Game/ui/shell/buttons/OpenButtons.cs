@@ -10,14 +10,16 @@ public sealed class CraftingPanelButton : Component
 public sealed class HeroesPanelButton : Component
 {
     /// <summary>With the first hero of the party; with none when it is empty.</summary>
-    public void OnClick() => EventManager.OpenTabsPanel(GlobalVariables.Instance.selectedCharacterGroup.Find(static hero => hero is not null)!);
+    public void OnClick() =>
+        EventManager.OpenTabsPanel(GlobalVariables.Instance.selectedCharacterGroup.Find(static hero => hero is not null)!);
 }
 
 public sealed class InAppPanelButton : Component
 {
     /// <summary>The two lessons about the free chest begin at its shelf.</summary>
     public void OnClick() =>
-        EventManager.OpenInAppStorePanel(EventManager.GetCurrentTutorialStep() is { tutorialId: 34 or 35 } ? StoreOpenState.HeroChest : StoreOpenState.Default);
+        EventManager.OpenInAppStorePanel(
+            EventManager.GetCurrentTutorialStep() is { tutorialId: 34 or 35 } ? StoreOpenState.HeroChest : StoreOpenState.Default);
 }
 
 public sealed class LegacyButton : Component

@@ -33,7 +33,8 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
     public static (string template, (string name, object? value)[] variables) GetSlotName(int slotId) => slotId switch
     {
         1 or 2 or 3 => ("{XX} {YY}",
-            [("XX", new LocalizedString(LocalizationTable.UI, slotId.GetNumberSuffixLocalizedKey())), ("YY", new LocalizedString(LocalizationTable.Skills, "Skill"))]),
+            [("XX", new LocalizedString(LocalizationTable.UI, slotId.GetNumberSuffixLocalizedKey())),
+                ("YY", new LocalizedString(LocalizationTable.Skills, "Skill"))]),
         4 => ("{XX}", [("XX", new LocalizedString(LocalizationTable.Skills, "SkillType_Ultimate"))]),
         _ => ("{XX}", [("XX", new LocalizedString(LocalizationTable.UI, "Empty"))]),
     };
@@ -45,10 +46,12 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
         var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
         skillTypeLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
         skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
-        skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText", ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
+        skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
+            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
         skillLevelText.Text = $"<color=#A6884B>Lv</color> <size=20><font=\"Eczar-Medium SDF\">{skillData.skillLevel}";
         skillDescriptionLocalizedText.Apply(
-            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skillData));
+            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker()
+                .GetLocalizedExplanationReplacers(skillData));
         if (IsSelected() is not (> 0 and var slot))
             return;
         var (template, variables) = GetSlotName(slot);

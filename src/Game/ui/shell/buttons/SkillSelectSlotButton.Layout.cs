@@ -21,7 +21,8 @@ partial class SkillSelectSlotButton
             ui.Shade(Pieces.Medallion(Theme.Gold, Theme.Inset));
             slot.skillLevelText = ui.Label("", Text.Small.Sized(12).Of(Theme.White)).Fill();
         }).At(Anchor.LowerLeft, side - 11, 4, 21, 21).Object;
-        slot.slotIndexLocalizedText = ui.Localized(Text.Small.Of(Theme.Gold), alignment: Anchor.LowerLeft).Fill(new(side + 14, 6, 4, height / 2 + 3));
+        slot.slotIndexLocalizedText =
+            ui.Localized(Text.Small.Of(Theme.Gold), alignment: Anchor.LowerLeft).Fill(new(side + 14, 6, 4, height / 2 + 3));
         slot.skillNameLocalizedText = ui.Localized(Text.Value.Sized(16), alignment: Anchor.UpperLeft).Fill(new(side + 14, 6, height / 2, 4));
         slot.notification = ui.Badge(slot).Transform.Parent!.Object;
         slot.notification.SetActive(false);

@@ -8,7 +8,8 @@ public sealed class CurrencyPanel : Component
     public CurrencyTextSetter leftCurrency, rightCurrency, topCurrency, bottomCurrency;
 
     public CurrencyType
-        currentLeft = CurrencyType.Diamonds, currentRight = CurrencyType.Gold, currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
+        currentLeft =
+            CurrencyType.Diamonds, currentRight = CurrencyType.Gold, currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
     /// <summary>Dropped while a counter counts. A currency that is named twice makes room for one that is missing.</summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)

@@ -6,6 +6,7 @@ namespace Game;
 partial class MainMenuPanel
 {
     const float EntryHeight = 65, CardUp = 85, CardWidth = 266, CardHeight = 95, MapWidth = 106;
+    const int ForgeChapter = 4;
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
 
@@ -19,6 +20,8 @@ partial class MainMenuPanel
         menu.BuildStage(ui);
         menu.BuildMap(ui);
         menu.BuildEntries(ui);
+        menu.BuildBadges(ui);
+        menu.BuildLocks(ui);
     });
 
     void BuildStage(Ui ui) => ui.Box("Stage", () =>
@@ -35,43 +38,68 @@ partial class MainMenuPanel
         ui.Picture(new ModelSprite("Sword")).At(99, 57, 28, 28);
         ui.Label("Rating", Text.Small.Sized(12), Anchor.MiddleLeft).At(128, 54, 48, 13);
         partyRatingText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleLeft).At(128, 66, 48, 20);
-        ui.Button("PLAY", () => EventManager.OpenMap(Stage.id, Stage.biome == Biome.OfflineEarnings ? 0 : -1), Theme.Confirm, height: 35).At(Anchor.LowerRight, 8, 8, 80, 35);
+        ui.Button("PLAY", () => EventManager.OpenMap(Stage.id, Stage.IsExpedition() ? 0 : -1), Theme.Confirm, height: 35)
+            .At(Anchor.LowerRight, 8, 8, 80, 35);
     }).At(Anchor.LowerLeft, Theme.Margin, CardUp, CardWidth, CardHeight);
 
     void BuildMap(Ui ui)
     {
-        mapButton = Entry<OpenMapButton>(ui.Button("", null, Theme.Travel).Named("Map"), static it => it.OnClick());
+        mapButton = ui.Button("", null, Theme.Travel).Named("Map");
+        mapButton.Clicked.Bind(mapButton.Object.Add<OpenMapButton>().OnClick);
         ui.Within(mapButton.At(Anchor.LowerRight, Theme.Margin, CardUp - 1, MapWidth, 149).Transform, () =>
         {
             ui.Picture(new ModelSprite("MapSheet"), outline: 1.8f).At(Anchor.UpperCenter, 0, 11, 96, 96);
             ui.Label("MAP", Text.Title.Sized(33)).Bottom(36, up: 13, aside: 6);
         });
-        NotificationUI.Build(ui, mapButton, ExpeditionComplete);
     }
 
     void BuildEntries(Ui ui)
     {
         ui.Row(() =>
         {
-            heroesButton = Entry<HeroesPanelButton>(ui.PictureButton("Heroes", new PortraitSprite("Knight"), null, EntryColour, EntryHeight), static it => it.OnClick());
-            forgeButton = Entry<CraftingPanelButton>(ui.PictureButton("Forge", new ModelSprite("AnvilAndHammer"), null, EntryColour, EntryHeight), static it => it.OpenCraftingPanel());
-            questsButton = Entry<OpenQuestMenuButton>(ui.PictureButton("Quests", new ModelSprite("Scroll"), null, EntryColour, EntryHeight), static it => it.OnClick());
-            storeButton = Entry<InAppPanelButton>(ui.PictureButton("Store", new ModelSprite("Chest"), null, EntryColour, EntryHeight), static it => it.OnClick());
+            heroesButton = ui.PictureButton("Heroes", new PortraitSprite("Knight"), null, EntryColour, EntryHeight);
+            forgeButton = ui.PictureButton("Forge", new ModelSprite("AnvilAndHammer"), null, EntryColour, EntryHeight);
+            questsButton = ui.PictureButton("Quests", new ModelSprite("Scroll"), null, EntryColour, EntryHeight);
+            storeButton = ui.PictureButton("Store", new ModelSprite("Chest"), null, EntryColour, EntryHeight);
             rankingButton = ui.PictureButton("Ranking", new ModelSprite("Trophy"), null, EntryColour, EntryHeight);
         }, gap: 2.5f, name: "Entries").Bottom(EntryHeight, up: 9, aside: Theme.Margin);
-        legacyButton = Entry<LegacyButton>(ui.PictureButton("Legacy", new ModelSprite("Medal"), null, EntryColour), static it => it.OnClick());
-        legacyButton.At(Anchor.UpperRight, Theme.Margin, TopPanel.Height + 40, 60, 60);
+        legacyButton = ui.PictureButton("Legacy", new ModelSprite("Medal"), null, EntryColour).At(Theme.Margin, TopPanel.Height + 12, 62, 62);
 
-        NotificationUI.Build(ui, heroesButton, SkillPointAvailable, NewCharacter).getLevelNotificationForSelectedGroup = true;
+        heroesButton.Clicked.Bind(heroesButton.Object.Add<HeroesPanelButton>().OnClick);
+        forgeButton.Clicked.Bind(forgeButton.Object.Add<CraftingPanelButton>().OpenCraftingPanel);
+        questsButton.Clicked.Bind(questsButton.Object.Add<OpenQuestMenuButton>().OnClick);
+        storeButton.Clicked.Bind(storeButton.Object.Add<InAppPanelButton>().OnClick);
+        legacyButton.Clicked.Bind(legacyButton.Object.Add<LegacyButton>().OnClick);
+    }
+
+    void BuildBadges(Ui ui)
+    {
+        var heroes = NotificationUI.Build(ui, heroesButton);
+        // Something new for anybody to wear, a skill point in the party, or a hero who has just come.
+        heroes.notificationTypes =
+            [.. Enum.GetValues<InGameNotificationType>().Where(static kind => kind is > NA and <= Cape), SkillPointAvailable, NewCharacter];
+        heroes.getLevelNotificationForSelectedGroup = true;
         NotificationUI.Build(ui, forgeButton, ForgeAvailable);
         NotificationUI.Build(ui, questsButton, QuestComplete, ContractComplete);
         NotificationUI.Build(ui, storeButton, FreePack, NewDeal);
+        NotificationUI.Build(ui, mapButton, ExpeditionComplete);
+        // The entries stand so close that the next one would cover the corner.
+        foreach (var entry in (Button[])[heroesButton, forgeButton, questsButton, storeButton])
+            entry.Get<NotificationUI>()!.notificationObj.At(Anchor.UpperRight, 0, -7, 19, 19);
     }
 
-    static Button Entry<T>(Button button, Action<T> open) where T : Component, new()
+    /// <summary>Heroes, map, quests and store have none: the first lessons lead there.</summary>
+    void BuildLocks(Ui ui)
     {
-        var opener = button.Object.Add<T>();
-        button.Clicked.Bind(() => open(opener));
-        return button;
+        LockedButton.Build(ui, forgeButton, static it => (it.unlockWithMainQuest, it.requiredStage) = (true, ForgeChapter));
+        int endOfFirstIsland = State.allDungeons.FindLast(static dungeon => dungeon.islandIndex == 0)!.id;
+        LockedButton.Build(ui, rankingButton, it =>
+            (it.unlockWithDungeonComplete, it.requiredDungeonId, it.customKey) = (true, endOfFirstIsland, "Lock_Ranking"));
+        LockedButton.Build(ui, legacyButton, static it =>
+        {
+            (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) = (true, 2, 9, "Lock_Legacy");
+            // Whoever has passed the captive by gets there at the end of the story.
+            (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
+        });
     }
 }

@@ -26,25 +26,17 @@ public sealed partial class MainMenuPanel : Component
 
     public void ClosePanel() => Object.SetActive(false);
 
-    public void SetPartyRatingText() => partyRatingText.Text = CurrencyStringConverter.ConvertCurrencyToString(State.GetPartyRating(), "");
+    public void SetPartyRatingText() => partyRatingText.Text = Writing.Short(State.GetPartyRating());
 
     public void SetBiomeText()
     {
-        var quest = EventManager.GetMainQuest();
-        Stage = (quest is null ? Stages.LastEntered : Stages.Furthest) ?? State.allDungeons[^1];
-        bool isExpedition = Stage.biome == Biome.OfflineEarnings;
-        if (MyTools.Instance.IsMainQuestDungeon(Stage))
-        {
-            stageBg.Sprite = stageBgMainQuest;
-            stageText.Apply(LocalizationTable.General, "Chapter", entrySuffix: " " + quest!.questSo.index.ToString().ConvertToRomanNumeral());
-        }
-        else
-        {
-            stageBg.Sprite = isExpedition ? stageBgOfflineEarnings : Stage.InvasionModeData.isInInvasionMode ? stageBgMainQuest : stageBgNormal;
-            stageText.Apply(LocalizationTable.Dungeons, Stage.dungeonNameKey);
-            stageTextTMP.Colour = isExpedition ? Theme.OnDark : Theme.OnLight;
-        }
-        biomeText.Apply(LocalizationTable.Dungeons, Stage.locationNameKey);
+        Stage = (EventManager.GetMainQuest() is null ? Stages.LastEntered : null) ?? Stages.Furthest;
+        Stage.Name(biomeText, stageText);
+        bool isDark = Stage.IsExpedition() && !Stage.HasMainQuest();
+        stageBg.Sprite = isDark ? stageBgOfflineEarnings
+            : Stage.HasMainQuest() || Stage.InvasionModeData.isInInvasionMode ? stageBgMainQuest
+            : stageBgNormal;
+        stageTextTMP.Colour = isDark ? Theme.OnDark : Theme.OnLight;
         stagePicture.Sprite = Vistas.Of(Stage.biome);
     }
 

@@ -18,7 +18,9 @@ partial class TopPanel
             bar.bottomCurrency = Counter(ui, bar.currentBottom);
         }, gap: 4.5f).Fill()).At(Theme.Margin, 12, 4 * CounterWidth + 13.5f, CounterHeight).Object;
 
-        top.optionsButton = ui.SignButton(Signs.Cog, static () => { }, size: 35).At(Anchor.UpperRight, Theme.Margin, 9, 35, 35).Named("Settings Button").Object;
+        top.optionsButton = ui.SignButton(Signs.Cog, null, size: 35).At(Anchor.UpperRight, Theme.Margin, 8, 35, 35)
+            .Named("Settings Button").Object;
+        top.optionsButton.Transform.GetChild(0).At(Anchor.MiddleCenter, 0, -1.5f, 23, 23);
 
         top.currencyTextSetterContextual = ui.Part<ContextualCurrencyPanel>("Contextual Currency", single =>
             single.currencyTextSetter = FillCounter(ui, CurrencyType.Medal), hidden: true)

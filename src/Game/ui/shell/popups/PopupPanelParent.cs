@@ -1,41 +1,5 @@
 namespace Game;
 
-/// <summary>A window that asks for attention by itself. Its parent comes and goes with it.</summary>
-public abstract class Popup_Base : Component
-{
-    public uint popupId;
-
-    bool _cancelInit;
-
-    public uint PopupId => popupId;
-
-    public void OpenPopup(object? obj)
-    {
-        InitPopup(obj);
-        if (_cancelInit)
-        {
-            _cancelInit = false;
-            ClosePopup();
-            return;
-        }
-        Transform.Parent!.Object.SetActive(true);
-        Object.SetActive(true);
-    }
-
-    /// <summary>Fills it, before it is shown.</summary>
-    public abstract void InitPopup(object? obj);
-
-    public virtual void ClosePopup()
-    {
-        Object.SetActive(false);
-        Transform.Parent!.Object.SetActive(false);
-        EventManager.PopupClosed();
-    }
-
-    /// <summary>Said while it is filled: it isn't shown after all.</summary>
-    public void CancelInit() => _cancelInit = true;
-}
-
 /// <summary>Holds the popups of a scene and shows one at a time, never over a lesson, the map or a reveal.</summary>
 public sealed partial class PopupPanelParent : Component
 {
@@ -62,7 +26,8 @@ public sealed partial class PopupPanelParent : Component
         StartWaiter();
     }
 
-    public bool CanShowPopupNow() => !PopupManager.IsLessonShown && GlobalVariables.Instance.mainMenuState == MainMenuState.Normal && !IsAnyPopupOpen();
+    public bool CanShowPopupNow() =>
+        !PopupManager.IsLessonShown && GlobalVariables.Instance.mainMenuState == MainMenuState.Normal && !IsAnyPopupOpen();
 
     public bool IsAnyPopupOpen() => popups.Exists(static popup => popup.Object.ActiveInHierarchy);
 

@@ -43,7 +43,8 @@ public sealed class GameSettingsManager : Component
 
     public void ChangeQuality(int qualityLevel)
     {
-        (Settings.isPerformanceMode, Settings.isQualityMode, Settings.isHighEndMode) = (qualityLevel == 0, qualityLevel == 1, qualityLevel == 2);
+        (Settings.isPerformanceMode, Settings.isQualityMode, Settings.isHighEndMode) =
+            (qualityLevel == 0, qualityLevel == 1, qualityLevel == 2);
         SetQualitySettings();
         SetPostProcessObjects();
     }
@@ -111,7 +112,8 @@ public sealed class GameSettingsManager : Component
         Locales.Selected = Locales.Available[Settings.languageIndex];
     }
 
-    static void SetQualitySettings() => Quality.Level = Settings.isPerformanceMode ? 0 : Settings.isQualityMode ? 1 : Settings.isHighEndMode ? 2 : Quality.Level;
+    static void SetQualitySettings() =>
+        Quality.Level = Settings.isPerformanceMode ? 0 : Settings.isQualityMode ? 1 : Settings.isHighEndMode ? 2 : Quality.Level;
 
     static void SetFps() => World.FrameRate = Settings.isBatterySaveModeOn ? 30 : 60;
 

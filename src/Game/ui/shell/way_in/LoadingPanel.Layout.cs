@@ -33,7 +33,8 @@ partial class LoadingPanel
         ui.Panel(() =>
         {
             var tip = ui.Localized(Text.Sentence.Of(Theme.Cream)).Named("Tip");
-            tip.Object.Add<DisplayRandomText>(tips => (tips.text, tips.textList) = (tip, [.. Enumerable.Range(1, Tips).Select(static number => $"Tip_{number}")]));
+            tip.Object.Add<DisplayRandomText>(tips =>
+                (tips.text, tips.textList) = (tip, [.. Enumerable.Range(1, Tips).Select(static number => $"Tip_{number}")]));
         }).Bottom(62, up: 44, aside: 28);
     }
 }

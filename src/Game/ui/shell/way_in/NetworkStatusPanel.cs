@@ -43,11 +43,11 @@ public sealed class NetworkStatusPanel : Component
         failedPanel.SetActive(false);
         loadingIndicator.SetActive(true);
         Object.SetActive(true);
-        TimeOut(++_checkId);
+        _ = TimeOut(++_checkId);
         StartAttempt();
     }
 
-    async void TimeOut(int check)
+    async Task TimeOut(int check)
     {
         await MainThread.Delay(TimeoutSeconds);
         if (IsDestroyed || check != _checkId || _succeeded)
@@ -67,7 +67,7 @@ public sealed class NetworkStatusPanel : Component
             if (isLoggedIn)
                 session.GetServerTime(Answered);
             else
-                AttemptFailed(attempt);
+                _ = AttemptFailed(attempt);
         });
 
         void Answered(bool hasTime, DateTime time)
@@ -75,11 +75,11 @@ public sealed class NetworkStatusPanel : Component
             if (hasTime)
                 CheckTimeSuccesful(time);
             else
-                AttemptFailed(attempt);
+                _ = AttemptFailed(attempt);
         }
     }
 
-    async void AttemptFailed(int attempt)
+    async Task AttemptFailed(int attempt)
     {
         if (_succeeded || attempt != _attemptId)
             return;

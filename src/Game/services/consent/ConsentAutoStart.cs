@@ -1,0 +1,43 @@
+namespace Game;
+
+/// <summary>
+/// The banner in its own style, without the prompt for tracking. A scene has this or a <see cref="ConsentManager"/>; the game has the manager.
+/// </summary>
+public sealed class ConsentAutoStart : Component
+{
+    public bool startsBanner = true;
+
+    IConsentBanner _banner;
+
+    public void ShowSecondLayer() => _banner.ShowSecondLayer(Announce);
+
+    protected override void Created()
+    {
+        _banner = Outside.Service<IConsentBanner>();
+        CustomDebug.Log($"Consent banner enabled: {startsBanner}");
+        if (startsBanner)
+            _banner.Initialize(Ready, static error => CustomDebug.Log($"The consent banner failed: {error}"));
+    }
+
+    protected override void Enabled() => EventManager.OnGetConsent += _banner.IsGiven;
+
+    protected override void Disabled() => EventManager.OnGetConsent -= _banner.IsGiven;
+
+    void Ready(bool mustAsk)
+    {
+        if (!mustAsk)
+            return;
+        Clock.Scale = 0;
+        _banner.ShowFirstLayer(null, () =>
+        {
+            Clock.Scale = 1;
+            Announce();
+        });
+    }
+
+    void Announce()
+    {
+        foreach (var (id, isGiven) in _banner.Decisions)
+            EventManager.ConsentChanged(id, isGiven);
+    }
+}

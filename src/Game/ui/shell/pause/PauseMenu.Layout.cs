@@ -1,0 +1,38 @@
+namespace Game;
+
+partial class PauseMenu
+{
+    /// <summary>Hidden until somebody opens it. The settings come with it.</summary>
+    public static PauseMenu Build(Ui ui, DungeonManager run, Label enemyTextToCopy, SceneObject statusMenu)
+    {
+        SettingsPanel settings = null!;
+        var built = ui.Popup<PauseMenu>("Pause Menu", menu =>
+        {
+            (menu.dungeonManager, menu.enemyTextToCopy, menu.statusMenu) = (run, enemyTextToCopy, statusMenu);
+            ui.Headline(Theme.Plain, ui.Label("Paused", Text.Title));
+            PauseMenuLocationIndicator.Build(ui);
+            ui.Row(() =>
+            {
+                menu.elapsedTimeText = ui.Stat(Signs.Clock, Theme.Experience, "Time").value;
+                menu.enemyText = ui.Stat(Signs.CrossedSwords, Theme.Worse, "Foes").value;
+            });
+            ui.Row(() =>
+            {
+                menu.returnToMenuButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger);
+                ui.Button("Settings", () => settings.Open(), sign: Signs.Cog);
+            }, gap: 8).Tall(44);
+            menu.enterDungeon = EnterDungeonButtonUi.Build(ui, isReplay: true, menu.RestartDungeon);
+            menu.enterDungeon.Object.Add<CanvasGroup>();
+            menu.retryDungeon = menu.enterDungeon.normalGoButton;
+            // Going on is what the player most wants; starting over only looks like the other ways out.
+            menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Plain);
+            ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
+
+            var shortCut = ui.SignButton(Signs.Back, null).Named("Back To Main Menu (Test)");
+            shortCut.Clicked.Bind(shortCut.Object.Add<BackToMainMenu_TestButton>().OnClick);
+            shortCut.Object.SetActive(false);
+        }, hidden: true);
+        ui.Within(built.Transform, () => settings = SettingsPanel.Build(ui));
+        return built;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Game;
+
+/// <summary>Stops the run for as long as it is open, and offers to leave it or begin it anew.</summary>
+public sealed partial class PauseMenu : Component
+{
+    /// <summary>Before this step of the first tutorial, a run is played to its end.</summary>
+    const int FirstFreeStep = 32;
+
+    public DungeonManager dungeonManager;
+    public Label enemyText, enemyTextToCopy;
+    public Button returnToMenuButton, retryDungeon;
+    public EnterDungeonButtonUi enterDungeon;
+
+    /// <summary>Its tweens play again when the run goes on.</summary>
+    public SceneObject statusMenu;
+    public Label? elapsedTimeText;
+
+    public void Open() => Object.SetActive(true);
+
+    public void OnClickQuit()
+    {
+        EventManager.ReturnToMainMenuFromPauseMenu();
+        dungeonManager.EndDungeon();
+    }
+
+    public void RestartDungeon() => dungeonManager.RestartDungeon();
+
+    public void OnAllEnemiesDied()
+    {
+        retryDungeon.Interactable = false;
+        // Nor with a ticket.
+        enterDungeon.Get<CanvasGroup>()!.Interactable = false;
+    }
+
+    protected override void Enabled()
+    {
+        Clock.Scale = 0;
+        // Its result comes in real time, and must not find the game standing still behind this.
+        EventManager.OnOpenEndGameUi += GiveWay;
+        enemyText.Text = enemyTextToCopy.Text;
+        if (InGameStats.Instance is { } stats)
+            elapsedTimeText?.Text = MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromSeconds(stats.dungeonFinishTime), false, false);
+        enterDungeon.Init(GlobalVariables.Instance.currentDungeon_SO!);
+        bool isHeld = EventManager.GetCurrentTutorialStep() is { index: < FirstFreeStep } && EventManager.GetCurrentTutorialId() == 0;
+        if (isHeld)
+            returnToMenuButton.Interactable = false;
+        if (isHeld || dungeonManager.dungeonCompleted)
+            OnAllEnemiesDied();
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnOpenEndGameUi -= GiveWay;
+        Clock.Scale = 1;
+        foreach (var tween in statusMenu.GetAll<TweenComponent>())
+            tween.Restart();
+    }
+
+    void GiveWay(bool isCompleted, bool isInvaded) => Object.SetActive(false);
+}
+
+/// <summary>For developers: to the camp at once, without the loading screen.</summary>
+public sealed class BackToMainMenu_TestButton : Component
+{
+    public void OnClick() => Scenes.Load(GameManager.MainScene);
+}

@@ -1,0 +1,96 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+// What it shows of the event and its reward.
+partial class PopUp_CommunityEventReward
+{
+    void SetUis()
+    {
+        successStateText.Apply(UI, _isSuccesful ? "Successful" : "Failed");
+        successStateText.tmpUi!.Colour = Colour.FromHtml(_isSuccesful ? "#A9E673" : "#FD203F");
+        buttonText.Apply(UI, _isSuccesful ? "ClaimReward" : "Continue");
+        bannerGraphic.Sprite = bannerImgs[_isSuccesful ? 0 : 1];
+        (bannerBg.Colour, bannerSeperator.Colour, bannerAccent.Colour) = _isSuccesful
+            ? (Colour.Bytes(16, 22, 18, 110), Colour.Bytes(88, 124, 86), Colour.Bytes(169, 230, 115, 100))
+            : (Colour.Bytes(22, 16, 16, 110), Colour.Bytes(102, 50, 59), Colour.Bytes(223, 17, 45, 100));
+    }
+
+    void SetEventTexts(CommunityEvent? ended)
+    {
+        if (ended is null)
+        {
+            eventDescriptionText.ApplyEmpty();
+            contributionUi.ApplyEmpty();
+            return;
+        }
+        List<LocalizerStringReferenceValue> Subject(string name) =>
+            ended.RandomizeIsland ? [new(name, IslandName(ended.GetIslandIndex()), Dungeons, true)]
+            : ended.RandomizeEnemyRace ? [new(name, ended.GetEnemyRace().ToString(), General, true)]
+            : [];
+
+        eventDescriptionText.Apply(
+            ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), Subject("XX"),
+                $"<sprite={(_isSuccesful ? 18 : 17)}><indent=14>", "</indent>");
+        string share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount().ToStringWithThousandSeperators();
+        List<LocalizerStringReferenceValue> words = [new("XX", share), .. Subject("YY")];
+        contributionUi.Apply(ContractsAndQuests, ended.ContributionExplanationKey, words);
+    }
+
+    static string IslandName(int index) => GameConstants.Instance.islandNames.Find(row => row.islandIndex == index).islandName;
+
+    void SetRewardUi()
+    {
+        var type = _isSuccesful ? _reward?.rewardType : null;
+        bool isMoney = type == CommunityEventRewardType.Currency;
+        rewardUi.SetActive(type is not null);
+        adButton.Object.SetActive(isMoney);
+        smallClaimButton.SetActive(isMoney);
+        claimButton.SetActive(!isMoney);
+        rewardTypeContainer1.SetActive(isMoney);
+        rewardTypeContainer2.SetActive(type == CommunityEventRewardType.Timed);
+        rewardTypeContainer3.SetActive(type is CommunityEventRewardType.Chest or CommunityEventRewardType.Item);
+        if (isMoney)
+            ShowMoney(_reward!);
+        else if (type == CommunityEventRewardType.Timed)
+            ShowBonus(_reward!);
+        else if (type is not null)
+            ShowThing(_reward!);
+    }
+
+    void ShowMoney(CommunityEventReward_SO reward)
+    {
+        adButton.Init(OnClickAd);
+        rewardTypeContainer1Text.Text =
+            $"<size=60%><voffset=0.225em><sprite={Writing.SpriteOf(reward.rewardCurrencyType)}></voffset></size>{reward.rewardAmount}";
+        if (reward.rewardCurrencyType != CurrencyType.Medal)
+            rewardImg.Sprite = rewardImgs[reward.rewardCurrencyType switch { CurrencyType.Gold => 0, CurrencyType.Diamonds => 1, _ => 2 }];
+    }
+
+    void ShowBonus(CommunityEventReward_SO reward)
+    {
+        rewardTypeContainer2Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
+        rewardTypeContainer2Text2.Text = $"{reward.rewardAmount}<size=85%>%";
+        if (EventManager.DoesCommunityEventRewardHasRemainingTime())
+            rewardDurationText.Apply(UI, "Duration:",
+                ("XX", MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetCommunityEventRewardRemainingDuration(), true, false)));
+        else
+            rewardDurationText.Apply(UI, "Expired");
+        rewardImg.Sprite = rewardImgs[reward.timedRewardType switch
+        {
+            CommunityEventRewardTypeTimed.Gold => 0,
+            CommunityEventRewardTypeTimed.Diamond => 1,
+            CommunityEventRewardTypeTimed.Darizavare => 2,
+            _ => 3,
+        }];
+    }
+
+    void ShowThing(CommunityEventReward_SO reward)
+    {
+        bool isChest = reward.rewardType == CommunityEventRewardType.Chest;
+        rewardTypeContainer3Text.Apply(ContractsAndQuests, reward.rewardExplanationKey);
+        (rewardImg.Sprite, rewardTypeContainer3Text2.Text) = (rewardImgs[4], "1");
+        plusIcon.Colour = rewardTypeContainer3Text2.Colour =
+            Colour.FromHtml(isChest ? "#C2A466" : "#" + GameConstants.Instance.textRarityColorCodes[(int)Rarity.Mythic]);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Game;
+
+/// <summary>The calendar of daily gifts, with one button for all days that are open.</summary>
+public sealed partial class PopUp_DailyReward : Popup_Base
+{
+    static readonly Colour Reached = Colour.Hex(0x91d85a);
+
+    public DailyRewardManager? dailyRewardManager;
+    public List<DailyRewardUi> dailyRewardUis = [];
+    public CustomLocalizedText remainingTimeText;
+    public Button claimBtn;
+
+    /// <summary>A dot for each day; its first child says that the day can be claimed.</summary>
+    public List<SceneObject> indicators = [];
+
+    /// <summary>The lines between the dots.</summary>
+    public List<SceneObject> sections = [];
+
+    public override void InitPopup(object? obj)
+    {
+        var calendar = dailyRewardManager = (DailyRewardManager)obj!;
+        remainingTimeText.Transform.Parent!.Object.SetActive(!calendar.AreAllDaysClaimed() && !calendar.IsCalendarFullyUnlocked());
+        claimBtn.Interactable = calendar.GetAvailableClaimCount() > 0;
+        for (int day = 0; day < dailyRewardUis.Count; day++)
+        {
+            bool isOpen = calendar.IsDayClaimable(day), isReached = isOpen || calendar.IsDayClaimed(day);
+            dailyRewardUis[day].Init(day, calendar);
+            if (day > 0)
+                sections[day - 1].SetActive(isReached);
+            indicators[day].Transform.GetChild(0).Object.SetActive(isOpen);
+            indicators[day].Get<Image>()!.Colour = isReached ? Reached : Theme.Edge;
+        }
+    }
+
+    /// <summary>The reveal follows.</summary>
+    public void Claim()
+    {
+        dailyRewardManager!.ClaimAllAvailableRewards(ClaimComplete);
+        ClosePopup();
+    }
+
+    /// <summary>Whoever has just had his first gift is asked whether he wants to hear of the second.</summary>
+    public void ClaimComplete()
+    {
+        if (dailyRewardManager!.IsDayClaimed(0) && !EventManager.IsNotificationPermissionAsked())
+            EventManager.AddPopupToShowList(Game.PopupId.Notification, dailyRewardManager.GetRewardSoForDay(1));
+    }
+
+    protected override void Enabled() => StartRoutine(CountDown());
+
+    IEnumerator<Wait> CountDown()
+    {
+        long shown = -1;
+        while (true)
+        {
+            var left = dailyRewardManager!.GetRemainingTimeForNextDay();
+            if ((long)left.TotalSeconds != shown)
+            {
+                // A new day has begun under the player's eyes.
+                if (shown >= 0 && left.TotalSeconds > shown + 1)
+                    InitPopup(dailyRewardManager);
+                shown = (long)left.TotalSeconds;
+                remainingTimeText.Apply(LocalizationTable.Store, "NextFavorIn",
+                    ("XX", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
+            }
+            yield return Wait.NextFrame;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>What the expedition has earned while the player was away.</summary>
+public sealed partial class Popup_OfflineEarnings : Popup_Base
+{
+    public Label rewardText, awayTimeText, maxAfkText;
+    public AdButton adButton;
+
+    static OfflineEarningsManager Expedition => OfflineEarningsManager.Instance;
+
+    public override void InitPopup(object? obj)
+    {
+        adButton.Init(ClaimWithRewardedComplete);
+        rewardText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(Expedition.GetAccumulatedGold());
+        // A game that was never closed has not been away.
+        var closed = GlobalVariables.Instance.lastCloseTime;
+        var away = closed == default || closed > Clock.Now ? TimeSpan.Zero : Clock.Now - closed;
+        awayTimeText.Text = MyTools.Instance.GetTimeStringFromTimespan(away, false, false);
+        maxAfkText.Text = MyTools.Instance.GetTimeStringFromTimespan(Expedition.maxAccumulationTime, false, false);
+    }
+
+    public void OnClickClaim() => Claim(withVideo: false);
+
+    public void ClaimWithRewardedComplete() => Claim(withVideo: true);
+
+    void Claim(bool withVideo)
+    {
+        Expedition.ClaimEarnings(withVideo);
+        EventManager.PlayClaimCurrencyParticle(rewardText.Transform, CurrencyType.Gold);
+        ClosePopup();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Game;
+
+/// <summary>One save in short, so that the player can choose between the one on the device and the one in the cloud.</summary>
+public sealed partial class SaveDetailsPanel : Component
+{
+    const string Stats = "<sprite=1>GEM <sprite=0>GOLD <sprite=35 color=#C2A466>HERO <sprite=36 color=#C2A466>ITEM";
+
+    static readonly string[] Tags = ["savetime:", "goldAmount:", "gemAmount:", "itemAmount:", "heroAmount:"];
+
+    public CustomLocalizedText saveTimeText, playtimeText;
+    public Label statsText;
+
+    /// <summary>For a column.</summary>
+    public static SaveDetailsPanel Build(Ui ui, bool isCloud) => ui.Part<SaveDetailsPanel>(isCloud ? "Cloud Save Details" : "Local Save Details", card =>
+    {
+        ui.Shade(Pieces.PanelOf(Theme.Panel, isCloud ? Theme.Travel : Theme.Progress));
+        ui.Picture(new ModelSprite(isCloud ? "Cloud" : "ClosedBook"), outline: 1.4f).At(9, 9, 52, 52);
+        ui.Localized(Text.Value.Sized(18), isCloud ? "CloudProgress" : "LocalProgress", Anchor.MiddleLeft).Fill(new(70, 10, 7, 74));
+        card.saveTimeText = ui.Localized(Text.Sentence.Sized(14), isCloud ? "" : "SavedNow", Anchor.MiddleLeft).Fill(new(70, 10, 30, 57));
+        card.playtimeText = ui.Localized(Text.Sentence.Sized(14), alignment: Anchor.MiddleLeft).Fill(new(70, 10, 46, 41));
+        ui.Shade(Pieces.Inset).Bottom(29, up: 7, aside: 7);
+        card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
+    }).Tall(104);
+
+    /// <summary>The description comes from outside: it is shown, never obeyed.</summary>
+    public void InitForCloud(CloudSaveMetadata saveMetadata)
+    {
+        Dictionary<string, string> told = [];
+        foreach (string part in saveMetadata.Description.Split('|'))
+        {
+            // A short amount brings the tags around its letter.
+            if (Array.Find(Tags, part.Contains) is { } tag)
+                told[tag] = RichText.Escape(part.Replace(tag, "").Replace("<size=85%>", "").Replace("</size>", ""));
+        }
+        if (told.TryGetValue("savetime:", out string? time))
+            saveTimeText.Apply(LocalizationTable.UI, "SavedAt", ("Time", time));
+        else
+            saveTimeText.ApplyEmpty();
+        string? gems = told.GetValueOrDefault("gemAmount:") is not { } text ? null
+            : (double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : 0)
+                .ToStringWithThousandSeperators();
+        Show(saveMetadata.TotalTimePlayed, gems, told.GetValueOrDefault("goldAmount:"), told.GetValueOrDefault("heroAmount:"),
+            told.GetValueOrDefault("itemAmount:"));
+    }
+
+    public void InitForLocal() => Show(
+        GlobalVariables.Instance.GetTotalPlayTimeAsTimespan(),
+        EventManager.GetCurrency(CurrencyType.Diamonds).amount.ToStringWithThousandSeperators(),
+        Writing.Short(EventManager.GetCurrency(CurrencyType.Gold).amount),
+        GlobalVariables.Instance.allCharacters.Count.ToStringWithThousandSeperators(),
+        PlayerInventory.Items.Count.ToStringWithThousandSeperators());
+
+    /// <summary>What isn't known keeps its word.</summary>
+    void Show(TimeSpan played, string? gems, string? gold, string? heroes, string? items)
+    {
+        playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", MyTools.Instance.GetTimeStringFromTimespan(played, false, false)));
+        statsText.Text =
+            Word().Replace(Stats, word => word.Value switch { "GEM" => gems, "GOLD" => gold, "HERO" => heroes, _ => items } ?? word.Value);
+    }
+
+    [GeneratedRegex("GEM|GOLD|HERO|ITEM")]
+    private static partial Regex Word();
+}

@@ -1,0 +1,114 @@
+namespace Game;
+
+/// <summary>Shows the settings and passes every change on at once. They are saved when it closes.</summary>
+public sealed partial class SettingsPanel : Component
+{
+    public Toggle batterySaverToggle, performanceToggle, qualityToggle, highEndToggle, screenShakeToggle;
+    public Slider musicSlider, soundEffectsSlider, ambianceSlider;
+    public Label fpsText;
+    public SettingsAccountPanel acountPanel;
+    public Dropdown languageDropdown;
+    public GameSettingsManager? gameSettingsManager;
+
+    static bool IsInCamp => GlobalVariables.Instance.gameState == GameState.InMainScene;
+
+    public void Open() => Object.SetActive(true);
+
+    public void BatterySaverToggled(bool isOn)
+    {
+        fpsText.Text = isOn ? "30 FPS" : "60 FPS";
+        gameSettingsManager?.BatterSaverModeChaned(isOn);
+    }
+
+    public void PerformanceToggled(bool isOn) => ChooseQuality(0, isOn);
+
+    public void QualityToggled(bool isOn) => ChooseQuality(1, isOn);
+
+    public void HighEndToggled(bool isOn) => ChooseQuality(2, isOn);
+
+    public void ScreenShakeToggled(bool isOn) => gameSettingsManager?.ScreenShakeChanged(isOn);
+
+    public void MusicSliderOnChange(float value) => gameSettingsManager?.ChangeMusicDb(value);
+
+    public void SoundEffectsSliderOnChange(float value) => gameSettingsManager?.ChangeSfxDb(value);
+
+    public void AmbianceSliderOnChange(float value) => gameSettingsManager?.ChangeAmbianceDb(value);
+
+    public void OnLanguageDropdownChanged(int index) => gameSettingsManager?.LanguageChanged(index);
+
+    public void OnClickSupport() => Visit(ServiceSettings.Instance.website + "/contact");
+
+    public void OnClickPrivacy() => Visit(ServiceSettings.Instance.website + "/gloomkeep-privacypolicy");
+
+    public void OnClickReleaseNotes() => Visit(ServiceSettings.Instance.website + "/gloomkeepdelvers/releasenotes");
+
+    public void OnClickDiscord() => Visit(ServiceSettings.Instance.communityChat);
+
+    public void OnClickConsent() => SceneObject.Find(ServiceSettings.Instance.consentObject)?.Get<ConsentManager>()?.ShowSecondLayer();
+
+    /// <summary>The card shows what came of it when the screen is opened again.</summary>
+    public void OnClickGooglePlay() => EventManager.OpenGooglePlayLogin();
+
+    /// <summary>What was bought for good comes back by itself at every start.</summary>
+    public void OnClickRestorePurchase() { }
+
+    protected override void Enabled()
+    {
+        SetStuffAtEnable();
+        if (IsInCamp)
+            EventManager.DeactivateCameraMouseControllsInMenu(true);
+        gameSettingsManager = SceneObject.Find("Persistent Objects")?.GetInChildren<GameSettingsManager>();
+    }
+
+    protected override void Disabled()
+    {
+        gameSettingsManager.OrNull()?.SaveSettings();
+        if (IsInCamp)
+            EventManager.DeactivateCameraMouseControllsInMenu(false);
+    }
+
+    /// <summary>The window may be closed with this open.</summary>
+    protected override void Quitting() => gameSettingsManager?.SaveSettings();
+
+    void SetStuffAtEnable()
+    {
+        var settings = GlobalVariables.Instance.gameSettingsData;
+        batterySaverToggle.IsOn = settings.isBatterySaveModeOn;
+        screenShakeToggle.SetSilently(settings.isScreenShakeOn);
+        performanceToggle.SetSilently(settings.isPerformanceMode);
+        qualityToggle.SetSilently(settings.isQualityMode);
+        highEndToggle.SetSilently(settings.isHighEndMode);
+        musicSlider.SetSilently(settings.musicSlider);
+        soundEffectsSlider.SetSilently(settings.soundEffectsSlider);
+        ambianceSlider.SetSilently(settings.ambianceSlider);
+        languageDropdown.SetSilently(settings.languageIndex);
+        acountPanel.Init(true);
+    }
+
+    void ChooseQuality(int level, bool isOn)
+    {
+        if (isOn)
+            gameSettingsManager?.ChangeQuality(level);
+    }
+
+    static void Visit(string address) => Outside.Service<ILinks>().Open(address);
+}
+
+/// <summary>Who is signed in, or the way to sign in.</summary>
+public sealed class SettingsAccountPanel : Component
+{
+    public SceneObject signedInPanel, signedOutPanel;
+    public CustomLocalizedText playerNameText;
+
+    public void Init(bool enable)
+    {
+        Object.SetActive(enable);
+        if (!enable)
+            return;
+        var account = Outside.Service<IGameAccount>();
+        signedInPanel.SetActive(account.IsSignedIn);
+        signedOutPanel.SetActive(!account.IsSignedIn);
+        if (account.IsSignedIn)
+            playerNameText.Apply(LocalizationTable.UI, "Settings_SignedIn", ("PlayerName", RichText.Escape(account.DisplayName)));
+    }
+}

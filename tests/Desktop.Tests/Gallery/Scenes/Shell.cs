@@ -1,0 +1,242 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>Screens of the real game one after the other, a picture of each.</summary>
+public abstract class ShellTour : Visit
+{
+    float _start;
+    int _next;
+
+    public override float[] Moments => [.. Stops.Select((_, number) => _start + number + .95f)];
+
+    protected abstract Action[] Stops { get; }
+
+    public override void Move(float time)
+    {
+        if (_next < Stops.Length && time >= _start + _next)
+            Stops[_next++]();
+        // The gallery goes by the game's clock, which some of them stop.
+        Clock.Scale = 1;
+    }
+
+    protected override void Play() => _start = (float)Clock.Time + 1.5f;
+
+    protected static void Show(uint id, object? payload)
+    {
+        Scenes.Find<Popup_Base>()?.ClosePopup();
+        EventManager.ShowPopup(id, payload);
+    }
+
+    /// <summary>Without the time that a hand takes.</summary>
+    protected static void Press(string what) => Hand.Find(what).GetInParents<Button>()!.Clicked.Raise();
+}
+
+/// <summary>The home screen with a quest, news and locks.</summary>
+public class HomeScreen : Visit
+{
+    protected override void Play()
+    {
+        Win(3);
+        foreach (var (hero, slot) in ((Character_Data, int)[])[(Hire(CharacterClass.Mage, Rarity.Epic), 0), (Hire(CharacterClass.Rogue, Rarity.Rare), 2)])
+        {
+            EventManager.InitCharacterAfterGameStarted(hero, null);
+            EventManager.CharacterInSelectedGroupChanged(hero, slot);
+        }
+        State.lastEnteredDungeonId = State.allDungeons[3].id;
+        foreach (var (currency, amount) in ((CurrencyType, double)[])[(CurrencyType.Gold, 12_400), (CurrencyType.Diamonds, 385)])
+            EventManager.IncreaseCurrency(currency, amount);
+        EventManager.AddNotification(InGameNotificationType.QuestComplete, 1, 0);
+        EventManager.AddNotification(InGameNotificationType.ExpeditionComplete, 1, 0);
+        EventManager.CloseMainMenu();
+        EventManager.OpenMainMenu();
+        // Until the strip of the achievement for all that gold has gone.
+        World.Advance(seconds: 3, frame: .1);
+    }
+}
+
+public sealed class HomeScreenTurkish : HomeScreen
+{
+    protected override string Language => "tr";
+}
+
+/// <summary>The five popups, that of the event in all its forms.</summary>
+public class Popups : ShellTour
+{
+    protected override Action[] Stops =>
+    [
+        static () =>
+        {
+            (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, State.lastCloseTime) = (48_250, Clock.Now.AddHours(-7.5));
+            Show(PopupId.OfflineEarnings, null);
+        },
+        static () => Show(PopupId.Reward, new PopUpRewardData
+        {
+            header1Text = "A refund", header2Text =
+                "The forge has changed", footerText = "Items now end at level 200. What you paid beyond that comes back.",
+            infoText = "For three items", rewardText = "<sprite=0>1.2M", buttonText = "Thank you",
+        }),
+        static () => Show(PopupId.DailyReward, Scenes.Find<DailyRewardManager>()),
+        static () => Show(PopupId.Notification,
+            new DailyReward_RewardSO { rewardType = DailyRewardType.Currency, currencyType = CurrencyType.Diamonds, currencyAmount = 50 }),
+        static () => Event(new()
+        {
+            rewardType = CommunityEventRewardType.Currency,
+            rewardCurrencyType = CurrencyType.Diamonds,
+            rewardAmount = 150,
+        }),
+        static () => Event(new() { rewardType = CommunityEventRewardType.Item, rewardExplanationKey = "" }),
+        static () =>
+        {
+            EventManager.OnDoesCommunityEventRewardHasRemainingTime = static () => true;
+            EventManager.OnGetCommunityEventRewardRemainingDuration = static () => TimeSpan.FromHours(47);
+            Event(new()
+            {
+                rewardType = CommunityEventRewardType.Timed,
+                timedRewardType = CommunityEventRewardTypeTimed.Exp,
+                rewardAmount = 20,
+            });
+        },
+        static () => Event(new() { rewardType = CommunityEventRewardType.Chest }),
+        static () => Event(null),
+    ];
+
+    static void Event(CommunityEventReward_SO? reward) =>
+        Show(PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
+        {
+            communityEventReward = reward,
+            isSuccesfull = reward is not null,
+            leaderboardVersion = "2026-01-05",
+        });
+}
+
+public sealed class PopupsTurkish : Popups
+{
+    protected override string Language => "tr";
+}
+
+/// <summary>The settings, and all that the stand-ins for services show.</summary>
+public class SettingsAndServices : ShellTour
+{
+    protected override Action[] Stops =>
+    [
+        static () => Press("Settings Button"),
+        static () => Press("Links/Support"),
+        static () =>
+        {
+            Press("Link/Window/OK");
+            Press("Settings Panel/Window/Column/Title/CloseButton");
+            Scenes.Find<ConsentManager>()!.ShowFirstLayer();
+        },
+        static () => Press("Details"),
+        static () =>
+        {
+            Press("Save");
+            EventManager.RequestPermission();
+            AchievmentsManager.Instance!.KillSurpriseBoss();
+        },
+        static () =>
+        {
+            Press("Allow");
+            Simulation.Tell("backend", "never");
+            ServerTimeManager.Instance.FetchTimeFromServer();
+        },
+        static () =>
+        {
+            Simulation.Tell("backend", "fail");
+            ServerTimeManager.Instance.FetchTimeFromServer();
+        },
+        static () =>
+        {
+            Press("Cancel");
+            EventManager.ShowRewardedAd(static () => { }, "Gallery");
+        },
+    ];
+}
+
+public sealed class SettingsAndServicesTurkish : SettingsAndServices
+{
+    protected override string Language => "tr";
+}
+
+/// <summary>The loading screen for each landscape and for the way home.</summary>
+public class LoadingScreens : ShellTour
+{
+    public override float[] Moments => [.. base.Moments.Select(static moment => moment - .55f)];
+
+    protected override Action[] Stops =>
+    [
+        .. State.allDungeons.Append(OfflineEarningsManager.Instance.dungeons[0].dungeonSO).DistinctBy(static dungeon => dungeon.biome)
+            .Select(Towards),
+        Towards(null),
+    ];
+
+    static Action Towards(DungeonData_SO? dungeon) => () => EventManager.OpenLoadingPanel("MainScene", dungeon);
+}
+
+public sealed class LoadingScreensTurkish : LoadingScreens
+{
+    protected override string Language => "tr";
+}
+
+/// <summary>The pause menu with its card in all six looks, and the settings over it.</summary>
+public class Pause : ShellTour
+{
+    protected override Action[] Stops =>
+    [
+        static () => Press("Status Panel/Pause"),
+        static () =>
+        {
+            static MainQuest Quest() => new(new() { dungeonId = State.allDungeons[1].id, index = 14 }, new());
+            EventManager.OnGetMainQuest += Quest;
+            Card(State.allDungeons[1], static _ => { });
+            EventManager.OnGetMainQuest -= Quest;
+        },
+        static () => Card(OfflineEarningsManager.Instance.dungeons[0].dungeonSO, static _ => { }),
+        static () => Card(State.allDungeons[2], static it =>
+            (it.isInInvasionMode, it.isInvaded, it.highestCompletedTier, it.lastCompletedTier) = (true, true, 1, 0)),
+        static () => Card(State.allDungeons[3], static it =>
+            (it.isInInvasionMode, it.highestCompletedTier, it.lastCompletedTier) = (true, 0, 0)),
+        static () => Card(State.allDungeons[4], static it =>
+            (it.isInInvasionMode, it.highestCompletedTier, it.lastCompletedTier) = (true, 1, 1)),
+        static () => Press("Settings"),
+    ];
+
+    protected override void Play()
+    {
+        EventManager.StartDungeon(State.allDungeons[0]);
+        World.Advance(seconds: 5, frame: .05);
+        base.Play();
+    }
+
+    static void Card(DungeonData_SO dungeon, Action<DungeonInvasionModeData> prepare)
+    {
+        prepare(dungeon.InvasionModeData);
+        Scenes.Find<PauseMenuLocationIndicator>()!.Show(dungeon);
+    }
+}
+
+public sealed class PauseTurkish : Pause
+{
+    protected override string Language => "tr";
+}
+
+/// <summary>The cards of the save on the device and of the one in the cloud.</summary>
+public class SaveCards : Visit
+{
+    protected override void Play()
+    {
+        var ui = Ui.Canvas("Saves", order: 60);
+        ui.Popup<CanvasGroup>("Choice", _ =>
+        {
+            SaveDetailsPanel.Build(ui, isCloud: false).InitForLocal();
+            SaveDetailsPanel.Build(ui, isCloud: true).InitForCloud(
+                new("savetime:2026-01-04 21:15|goldAmount:1.5M|gemAmount:12345|itemAmount:87|heroAmount:9", TimeSpan.FromHours(31.5)));
+        });
+    }
+}
+
+public sealed class SaveCardsTurkish : SaveCards
+{
+    protected override string Language => "tr";
+}

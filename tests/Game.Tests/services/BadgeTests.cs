@@ -1,0 +1,62 @@
+using static Game.EventManager;
+using static Game.InGameNotificationType;
+
+namespace Game.Tests;
+
+public sealed class BadgeTests
+{
+    [Fact]
+    public void KindsCountRecordsAndIdsTheirAmount()
+    {
+        using var game = new Launch();
+        AddNotification(QuestComplete, 1, 0);
+        AddNotification(QuestComplete, 1, 0);
+        AddNotification(ContractComplete, 3, 0);
+        AddNotification(Warrior_Helm, 1, 11);
+        AddNotification(Warrior_Helm, 1, 12);
+        AddNotification(SkillPointAvailable, 3, 20);
+        Assert.Equal([1, 2, 1, 3, -1, -1],
+            (int[])[GetNotificationAmount(QuestComplete), GetNotificationAmount(Warrior_Helm), GetNotificationAmountWithID(11, NA),
+            GetNotificationAmountWithID(20, SkillPointAvailable), GetNotificationAmountWithID(20, NewCharacter),
+                GetNotificationAmountWithID(13, NA)]);
+
+        int redrawn = 0;
+        OnUpdateNotificationUIs += () => redrawn++;
+        RemoveNotification(NA, 0, 13);
+        RemoveNotification(QuestComplete, 1, 0);
+        RemoveNotification(ContractComplete, 99, 0);
+        RemoveNotification(NA, 0, 11);
+        RemoveNotification(SkillPointAvailable, 1, 20);
+        Assert.Equal([4, 1, 0, 1, 2], (int[])[redrawn, GetNotificationAmount(QuestComplete), GetNotificationAmount(ContractComplete),
+            GetNotificationAmount(Warrior_Helm),
+            GetNotificationAmountWithID(20, NA)]);
+    }
+
+    [Fact]
+    public void TheySurviveARestartButNotTheOneReset()
+    {
+        using var folder = new SaveFolder();
+        using (new Launch(folder, prepare: static _ => Preferences.Set("NotificationData", """[{"notificationType":19,"id":0,"amount":1}]""")))
+        {
+            RemoveNotification(SkillPointAvailable, 0, 0);
+            AddNotification(QuestComplete, 1, 0);
+            Assert.Equal("""[{"notificationType":18,"id":0,"amount":1}]""", Preferences.GetText("NotificationData"));
+        }
+        using var game = new Launch(folder);
+        Assert.Equal((1, 0), (GetNotificationAmount(QuestComplete), GetNotificationAmount(ContractComplete)));
+    }
+
+    [Fact]
+    public void EveryItemOfTheGameHasABadgeThatASlotShows()
+    {
+        using var game = RealGame.InCamp();
+        foreach (var (number, kind) in ItemDatabase.Definitions.Index())
+        {
+            var (item, wearer) = (new Item(kind, 5000 + (uint)number), kind.Get<CharacterClass>("CharacterClass"));
+            var badge = MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(
+                wearer == CharacterClass.NA ? CharacterClass.Mage : wearer, GameConstants.Instance.GetItemSlotTypeByItem(kind));
+            AddItemNotification(item);
+            Assert.True(badge != NA && GetNotificationAmountWithID(item.Id, badge) == 1, kind.Name);
+        }
+    }
+}

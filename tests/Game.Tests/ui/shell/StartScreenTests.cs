@@ -1,0 +1,137 @@
+namespace Game.Tests;
+
+public sealed class StartScreenTests
+{
+    static bool Shows(string what) => Hand.Texts().Contains(what);
+
+    static SimulatedBackend Backend => Scenes.Find<SimulatedBackend>()!;
+
+    [Fact]
+    public void NoFightBeginsBehindTheConsentBannerAndItNeverComesAgain()
+    {
+        using var folder = new SaveFolder();
+        using (var game = new RealGame(folder, isReturning: false, prepare: static () => Simulation.Tell("consent.answer", null)))
+        {
+            World.Advance(seconds: 8);
+            Assert.Equal((GameState.NA, 0, true, true),
+                (game.State.gameState, Clock.Scale, Shows("Simulated"), Scenes.Find<Splash>() is not null));
+            Hand.Tap("Details");
+            Hand.Tap("Attribution");
+            Hand.Tap("Save");
+            Assert.Equal(1, Clock.Scale);
+            Assert.Equal([false, true, false, false, false], ((string[])["analytics", "attribution", "social", "online", "unknown"])
+                .Select(EventManager.GetConsent));
+            game.Until(() => game.State.gameState == GameState.LoadingGameScene);
+            Assert.Empty(game.Errors);
+        }
+        using var again = RealGame.InCamp(folder, prepare: static () => Simulation.Tell("consent.answer", null));
+        Assert.Equal((false, true, false), (Shows("Your privacy"), EventManager.GetConsent("attribution"), EventManager.GetConsent("social")));
+    }
+
+    [Fact]
+    public void TheSplashFadesTwoSecondsAfterTheCampAndTheLoadingScreenCoversEveryChangeOfScene()
+    {
+        using var game = new RealGame();
+        game.Until(() => game.State.gameState == GameState.InMainScene);
+        World.Advance(1.95);
+        Assert.Equal(1, Scenes.Find<Splash>()!.Get<CanvasGroup>()!.Opacity);
+        World.Advance(.6);
+        Assert.Null(Scenes.Find<Splash>());
+
+        var dungeon = RealGame.SmallDungeon();
+        var cover = Scenes.Find<LoadingPanel>()!.obj;
+        bool isReady = false;
+        EventManager.OnCloseLoadingPanel += () => isReady = true;
+        EventManager.StartDungeon(dungeon);
+        Assert.Equal(Localizer.GetLocalizedString(LocalizationTable.Dungeons, dungeon.locationNameKey), Hand.Read("Destination"));
+        World.Advance(.45);
+        Assert.Equal(("MainScene", null), (Scenes.ActiveName, game.State.currentDungeon_SO));
+        game.Until(() => isReady || !cover.ActiveSelf || cover.Get<CanvasGroup>()!.Opacity < 1);
+        Assert.True(isReady);
+
+        // Back again while it still fades.
+        World.Advance(.3);
+        EventManager.OpenLoadingPanel("MainScene", null);
+        World.Advance(.45);
+        Assert.Equal(("Base Camp", 1), (Hand.Read("Destination"), cover.Get<CanvasGroup>()!.Opacity));
+        game.WaitForCamp();
+        Assert.Equal((false, null), (cover.ActiveSelf, game.State.currentDungeon_SO));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AFailingBackendIsTriedOnceThenThreeTimesASecondApartAndCanBeDoneWithout()
+    {
+        using var game = RealGame.InCamp(prepare: static () => Simulation.Tell("backend", "fail"));
+        Assert.Equal(["login"], Backend.Calls);
+        Hand.Tap("Retry");
+        double start = Clock.RealTime;
+        for (int attempt = 0; attempt < 3; attempt++)
+        {
+            game.Until(() => Backend.Calls.Count == 2 + attempt);
+            Assert.Equal(attempt, Clock.RealTime - start, .04);
+            Assert.False(Shows("No connection"));
+        }
+        World.Advance(.1);
+        Assert.True(Shows("No connection"));
+
+        Hand.Tap("Cancel");
+        World.Advance(6);
+        Assert.Equal((4, false, false), (Backend.Calls.Count, Shows("No connection"), ServerTimeManager.Instance.IsKnown));
+        Assert.NotNull(Hand.Reach("Map"));
+        game.Enter(RealGame.SmallDungeon());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ALateTimeIsWaitedForThenGivenUpAndStillWelcome()
+    {
+        using var game = new Launch();
+        var online = Scenes.Find<SimulatedOnlineCore>()!;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Assert.False(Shows("Connecting"));
+            World.Step(1 / 60.0);
+        }
+        Simulation.Tell("backend.time", "late 6");
+        Simulation.Tell("backend.hoursAhead", "24");
+        DateTime? told = null;
+        EventManager.OpenNetworkStatusPanelForTimeFetch(_ => Assert.Fail("Only the latest caller is answered."));
+        EventManager.OpenNetworkStatusPanelForTimeFetch(time => told = time);
+
+        World.Advance(4.95);
+        Assert.Equal((true, false), (Shows("Connecting"), Shows("No connection")));
+        World.Advance(1);
+        Assert.Equal((false, true, null, 1), (Shows("Connecting"), Shows("No connection"), told, online.Calls.Count));
+        World.Advance(.1);
+        Assert.Equal(Clock.UtcNow.AddDays(1), told!.Value, TimeSpan.FromSeconds(.1));
+        Assert.Equal((false, 2), (Shows("No connection"), online.Calls.Count));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WhoComesBackIsGreetedWithWhatTheExpeditionHasEarned()
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        using var again = RealGame.InCamp(folder, utc: new WorldSettings().Utc.AddHours(3.01));
+        Assert.Equal("3h", Scenes.Find<Popup_OfflineEarnings>()!.awayTimeText.PlainText);
+        Assert.NotNull(Hand.Reach("Claim double"));
+    }
+
+    [Theory]
+    [InlineData("fail")]
+    [InlineData("never")]
+    [InlineData("late 20")]
+    public void TheCampIsReachedWhateverTheServicesDo(string conduct)
+    {
+        string[] services = ["remote", "videos", "consent", "backend", "probe", "update", "notifications", "achievements", "attribution",
+            "social", "online", "gameAnalytics"];
+        using var game = RealGame.InCamp(prepare: () => Array.ForEach(services, service => Simulation.Tell(service, conduct)));
+        Hand.Tap("Cancel");
+        Assert.NotNull(Hand.Reach("Heroes"));
+        Assert.Equal((1, 7), (Clock.Scale, RemoteConfigManager.GetRemoteValue("DungeonLength", 7)));
+        Assert.All(game.Errors, static error => Assert.Contains("dependencies of the remote configuration", error));
+    }
+}
