@@ -14,6 +14,8 @@ sealed class Options
 
     public const string Usage = """
         --data FOLDER                 where saved games lie
+        --online FOLDER               where the simulated services keep the profile, its scores and its cloud save;
+                                      without it, beside the saved games
         --size WIDTHxHEIGHT           size of the window
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
@@ -34,6 +36,9 @@ sealed class Options
 
     /// <summary>None: a new one that is gone afterwards.</summary>
     public string? DataFolder { get; private set; }
+
+    /// <summary>None: it follows from the data folder.</summary>
+    public string? OutsideFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
 
@@ -59,6 +64,9 @@ sealed class Options
                     return new() { WantsHelp = true };
                 case "--data":
                     folder = Value(option);
+                    break;
+                case "--online":
+                    options.OutsideFolder = Value(option) is not "" and var named ? named : throw Wrong(option, "\"\"", "a folder");
                     break;
                 case "--size":
                     options.Size = ReadSize(Value(option));

@@ -103,6 +103,7 @@ static class Program
         using var world = World.Start(new()
         {
             DataFolder = options.DataFolder,
+            OutsideFolder = options.OutsideFolder,
             Seed = options.Seed,
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,

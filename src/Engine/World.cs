@@ -6,6 +6,9 @@ public sealed class WorldSettings
     /// <summary>Where saved files lie. None: a new temporary folder.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>For what must outlast the data folder. None: beside it and named after it, or a temporary one when that is temporary.</summary>
+    public string? OutsideFolder { get; init; }
+
     /// <summary>Seed of the unseeded draws. None: different every time.</summary>
     public int? Seed { get; init; }
 
@@ -33,6 +36,9 @@ public static class World
 
     public static string DataFolder { get; private set; } = "";
 
+    /// <summary>Whoever writes there makes the folder first.</summary>
+    public static string OutsideFolder { get; private set; } = "";
+
     /// <summary>True once the game has asked the program to end.</summary>
     public static bool WantsToQuit { get; set; }
 
@@ -56,11 +62,15 @@ public static class World
         Reset();
         DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
         Directory.CreateDirectory(DataFolder);
+        // Within a temporary folder it goes when that goes.
+        OutsideFolder = settings.OutsideFolder ?? (settings.DataFolder is null ? Path.Combine(DataFolder, "outside") : FolderBeside(DataFolder));
         Clock.Reset(settings.Utc, settings.Zone);
         Dice.Reset(settings.Seed);
         Preferences.Open(Preferences.FileIn(DataFolder));
         return new Ending(settings.DataFolder is null ? DataFolder : null, outer is MainThread ? null : outer);
     }
+
+    public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder)) + "-online";
 
     /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
     public static void Step(double seconds)

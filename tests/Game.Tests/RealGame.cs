@@ -10,9 +10,12 @@ sealed partial class RealGame : IDisposable
     /// <param name="folder">None for a new one that is gone afterwards. In the same folder, the next game finds what this one has saved.</param>
     /// <param name="isReturning">The first fight and the first lessons lie behind the player.</param>
     /// <param name="prepare">Changes the content or the saved texts before anything reads them, and tells the stand-ins how to behave.</param>
-    public RealGame(string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null)
+    /// <param name="outside">Of profile, scores and cloud save. None: within the data folder, so that a test has only one to clear away.</param>
+    public RealGame(
+        string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null, string? outside = null)
     {
-        _world = World.Start(new() { DataFolder = folder, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
+        outside ??= folder is null ? null : Path.Combine(folder, "outside");
+        _world = World.Start(new() { DataFolder = folder, OutsideFolder = outside, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
         Log.Written += Hear;
         if (isReturning)
             Preferences.Set("TutorialStep_0", 36);

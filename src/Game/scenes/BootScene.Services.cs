@@ -42,6 +42,7 @@ static partial class BootScene
         services.Add<MobileNotificationManager>().notificationDatabase = [.. Assets.All<MobileNotificationData_SO>()];
         services.Add<InGameNotificationManager>();
         services.Add<AchievmentsManager>();
+        services.Add<GooglePlayGamesServicesLogin>();
         new SceneObject("Lifetime Totals", root).Add<GlobalStatsTracker>();
 
         LoadingPanel.Build(root);

@@ -18,7 +18,6 @@ public sealed class PlainAnswers : Component
         Use(ref EventManager.OnGetMainQuest, () => null, listens);
         Use(ref EventManager.OnGetNextMainQuest, () => null, listens);
         Use(ref EventManager.OnChangeAmbianceManually, _ => { }, listens);
-        Use(ref EventManager.OnOpenGooglePlayLogin, () => { }, listens);
         Use(ref EventManager.OnCommunityEventRewardPopupSeen, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);

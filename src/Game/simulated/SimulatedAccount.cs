@@ -1,9 +1,28 @@
 namespace Game;
 
-/// <summary>A local profile, signed in unless told otherwise.</summary>
+/// <summary>A local profile, signed in unless told otherwise. With "account.signedIn = no" the player can still sign in by hand.</summary>
 public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
 {
-    public bool IsSignedIn => Told.IsOn("account.signedIn", true);
+    string? _code;
+    bool _hasAnswered, _isSignedInByHand;
+
+    public bool IsSignedIn => _hasAnswered && (_isSignedInByHand || Told.IsOn("account.signedIn", true));
 
     public string DisplayName => Told.Text("account.name") ?? "Simulated Delver";
+
+    public void SignIn(Action<SignInStatus> answer) => SignIn("signIn", isByHand: false, answer);
+
+    public void SignInByHand(Action<SignInStatus> answer) => SignIn("signInByHand", isByHand: true, answer);
+
+    public void RequestServerSideAccess(bool forceRefresh, Action<string> code) =>
+        Answer("code", () => code(IsSignedIn ? _code = Guid.NewGuid().ToString("N") : ""), _ => code(""));
+
+    /// <summary>Only the latest code counts. The sign-in may bring the same one again after a failure or a restore.</summary>
+    public bool HasGiven(string? code) => _code is not null && code == _code;
+
+    void SignIn(string call, bool isByHand, Action<SignInStatus> answer) => Answer(call, () =>
+    {
+        (_hasAnswered, _isSignedInByHand) = (true, _isSignedInByHand || isByHand);
+        answer(IsSignedIn ? SignInStatus.Success : SignInStatus.Canceled);
+    }, kind => answer(kind == "canceled" ? SignInStatus.Canceled : SignInStatus.InternalError));
 }

@@ -15,7 +15,7 @@ sealed class Launch : IDisposable
     /// <param name="prepare">Changes the content or the saved texts before anything reads them.</param>
     public Launch(string? folder = null, bool isReturning = true, Action<Launch>? prepare = null)
     {
-        _world = World.Start(new() { DataFolder = folder });
+        _world = World.Start(new() { DataFolder = folder, OutsideFolder = folder is null ? null : Path.Combine(folder, "outside") });
         Log.Written += Hear;
         EventManager.OnLoadFailed += CountFailure;
         if (isReturning)
