@@ -54,6 +54,16 @@ static class HeroTour
         }
     }
 
+    /// <summary>Puts the whole story behind the player, without its rewards: every entry of the camp and every world tier is open.</summary>
+    public static void FinishQuests()
+    {
+        foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas)
+            (quest.isCompleted, quest.isClaimed, quest.isActive) = (true, true, false);
+        // Locks are judged when their screen is shown.
+        EventManager.CloseMainMenu();
+        EventManager.OpenMainMenu();
+    }
+
     /// <summary>A hero in simple clothes, as from a chest.</summary>
     public static Character_Data Hire(CharacterClass characterClass, Rarity rarity, int level = 1)
     {
@@ -78,6 +88,7 @@ static class HeroTour
     /// <summary>A full party led by a dressed and learned warrior, more heroes at home, items of every rarity, and money.</summary>
     public static void BecomeVeteran()
     {
+        FinishQuests();
         var warrior = Hire(CharacterClass.Warrior, Rarity.Epic, 24);
         warrior.characterName = Leader;
         EventManager.AddXp(warrior, 7000);

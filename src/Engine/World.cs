@@ -75,6 +75,19 @@ public static class World
     /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
     public static void Step(double seconds)
     {
+        Preferences.BeginFrame();
+        try
+        {
+            RunFrame(seconds);
+        }
+        finally
+        {
+            Preferences.EndFrame();
+        }
+    }
+
+    static void RunFrame(double seconds)
+    {
         Clock.Advance(seconds);
         MainThread.BeginFrame();
         Scenes.Change();

@@ -131,7 +131,11 @@ public sealed partial class InterfacePainter
             {
                 var at = Vector3.Transform(particle.Position, place);
                 var way = Vector3.TransformNormal(particle.Velocity, place);
-                Paint(system, particle, new(at.X, at.Y), new(way.X, way.Y));
+                float size = system.SizeOf(particle);
+                if (graphic.Picture is { } picture)
+                    Paint(picture, new(at.X - size / 2, at.Y - size / 2, size, size));
+                else
+                    Paint(system, particle, new(at.X, at.Y), new(way.X, way.Y));
             }
         }
     }

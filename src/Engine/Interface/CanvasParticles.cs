@@ -10,6 +10,9 @@ public sealed class CanvasParticles : Graphic
 
     public CanvasParticles() => CatchesPointer = false;
 
+    /// <summary>What every particle shows. None: the look of its system.</summary>
+    public Sprite? Picture { get; set; }
+
     public IReadOnlyList<ParticleSystem> Systems
     {
         get

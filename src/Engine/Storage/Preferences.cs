@@ -23,8 +23,12 @@ public static class Preferences
     static Dictionary<string, object>? _next;
     static Task<bool> _writing = Task.FromResult(true);
 
+    /// <summary>A flush that was asked for in the frame that is running.</summary>
+    static TaskCompletionSource<bool>? _owed;
+    static bool _isInFrame;
+
     /// <summary>Ends when nothing that was flushed waits for the disk any more.</summary>
-    public static Task Writing => _writing;
+    public static Task Writing => _owed?.Task ?? _writing;
 
     /// <summary>The disk has refused a flush since the start.</summary>
     public static bool WasRefused { get; private set; }
@@ -73,10 +77,26 @@ public static class Preferences
     }
 
     /// <summary>Everything set so far is on the disk when this returns true. False: the disk refused, and the old file is untouched.</summary>
-    public static bool Flush() => FlushLater() is var writing && writing.Wait(Patience) && writing.Result;
+    public static bool Flush() => BeginWriting() is var writing && writing.Wait(Patience) && writing.Result;
 
-    /// <summary>The same without waiting: takes the values as they are now, and writes them beside the game.</summary>
-    public static Task<bool> FlushLater()
+    /// <summary>
+    /// The same without waiting. Within a frame it takes the values as they are at the frame's end, so that a reward and the mark that it
+    /// was paid reach the disk together, in whatever order they were set.
+    /// </summary>
+    public static Task<bool> FlushLater() => _isInFrame ? (_owed ??= new()).Task : BeginWriting();
+
+    internal static void BeginFrame() => _isInFrame = true;
+
+    internal static void EndFrame()
+    {
+        _isInFrame = false;
+        if (_owed is not { } owed)
+            return;
+        _owed = null;
+        BeginWriting().ContinueWith(owed.SetFromTask, TaskContinuationOptions.ExecuteSynchronously);
+    }
+
+    static Task<bool> BeginWriting()
     {
         lock (Door)
         {

@@ -47,8 +47,10 @@ static partial class BootScene
         heroes.Add<CharacterLevelManager>();
 
         var managers = new SceneObject("Managers", root);
-        managers.Add<QuestManager>();
-        managers.Add<SideQuestManager>();
+        var book = QuestBook.Instance;
+        managers.Add<QuestManager>(quests => quests.mainQuestSOs = book.line);
+        managers.Add<SideQuestManager>(quests => quests.questDatabaseList = book.sideQuests);
+        managers.Add<QuestNotificationManager>();
         managers.Add<InvasionManager>(invasions => invasions.islandUnlockDungeons = IslandUnlockDungeon.LastOfEachIsland());
         managers.Add<InAppManager>();
         managers.Add<RetireManager>();
@@ -67,7 +69,8 @@ static partial class BootScene
             game.teamManager = managers.Add<TeamManager>();
             game.tutorialManager = managers.Add<TutorialManager>();
             game.soundtrackManager = SoundtrackManager.Build(root);
-            game.contractManager = managers.Add<ContractManager>();
+            game.contractManager = managers.Add<ContractManager>(contracts =>
+                (contracts.contractSOs, contracts.bonusContract, contracts.dailyContractCount) = (book.contracts, book.bonusContract, book.dailyContractCount));
             game.serverTimeManager = managers.Add<ServerTimeManager>();
             game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition =>
                 expedition.dungeons = [.. Assets.All<Expedition>().SelectMany(static table => table.Ladder)]);

@@ -29,9 +29,11 @@ static class CampScene
         router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
         router.storeItemClaimPanel = Awaited<StoreItemClaimPanel>(ui);
         var top = TopPanel.Build(ui);
+        QuestNotificationPanel.Build(ui);
         top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);
         router.testPanel = TestPanel.Build(ui).Object;
         PopupPanelParent.Build(ui);
+        QuestRewardParticle.Build(ui);
 
         router.uisToCloseForHeroDetailsPanel = Objects(router.tabsPanel, router.heroesPanel, router.heroSelectPanel, router.inspectPlayerPanel);
         router.uisToCloseForItemDetailsPanel = Objects(router.itemSelectPanel, router.itemSelectPanelList);
@@ -48,7 +50,7 @@ static class CampScene
     {
         router.craftingMenu = Awaited<CraftingMenu>(ui);
 
-        router.questMenuPanel = Awaited<QuestMenuPanel>(ui);
+        router.questMenuPanel = QuestMenuPanel.Build(ui, router.mainMenuPanel.questPanel);
 
         router.mainMenuPanel.rankingButton.Clicked.Bind(Awaited<LeaderboardPanel>(ui).Open);
         router.inspectPlayerPanel = Awaited<InspectPlayerPanel>(ui);

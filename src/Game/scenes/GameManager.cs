@@ -95,9 +95,9 @@ public sealed partial class GameManager : Component
         AnalyticsManager.Instance.Load();
         GlobalStatsTracker.Instance?.LoadStats();
         PlayerInventory.Items.Clear();
-        Manager<SideQuestManager>().Init();
         saveManager.Load();
         Manager<QuestManager>().Init();
+        Manager<SideQuestManager>().Init();
         tutorialManager.Init();
         offlineEarningsManager.Load();
         ticketManager.Init();

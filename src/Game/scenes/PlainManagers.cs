@@ -12,12 +12,8 @@ public sealed class PlainAnswers : Component
 
     void Answer(bool listens)
     {
-        Use(ref EventManager.OnContractRequirementIncreased, (_, _, _) => { }, listens);
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
         Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
-        Use(ref EventManager.OnGetMainQuest, () => null, listens);
-        Use(ref EventManager.OnGetNextMainQuest, () => null, listens);
-        Use(ref EventManager.OnChangeAmbianceManually, _ => { }, listens);
         Use(ref EventManager.OnCommunityEventRewardPopupSeen, () => { }, listens);
         Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
         Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
@@ -43,21 +39,6 @@ public sealed class TutorialManager : Component
         if (ShouldShowFirstScene())
             Preferences.Set("TutorialStep_0", LastStepOfFirstFight + 1);
     }
-}
-
-public sealed class ContractManager : Component
-{
-    public void Init() { }
-}
-
-public sealed class QuestManager : Component
-{
-    public void Init() { }
-}
-
-public sealed class SideQuestManager : Component
-{
-    public void Init() { }
 }
 
 public sealed class InAppManager : Component

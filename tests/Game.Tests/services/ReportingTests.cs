@@ -102,7 +102,7 @@ public sealed class ReportingTests
             EventManager.AddItemNotification(legend);
             EventManager.AddNotification(InGameNotificationType.NewCharacter, 1, (uint)hero.characterId);
             EventManager.IncreaseCurrency(CurrencyType.Gold, 100.7);
-            EventManager.ContractCompleted(null!);
+            EventManager.ContractCompleted(EventManager.GetAllContracts()[0]);
         }
         EventManager.ItemCrafted(legend);
         World.Advance(.1);

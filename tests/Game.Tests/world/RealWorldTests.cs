@@ -34,6 +34,8 @@ public sealed class RealWorldTests
         using (var game = RealGame.InCamp(folder))
         {
             game.Conquer(islands: 2);
+            // A resistance that an earlier seed has left behind is not saved, and has a say in who comes.
+            game.State.allDungeons.ForEach(static dungeon => dungeon.InvasionModeData.dungeonResistanceData = new());
             EventManager.InvadeRandomDungeon(1, false);
             invaded = game.State.allDungeons.FindIndex(dungeon => dungeon.InvasionModeData.isInvaded);
             (before, count) = (Describe(game.State.allDungeons[invaded]), EventManager.GetNumberOfInvadedDungeonsTotal());

@@ -18,7 +18,7 @@ public class BossRoomCageHeroRescueSpawner : Component
 /// <summary>A cage with a hero in it. Three taps break it.</summary>
 public partial class HeroRescueCage : Component
 {
-    public const string Quest = "SideQuest_SaveHeroForRetireTutorial";
+    public const string Quest = SideQuestManager.Rescue;
 
     const int Taps = 3;
     const float Volume = .55f;

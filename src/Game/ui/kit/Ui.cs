@@ -61,6 +61,16 @@ public sealed partial class Ui(Transform parent)
     /// <summary>An object with a component of yours, for parts of a screen that have a life of their own.</summary>
     public T Part<T>(string name, Action<T> build, bool hidden = false) where T : Component, new() => Make(name, build, hidden);
 
+    /// <summary>The same as a column that is as high as what lies in it; on a panel, if it is given one.</summary>
+    public T Section<T>(string name, Action<T> build, Piece? piece = null, bool hidden = false) where T : Component, new() => Make<T>(name, section =>
+    {
+        section.Object.Add<LineGroup>(group =>
+            (group.IsVertical, group.Spacing, group.Padding) = (true, Theme.Gap, piece is null ? default : new(12, 12, 10, 11)));
+        if (piece is not null)
+            section.Object.Add<Image>(image => image.Sprite = piece);
+        build(section);
+    }, hidden);
+
     /// <summary>A recipe for something that is made many times, such as the cell of a list.</summary>
     public static Template Template<T>(string name, Action<Ui, T> build) where T : Component, new() => new(name, made =>
     {

@@ -17,6 +17,9 @@ public sealed class TextTeller : Component, IFollowsLanguage
     public Listeners<string> Told { get; } = new();
 
     /// <summary>The variables are the texts for its {placeholders}.</summary>
+    /// <summary>One that writes this label.</summary>
+    public static TextTeller For(Label label) => label.Object.Add<TextTeller>(teller => teller.Told.Bind(text => label.Text = text));
+
     public void Tell(LocalizedString entry, Dictionary<string, string> variables)
     {
         (Entry, _variables) = (entry, variables);

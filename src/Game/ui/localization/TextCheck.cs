@@ -74,6 +74,7 @@ public static partial class TextCheck
         .. Of<GameConstants>(LocalizationTable.General, static tables => tables.elementUiProperties.Select(static element => element.elementName)),
         .. Of<GameConstants>(LocalizationTable.UI, static tables => tables.tierModifiers.SelectMany(static tier => tier.tierModifiers).Select(static one => $"TierModifier_{one.id}_Explanation")),
         .. Of<MainQuest_SO>(LocalizationTable.ContractsAndQuests, static quest => [quest.GetQuestNameKey(), quest.GetQuestExplanationKey()]),
+        .. Of<Contract_Base_SO>(LocalizationTable.ContractsAndQuests, static kind => [kind.contractExplanationID, kind.contractExplanationID + "_Name"]),
         .. Of<SideQuestSO>(LocalizationTable.ContractsAndQuests, static quest => [quest.titleKey, quest.explanationKey]),
         .. Of<CommunityEvent_SO>(LocalizationTable.ContractsAndQuests, static one =>
             [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5).Select(one.GetExplanationKey)]),

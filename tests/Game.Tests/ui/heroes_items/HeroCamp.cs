@@ -11,7 +11,11 @@ sealed class HeroCamp : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("heroes").FullName;
     RealGame _game;
 
-    public HeroCamp() => _game = RealGame.InCamp(_folder);
+    public HeroCamp()
+    {
+        _game = RealGame.InCamp(_folder);
+        global::Tests.HeroTour.FinishQuests();
+    }
 
     public static GlobalVariables State => GlobalVariables.Instance;
 

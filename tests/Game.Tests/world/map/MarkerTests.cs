@@ -38,6 +38,7 @@ public sealed class MarkerTests
     {
         using var player = new Traveller();
         player.Game.Conquer(islands: 1);
+        global::Tests.HeroTour.FinishQuests();
         player.Open(8, 0);
         var (marker, invasion) = (Marker<DungeonIndicatorInvasionUi>(8)!, player.Dungeons[8].InvasionModeData);
         void Shows(Sprite look, params Sprite[] pips) =>

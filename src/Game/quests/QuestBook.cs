@@ -1,0 +1,37 @@
+namespace Game;
+
+/// <summary>Everything that the player can be asked to do, and the rules that other code relies on.</summary>
+public sealed class QuestBook : DataAsset
+{
+    /// <summary>Retire upgrades wait for chapters up to this one.</summary>
+    const int LeastQuests = 22;
+
+    /// <summary>In the order of the line.</summary>
+    public List<MainQuest_SO> line = [];
+    public List<Contract_Base_SO> contracts = [];
+    public Contract_Base_SO? bonusContract;
+    public int dailyContractCount;
+    public List<SideQuestSO> sideQuests = [];
+
+    /// <summary>An empty one in a game without quests.</summary>
+    public static QuestBook Instance => Assets.Find<QuestBook>("Quest Book") ?? new();
+
+    protected override void Check() => new Rules(this)
+        .Must(line is [{ dungeonId: 0, rewardCharacter: true, characterClass: CharacterClass.Mage }, { dungeonId: 1 }, ..],
+            "the first quest is for dungeon 0 and pays a Mage, the second for dungeon 1: the first tutorial waits for them.")
+        .Must(line.Index().All(static entry => entry.Item.questId == (entry.Index == 0 ? 0 : entry.Index + 2)),
+            "the first questId is 0, every other one the chapter's number + 1: locks compare them.")
+        .Must(line.Zip(line.Skip(1)).All(static pair => pair.First.dungeonId < pair.Second.dungeonId), "each quest needs a later dungeon than the one before.")
+        .Must(line.Count >= LeastQuests && line[^1].dungeonId == Assets.Get<GlobalVariables>(GlobalVariables.AssetName).allDungeons[^1].id,
+            $"the line needs at least {LeastQuests} quests, and its last one is for the last dungeon.")
+        .Must(line.TrueForAll(static quest => ((bool[])[quest.rewardCharacter, quest.reward_Gem, quest.reward_Gold, quest.rewardItems]).Count(static pays => pays) == 1),
+            "give each quest one kind of reward: its card shows no more.")
+        .OneForEach("contracts", contracts, static contract => contract.contractId, Enumerable.Range(1, ContractKind.Bonus - 1))
+        .Must(bonusContract is Contract_CompleteContracts_SO { isBonusContract: true } && dailyContractCount == Contract_CompleteContracts_SO.Needed,
+            "the bonus contract is the one for five contracts, so five are drawn each day.")
+        .Must(sideQuests.Exists(static quest => quest is
+        {
+            questID: SideQuestManager.Rescue, targetProgress: 1, requiresSpecificDungeon: true, rewardType: SideQuestRewardType.Hero,
+        }), $"the side quest {SideQuestManager.Rescue} needs the target 1, a dungeon, and a hero as its reward.")
+        .End();
+}

@@ -1,0 +1,112 @@
+namespace Game;
+
+// Contracts that lead to one dungeon. The names of the records and of their fields are the saved form.
+
+public class Contract_FinishDungeon_SO : Contract_Base_SO
+{
+    public override Contract_Data_Base CreateNewContract() => Aim(new());
+
+    protected Contract_Data_Base Aim(Contract_FinishDungeon_Data record)
+    {
+        var dungeon = DungeonAfter(GlobalVariables.Instance.GetLastFinishedDungeon());
+        (record.dungeonLocationRequiredToFinish, record.dungeonNameRequiredToFinish) = (dungeon.locationNameKey, dungeon.dungeonNameKey);
+        return SetContract(record);
+    }
+}
+
+public class Contract_FinishDungeon_Data : Contract_Data_Base
+{
+    public string dungeonLocationRequiredToFinish = "", dungeonNameRequiredToFinish = "";
+
+    protected LocalizerStringReferenceValue DungeonName => new("XX",
+        Localizer.GetLocalizedString(LocalizationTable.Dungeons, dungeonLocationRequiredToFinish)
+        + " - " + Localizer.GetLocalizedString(LocalizationTable.Dungeons, dungeonNameRequiredToFinish));
+
+    protected virtual bool IsInTime => true;
+
+    public override void RequirementIncrease(double amount, string requirement)
+    {
+        if (requirement == dungeonLocationRequiredToFinish + dungeonNameRequiredToFinish && IsInTime)
+            OnComplete();
+    }
+
+    public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) => [DungeonName, Done("YY", isActive)];
+
+    public override int ShouldShowGoToMapButton() => GlobalVariables.Instance.allDungeons
+        .Find(dungeon => dungeon.locationNameKey == dungeonLocationRequiredToFinish && dungeon.dungeonNameKey == dungeonNameRequiredToFinish)?.id ?? -1;
+}
+
+public sealed class Contract_FinishDungeon_Timed_SO : Contract_FinishDungeon_SO
+{
+    /// <summary>Seconds. The maximum itself never comes.</summary>
+    public int minTime, maxTime;
+
+    public override Contract_Data_Base CreateNewContract() =>
+        Aim(new Contract_FinishDungeon_Timed_Data { requirededFinishTimeInSeconds = Roll(minTime, maxTime - 1) });
+}
+
+public sealed class Contract_FinishDungeon_Timed_Data : Contract_FinishDungeon_Data
+{
+    public int requirededFinishTimeInSeconds;
+
+    /// <summary>When the fighting of the last run began, by the device's clock.</summary>
+    public DateTime timerStartTime;
+
+    protected override bool IsInTime => (Clock.Now - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
+
+    public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) =>
+        [DungeonName, new("YY", $"{requirededFinishTimeInSeconds}"), Done("ZZ", isActive)];
+}
+
+public sealed class Contract_KillBoss_SO : Contract_Base_SO
+{
+    public override Contract_Data_Base CreateNewContract()
+    {
+        var state = GlobalVariables.Instance;
+        int tier = EventManager.GetInvasionTier();
+        var won = tier == 1 ? state.GetLastFinishedDungeon() : state.allDungeons.FindLast(dungeon => dungeon.InvasionModeData.highestCompletedTier == tier);
+        var record = new Contract_KillBoss_Data { tier = tier, dungeonId = (won is null ? DungeonOrEarlier(0) : DungeonAfter(won)).id };
+        record.ChooseBoss();
+        return SetContract(record);
+    }
+}
+
+/// <summary>Any dungeon whose first boss bears the name will do.</summary>
+public sealed class Contract_KillBoss_Data : Contract_Data_Base
+{
+    public string bossNameRequired = "";
+    public int dungeonId, tier;
+
+    public override void RequirementIncrease(double amount, string requirement)
+    {
+        if (requirement == bossNameRequired)
+            OnComplete();
+    }
+
+    /// <summary>Whoever reads it learns of the boss who is in that dungeon now: an invasion may have brought another.</summary>
+    public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive)
+    {
+        ChooseBoss();
+        return [new("XX", bossNameRequired), Done("YY", isActive), new("ZZ", "Tier", isLocalizedStringVariable: true, suffix: " " + $"{tier}".ConvertToRomanNumeral())];
+    }
+
+    public override int ShouldShowGoToMapButton() => dungeonId;
+
+    /// <summary>A dungeon without a boss is reported, and the name stays.</summary>
+    internal void ChooseBoss()
+    {
+        var all = GlobalVariables.Instance.allDungeons;
+        var dungeon = all.Find(dungeon => dungeon.id == dungeonId) ?? all[0];
+        var invasion = dungeon.InvasionModeData;
+        (dungeonId, tier) = (dungeon.id, Math.Max(1, tier));
+        if ((tier == 1 ? dungeon.Bosses : invasion.Bosses) is [var boss, ..])
+        {
+            bossNameRequired = boss.monsterName;
+            return;
+        }
+        CrashReports.Report(new InvalidOperationException($"KillBoss text: id={dungeonId} tier={tier} curTier={EventManager.GetInvasionTier()} "
+            + $"count={all.Count} idx={all.IndexOf(dungeon)} bosses={dungeon.Bosses.Count} invBosses={invasion.Bosses.Count} "
+            + $"invMode={invasion.isInInvasionMode} invaded={invasion.isInvaded} scene={Scenes.ActiveName}",
+            new InvalidOperationException("The list of bosses is empty.")));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Game;
+
+// Below the wallet, and clear to the pointer.
+partial class QuestNotificationPanel
+{
+    public static QuestNotificationPanel Build(Ui ui) => ui.Screen<QuestNotificationPanel>("Toasts", toasts =>
+    {
+        toasts.contractObj = toasts.Toast(ui, SmallNotificationData.Contract, Theme.Confirm, new ModelSprite("Diamond"), (toast, words) =>
+            toast.Add<ContractCompleteNotificationUi>().text = words);
+        toasts.questObj = toasts.Toast(ui, SmallNotificationData.MainQuest, Theme.Progress, new ModelSprite("Scroll"), (toast, words) =>
+            toast.Add<QuestCompleteNotificationUi>(content =>
+                (content.questText, content.chapterText) = (words, ui.Label("", Text.Gold).At(Anchor.LowerLeft, 28, 5, 24, 18))));
+        toasts.invasionObj = toasts.Toast(ui, SmallNotificationData.Invasion, Theme.Danger, Signs.Skull);
+        toasts.sideQuestObj = toasts.Toast(ui, SmallNotificationData.SideQuest, Theme.Experience, new ModelSprite("MapSheet"));
+    });
+
+    SceneObject Toast(Ui ui, int kind, Colour colour, Sprite picture, Action<SceneObject, CustomLocalizedText>? more = null) =>
+        ui.Part<SmallNotificationUi>($"Toast {kind}", toast =>
+        {
+            toast.At(Theme.Margin, TopPanel.Height + 50, 290, 56).Object.Add<CanvasGroup>();
+            ui.Layer(Pieces.PanelOf(Colour.Mix(Theme.Panel, colour, .18f), colour), "Panel");
+            ui.Picture(picture, outline: 1.4f).At(Anchor.MiddleLeft, 8, 0, 40, 40);
+            var words = ui.Localized(Text.Value.Sized(20), alignment: Anchor.MiddleLeft).Fill(new(56, 8, 4, 4));
+            (toast.id, toast.text) = (kind, words.tmpUi!);
+            notificationUis.Add(toast);
+            more?.Invoke(toast.Object, words);
+        }, hidden: true).Object;
+}

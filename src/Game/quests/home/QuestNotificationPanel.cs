@@ -1,0 +1,139 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+/// <summary>A toast that waits for its turn.</summary>
+/// <param name="obj">The completed contract, or the finished text, or nothing.</param>
+public sealed class SmallNotificationData(int id, object? obj)
+{
+    public const int Contract = 0, MainQuest = 1, Invasion = 2, SideQuest = 3;
+
+    public readonly int id = id;
+    public readonly object? obj = obj;
+
+    /// <summary>The form of all toasts: YY is the first line, XX the second.</summary>
+    public static string Form(string lineBreak, int sprite) =>
+        $"<line-height=80%>{{YY}}{lineBreak}<line-height=60%><size=12><font=\"SourceSansPro-Regular SDF\"><sprite={sprite}><indent=14>{{XX}}</indent>";
+
+    public static string Text(string form, LocalizedString first, LocalizedString second) => form.Replace("{YY}", $"{first}").Replace("{XX}", $"{second}");
+
+    public static string TextOf(SideQuestSO quest) => Text(Form("\r\n", 17), new(UI, "SideQuest"), new(ContractsAndQuests, quest.titleKey));
+}
+
+/// <summary>Keeps the toast of a side quest that began in a dungeon until the player is home.</summary>
+public sealed class QuestNotificationManager : Component
+{
+    readonly Dictionary<int, object> notifications = [];
+
+    public static QuestNotificationManager Instance { get; private set; }
+
+    /// <summary>Hands them over.</summary>
+    public Dictionary<int, object> GetNotifications()
+    {
+        Dictionary<int, object> held = new(notifications);
+        notifications.Clear();
+        return held;
+    }
+
+    protected override void Created() => Instance = this;
+
+    protected override void Enabled() => EventManager.OnSideQuestStarted += SideQuestStarted;
+
+    protected override void Disabled() => EventManager.OnSideQuestStarted -= SideQuestStarted;
+
+    void SideQuestStarted(SideQuestSO quest)
+    {
+        if (GlobalVariables.Instance.gameState is not (GameState.InMainScene or GameState.LoadingMainScene))
+            notifications[SmallNotificationData.SideQuest] = SmallNotificationData.TextOf(quest);
+    }
+}
+
+/// <summary>Shows the toasts of the main scene, one at a time.</summary>
+public sealed partial class QuestNotificationPanel : Component
+{
+    public SceneObject? contractObj, questObj, invasionObj, sideQuestObj;
+    public string invasionString = SmallNotificationData.Form("\r\n", 18);
+    public List<SmallNotificationUi> notificationUis = [];
+
+    readonly List<SmallNotificationData> notificationsToShow = [];
+    bool notificationsShown, currentlyShowingNotification;
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        CallLater(2, ShowOpeningNotifications);
+    }
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnContractCompleted, ContractCompleted, listens);
+        EventManager.Listen(ref EventManager.OnMainSceneLoaded, ShowOpeningNotifications, listens);
+        EventManager.Listen(ref EventManager.OnInvasionStarted, InvasionStarted, listens);
+        EventManager.Listen(ref EventManager.OnSideQuestStarted, SideQuestStarted, listens);
+    }
+
+    public void NotificationEnded(SmallNotificationData data)
+    {
+        notificationsToShow.Remove(data);
+        currentlyShowingNotification = false;
+        if (IsRunning)
+            MyTools.Instance.WaitOneFrameToCallAction(ShowNext);
+    }
+
+    void ShowOpeningNotifications()
+    {
+        if (notificationsShown)
+            return;
+        notificationsShown = true;
+        CallLater(1, () =>
+        {
+            if (questObj is not null && EventManager.GetMainQuest() is { mainQuestData: { isCompleted: true, isClaimed: false } })
+                Queue(SmallNotificationData.MainQuest, null);
+            CheckInvasions();
+            foreach (var (id, text) in QuestNotificationManager.Instance.GetNotifications())
+                Queue(id, text);
+        });
+    }
+
+    void ContractCompleted(Contract_Data_Base contract) => Queue(SmallNotificationData.Contract, contract);
+
+    void SideQuestStarted(SideQuestSO quest) => Queue(SmallNotificationData.SideQuest, SmallNotificationData.TextOf(quest));
+
+    void InvasionStarted(DungeonData_SO dungeon) => CheckInvasions();
+
+    /// <summary>Each invasion of an island is announced once, also over a restart.</summary>
+    void CheckInvasions()
+    {
+        foreach (var island in GameConstants.Instance.islandNames)
+        {
+            int index = island.islandIndex;
+            if (invasionObj is null || !EventManager.IsIslandInInvasionMode(index) || !EventManager.IsIslandInvaded(index))
+                continue;
+            string key = "lastSeenInvasionNotification_" + index, since = PackedDate.OfUtc(EventManager.GetFirstInvadedTime(index));
+            if (Preferences.GetText(key) == since)
+                continue;
+            Preferences.Set(key, since);
+            Queue(SmallNotificationData.Invasion, SmallNotificationData.Text(invasionString, new(UI, "UnderInvasion!"), new(Dungeons, island.islandName)));
+        }
+    }
+
+    /// <summary>One that nobody could show would hold up all others.</summary>
+    void Queue(int id, object? obj)
+    {
+        if (!notificationUis.Exists(toast => toast.id == id))
+            return;
+        notificationsToShow.Add(new(id, obj));
+        ShowNext();
+    }
+
+    void ShowNext()
+    {
+        if (!IsRunning || currentlyShowingNotification || notificationsToShow is not [var oldest, ..])
+            return;
+        currentlyShowingNotification = true;
+        foreach (var toast in notificationUis)
+            toast.Init(oldest);
+    }
+}

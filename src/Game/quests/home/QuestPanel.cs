@@ -1,0 +1,99 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+/// <summary>What is to be done, in short, on the home screen. It grows upwards from where the home screen puts it.</summary>
+public sealed class QuestPanel : Component
+{
+    /// <summary>Three contracts and the bonus.</summary>
+    const int Lines = 4;
+
+    public List<Contract_Data_Base> activeContracts = [];
+    public List<ContractProgressUi> contractProgressUis = [];
+    public CustomLocalizedText mainQuestDescriptionText, eventDescriptionText;
+    public SceneObject eventSeperator, mainQuestSeperator;
+
+    public static QuestPanel Build(Ui ui) => ui.Section<QuestPanel>("Quest Summary", summary =>
+    {
+        summary.Object.Add<FitToContent>();
+        (summary.Get<LineGroup>()!.Padding, summary.Get<LineGroup>()!.Spacing) = (new(8, 8, 6, 7), 3);
+        Ui.Pressable(summary, summary.Object.Add<OpenQuestMenuButton>().OnClick);
+        var words = Text.Sentence.Sized(13).Of(Theme.White);
+        summary.eventDescriptionText = ui.Localized(words, alignment: Anchor.MiddleLeft);
+        summary.eventSeperator = ui.Rule().Object;
+        summary.mainQuestDescriptionText = ui.Localized(words, alignment: Anchor.MiddleLeft);
+        summary.mainQuestSeperator = ui.Rule().Object;
+        summary.contractProgressUis = [.. Enumerable.Range(0, Lines).Select(_ => ContractProgressUi.Build(ui))];
+    }, Pieces.PanelOf(Theme.Panel.Cover(.92f), Theme.Edge));
+
+    public void Init()
+    {
+        activeContracts = EventManager.GetActiveContracts();
+        foreach (var (index, line) in contractProgressUis.Index())
+        {
+            line.Object.SetActive(false);
+            if (index < activeContracts.Count)
+                line.Init(activeContracts[index]);
+        }
+        var quest = EventManager.GetMainQuest();
+        quest?.Explain(mainQuestDescriptionText, gap: "");
+        mainQuestDescriptionText.Object.SetActive(quest is not null);
+        mainQuestSeperator.SetActive(quest is not null && activeContracts.Count > 0);
+
+        var running = EventManager.IsIslandInInvasionMode(0) ? CommunityEventManager.Instance.OrNull()?.GetCommunityEventData() : null;
+        eventDescriptionText.Object.SetActive(running is not null);
+        eventSeperator.SetActive(running is not null);
+        if (running is not null)
+            Explain(running);
+        // An empty panel would only be a stripe.
+        Get<Image>()!.IsEnabled = quest is not null || running is not null || activeContracts.Count > 0;
+    }
+
+    protected override void Enabled()
+    {
+        Init();
+        EventManager.OnContractsCreated += Init;
+    }
+
+    protected override void Disabled() => EventManager.OnContractsCreated -= Init;
+
+    void Explain(CommunityEvent running)
+    {
+        List<LocalizerStringReferenceValue> variables = [new("TT", "DelversGuildEffort", UI, isLocalizedStringVariable: true)];
+        if (running.RandomizeIsland)
+        {
+            string island = GameConstants.Instance.islandNames.Find(island => island.islandIndex == running.GetIslandIndex()).islandName;
+            variables.Insert(0, new("XX", island, Dungeons, isLocalizedStringVariable: true));
+        }
+        else if (running.RandomizeEnemyRace)
+        {
+            variables.Insert(0, new("XX", running.GetEnemyRace().ToString(), General, isLocalizedStringVariable: true));
+        }
+        eventDescriptionText.Apply(ContractsAndQuests, running.communityEventSO.GetShortExplanationKey(), variables,
+            "<sprite=38>  <line-height=100%><font=\"Eczar-Medium SDF\">{TT}</font><br>", "</line-height>");
+    }
+}
+
+/// <summary>An accepted contract in one line, written on its own bar.</summary>
+public sealed class ContractProgressUi : Component
+{
+    public TextTeller localizeStringEvent;
+    public Slider slider;
+
+    public static ContractProgressUi Build(Ui ui) => ui.Section<ContractProgressUi>("Contract Line", line =>
+    {
+        line.Get<LineGroup>()!.Padding = new(6, 6, 2, 2);
+        var fill = ui.Layer(new Piece("Progress", new Field(default, 6, Theme.Progress.Shade(.5f), Theme.Progress.Shade(.38f))), "Progress");
+        fill.Form = ImageForm.Filled;
+        line.slider = line.Object.Add<Slider>(slider => (slider.Bar, slider.Interactable, slider.LooksDim) = (fill, false, false));
+        line.Get<Image>()!.CatchesPointer = false;
+        line.localizeStringEvent = TextTeller.For(ui.Label("", Text.Sentence.Sized(12), Anchor.MiddleLeft));
+    }, Pieces.Inset, hidden: true);
+
+    public void Init(Contract_Data_Base contract)
+    {
+        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID, contract.GetProgressTextLocalizerStringValue(isActive: true));
+        slider.Value = contract.CompletionPercentage();
+        Object.SetActive(true);
+    }
+}

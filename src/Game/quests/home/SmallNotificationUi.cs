@@ -1,0 +1,85 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+/// <summary>The toast of one kind. It slides in from the left, stays for a while, and leaves by itself.</summary>
+public sealed class SmallNotificationUi : Component
+{
+    /// <summary>Seconds.</summary>
+    const float Slide = .35f, Stay = 3;
+
+    public int id;
+    public Label text;
+    public SmallNotificationData? notificationData;
+
+    public object? Obj => notificationData?.obj;
+
+    /// <summary>Takes it if it is of its kind.</summary>
+    public void Init(SmallNotificationData data)
+    {
+        if (data.id != id)
+            return;
+        notificationData = data;
+        if (Obj is string words)
+            text.Text = words;
+        Object.SetActive(true);
+    }
+
+    protected override void Enabled() => StartRoutine(ComeAndGo());
+
+    protected override void Disabled()
+    {
+        if (notificationData is { } shown)
+            GetInParents<QuestNotificationPanel>(inactive: true)?.NotificationEnded(shown);
+        notificationData = null;
+    }
+
+    IEnumerator<Wait> ComeAndGo()
+    {
+        var (rect, veil) = (Object.Rect, Get<CanvasGroup>()!);
+        (rect.AnchoredPosition, veil.Opacity) = (rect.AnchoredPosition with { X = -rect.Width }, 0);
+        Go(Theme.Margin, 1, Ease.OutBack);
+        yield return Wait.Seconds(Slide + Stay);
+        Go(-rect.Width, 0, Ease.InQuad);
+        yield return Wait.Seconds(Slide);
+        Object.SetActive(false);
+
+        // It fades too: a wide window shows what lies beside the screen.
+        void Go(float x, float alpha, Ease ease)
+        {
+            Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide).With(ease).LivesWith(this);
+            Tweens.Fade(veil, alpha, Slide).LivesWith(this);
+        }
+    }
+}
+
+/// <summary>Writes the toast of a fulfilled contract.</summary>
+public sealed class ContractCompleteNotificationUi : Component
+{
+    public CustomLocalizedText text;
+
+    protected override void Enabled()
+    {
+        if (Get<SmallNotificationUi>()!.Obj is Contract_Data_Base contract)
+        {
+            text.Apply(SmallNotificationData.Form("\n", 18), ("YY", new LocalizedString(UI, "ContractComplete")),
+                ("XX", Localizer.GetLocalizedString(ContractsAndQuests, contract.explanationTextID, contract.GetProgressTextLocalizerStringValue(contract.isActive))));
+        }
+    }
+}
+
+/// <summary>Writes the toast of the main quest that waits to be claimed.</summary>
+public sealed class QuestCompleteNotificationUi : Component
+{
+    public Label chapterText;
+    public CustomLocalizedText questText;
+
+    protected override void Enabled()
+    {
+        if (EventManager.GetMainQuest()?.questSo is not { } quest)
+            return;
+        chapterText.Text = $"{quest.index}";
+        questText.Apply(SmallNotificationData.Form("\n", 18),
+            ("YY", new LocalizedString(UI, "QuestComplete")), ("XX", new LocalizedString(ContractsAndQuests, quest.GetQuestNameKey())));
+    }
+}

@@ -1,0 +1,58 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+/// <summary>What the cards of main quest and side quest have alike: the reward, and the two ways on.</summary>
+public abstract class QuestCard : Component
+{
+    public CustomLocalizedText rewardText;
+    public Image rewardImg;
+    public Button goToMapBtn, claimBtn;
+
+    /// <summary>The frame of the reward, in the colour of its rarity.</summary>
+    public Image rewardFrame, rewardField;
+
+    protected void ShowHero(CharacterClass characterClass, Rarity rarity) => ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)),
+        GameConstants.Instance.characterSmallClassIcons.Find(row => row.characterClass == characterClass).characterSmallClassIcon);
+
+    protected void ShowItem(ItemDefinition item)
+    {
+        var type = MyTools.Instance.GetItemType(item.category);
+        ShowThing(item.Get<Rarity>("Rarity"), new(Items, LocalizationKeys.GetLocalizationKey(item.category)),
+            GameConstants.Instance.itemCategoryImages.Find(row => row.itemType == type).sprite);
+    }
+
+    protected void ShowMoney(CurrencyType currency, double amount)
+    {
+        string number = currency == CurrencyType.Gold ? CurrencyStringConverter.ConvertCurrencyToString(amount, "") : $"{amount}";
+        rewardText.Apply($"<indent=-5><font=Eczar-Medium SDF>{number}</indent></font>");
+        Show(GameConstants.Instance.GetCurrencyImage(currency).currencyImage, Theme.White, Theme.Progress);
+    }
+
+    void ShowThing(Rarity rarity, LocalizedString kind, Sprite picture)
+    {
+        rewardText.Apply($"<size=12><line-height=12><color=#{rarity.ColourCode()}>{{XX}}</color><br>{{YY}}",
+            ("XX", new LocalizedString(General, LocalizationKeys.GetLocalizationKey(rarity))), ("YY", kind));
+        Show(picture, Theme.RarityText[(int)rarity], Theme.Rarity[(int)rarity]);
+    }
+
+    void Show(Sprite picture, Colour tint, Colour frame) =>
+        (rewardImg.Sprite, rewardImg.Colour, rewardFrame.Sprite, rewardField.Sprite) = (picture, tint, Pieces.CardFrame(frame), Pieces.CardField(frame));
+
+    /// <summary>The card's last row.</summary>
+    protected void BuildFoot(Ui ui, Action goToMap, Action claim) => ui.Row(() =>
+    {
+        ui.Box("Reward", () =>
+        {
+            (rewardFrame, rewardField) = (ui.Layer(Pieces.CardFrame(0), "Frame"), ui.Layer(Pieces.CardField(0), "Field"));
+            rewardImg = ui.Picture(null, outline: 1.3f).Fill(new(7));
+        }).Wide(54).Tall(54);
+        ui.Box("Words", () =>
+        {
+            ui.Label("Reward", Text.Small, Anchor.MiddleLeft).At(5, 2, 110, 15);
+            rewardText = ui.Localized(Text.Gold.Sized(24), alignment: Anchor.MiddleLeft).At(9, 19, 110, 32);
+        }).Wide().Tall(54);
+        goToMapBtn = ui.Button("Lead the way", goToMap, Theme.Travel, height: 50).Wide(150);
+        claimBtn = ui.Button("Claim", claim, Theme.Confirm, height: 50).Wide(150);
+    }, name: "Foot").Tall(56);
+}

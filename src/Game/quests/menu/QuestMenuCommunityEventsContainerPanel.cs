@@ -1,0 +1,54 @@
+namespace Game;
+
+/// <summary>What invasions bring to the quest menu: the guild's event, and the yield of all mines.</summary>
+public sealed class QuestMenuCommunityEventsContainerPanel : Component
+{
+    public SceneObject darizavareClaimPanel, communityEventPanel;
+
+    public static QuestMenuCommunityEventsContainerPanel Build(Ui ui) => ui.Section<QuestMenuCommunityEventsContainerPanel>("Community", part =>
+    {
+        part.communityEventPanel = ui.Column(static () => { }, name: "Event").Hidden();
+        part.darizavareClaimPanel = QuestMenuDarizavareClaimPanel.Build(ui).Object;
+    }, hidden: true);
+
+    protected override void Enabled()
+    {
+        if (EventManager.IsIslandInInvasionMode(0))
+            communityEventPanel.SetActive(true);
+        darizavareClaimPanel.SetActive(EventManager.GetDarizavareAmount(QuestMenuDarizavareClaimPanel.AllIslands) > 1);
+    }
+}
+
+/// <summary>Takes what was mined on all islands at one go.</summary>
+public sealed class QuestMenuDarizavareClaimPanel : Component
+{
+    public const int AllIslands = -1;
+
+    public SceneObject panel;
+    public Label rewardAmountText;
+    public Transform particleStartTransform;
+
+    public static QuestMenuDarizavareClaimPanel Build(Ui ui) => ui.Section<QuestMenuDarizavareClaimPanel>("Mined", claim => ui.Row(() =>
+    {
+        claim.panel = claim.Object;
+        ui.Picture(new ModelSprite("Crystals"), 50, outline: 1.4f);
+        ui.Column(() =>
+        {
+            ui.Label("Waiting in the mines", Text.Label, Anchor.MiddleLeft);
+            claim.rewardAmountText = ui.Label("", Text.Gold.Sized(24), Anchor.MiddleLeft);
+        }, gap: 3).Wide();
+        claim.particleStartTransform = ui.Button("Collect", claim.ClickClaim, Theme.Confirm, height: 46).Wide(120).Transform;
+    }), Pieces.Panel, hidden: true);
+
+    public void ClickClaim()
+    {
+        EventManager.ClaimDarizavare(AllIslands);
+        EventManager.PlayClaimCurrencyParticle(particleStartTransform, CurrencyType.Darizavare);
+        EventManager.SaveGame(SaveType.SaveCurrencies);
+        EventManager.SaveGame(SaveType.SaveInvasion);
+        panel.SetActive(false);
+    }
+
+    protected override void Enabled() => rewardAmountText.Text = "<size=65%><voffset=0.19em><sprite=34></voffset></size>"
+        + CurrencyStringConverter.ConvertCurrencyToString(EventManager.GetDarizavareAmount(AllIslands), "");
+}

@@ -1,0 +1,69 @@
+namespace Game;
+
+// The wallet stays in sight above it, so that rewards have somewhere to fly.
+partial class QuestMenuPanel
+{
+    const float TabsDown = TopPanel.Height + 6, ListDown = TabsDown + 41;
+
+    /// <summary>What the tutorials point at.</summary>
+    public QuestMenuMainQuestUi mainQuestUi;
+
+    public static QuestMenuPanel Build(Ui ui, QuestPanel summary) => ui.Screen<QuestMenuPanel>("Quest Menu", menu =>
+    {
+        (menu.questPanel, menu.contractItem) = (summary, ContractItemUi.Row);
+        Toggle[] tabs = [];
+        ui.Box("Head", () => tabs = ui.Tabs((Signs.Book, "Quests", menu.OnSelectTabMainQuest), (Signs.Star, "Contracts", menu.OnSelectTabContracts)))
+            .At(58, TabsDown, 332, 41).Children[0].Fill();
+        ui.Shade(Pieces.Sheet).Fill(new(0, 0, ListDown, 0));
+        menu.closePanelButton = ClosePanelButton.Build(ui, menu.Object, size: 36).At(Theme.Margin, TabsDown, 40, 36);
+
+        List<RectTransform> sections = [];
+        menu.scrollRect = ui.Scroll(() =>
+        {
+            sections.Add(ui.Column(() =>
+            {
+                menu.mainQuestTab = ui.Box("Top", static () => { }).Top(0, down: -10);
+                menu.mainQuestUi = QuestMenuMainQuestUi.Build(ui);
+                menu.sideQuestContainer = QuestMenuSideQuestContrainerPanel.Build(ui).Object;
+                menu.CommunityEventPanel = QuestMenuCommunityEventsContainerPanel.Build(ui).Object;
+            }, gap: 10, name: "Quests Section"));
+            sections.Add(ui.Column(() => menu.BuildContracts(ui), gap: 8, name: "Contracts Section"));
+        }, gap: 12, padding: new(Theme.Margin, Theme.Margin, 10, 16));
+        // A tab brings its section to the top edge.
+        menu.scrollRect.Object.Rect.Pivot = new(.5f, 1);
+        menu.scrollRect.Fill(new(0, 0, ListDown + 2, 0));
+
+        menu.scrollToggleController = menu.scrollRect.Object.Add<ScrollToggleController>(follower =>
+        {
+            follower.scrollRect = menu.scrollRect;
+            foreach (var (tab, section) in tabs.Zip(sections))
+                follower.scrollToggles.Add(new() { toggle = tab, image = Ui.SignOf(tab), rectTransforms = [section] });
+        });
+        menu.questMenuConfirmPanel = QuestMenuConfirmPanel.Build(ui);
+    }, Pieces.Backdrop, hidden: true);
+
+    void BuildContracts(Ui ui)
+    {
+        contractsTab = ui.Box("Top", static () => { }).Top(0);
+        ui.Row(() =>
+        {
+            ui.Label("Daily contracts", Text.Heading, Anchor.MiddleLeft).Wide();
+            contractRefreshTimer = ui.Localized(Text.Small, alignment: Anchor.MiddleRight).Wide(190);
+        }).Tall(26);
+        (activeContractCountText, noActiveContractsPanel, activeParent) = List(ui, "Accepted", "Only accepted contracts count. Take up to three below.");
+        (inactiveContractCountText, noInactiveContractsPanel, inactiveParent) = List(ui, "On offer", "The board is empty until tomorrow.");
+    }
+
+    static (Label count, SceneObject empty, Transform rows) List(Ui ui, string name, string whenEmpty)
+    {
+        Label count = null!;
+        ui.Row(() =>
+        {
+            ui.Label(name, Text.Label, Anchor.MiddleLeft);
+            ui.Rule().Wide().Tall(2);
+            count = ui.Label("", Text.Gold.Sized(16), Anchor.MiddleRight).Wide(30);
+        }, name: $"{name} Head").Tall(18);
+        var empty = ui.Panel(() => ui.Label(whenEmpty, Text.Sentence.Sized(14)), Pieces.Inset, name: "Empty").Object;
+        return (count, empty, ui.Column(static () => { }, gap: 8, name: $"{name} List"));
+    }
+}

@@ -1,0 +1,168 @@
+namespace Game;
+
+/// <summary>The screen of quests and contracts. Its rows live only while it is open.</summary>
+public sealed partial class QuestMenuPanel : Component
+{
+    public Template contractItem;
+    public Transform activeParent, inactiveParent;
+    public Label activeContractCountText, inactiveContractCountText;
+    public List<ContractItemUi> panels = [];
+
+    /// <summary>The bonus contract counts for neither.</summary>
+    public int activeContractCount, inactiveCountractCount;
+    public int maxActiveContractCount = 3;
+
+    /// <summary>The summary on the home screen.</summary>
+    public QuestPanel questPanel;
+    public ClosePanelButton closePanelButton;
+    public SceneObject noActiveContractsPanel, noInactiveContractsPanel, CommunityEventPanel, sideQuestContainer;
+    public QuestMenuConfirmPanel questMenuConfirmPanel;
+    public ScrollView scrollRect;
+    public RectTransform mainQuestTab, contractsTab;
+    public ScrollToggleController scrollToggleController;
+    public CustomLocalizedText contractRefreshTimer;
+    public bool isInited;
+
+    /// <summary>The first lesson leads to the map by itself.</summary>
+    public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: 22 or 23 };
+
+    protected override void Enabled()
+    {
+        closePanelButton.SetCloseAction(OnClickClose);
+        StartRoutine(CountDown());
+        if (!isInited)
+            Init();
+        EventManager.OnContractsCreated += ContractsCreated;
+    }
+
+    protected override void Disabled()
+    {
+        ClearRows();
+        isInited = false;
+        EventManager.OnContractsCreated -= ContractsCreated;
+        EventManager.SaveGame(SaveType.SaveContractData);
+    }
+
+    public void Init()
+    {
+        BuildRows();
+        isInited = true;
+        CommunityEventPanel.SetActive(EventManager.IsIslandInInvasionMode(0));
+        sideQuestContainer.SetActive(EventManager.GetActiveSideQuestSO() is not null);
+        Object.SetActive(true);
+        EventManager.CloseMainMenu();
+        EventManager.DeactivateCameraMouseControllsInMenu(true);
+        scrollRect.SnapTo(mainQuestTab, 0, 0);
+    }
+
+    public void ContractActivated(ContractItemUi row) => Move(row, activeParent, accepted: 1);
+
+    public void ContractDeactivated(ContractItemUi row) => Move(row, inactiveParent, accepted: -1);
+
+    public void ContractClaimed(Contract_Data_Base contract)
+    {
+        if (!contract.isBonusContract)
+            activeContractCount = Math.Max(0, activeContractCount - 1);
+        EventManager.RemoveNotification(InGameNotificationType.ContractComplete, 1, 0);
+        Refresh();
+        EventManager.SaveGame(SaveType.SaveContractData);
+    }
+
+    public void OpenCancelButton(Contract_Data_Base contract, Action action) => questMenuConfirmPanel.InitForCancel(contract, action);
+
+    public void OpenAdButton(Contract_Data_Base contract, Action action) => questMenuConfirmPanel.InitForAd(contract, action);
+
+    public void OnSelectTabMainQuest(bool isOn)
+    {
+        if (isOn)
+            scrollRect.SnapTo(mainQuestTab, 0, 0);
+    }
+
+    public void OnSelectTabContracts(bool isOn)
+    {
+        if (isOn)
+            scrollRect.SnapTo(contractsTab, 0, 10);
+    }
+
+    public void OnClickClose()
+    {
+        EventManager.OpenMainMenu();
+        questPanel.Init();
+        EventManager.DeactivateCameraMouseControllsInMenu(false);
+        ClearRows();
+    }
+
+    /// <summary>For every button on the menu that leads to a dungeon.</summary>
+    public static void GoToMap(Component from, int dungeonId)
+    {
+        EventManager.OpenMap(dungeonId, -1);
+        from.GetInParents<QuestMenuPanel>()?.Object.SetActive(false);
+        EventManager.DeactivateCameraMouseControllsInMenu(false);
+    }
+
+    void ContractsCreated()
+    {
+        // Its question is about a contract that is gone.
+        questMenuConfirmPanel.OnClickCancel();
+        BuildRows();
+    }
+
+    void BuildRows()
+    {
+        ClearRows();
+        foreach (var contract in EventManager.GetAllContracts().FindAll(static contract => !contract.isClaimed))
+        {
+            var row = Instantiate(contractItem, contract.isActive ? activeParent : inactiveParent).Get<ContractItemUi>()!;
+            row.Init(contract, this, disableButtons: false);
+            panels.Add(row);
+            if (!contract.isBonusContract)
+                (contract.isActive ? ref activeContractCount : ref inactiveCountractCount)++;
+        }
+        Refresh();
+    }
+
+    void ClearRows()
+    {
+        foreach (var row in panels)
+        {
+            // It goes at the end of the frame, but the new ones may come before.
+            row.OrNull()?.Object.SetActive(false);
+            Destroy(row.OrNull()?.Object);
+        }
+        panels.Clear();
+        activeContractCount = inactiveCountractCount = 0;
+    }
+
+    void Move(ContractItemUi row, Transform to, int accepted)
+    {
+        row.Transform.SetParent(to, keepWorldPlace: false);
+        activeContractCount += accepted;
+        inactiveCountractCount -= accepted;
+        Refresh();
+        EventManager.SaveGame(SaveType.SaveContractData);
+    }
+
+    void Refresh()
+    {
+        activeContractCountText.Text = $"{activeContractCount}/3";
+        inactiveContractCountText.Text = $"{inactiveCountractCount}/5";
+        noActiveContractsPanel.SetActive(activeContractCount == 0);
+        noInactiveContractsPanel.SetActive(inactiveCountractCount == 0);
+        foreach (var row in panels)
+            row.SetButtons(disableButtons: false);
+        if (!IsRunning)
+            return;
+        Layout.ForceUpdate();
+        scrollToggleController.UpgdateRectPositions();
+    }
+
+    IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            var left = TimeSpan.FromSeconds(Math.Max(0, EventManager.GetContractRemainingTimeInSeconds()));
+            contractRefreshTimer.Apply(LocalizationTable.UI, "NewContractsIn", ("REMAININGTIME", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
+            yield return Wait.Real(1);
+        }
+    }
+}

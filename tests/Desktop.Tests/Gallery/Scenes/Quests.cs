@@ -1,0 +1,74 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>The home screen with a full summary and a toast.</summary>
+public class QuestSummary : Visit
+{
+    protected static QuestMenuPanel Menu => Scenes.Find<QuestMenuPanel>(inactive: true)!;
+
+    protected override void Play()
+    {
+        var contracts = EventManager.GetAllContracts();
+        contracts[..3].ForEach(static contract => contract.isActive = true);
+        contracts[0].OnComplete();
+        EventManager.OpenMainMenu();
+    }
+}
+
+public sealed class QuestsAtTheStart : Visit
+{
+    protected override void Play() => EventManager.OpenQuestMenuPanel();
+}
+
+/// <summary>With the side quest, and Diamonds on their way to the counter.</summary>
+public sealed class QuestsClaimed : Visit
+{
+    public override float Moment => .55f;
+
+    protected override void Play()
+    {
+        Win(10);
+        Scenes.Find<QuestManager>()!.mainQuestDatas[0].isClaimed = true;
+        EventManager.SaveGame(SaveType.SaveMainQuestData);
+        Scenes.Find<QuestManager>()!.Init();
+        World.Advance(seconds: 8, frame: .1);
+        EventManager.OpenQuestMenuPanel();
+    }
+
+    public override void Move(float time)
+    {
+        if (EventManager.GetMainQuest()!.questSo.reward_Gem)
+            Scenes.Find<QuestMenuMainQuestUi>()!.OnClickClaim();
+    }
+}
+
+public class QuestContracts : QuestSummary
+{
+    protected override void Play()
+    {
+        base.Play();
+        World.Advance(seconds: 4, frame: .1);
+        EventManager.OpenQuestMenuPanel();
+        Hand.Tap("Contracts");
+    }
+}
+
+public sealed class QuestExchange : QuestContracts
+{
+    protected override void Play()
+    {
+        base.Play();
+        Menu.panels.Find(static row => !row.contract.isActive)!.OnClickReroll();
+    }
+}
+
+public sealed class QuestsFinished : Visit
+{
+    protected override void Play()
+    {
+        global::Tests.HeroTour.FinishQuests();
+        QuestMenuMainQuestUi.showCompleteUiThisSession = true;
+        EventManager.OpenQuestMenuPanel();
+    }
+}

@@ -1,0 +1,178 @@
+namespace Game.Tests;
+
+public sealed class ContractTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("contracts-").FullName;
+    RealGame _game;
+
+    public ContractTests() => _game = RealGame.InCamp(_folder);
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    static ContractManager Manager => Scenes.Find<ContractManager>()!;
+
+    static QuestMenuPanel Menu => Scenes.Find<QuestMenuPanel>(inactive: true)!;
+
+    static Contract_Data_Base Bonus => Manager.contracts.Find(contract => contract.isBonusContract)!;
+
+    /// <summary>In place of today's offers.</summary>
+    static List<Contract_Data_Base> Offer(params int[] kinds)
+    {
+        Manager.contracts.RemoveAll(contract => !contract.isBonusContract);
+        return [.. kinds.Select(kind => Manager.CreateNewContract(Manager.contractSOs[kind - 1]))];
+    }
+
+    static ContractItemUi RowOf(Contract_Data_Base contract) => Menu.panels.Find(row => row.contract == contract)!;
+
+    static void Press(SceneObject button)
+    {
+        Menu.scrollRect.SnapTo(button.Rect, 0, 200);
+        World.Advance(1);
+        Hand.Tap(Hand.Reach(button) ?? throw new InvalidOperationException($"{button.Path} can't be pressed."));
+    }
+
+    [Fact]
+    public void OnlyAnAcceptedContractCountsAndItsProgressOutlivesARestart()
+    {
+        Assert.Equal(6, Manager.contracts.DistinctBy(contract => contract.id).Count());
+        var kills = (Contract_KillMob_Data)Offer(ContractKind.KilledEnemy)[0];
+        kills.killCountRequiredToComplete = 3;
+        EventManager.ContractRequirementIncreased(1, 50, "");
+        EventManager.OpenQuestMenuPanel();
+        Assert.Equal("Pest Control II", RowOf(kills).headerText.Text);
+        Press(RowOf(kills).acceptButton);
+        EventManager.ContractRequirementIncreased(1, 50, "");
+
+        _game.Dispose();
+        _game = RealGame.InCamp(_folder);
+        int badges = 0;
+        EventManager.OnAddNotification += (type, _, _) => badges += type == InGameNotificationType.ContractComplete ? 1 : 0;
+        for (int i = 0; i < 3; i++)
+            EventManager.ContractRequirementIncreased(1, 50, "");
+        kills = Manager.contracts.OfType<Contract_KillMob_Data>().Single();
+        Assert.Equal((3, true, 1, .2f), (kills.currentKillCount, kills.isCompleted, badges, Bonus.CompletionPercentage()));
+        Assert.Equal(3, Offer(ContractKind.KilledEnemy)[0].GetCompletedCount());
+    }
+
+    [Fact]
+    public void EveryKindIsCompletedByItsReportsAndByNoOther()
+    {
+        foreach (var contract in Offer([.. Enumerable.Range(1, 12)]))
+        {
+            contract.isActive = true;
+            var dungeon = _game.State.allDungeons.Find(dungeon => dungeon.id == contract.ShouldShowGoToMapButton());
+            string wanted = contract is Contract_KillBoss_Data ? dungeon!.Bosses[0].monsterName : dungeon?.locationNameKey + dungeon?.dungeonNameKey;
+            int amount = contract is Contract_Rarity_Data { rarity: var rarity } ? (int)rarity : 1;
+            EventManager.StartDungeonGameplay();
+            if (dungeon is not null || contract is Contract_Rarity_Data)
+                EventManager.ContractRequirementIncreased(contract.id, amount + 1, "somewhere else");
+            Assert.Equal((contract.id, 0), (contract.id, contract.CompletionPercentage()));
+            for (int i = 0; i < 100; i++)
+                EventManager.ContractRequirementIncreased(contract.id, amount, wanted);
+            Assert.Equal((contract.id, true, 1), (contract.id, contract.isCompleted, contract.CompletionPercentage()));
+            foreach (var locale in Locales.Available)
+                Assert.Equal(contract.GetProgressTextLocalizerStringValue(true).Count, StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!.Count('{'));
+        }
+        Assert.True(Bonus.isCompleted);
+    }
+
+    [Fact]
+    public void TheClockOfATimedContractStartsWithEveryRun()
+    {
+        var timed = (Contract_FinishDungeon_Timed_Data)Offer(ContractKind.NamedDungeonInTime)[0];
+        (timed.isActive, timed.requirededFinishTimeInSeconds) = (true, 2);
+        foreach (var (seconds, isInTime) in ((double, bool)[])[(2, false), (1.9, true)])
+        {
+            EventManager.StartDungeonGameplay();
+            World.Advance(seconds, frame: .1);
+            EventManager.ContractRequirementIncreased(timed.id, 1, timed.dungeonLocationRequiredToFinish + timed.dungeonNameRequiredToFinish);
+            Assert.Equal(isInTime, timed.isCompleted);
+        }
+    }
+
+    [Fact]
+    public void BetterItemsMeanFewerAndRarerToCollect()
+    {
+        var kind = new Contract_CollectItem_SO { minAmount = 10, maxAmount = 20 };
+        foreach (var (best, least, most, rarest) in ((Rarity, int, int, Rarity)[])
+            [(Rarity.Common, 10, 20, Rarity.Common), (Rarity.Rare, 5, 9, Rarity.Common), (Rarity.Epic, 3, 6, Rarity.Rare), (Rarity.Legendary, 2, 4, Rarity.Epic)])
+        {
+            PlayerInventory.Items.Add(new(MyTools.Instance.GetAllItemsFromAllItems().First(item => item.Get<Rarity>("Rarity") == best)));
+            var rolled = Enumerable.Range(0, 200).Select(_ => (Contract_CollectItem_Data)kind.CreateNewContract()).ToList();
+            Assert.Equal((least, most, rarest), (rolled.Min(one => one.itemAmountToCollect), rolled.Max(one => one.itemAmountToCollect), rolled.Max(one => one.rarity)));
+        }
+    }
+
+    [Fact]
+    public void ThreeAreAcceptedAtATimeAndAClaimPaysWhatTheRowShows()
+    {
+        var offers = Offer(1, 4, 6, 8);
+        EventManager.OnGetRetireUpgradeValue += static (id, _) => id == 20 ? 2 : 0;
+        EventManager.OpenQuestMenuPanel();
+        offers[..3].ForEach(offer => Press(RowOf(offer).acceptButton));
+        Assert.Equal(("3/3", "1/5", false), (Menu.activeContractCountText.Text, Menu.inactiveContractCountText.Text, RowOf(offers[3]).acceptButton.Get<Button>()!.Interactable));
+
+        for (int i = 0; i < 100; i++)
+            EventManager.ContractRequirementIncreased(1, 1, "");
+        EventManager.ContractRequirementIncreased(ContractKind.Bonus, 4, "");
+        Menu.Init();
+        Press(RowOf(Bonus).claimButton);
+        Assert.Equal(("3/3", "12"), (Menu.activeContractCountText.Text, RowOf(offers[0]).rewardAmountText.Text));
+        double before = EventManager.GetCurrency(CurrencyType.Diamonds).amount;
+        Press(RowOf(offers[0]).claimButton);
+        Assert.Equal(before + 12, EventManager.GetCurrency(CurrencyType.Diamonds).amount);
+
+        Press(RowOf(offers[1]).cancelButton);
+        Hand.Tap(Menu.questMenuConfirmPanel.cancelButton.Object);
+        Assert.Equal(("1/3", false), (Menu.activeContractCountText.Text, offers[1].isActive));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AVideoExchangesAContractUnlessMidnightCameFirst(bool isMidnight)
+    {
+        EventManager.OpenQuestMenuPanel();
+        var old = Manager.contracts[0];
+        Press(RowOf(old).rerollButton);
+        Hand.Tap(Menu.questMenuConfirmPanel.adButton.Object);
+        if (isMidnight)
+            Manager.contractCreationTime = Manager.contractCreationTime.AddDays(-1);
+        World.Advance(5);
+        Assert.DoesNotContain(old, Manager.contracts);
+        Assert.Equal(Manager.contracts.ToHashSet(), Menu.panels.Select(row => row.contract).ToHashSet());
+        Assert.Equal((6, false), (Manager.contracts.Count, Menu.questMenuConfirmPanel.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void NothingButKnownContractsIsMadeFromASave()
+    {
+        Offer(1, 4, 6);
+        EventManager.SaveGame(SaveType.SaveContractData);
+        Preferences.Set("ContractsSaveData",
+            Preferences.GetText("ContractsSaveData").Replace("Contract_KillMob_Data", "SaveManager").Replace("\"id\": 4", "\"id\": 44"));
+        Manager.Init();
+        Assert.Equal([13, 6], Manager.contracts.Select(contract => contract.id));
+    }
+
+    [Fact]
+    public void ToastsComeOneAtATimeAndSwallowNoClick()
+    {
+        foreach (var contract in Offer(1, 6))
+            contract.OnComplete();
+        var toast = Scenes.Find<QuestNotificationPanel>()!.contractObj!;
+        foreach (string words in (string[])["Defeat monsters", "Open chests"])
+        {
+            World.Advance(1);
+            Assert.Contains(words, Hand.Read(toast));
+            Assert.False(Pointer.IsInterfaceAt(Hand.PixelOf(toast)));
+            World.Advance(3);
+        }
+        Assert.False(toast.ActiveInHierarchy);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Game.Tests;
+
+public sealed class MainQuestTests
+{
+    internal static void Win(int dungeonId)
+    {
+        GlobalVariables.Instance.allDungeons[dungeonId].DungeonCompleted();
+        EventManager.DungeonCompleted(true, dungeonId);
+    }
+
+    static double Diamonds => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
+
+    [Fact]
+    public void TheLineGoesFromClaimToClaim()
+    {
+        using var game = RealGame.InCamp(prepare: static () =>
+            QuestBook.Instance.line = [.. Enumerable.Range(0, 3).Select(id => new MainQuest_SO { questId = id, dungeonId = id + 1, reward_Gem = true, gemAmount = 7 })]);
+        int badges = 0;
+        EventManager.OnAddNotification += (type, _, _) => badges += type == InGameNotificationType.QuestComplete ? 1 : 0;
+        Assert.StartsWith("""{"mainQuestDatas":[{"questId":0,"index":1,"isCompleted":false,"isClaimed":false,"isActive":true},""", Preferences.GetText("MainQuestDatas"));
+
+        Win(2);
+        EventManager.DungeonCompleted(false, 1);
+        Assert.Equal(0, badges);
+        Win(1);
+        Win(1);
+        Assert.Equal(1, badges);
+        EventManager.ClaimMainQuest();
+        Assert.True(EventManager.GetMainQuest() is { questSo.questId: 1, mainQuestData.isCompleted: true });
+        EventManager.ClaimMainQuest();
+        Win(3);
+        EventManager.ClaimMainQuest();
+        EventManager.ClaimMainQuest();
+        Assert.Equal((null, 0, 21), (EventManager.GetMainQuest(), EventManager.GetNextMainQuest()!.questSo.questId, Diamonds));
+    }
+
+    [Fact]
+    public void TheCardLeadsToTheMapPaysOnceAndEndsInAClosingPicture()
+    {
+        using var game = RealGame.InCamp(prepare: static () => QuestBook.Instance.line.RemoveAll(quest => quest.dungeonId != 1));
+        var menu = Scenes.Find<QuestMenuPanel>(inactive: true)!;
+        Assert.Empty(LayoutCheck.Of(menu.Object));
+        int? shown = null;
+        var open = EventManager.OnOpenMap;
+        EventManager.OnOpenMap = (id, _) => shown = id;
+        EventManager.OpenQuestMenuPanel();
+        Hand.Tap("Lead the way");
+        Assert.Equal((1, false), (shown, menu.Object.ActiveInHierarchy));
+        EventManager.OnOpenMap = open;
+
+        Win(1);
+        EventManager.OpenQuestMenuPanel();
+        Hand.Tap("Main Quest/Foot/Claim");
+        World.Advance(.3);
+        var burst = Scenes.Find<QuestRewardParticle>()!.diamondBurst;
+        Assert.Equal((50, true), (Diamonds, burst.Get<ParticleSystem>()!.Count > 0));
+        World.Advance(2);
+        Assert.False(burst.ActiveInHierarchy);
+        Assert.Null(Hand.Reach("Main Quest/Foot/Claim"));
+        Assert.NotNull(Hand.TryFind("The lanterns burn again"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheSideQuestComesOnceAndAnotherSaveBeginsFromNothing()
+    {
+        using var game = RealGame.InCamp();
+        Win(8);
+        Assert.Null(EventManager.GetActiveSideQuestSO());
+        Win(9);
+        Assert.Equal(10, EventManager.GetActiveSideQuestSO()!.dungeonID);
+        World.Advance(.5);
+        Assert.Contains(Hand.Texts(), text => text.Contains("The Old Delver"));
+        EventManager.AddProgressToSideQuest(SideQuestManager.Rescue, 1);
+        Win(10);
+        Assert.True(EventManager.GetActiveSideQuestData() is null && EventManager.IsSideQuestCompletedBefore(SideQuestManager.Rescue));
+
+        foreach (string key in (string[])["MainQuestDatas", "SideQuestManagerSaveData", "ContractsSaveData", "ContractTypeCompletionCounts", "dungeonSaveDatas"])
+            Preferences.Set(key, "");
+        Scenes.Find<GameManager>()!.ReloadGame();
+        Assert.True(EventManager.GetActiveSideQuestData() is null && !EventManager.IsSideQuestCompletedBefore(SideQuestManager.Rescue));
+        Assert.Equal((0, 6), (EventManager.GetMainQuest()!.questSo.questId, EventManager.GetAllContracts().Count));
+        Assert.Empty(game.Errors);
+    }
+}
