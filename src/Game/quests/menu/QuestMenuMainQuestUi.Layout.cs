@@ -32,7 +32,7 @@ partial class QuestMenuMainQuestUi
             }).At(Anchor.MiddleCenter, 0, 0, 80, 77);
         }).Tall(PictureHeight);
         headerText = ui.Localized(Text.Title.Sized(27)).Tall(34);
-        explanationText = ui.Localized(Text.Sentence.Sized(16).Of(Theme.Cream)).Tall(56);
+        explanationText = ui.Localized(Text.Sentence.Sized(18).Of(Theme.Cream)).Tall(56);
         ui.Rule();
         BuildFoot(ui, OnClickGoToMap, OnClickClaim);
     }

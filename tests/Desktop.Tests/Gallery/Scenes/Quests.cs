@@ -24,8 +24,6 @@ public sealed class QuestsAtTheStart : Visit
 /// <summary>With the side quest, and Diamonds on their way to the counter.</summary>
 public sealed class QuestsClaimed : Visit
 {
-    public override float Moment => .55f;
-
     protected override void Play()
     {
         Win(10);
@@ -34,12 +32,8 @@ public sealed class QuestsClaimed : Visit
         Scenes.Find<QuestManager>()!.Init();
         World.Advance(seconds: 8, frame: .1);
         EventManager.OpenQuestMenuPanel();
-    }
-
-    public override void Move(float time)
-    {
-        if (EventManager.GetMainQuest()!.questSo.reward_Gem)
-            Scenes.Find<QuestMenuMainQuestUi>()!.OnClickClaim();
+        var card = Scenes.Find<QuestMenuMainQuestUi>()!;
+        card.CallLater(1, card.OnClickClaim);
     }
 }
 
