@@ -132,10 +132,10 @@ public sealed class OfflineEarningsTile : Component
         EventManager.Listen(ref EventManager.OnPanMapCameraToPositionFromDungeonSO, PanCamera, listens);
     }
 
-    /// <summary>A dungeon may have been clicked while the camera was on its way.</summary>
+    /// <summary>A dungeon may have been clicked, or the map left, while the camera was on its way.</summary>
     void OpenMenu()
     {
-        if (!isAnyMapTileSelected)
+        if (!isAnyMapTileSelected && GlobalVariables.Instance.mainMenuState != MainMenuState.Normal)
             EventManager.OpenOfflineEarningsMenu();
     }
 

@@ -1,0 +1,175 @@
+using Tests;
+
+namespace Game.Tests;
+
+public enum Age { FirstHour, Middle, End }
+
+/// <summary>
+/// Plays without sense: taps, drags and turns the wheel, minimises, sets the clock, changes the language, lets services fail and starts anew.
+/// After every deed it looks whether the game is still sound. The same seed does the same.
+/// </summary>
+sealed class Monkey : IDisposable
+{
+    /// <summary>Deeds after which chance must have led home at least once, and seconds in which there must be something to press.</summary>
+    const int LongestAbsence = 4000, LongestSilence = 90;
+
+    static readonly string[] Services = ["remote", "videos", "backend", "probe", "notifications", "achievements", "purchases", "account", "leaderboards", "cloud"];
+    static readonly string?[] Moods = [null, null, "fail", "late 3", "never"];
+
+    readonly string _folder = Directory.CreateTempSubdirectory("monkey-").FullName;
+    readonly Queue<string> _lastDeeds = [];
+    readonly Random _random;
+    readonly int _seed;
+    RealGame _game;
+    int _done, _lastHome;
+    string? _troubled;
+
+    public Monkey(Age age, int seed)
+    {
+        (_seed, _random) = (seed, new(seed));
+        _game = RealGame.InCamp(_folder, seed);
+        if (age == Age.FirstHour)
+            return;
+        _game.Conquer(islands: age == Age.End ? 6 : 2, tier: age == Age.End ? 2 : 1);
+        HeroTour.BecomeVeteran();
+        foreach (var currency in Enum.GetValues<CurrencyType>())
+            EventManager.IncreaseCurrency(currency, age == Age.End ? 1e9 : 5000);
+        Restart();
+    }
+
+    public void Play(int deeds)
+    {
+        while (_done++ < deeds)
+        {
+            Act();
+            if (Fault() is { } fault)
+                Assert.Fail($"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().Take(40))}");
+        }
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    void Act()
+    {
+        var pixel = new Vector2(_random.NextSingle(), _random.NextSingle()) * Input.ScreenSize;
+        switch (_random.Next(1000))
+        {
+            case < 760 and var roll when Control() is var (name, place):
+                Do(roll < 60 ? $"double tap {name}" : $"tap {name}", () => Hand.Tap(place));
+                if (roll < 60)
+                    Hand.Tap(place);
+                break;
+            case < 850:
+                Do($"tap at {pixel}", () => Hand.Tap(pixel));
+                break;
+            case < 900:
+                Do($"drag at {pixel}", () => Hand.Drag(pixel, new(_random.Between(-200, 200), _random.Between(-400, 400)), seconds: .1));
+                break;
+            case < 920:
+                Do($"wheel at {pixel}", () => Input.Feed(pixel, held: false, new(0, _random.Next(-6, 7))));
+                break;
+            case < 986:
+                Do("wait", () => World.Advance(_random.Between(.5f, 4), frame: .05));
+                break;
+            case < 991:
+                Do("minimise", Minimise);
+                break;
+            case < 994:
+                Do("language", () => Locales.Selected = Locales.Available[_random.Next(Locales.Available.Count)]);
+                break;
+            case < 998:
+                Trouble();
+                break;
+            default:
+                Do("restart", Restart);
+                break;
+        }
+        World.Advance(_random.Between(0, .3f), frame: .05);
+    }
+
+    void Do(string deed, Action work)
+    {
+        _lastDeeds.Enqueue(deed);
+        if (_lastDeeds.Count > 12)
+            _lastDeeds.Dequeue();
+        work();
+    }
+
+    /// <summary>Any that a finger could press now.</summary>
+    (string name, Vector2 pixel)? Control()
+    {
+        var controls = Scenes.FindAll<Selectable>().Where(static control => control.CanBeUsed).ToArray();
+        _random.Shuffle(controls);
+        foreach (var control in controls)
+        {
+            if (Hand.Reach(control.Object) is { } pixel)
+                return (control.Object.Path, pixel);
+        }
+        return null;
+    }
+
+    void Minimise()
+    {
+        World.Pause(true);
+        Clock.SetDevice(Clock.UtcNow.AddHours(_random.Between(-3, 30)));
+        World.Pause(false);
+    }
+
+    /// <summary>One service at a time, so that the game is not without its clock for most of its life.</summary>
+    void Trouble()
+    {
+        if (_troubled is not null)
+            Simulation.Tell(_troubled, null);
+        var (service, mood) = (Services[_random.Next(Services.Length)], Moods[_random.Next(Moods.Length)]);
+        Do($"{service} = {mood}", () => Simulation.Tell(_troubled = service, mood));
+    }
+
+    void Restart()
+    {
+        var now = Clock.UtcNow.AddHours(_random.Between(0, 10));
+        var errors = _game.Errors;
+        _game.Dispose();
+        _game = RealGame.InCamp(_folder, _random.Next(), now);
+        _game.Errors.AddRange(errors);
+    }
+
+    string? Fault()
+    {
+        if (_game.Errors.Find(error => !IsExpected(error)) is { } error)
+            return error;
+        var state = _game.State;
+        if (Enum.GetValues<CurrencyType>().Any(static currency => EventManager.GetCurrency(currency).amount is not (>= 0 and < double.MaxValue)))
+            return "an amount is negative or not finite";
+        var worn = state.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>().ToList();
+        if (worn.Distinct().Count() < worn.Count || !worn.TrueForAll(PlayerInventory.Items.Contains))
+            return "an item is worn twice, or not owned";
+        if (state.allCharacters.Exists(static hero => Workplaces(hero) > 1))
+            return "a hero works in two places";
+        if (Scenes.Find<MainMenuPanel>() is { } home && Hand.Reach(home.mapButton.Object) is not null)
+            _lastHome = _done;
+        return _done - _lastHome > LongestAbsence ? "no way has led back to the camp" : IsDeadEnd() ? "nothing can be pressed" : null;
+    }
+
+    /// <summary>What the game rightly says of a service that was told to fail.</summary>
+    static bool IsExpected(string error) => error.Contains("told to fail");
+
+    static int Workplaces(Character_Data hero) => GlobalVariables.Instance.selectedCharacterGroup.Count(member => member == hero)
+        + OfflineEarningsManager.Instance.expeditionData.selectedCharacterIDs.Count(id => id == hero.characterId)
+        + (EventManager.IsCharacterAssignedToIslandMine(hero.characterId) ? 1 : 0);
+
+    bool IsDeadEnd()
+    {
+        for (int second = 0; _done % 25 == 0 && Control() is null; second++)
+        {
+            if (second == LongestSilence)
+                return true;
+            Hand.Tap(Input.ScreenSize / 2);
+            World.Advance(seconds: 1, frame: .05);
+        }
+        return false;
+    }
+}
