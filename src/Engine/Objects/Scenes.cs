@@ -54,6 +54,14 @@ public static class Scenes
         return load;
     }
 
+    /// <summary>Ends the current scene inside the call, and gives up the loads that were asked for. Only what is kept stays.</summary>
+    public static void Unload()
+    {
+        Leave();
+        Current = new("") { IsLoaded = true };
+        Asked.Clear();
+    }
+
     public static void ReleaseUnusedAssets() => UnusedAssetsReleased?.Invoke();
 
     /// <summary>First component of a kind in the loaded scenes.</summary>
@@ -126,12 +134,17 @@ public static class Scenes
             Change(load);
     }
 
-    static void Change(SceneLoad load)
+    static void Leave()
     {
         Empty(Current);
         Ground.Clear();
         LightingData.Clear();
         Current.IsLoaded = false;
+    }
+
+    static void Change(SceneLoad load)
+    {
+        Leave();
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>
         {

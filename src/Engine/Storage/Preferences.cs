@@ -18,6 +18,7 @@ public static class Preferences
     static readonly Dictionary<string, object> Values = [];
     static SafeFile? _file;
     static int _changes, _changesAsked;
+    static bool _isDeaf;
 
     /// <summary>Waits for the writer. When a newer state comes first, that one is written instead.</summary>
     static Dictionary<string, object>? _next;
@@ -85,6 +86,47 @@ public static class Preferences
     /// </summary>
     public static Task<bool> FlushLater() => _isInFrame ? (_owed ??= new()).Task : BeginWriting();
 
+    /// <summary>
+    /// Everything that is set within the call reaches the disk with one flush, and nothing older is on its way by then.
+    /// False: the disk refused. Then, and after an exception, all values are what they were.
+    /// </summary>
+    public static bool Commit(Action change)
+    {
+        Flush();
+        Dictionary<string, object> before;
+        lock (Door)
+            before = new(Values);
+        bool isCommitted = false;
+        try
+        {
+            change();
+            return isCommitted = Flush();
+        }
+        finally
+        {
+            if (!isCommitted)
+            {
+                DeleteAll();
+                foreach (var (key, value) in before)
+                    Put(key, value);
+            }
+        }
+    }
+
+    /// <summary>Nothing that is set within the call counts.</summary>
+    public static void IgnoreDuring(Action work)
+    {
+        _isDeaf = true;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            _isDeaf = false;
+        }
+    }
+
     internal static void BeginFrame() => _isInFrame = true;
 
     internal static void EndFrame()
@@ -139,7 +181,7 @@ public static class Preferences
     {
         lock (Door)
         {
-            if (value.Equals(Values.GetValueOrDefault(key)))
+            if (_isDeaf || value.Equals(Values.GetValueOrDefault(key)))
                 return;
             Values[key] = value;
             _changes++;

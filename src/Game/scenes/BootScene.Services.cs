@@ -23,6 +23,7 @@ static partial class BootScene
         outside.Add<SimulatedLinks>().screens = screens;
         outside.Add<SimulatedReminders>().screens = screens;
         var account = outside.Add<SimulatedAccount>();
+        outside.Add<SimulatedSavedGames>().account = account;
         outside.Add<SimulatedAchievements>(achievements => (achievements.screens, achievements.account) = (screens, account));
     }
 

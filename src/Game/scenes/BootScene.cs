@@ -20,7 +20,6 @@ static partial class BootScene
         Tools(root);
         Services(root);
         Managers(root);
-        new SceneObject("Cloud Save", root).Add<CloudSavePanel>();
         InterSceneAudioPlayer.Build(root);
         AmbianceManager.Build(root);
         AudioManager.Build(root);
@@ -66,6 +65,7 @@ static partial class BootScene
         managers.Add<GameManager>(game =>
         {
             game.saveManager = managers.Add<SaveManager>(save => save.currencyManager = wallet);
+            managers.Add<CloudSaveManager>().panel = CloudSavePanel.Build(root, game, SimulatedScreens.Mark);
             game.teamManager = managers.Add<TeamManager>();
             game.tutorialManager = managers.Add<TutorialManager>();
             game.soundtrackManager = SoundtrackManager.Build(root);

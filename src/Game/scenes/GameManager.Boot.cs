@@ -40,7 +40,7 @@ partial class GameManager
 
         var cloud = Scenes.Find<CloudSavePanel>(inactive: true);
         if (cloud == null)
-            CustomDebug.LogError("[CloudSave] Startup: CloudSavePanel not found in the scene, no startup restore prompt");
+            CloudSaveLog.Error("Startup: CloudSavePanel not found in the scene, no startup restore prompt");
 
         if (!tutorialManager.ShouldShowFirstScene())
         {

@@ -85,39 +85,6 @@ public sealed partial class GameManager : Component
         Manager<RetireManager>().Init();
     }
 
-    /// <summary>Another save has taken the place of this one, and the game goes on from it.</summary>
-    public void ReloadGame()
-    {
-        saveManager.isLoaded = false;
-        Manager<InvasionManager>().inited = false;
-        State.ClearGlobalVariablesAtStart();
-        Manager<PopupManager>().ClearPopups();
-        AnalyticsManager.Instance.Load();
-        GlobalStatsTracker.Instance?.LoadStats();
-        PlayerInventory.Items.Clear();
-        saveManager.Load();
-        Manager<QuestManager>().Init();
-        Manager<SideQuestManager>().Init();
-        tutorialManager.Init();
-        offlineEarningsManager.Load();
-        ticketManager.Init();
-        teamManager.Init();
-        Manager<GameSettingsManager>().Init();
-        InitCharacters();
-        // The time away is paid by the power of the heroes, which they have only now.
-        offlineEarningsManager.Init();
-        contractManager.Init();
-        Manager<InAppManager>().Init();
-        EventManager.OpenLoadingPanel(MainScene, null);
-        Clock.Scale = 1;
-        _ = Manager<LeaderboardManager>().ManualInit();
-        Manager<InvasionManager>().Init();
-        Manager<IslandsMineManager>().Init();
-        Manager<GameSettingsManager>().Init();
-        Manager<DailyRewardManager>().Init();
-        EventManager.SaveGame(SaveType.SaveAll);
-    }
-
     /// <summary>Works out what is not saved of each hero. The very first ones get their starting items, too.</summary>
     public void InitCharacters()
     {

@@ -54,15 +54,3 @@ public sealed class LeaderboardManager : Component
 
     public Task RetrySignInUntilSignedIn() => Task.CompletedTask;
 }
-
-public sealed class CloudSavePanel : Component
-{
-    public void SkipStartupCheck() { }
-
-    /// <summary>True when a save from elsewhere has been taken over.</summary>
-    public async Task<bool> CheckAtStartup(int shortest, int longest)
-    {
-        await Task.Yield();
-        return false;
-    }
-}

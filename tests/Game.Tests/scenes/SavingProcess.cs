@@ -40,10 +40,13 @@ static class SavingProcess
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
+        // The game's log goes there too.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
         var game = new Launch(folder);
         var hero = game.State.allCharacters[0];
         int number = hero.levelData.currentLevel;
-        Console.WriteLine($"{number} {IsWhole(hero, number)}");
+        report.WriteLine($"{number} {IsWhole(hero, number)}");
         Change(hero, ++number);
         // Should nobody be left to kill it, it ends by itself.
         for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end;)
@@ -53,7 +56,7 @@ static class SavingProcess
             Change(hero, number + 1);
             World.Step(1 / 60.0);
             saving.Wait();
-            Console.WriteLine(number++);
+            report.WriteLine(number++);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class StartTests
     public void ANewPlayerBeginsInTheMiddleOfAFight()
     {
         using var game = new Launch(isReturning: false);
-        Assert.Equal([GameState.NA], game.Watch(2.2));
+        Assert.Equal([GameState.NA], game.Watch(4.2));
         Assert.Equal([GameState.NA, GameState.LoadingGameScene, GameState.InGameScene], game.Watch(1));
 
         Assert.Empty(game.Errors);
@@ -49,7 +49,8 @@ public sealed class StartTests
     public void TheRealContentStartsWithoutAComplaint(int tutorialStep, GameState state)
     {
         List<string> complaints = [];
-        void Hear(LogLevel level, string text) => complaints.Add(text);
+        void Hear(LogLevel level, string text) =>
+            complaints.AddRange(level == LogLevel.Info && text.StartsWith("[CloudSave] ", StringComparison.Ordinal) ? [] : [text]);
         using var world = World.Start();
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
         Log.Written += Hear;
@@ -59,7 +60,7 @@ public sealed class StartTests
             Simulation.Tell("consent.answer", "accept");
             GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
             // The first fight begins with a film.
-            World.Advance(state == GameState.InGameScene ? 18 : 4);
+            World.Advance(state == GameState.InGameScene ? 20 : 4);
             World.Quit();
         }
         finally
@@ -80,7 +81,7 @@ public sealed class StartTests
     public void AFailureOnTheWayLeadsToTheCampAndNotNowhere()
     {
         using var game = new Launch(isReturning: false, prepare: game => game.Tables.biomes[0].biomeType = Biome.Cemetery);
-        World.Advance(3);
+        World.Advance(5);
         Assert.Contains("no biome is listed for Grasslands", Assert.Single(game.Errors));
         Assert.Equal(("MainScene", GameState.InMainScene), (Scenes.ActiveName, game.State.gameState));
     }

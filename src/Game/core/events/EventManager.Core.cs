@@ -32,7 +32,13 @@ public static partial class EventManager
     public delegate void SaveAction(object obj, string saveName);
 
     /// <summary>Everybody who keeps records writes those that the kind names.</summary>
-    public static void SaveGame(SaveType saveType) => OnSaveGame?.Invoke(saveType);
+    public static void SaveGame(SaveType saveType)
+    {
+        if (!IsSavingHeld)
+            OnSaveGame?.Invoke(saveType);
+    }
+    /// <summary>While another save is being loaded, some keepers still hold the records of the old one. Nobody hears of a save then.</summary>
+    internal static bool IsSavingHeld { get; set; }
     public static SaveGameAction? OnSaveGame;
     public delegate void SaveGameAction(SaveType saveType);
 

@@ -7,10 +7,7 @@ namespace Game;
 // Items and heroes lie in two files that must agree, so the preference store holds the items' text until their file has followed.
 partial class SaveManager
 {
-    /// <summary>
-    /// Name of the inventory file, and the key of its text in the preference store while the file has not followed. Whoever writes the
-    /// file directly flushes the store before, so that no older save is still on its way, and deletes that text, or it wins at the next start.
-    /// </summary>
+    /// <summary>Name of the inventory file, and the key of its text in the preference store while the file has not followed.</summary>
     public const string InventoryName = "InventorySaveData";
     const string SAVE_EXTENSION = ".dat";
 

@@ -41,7 +41,7 @@ public sealed partial class SaveManager : Component
     protected override void Quitting() => EventManager.SaveGame(SaveType.SaveAll);
 
     /// <summary>The player has no heroes yet, so they get what new heroes get.</summary>
-    public bool IsFirstRun() => !Preferences.Has(CharacterSaveDatas.Key);
+    public bool IsFirstRun() => Preferences.GetText(CharacterSaveDatas.Key) == "";
 
     void Save(SaveType saveType) => SaveAsync(saveType);
 

@@ -71,6 +71,15 @@ public sealed class TicketManager : Component
 
     public void Init() => Load();
 
+    /// <summary>For another save: without a record it has all tickets, and no fetch follows that would give those of its time away.</summary>
+    public void Reload()
+    {
+        ticketDatas.ForEach(tickets => RefillTickets(tickets.ticketType));
+        Load();
+        if (ServerTimeManager.Instance.IsKnown)
+            TimeFetched();
+    }
+
     public void Load()
     {
         string text = Preferences.GetText(Key);

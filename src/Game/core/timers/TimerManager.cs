@@ -101,6 +101,16 @@ public sealed class TimerManager : Component
         StartTimer(timerData.timerName, timerData.totalTime, true);
     }
 
+    /// <summary>Another save brings its own. Nobody hears of an end.</summary>
+    public void ForgetSavedTimers()
+    {
+        foreach (var timer in timers.FindAll(static timer => timer.shouldSave))
+        {
+            timer.StopCounter();
+            timer.SetTimer(0, false);
+        }
+    }
+
     /// <summary>Every fighter names countdowns after itself, so each fight leaves some that nobody will ask for again.</summary>
     void ForgetIdleTimers(Scene scene, LoadMode mode)
     {

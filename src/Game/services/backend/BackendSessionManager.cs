@@ -53,6 +53,8 @@ public sealed class BackendSessionManager : Component
     public void UpdateUsername(string username) =>
         _backend.SetDisplayName(username, name => Preferences.Set(NameKey, displayname = name), static _ => { });
 
+    public void LoadName() => displayname = Preferences.GetText(NameKey) is { Length: > 0 } name ? name : null;
+
     protected override void Created()
     {
         instance = instance.OrNull() ?? this;
@@ -61,8 +63,7 @@ public sealed class BackendSessionManager : Component
 
     protected override void Enabled()
     {
-        if (Preferences.Has(NameKey))
-            displayname = Preferences.GetText(NameKey);
+        LoadName();
         if (Preferences.Has(CountryKey))
             GlobalVariables.Instance.CountryCode = countryCode = Preferences.GetText(CountryKey);
     }

@@ -3,5 +3,5 @@ namespace Game;
 /// <summary>What lies in front of the screens of a scene, from back to front.</summary>
 public static class CanvasOrder
 {
-    public const int Loading = 200, Splash = 210, Connection = 230, Outside = 250, Alarm = 260;
+    public const int Loading = 200, CloudSave = 205, Splash = 210, Connection = 230, Outside = 250, Alarm = 260;
 }

@@ -25,7 +25,7 @@ public sealed partial class InvasionManager : Component
     public List<IslandUnlockDungeon> islandUnlockDungeons = [];
 
     /// <summary>False while the state in memory is not the player's. Nothing is written until then.</summary>
-    internal bool inited;
+    bool inited;
 
     static List<DungeonData_SO> Campaign => GlobalVariables.Instance.allDungeons;
 
@@ -49,6 +49,14 @@ public sealed partial class InvasionManager : Component
         // After a restore no fetch follows.
         if (ServerTimeManager.Instance.IsKnown)
             TimeFetched();
+    }
+
+    /// <summary>Until the next <see cref="Init"/> it answers as it does at the start.</summary>
+    internal void Forget()
+    {
+        inited = false;
+        invasionGeneralData = new();
+        invasionGeneralData.CreateAllIslandDatas();
     }
 
     public bool IsIslandComplete(int islandIndex) =>

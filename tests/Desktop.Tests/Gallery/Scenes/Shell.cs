@@ -220,23 +220,3 @@ public sealed class PauseTurkish : Pause
 {
     protected override string Language => "tr";
 }
-
-/// <summary>The cards of the save on the device and of the one in the cloud.</summary>
-public class SaveCards : Visit
-{
-    protected override void Play()
-    {
-        var ui = Ui.Canvas("Saves", order: 60);
-        ui.Popup<CanvasGroup>("Choice", _ =>
-        {
-            SaveDetailsPanel.Build(ui, isCloud: false).InitForLocal();
-            SaveDetailsPanel.Build(ui, isCloud: true).InitForCloud(
-                new("savetime:2026-01-04 21:15|goldAmount:1.5M|gemAmount:12345|itemAmount:87|heroAmount:9", TimeSpan.FromHours(31.5)));
-        });
-    }
-}
-
-public sealed class SaveCardsTurkish : SaveCards
-{
-    protected override string Language => "tr";
-}

@@ -66,7 +66,13 @@ public sealed class PopupManager : Component
         StateTriggered(_lastTriggeredState);
     }
 
-    public void ClearPopups() => _waiting.Clear();
+    /// <summary>Those too that were let out and still wait for room. No popup may be open.</summary>
+    public void ClearPopups()
+    {
+        _waiting.Clear();
+        PopupPanelParent.ForgetQueue();
+        _isPopupOpen = false;
+    }
 
     public void CheckMainMenuUiOpenState()
     {

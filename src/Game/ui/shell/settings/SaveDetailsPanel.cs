@@ -16,7 +16,7 @@ public sealed partial class SaveDetailsPanel : Component
     /// <summary>For a column.</summary>
     public static SaveDetailsPanel Build(Ui ui, bool isCloud) => ui.Part<SaveDetailsPanel>(isCloud ? "Cloud Save Details" : "Local Save Details", card =>
     {
-        ui.Shade(Pieces.PanelOf(Theme.Panel, isCloud ? Theme.Travel : Theme.Progress));
+        ui.Shade(Pieces.PanelOf(Theme.Panel, isCloud ? Theme.Progress : Theme.Health));
         ui.Picture(new ModelSprite(isCloud ? "Cloud" : "ClosedBook"), outline: 1.4f).At(9, 9, 52, 52);
         ui.Localized(Text.Value.Sized(18), isCloud ? "CloudProgress" : "LocalProgress", Anchor.MiddleLeft).Fill(new(70, 10, 7, 74));
         card.saveTimeText = ui.Localized(Text.Sentence.Sized(14), isCloud ? "" : "SavedNow", Anchor.MiddleLeft).Fill(new(70, 10, 30, 57));

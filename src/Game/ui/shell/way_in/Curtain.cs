@@ -3,6 +3,14 @@ namespace Game;
 /// <summary>What the screens of the way in share. All of it moves in real time: the game often stands still behind them.</summary>
 static class Curtain
 {
+    /// <summary>A wide window shows more than the phone frame.</summary>
+    const float Beyond = 1500;
+
+    static readonly Piece Sky = new("Night", new Field(default, 0, Colour.Hex(0x120c30), Colour.Hex(0x321c6c)));
+
+    /// <summary>Covers the whole window.</summary>
+    public static void Night(Ui ui) => ui.Shade(Sky).Fill(new(-Beyond, -Beyond, 0, 0));
+
     /// <summary>Gives it the tween that hides it. Nothing plays until somebody restarts that.</summary>
     public static void FadesAway(SceneObject screen, float seconds, float delay = 0)
     {

@@ -4,11 +4,6 @@ partial class LoadingPanel
 {
     const int Tips = 10;
 
-    /// <summary>A wide window shows more than the phone frame.</summary>
-    const float Beyond = 1500;
-
-    static readonly Piece Night = new("Night", new Field(default, 0, Colour.Hex(0x120c30), Colour.Hex(0x321c6c)));
-
     public static LoadingPanel Build(Transform? parent)
     {
         var ui = Ui.Canvas("Loading Panel", CanvasOrder.Loading, parent);
@@ -23,7 +18,7 @@ partial class LoadingPanel
 
     void Fill(Ui ui)
     {
-        ui.Shade(Night).Fill(new(-Beyond, -Beyond, 0, 0));
+        Curtain.Night(ui);
         ui.Rays(Theme.Rarity[(int)Rarity.Epic], 16, .5f).At(Anchor.MiddleCenter, 0, -90, 820, 820);
         ui.Shade(Pieces.Window).At(Anchor.MiddleCenter, 0, -90, 272, 251);
         picture = ui.Picture(null).At(Anchor.MiddleCenter, 0, -90, 264, 243);

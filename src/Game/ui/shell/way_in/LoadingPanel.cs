@@ -23,6 +23,8 @@ public sealed partial class LoadingPanel : Component
         else
             explanationText.Apply(LocalizationTable.Dungeons, dungeonData.locationNameKey);
         picture.Sprite = dungeonData is null ? Vistas.Camp : Vistas.Of(dungeonData.biome);
+        // Only the latest destination counts.
+        StopAllRoutines();
         StartRoutine(Load(sceneName, dungeonData));
     }
 

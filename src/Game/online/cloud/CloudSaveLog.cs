@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>Always written: whoever has lost a game must be able to find out how.</summary>
+public static class CloudSaveLog
+{
+    const string Prefix = "[CloudSave] ";
+
+    public static void Log(string message) => Engine.Log.Info(Prefix + message);
+
+    public static void Error(string message) => Engine.Log.Error(Prefix + message);
+
+    /// <summary>For the log and for the makers. The message brings its own tag.</summary>
+    internal static void Report(string message, Exception? cause = null)
+    {
+        CustomDebug.LogError(message);
+        CrashReports.Report(new InvalidOperationException(message, cause));
+    }
+}

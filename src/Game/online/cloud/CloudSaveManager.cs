@@ -1,0 +1,123 @@
+using System.Text;
+
+namespace Game;
+
+/// <summary>Uploads the save after every run, and fetches that copy back when it is asked to. Nothing is tried twice here.</summary>
+public sealed class CloudSaveManager : Component
+{
+    const string EditorTestKey = "CloudSaveTestForEditor", EditorTag = "EDITOR";
+
+    /// <summary>Real seconds. The player can do nothing while a download is waited for, so one that never ends has failed.</summary>
+    internal const float PatienceForDownload = 15;
+
+    /// <summary>False pauses uploads until the next launch.</summary>
+    public bool shouldSaveToCloud = true;
+
+    /// <summary>The copy that it offers must not be uploaded over.</summary>
+    public CloudSavePanel? panel;
+
+    ICloudSaveBackend? backend;
+
+    /// <param name="callback">Hears nothing of an upload that is skipped.</param>
+    public void Save(Action<Status>? callback)
+    {
+        if (IsHeldBack())
+            return;
+        CloudSaveLog.Log("Save: requested");
+        EventManager.CheckInternetConnection(isOnline =>
+        {
+            if (!isOnline)
+                CloudSaveLog.Log("Save: skipped, no internet");
+            else if (backend is not null && !IsHeldBack())
+                Upload(backend, isDone =>
+                {
+                    CloudSaveLog.Log("Save: " + (isDone ? "SUCCESS" : "FAILED (see errors above)"));
+                    callback?.Invoke(isDone ? Status.Success : Status.Fail);
+                });
+        });
+    }
+
+    /// <param name="callback">Must reload the game when it hears of a success. It is called in the frame of the commit.</param>
+    public async void Load(Action<Status>? callback)
+    {
+        CloudSaveLog.Log("Load: downloading cloud save");
+        var (cloud, download) = (backend!, new Answer<byte[]?>());
+        cloud.Read(download.Set);
+        var (isAnswered, data) = await download.WaitWithTimeout(PatienceForDownload);
+        if (!isAnswered)
+            CloudSaveLog.Error($"Load: no answer in {PatienceForDownload} s");
+        bool isApplied = data is { Length: > 0 } && await CloudSavePayload.Apply(data, cloud.LogTag);
+        CloudSaveLog.Log("Load: " + (isApplied ? "SUCCESS, cloud save applied" : "FAILED (see errors above)"));
+        callback?.Invoke(isApplied ? Status.Success : Status.Fail);
+    }
+
+    public void GetCloudSaveMetadata(Action<CloudSaveMetadata?> callback) => backend!.FetchMetadata(callback);
+
+    public void SetIfShouldSaveToCloud(bool shouldSave) => shouldSaveToCloud = shouldSave;
+
+    // For developers: the same way there and back, through the preference store instead of the cloud.
+
+    public void SaveForTestOnEditor()
+    {
+        Preferences.Set(EditorTestKey, Encoding.UTF8.GetString(CloudSavePayload.Build(EditorTag)));
+        Preferences.Flush();
+    }
+
+    public async void LoadForTestOnEditor()
+    {
+        if (await CloudSavePayload.Apply(Encoding.UTF8.GetBytes(Preferences.GetText(EditorTestKey)), EditorTag))
+            LoadFirstSceneTest();
+    }
+
+    public void LoadFirstSceneTest() => Get<GameManager>()!.ReloadGame();
+
+    protected override void Enabled()
+    {
+        backend = new GooglePlayCloudSaveBackend();
+        CloudSaveLog.Log("Backend: " + backend.LogTag);
+        Listen(true);
+    }
+
+    protected override void Disabled()
+    {
+        Listen(false);
+        backend = null;
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnSaveToCloud, Save, listens);
+        EventManager.Listen(ref EventManager.OnLoadCloudSave, Load, listens);
+        EventManager.Listen(ref EventManager.OnGetCloudSaveMetadata, GetCloudSaveMetadata, listens);
+        EventManager.Listen(ref EventManager.OnSetIfShouldSaveToCloud, SetIfShouldSaveToCloud, listens);
+    }
+
+    bool IsHeldBack()
+    {
+        if (!shouldSaveToCloud)
+            CloudSaveLog.Log("Save: skipped, cloud saving is paused (player cancelled a failed cloud load)");
+        else if (panel.OrNull() is { IsOffering: true })
+            CloudSaveLog.Log("Save: skipped, the cloud save is on offer");
+        else
+            return false;
+        return true;
+    }
+
+    static void Upload(ICloudSaveBackend cloud, Action<bool> done)
+    {
+        byte[] data;
+        try
+        {
+            data = CloudSavePayload.Build(cloud.LogTag);
+        }
+        catch (UnreadableFileException error)
+        {
+            CustomDebug.LogError("[CloudSavePayload] " + error.Message);
+            done(false);
+            return;
+        }
+        if (data.Length > CloudSavePayload.MaxRecommendedBytes)
+            CrashReports.Report(new InvalidOperationException("Cloud Save Exceeds 3MB Limit"));
+        cloud.Write(data, CloudSavePayload.BuildMetadata(cloud.LogTag), done);
+    }
+}

@@ -1,0 +1,33 @@
+using Kind = Game.PlayerPrefsSaveType;
+
+namespace Game;
+
+/// <summary>How a key of the preference store is kept.</summary>
+public enum PlayerPrefsSaveType { String, Int, Float, Bool }
+
+// What travels. Everything else stays on the device. Whoever owns one of these keys reads it anew in GameManager.ReloadGame.
+partial class CloudSavePayload
+{
+    /// <summary>In the order of the blob, after the items.</summary>
+    public static readonly IReadOnlyDictionary<string, Kind> playerprefSaveNamesAndTypes = new OrderedDictionary<string, Kind>(
+    [
+        .. Keys(Kind.String, "characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData"),
+        .. Keys(Kind.String, "retireUpgradeSaveDatas", "timerSaveDatas"),
+        .. Keys(Kind.Int, "TutorialStep_0", "TutorialStep_1", "TutorialStep_2"),
+        .. Keys(Kind.String, "islandStoneManagerLastCloseTime", "islandMineAssignedCharacterIds", "GameSettingsData", "username"),
+        .. Keys(Kind.Int, [.. Enumerable.Range(0, 11).Select(static cloud => $"cloudOpened:{cloud}")]),
+        .. Keys(Kind.Int, "OfflineEarningsIndicatorOpenedBefore", "IsOfflineEarningsIslandUnlocked"),
+        .. Keys(Kind.String, "TicketSaveDatas", "ContractTypeCompletionCounts", "ExpeditionData", "LastCloseTime"),
+        .. Keys(Kind.String, "MainQuestDatas", "OfferSaveDatas"),
+        .. Keys(Kind.Int, "IsAffixValuesChangedForUpdate"),
+        .. Keys(Kind.String, "InvasionGeneralSaveData", "ContractsSaveData", "CharacterForSaleDatas", "characterForSaleTimer"),
+        .. Keys(Kind.String, "GlobalStats_Data", "AnalyticsSaveData", "SideQuestManagerSaveData"),
+        .. Keys(Kind.Int, "top3HeroesAvgMigration_done", "retire_refund_done_0"),
+        .. Keys(Kind.String, "DailyReward_SaveData"),
+        .. Keys(Kind.String, "AdLimiterSaveData_FreeChest", "AdLimiterSaveData_StoreHeroFree", "AdLimiterSaveData_Reroll_Ad"),
+        .. Keys(Kind.String, "AdLimiterSaveData_RetireHero", "AdLimiterSaveData_ExpeditionDouble", "AdLimiterSaveData_GoldMultiplierAd"),
+        .. Keys(Kind.String, "CommunityEventSaveData", "communityEventRewardSave"),
+    ]);
+
+    static IEnumerable<KeyValuePair<string, Kind>> Keys(Kind kind, params string[] names) => names.Select(name => KeyValuePair.Create(name, kind));
+}
