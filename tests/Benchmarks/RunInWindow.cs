@@ -13,10 +13,12 @@ sealed class RunInWindow : Benchmark
         using var world = World.Start(new() { Seed = 1 });
         using var window = new Window("Run", (720, 1280)) { IsHurried = true };
         List<double> frames = [];
+        bool isEntering = false;
         var delver = Delver.Arrive(() =>
         {
             long start = Stopwatch.GetTimestamp();
-            Window.Step(1 / 30.0);
+            // Loading waits by the clock, so there the clock must be the real one.
+            Window.Step(isEntering ? frames[^1] / 1000 : 1 / 30.0);
             window.Show();
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }, window.OpenStage);
@@ -24,11 +26,15 @@ sealed class RunInWindow : Benchmark
         options.MobCountMultiplierEnabled = options.GuaranteedMimic = options.GuaranteedSurpriseBoss = options.GodMode = true;
         foreach (var dungeon in GlobalVariables.Instance.allDungeons.GroupBy(static one => one.biome).Select(static landscape => landscape.Last()))
         {
+            // The player looks at the camp first.
+            double looked = Clock.RealTime + 4;
+            delver.Until(() => Clock.RealTime > looked, "time passes");
             Delver.MatchStrength(dungeon);
-            frames.Clear();
+            long tap = Stopwatch.GetTimestamp();
+            isEntering = true;
             delver.Enter(dungeon);
-            // A player's frames are never shorter than the game's own.
-            double entering = frames.Sum(static frame => Math.Max(frame, 1000 / 30.0)) / 1000;
+            isEntering = false;
+            double entering = Stopwatch.GetElapsedTime(tap).TotalSeconds;
             frames.Clear();
             int kills = delver.Fight().Kills;
             frames.Sort();

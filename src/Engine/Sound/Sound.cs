@@ -65,10 +65,14 @@ public static class Sound
                 if (voice.HasEnded)
                     voice.Source.HasEnded(voice);
             }
-            if (voice.HasEnded)
-                Idle.Push(voice);
-            else
+            if (!voice.HasEnded)
+            {
                 Voices[kept++] = voice;
+                continue;
+            }
+            // Its source would keep a whole scene in memory.
+            voice.Source = null!;
+            Idle.Push(voice);
         }
         Voices.RemoveRange(kept, Voices.Count - kept);
         if (Device is not { } device)

@@ -28,7 +28,7 @@ public sealed class Voice
     /// <summary>Its delay is over and it isn't paused.</summary>
     public bool IsHeard => !IsPaused && Clock.RealTicks >= Starts;
 
-    internal AudioSource Source { get; private set; } = null!;
+    internal AudioSource Source { get; set; } = null!;
     internal float Volume { get; private set; }
     internal long Starts { get; private set; }
     internal bool IsOneShot { get; private set; }

@@ -124,8 +124,10 @@ sealed class Delver(Action step)
     {
         for (double end = Clock.RealTime + Longest; !isTrue(); step())
         {
-            if (Clock.RealTime > end)
-                throw new TimeoutException($"{GlobalVariables.Instance.currentDungeon_SO?.Name}: not within {Longest} s: {what}.\n{Whereabouts()}");
+            if (Clock.RealTime <= end)
+                continue;
+            throw new TimeoutException($"{GlobalVariables.Instance.currentDungeon_SO?.Name}: not within {Longest} s: {what}. "
+                + $"Time runs at {Clock.Scale}. Shown: {string.Join(", ", Hand.Texts())}\n{Whereabouts()}");
         }
     }
 

@@ -111,22 +111,30 @@ public sealed class DungeonGeneratorTests : IDisposable
         Assert.Equal(expected, _generator.flow!.Name);
     }
 
-    [Fact]
-    public void ALayoutWithoutAWayIsReplacedASecondLater()
+    [Theory]
+    [InlineData("BossMonsterSpawnPoint")]
+    [InlineData("MonsterSpawnPoint")]
+    public void ALayoutWithoutAWayIsReplacedASecondLater(string tag)
     {
-        _generator.Completed += SawOffTheBoss;
+        _generator.Completed += SawOff;
         // The adapter listened first; it has to hear of the broken layout last.
         _adapter.IsEnabled = false;
         var adapter = _generator.Object.Add<DungeonGeneratorCustom>();
         Enter(Biome.Deep_Dungeons);
         Assert.Empty(_heard);
 
-        _generator.Completed -= SawOffTheBoss;
+        _generator.Completed -= SawOff;
         World.Advance(2);
         Assert.Equal(["finished"], _heard);
         Assert.Single(SceneObject.FindAllWithTag("BossMonsterSpawnPoint"));
 
-        static void SawOffTheBoss(RuntimeDungeon generator) => SceneObject.FindWithTag("BossMonsterSpawnPoint")!.Tag = "Untagged";
+        void SawOff(RuntimeDungeon generator)
+        {
+            if (tag == Marks.BossTag)
+                SceneObject.FindWithTag(tag)!.Tag = "Untagged";
+            else
+                SceneObject.FindWithTag(tag)!.Transform.Position = new(500, 0, 500);
+        }
     }
 
     [Fact]

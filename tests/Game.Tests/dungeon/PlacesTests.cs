@@ -57,6 +57,7 @@ public sealed class PlacesTests : IDisposable
     [InlineData(Biome.Cemetery)]
     public void EveryTileHasWhatARunLooksFor(Biome biome)
     {
+        List<string> narrow = [];
         foreach (var tile in Place.Of(biome).Tiles)
         {
             var planned = PlannedTile.Alone(tile, 3, 2);
@@ -86,9 +87,18 @@ public sealed class PlacesTests : IDisposable
                 Assert.All(SceneObject.FindAllWithTag(tag), point => AssertWay(tile, entry, point.Transform.Position));
             Assert.All(tile.Doorways, door => AssertWay(tile, entry, Inside(planned, door)));
 
+            // A gap of one metre is open or not, depending on where in the world the tile lies. No way may need one.
+            Ground.Build(new GroundPlan().Include(root), radius: .6f);
+            var path = new WalkPath();
+            var places = ((string[])[Marks.PartyTag, Marks.MonsterTag, Marks.BossTag]).SelectMany(SceneObject.FindAllWithTag)
+                .Select(static point => point.Transform.Position).Concat(tile.Doorways.Select(door => Inside(planned, door)));
+            narrow.AddRange(places.Where(place => !Ground.FindPath(entry, place, path) || path.Status != PathStatus.Complete)
+                .Select(place => $"{tile.Name} at {place.X - planned.X}, {place.Z - planned.Z}"));
+
             EngineObject.Destroy(root);
             World.Advance(.05);
         }
+        Assert.True(narrow.Count == 0, "Only a narrow gap leads to " + string.Join("; ", narrow));
     }
 
     static void CheckBossRoom(SceneObject room)
@@ -125,6 +135,7 @@ public sealed class PlacesTests : IDisposable
     [Fact]
     public void WhatBreaksFallsToPiecesAndWhatOpensOpens()
     {
+        Effects.Register();
         Furnishings.Register();
         new SceneObject("Ground").Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(40, 1, 40)));
         foreach (var template in Furnishings.Everything)

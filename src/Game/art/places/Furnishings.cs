@@ -79,7 +79,8 @@ public static class Furnishings
             var (from, to) = piece.Bounds(Matrix4x4.Identity);
             // A broken vase keeps its collider; the pieces must get out.
             Space.Ignore(shell, shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f)));
-            shard.Add<Body>(body => body.Mass = .5f);
+            // Lighter ones would fly over the walls.
+            shard.Add<Body>(static body => body.Mass = 1);
         }
         return (whole, pieces);
     }

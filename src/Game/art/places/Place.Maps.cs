@@ -13,14 +13,14 @@ partial class Place
             #....#
             #.m..#
             #...v#
-            #....#
+            #...b#
             #..m.#
             #....#
             #DDDD#
             """);
         yield return Corridor("Side Corridor", """
             ########
-            D....v.D
+            D...bv.D
             D..m...D
             D....m.D
             D......D
@@ -28,7 +28,7 @@ partial class Place
             """);
         yield return Corner("Corner to the Side", """
             #######
-            #v....D
+            #vb...D
             #..m..D
             #.....D
             #....mD
@@ -41,7 +41,7 @@ partial class Place
             #.....D
             #..m..D
             #.....D
-            #v...mD
+            #vb..mD
             #######
             """);
     }

@@ -12,8 +12,8 @@ partial class HeroRescueCage
         })).At(Anchor.MiddleCenter, 0, -16, 36, 36).Object;
         marker.OffScreen = ui.Box("At the Edge", () =>
         {
-            marker.Pointer = ui.Box("Pointer", () =>
-                ui.Picture(Signs.Back, colour: Theme.Gold, outline: 1.5f).At(Anchor.MiddleCenter, 0, -25, 20, 20).Transform.LocalRotation = Euler(0, 0, -90)).Fill();
+            marker.Pointer = ui.Box("Pointer", () => ui.Picture(Signs.Back, colour: Theme.Gold, outline: 1.5f)
+                .At(Anchor.MiddleCenter, 0, -25, 20, 20).Transform.LocalRotation = Euler(0, 0, -90)).Fill();
             Medallion(ui);
         }).At(Anchor.MiddleCenter, 0, 0, 36, 36).Object;
     });

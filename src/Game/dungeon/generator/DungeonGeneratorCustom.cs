@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Builds the dungeon of a run when it is asked for one, and hands it on only if the heroes can walk from their start to the boss.
+/// Builds the dungeon of a run when it is asked for one, and hands it on only if the heroes can walk from their start to every enemy.
 /// Sits beside the <see cref="RuntimeDungeon"/> of a dungeon scene.
 /// </summary>
 public class DungeonGeneratorCustom : Component
@@ -95,10 +95,18 @@ public class DungeonGeneratorCustom : Component
             return;
         }
         CustomDebug.Log("Dungeon Generation Finished");
-        if (CanWalkToBoss())
+        if (CanWalkToBoss() && CanWalkToEveryEnemy())
             EventManager.DungeonGenerationFinished();
         else
             EventManager.ClearAndRegenerateDungeon();
+    }
+
+    /// <summary>One enemy out of reach, be it in a side arm, keeps the boss's gate shut for good.</summary>
+    bool CanWalkToEveryEnemy()
+    {
+        var start = SceneObject.FindWithTag(Marks.PartyTag)!.Transform.Position;
+        return SceneObject.FindAllWithTag(Marks.MonsterTag)
+            .TrueForAll(point => Ground.FindPath(start, point.Transform.Position, _path) && _path.Status == PathStatus.Complete);
     }
 
     internal bool CanWalkToBoss()

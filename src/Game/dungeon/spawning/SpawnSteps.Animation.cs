@@ -22,7 +22,8 @@ public class PlayAnimationStep : SpawnStep
         {
             if (Clock.Time >= end)
             {
-                CustomDebug.LogWarning($"PlayAnimationStep: animator didn't change state for TriggerNumber {triggerNumber} / ActionNumber {actionNumber}");
+                CustomDebug.LogWarning(
+                    $"PlayAnimationStep: animator didn't change state for TriggerNumber {triggerNumber} / ActionNumber {actionNumber}");
                 yield break;
             }
             yield return Wait.NextFrame;

@@ -12,7 +12,8 @@ public abstract class SpawnStep
     public abstract IEnumerator<Wait> Run(SpawnContext ctx);
 
     /// <summary>What the figure does, or is beginning to do.</summary>
-    protected static AnimatorState GetStateInfo(Animator animator) => animator.IsInTransition() ? animator.GetNextState() : animator.GetCurrentState();
+    protected static AnimatorState GetStateInfo(Animator animator) =>
+        animator.IsInTransition() ? animator.GetNextState() : animator.GetCurrentState();
 
     protected static Wait WaitForStateEnd(Animator animator, int shortNameHash)
     {
@@ -112,8 +113,8 @@ public class PlaySoundStep : InstantStep
     public bool customizeAudioSourceValues;
     public AudioSourceCustomValuesData? audioSourceCustomValuesData;
 
-    protected override void Do(SpawnContext ctx) =>
-        InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(ctx.Root, clip, delay, customizeAudioSourceValues ? audioSourceCustomValuesData : null);
+    protected override void Do(SpawnContext ctx) => InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(
+        ctx.Root, clip, delay, customizeAudioSourceValues ? audioSourceCustomValuesData : null);
 }
 
 public class HideReplacedObjectStep : InstantStep

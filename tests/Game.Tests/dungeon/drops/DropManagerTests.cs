@@ -133,6 +133,8 @@ public sealed class DropManagerTests : IDisposable
         foreach (var dungeon in Assets.All<DungeonData_SO>())
         {
             _game.State.currentDungeon_SO = dungeon;
+            // A pile is a 32-bit number, with all its bonuses.
+            Assert.InRange(dungeon.GoldDropAmount, 1, 50e6);
             Assert.Equal(Enum.GetValues<DropFrom>(), dungeon.DropPercentageSO.itemDropFromAndDropPercentages.Select(static row => row.itemDropFrom).Order());
             foreach (var rarity in dungeon.DropPercentageSO.dropRateDict.Where(static row => row.dropPercentage > 0).Select(static row => row.rarity))
             {

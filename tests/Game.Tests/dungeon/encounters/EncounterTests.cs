@@ -132,12 +132,11 @@ public sealed class EncounterTests
     [InlineData(2, 5, false)]
     public void TheCageOfTheSideQuestBreaksAtTheThirdTap(int tutorial, int questDungeon, bool isThere)
     {
-        int progress = 0;
         using var game = RealGame.InDungeon(before: _ =>
         {
-            EventManager.OnGetActiveSideQuestData = static () => new() { questID = "SideQuest_SaveHeroForRetireTutorial" };
-            EventManager.OnGetActiveSideQuestSO = () => new() { dungeonID = questDungeon, heroRarity = Rarity.Rare, heroClass = Mage };
-            EventManager.OnAddProgressToSideQuest = (_, amount) => progress += amount;
+            Scenes.Find<SideQuestManager>()!.StartQuest("SideQuest_SaveHeroForRetireTutorial");
+            var quest = EventManager.GetActiveSideQuestSO()!;
+            (quest.dungeonID, quest.heroRarity, quest.heroClass) = (questDungeon, Rarity.Rare, Mage);
             EventManager.OnGetCurrentTutorialId = () => tutorial;
         });
         game.Truce();
@@ -157,12 +156,15 @@ public sealed class EncounterTests
         Hand.Tap(pixel);
         Hand.Tap(pixel);
         var freed = Assert.Single(Scenes.Find<DropManager>()!.RescuedHeroes);
-        Assert.Equal((2, 1), (game.State.allCharacters.Count, progress));
+        Assert.Equal((2, 1), (game.State.allCharacters.Count, Scenes.Find<SideQuestManager>()!.questHistory.Single().currentProgress));
         Assert.Contains(freed.characterId.ToString(), Preferences.GetText("characterSaveDatas"));
         Assert.Equal(tutorial == 2 ? Rarity.Rare : Rarity.Common, freed.characterRarity);
         Assert.Equal(tutorial == 2, freed is { characterName: "RetireTutorialHeroName", modularCharacterId: 41, characterClass: Mage });
         Assert.Equal("Cheer", cage.heroSpawnPoint.Object.GetInChildren<Animator>()!.GetNextState().Name);
         Assert.False(cage.cageIntact.ActiveSelf || cage.sideQuestIndicator.IsEnabled);
+
+        game.Restart();
+        Assert.Null(Scenes.Find<HeroRescueCage>());
         Assert.Empty(game.Errors);
     }
 

@@ -70,6 +70,30 @@ public sealed class PlacementTests
         Assert.False(Scenes.Find<BossRoomGate>()!.obstacles[0].IsEnabled);
     }
 
+    sealed class Latecomer : Enemy_Base
+    {
+        public override void InstantiateCharacterPrefab() { }
+    }
+
+    [Fact]
+    public void ThePartyWaitsTenSecondsForAModelThatNeverAnswers()
+    {
+        double placed = 0, came = 0;
+        using var game = RealGame.InDungeon(before: game =>
+        {
+            var late = Unseen(Kind(EnemyType.Minion));
+            late.enemyInGame = new("Latecomer", static body =>
+            {
+                body.Add<WalkAgent>();
+                body.Add<Latecomer>();
+            });
+            game.State.allDungeons[0].enemies = [late];
+            EventManager.OnInstantiateEnemiesInGame += () => placed = Clock.Time;
+            EventManager.OnAllEnemiesInstantiated += () => came = Clock.Time;
+        });
+        Assert.Equal(10, came - placed, .05);
+    }
+
     [Fact]
     public void WithEnemiesInTheBossRoomOnlyThePartyWalksInAndTheLackOfMinionsIsReported()
     {
@@ -85,6 +109,7 @@ public sealed class PlacementTests
     [InlineData("boss", "has no boss")]
     [InlineData("hero", "No hero could enter")]
     [InlineData("place", "No hero could enter")]
+    [InlineData("origin", "No hero could enter")]
     [InlineData("flow", "can't be generated")]
     [InlineData("listener", "never appeared")]
     public void WhenThereCanBeNoFightThePlayerGetsHome(string missing, string reason)
@@ -97,6 +122,8 @@ public sealed class PlacementTests
             EventManager.OnInstantiateEnemiesInGame += static () => GameConstants.Instance.GetCharacterDataSO(Warrior)!.classPrefabAddressable = "figures/Nobody";
         if (missing == "place")
             EventManager.OnInstantiateEnemiesInGame += static () => SceneObject.Find("PlayableCharacterInstantiatePosition 1")!.Name = "Elsewhere";
+        if (missing == "origin")
+            EventManager.OnInstantiateEnemiesInGame += static () => SceneObject.Find("PlayableCharacterInstantiatePosition 1")!.Transform.Position = default;
         if (missing == "flow")
             (dungeon.customDungeon, GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeon.biome)!.dungeonFlow) = (false, null!);
         if (missing == "listener")
