@@ -36,7 +36,9 @@ public sealed class ClickTests
             {
                 using (var hand = Process.Start("xdotool", "mousemove 180 320 click --delay 1 1"))
                     hand.WaitForExit();
-                yield return Wait.Real(.05f);
+                // Frames, not seconds: a press takes one and its release another, however slow the machine is.
+                for (int frame = 0; frame < 4; frame++)
+                    yield return Wait.NextFrame;
             }
             yield return Wait.Real(.2f);
             World.WantsToQuit = true;
