@@ -59,10 +59,19 @@ partial class ItemDropList_SO
     protected override void Check()
     {
         var twin = Assets.All<ItemDropList_SO>().First(other => other.items.SequenceEqual(items));
-        new Rules(this)
+        var rules = new Rules(this)
             .Must(items.Count > 0, "it is empty; name some items.")
-            .Must(twin == this, $"it holds the same items as {twin.Name}; change one of them.")
-            .End();
+            .Must(twin == this, $"it holds the same items as {twin.Name}; change one of them.");
+        // Combines draw from it, and give everything below mythic.
+        foreach (var rarity in Name == CraftingPanel.Loot ? Enum.GetValues<Rarity>()[..^1] : [])
+        {
+            foreach (var (type, characterClass) in GearRules.Wearables)
+            {
+                rules.Must(items.Exists(item => GearRules.Fits(item, type, characterClass, rarity)),
+                    $"it has no {rarity} {type} for {characterClass}, so the forge can't combine one; add one.");
+            }
+        }
+        rules.End();
     }
 }
 

@@ -23,7 +23,7 @@ static class CampScene
 
         router.mainMenuPanel = MainMenuPanel.Build(ui);
         MapScreens(ui, router, cameras);
-        TownScreens(ui, router);
+        TownScreens(ui, router, cameras);
         HeroScreens.Build(ui, router);
         // An empty stash leads to the store.
         router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
@@ -46,9 +46,9 @@ static class CampScene
         router.offlineEarningsMenu = OfflineEarningsMenu.Build(ui);
     }
 
-    static void TownScreens(Ui ui, Router router)
+    static void TownScreens(Ui ui, Router router, MenuCameraController cameras)
     {
-        router.craftingMenu = Awaited<CraftingMenu>(ui);
+        router.craftingMenu = CraftingMenu.Build(ui, cameras);
 
         router.questMenuPanel = QuestMenuPanel.Build(ui, router.mainMenuPanel.questPanel);
 

@@ -5,6 +5,9 @@ namespace Desktop.Tests;
 /// <summary>The real game of a returning player. It is played from the camp up to the picture.</summary>
 public abstract class Visit : Exhibit
 {
+    /// <summary>Seconds between the end of the play and the picture.</summary>
+    protected const float Settling = 1.5f;
+
     protected static GlobalVariables State => GlobalVariables.Instance;
 
     /// <summary>Any of them can be looked at in another language: GALLERY_LANGUAGE=tr.</summary>

@@ -57,6 +57,7 @@ public static partial class Effects
         AddAffixes();
         AddLoot();
         AddFilm();
+        AddSmithy();
     }
 
     /// <summary>An effect that removes itself when it is over, if it ever is.</summary>

@@ -1,7 +1,80 @@
 namespace Game;
 
-/// <summary>The forge with its three tabs.</summary>
-public sealed class CraftingMenu : Component
+/// <summary>The forge: three tabs in front of the smithy, which takes the place of the camp while the menu is open.</summary>
+public sealed partial class CraftingMenu : Component
 {
-    public void Init(CraftingPanelOpenState craftingPanelOpenState, Item? item) { }
+    public ClosePanelButton closeButton;
+    public Toggle toggleCraft, toggleSalvage, toggleReforge;
+    public CraftingPanel craftingPanel;
+    public SalvagePanel salvagePanel;
+    public ReforgePanel reforgePanel;
+
+    /// <summary>The camp's, and the smithy's.</summary>
+    public Camera mainCamera, secondaryCamera;
+
+    public SceneObject idleTimeline, blacksimthGameobject;
+    public Colour activeTabIconColor = Colour.Hex(0xd3d1c6), deactiveTabIconColor = Colour.Hex(0xa6884b);
+
+    /// <summary>Craft, reforge, salvage.</summary>
+    public List<Image> tabImages = [];
+
+    /// <param name="item">Becomes the base of the craft tab.</param>
+    public void Init(CraftingPanelOpenState craftingPanelOpenState, Item? item)
+    {
+        EventManager.CloseMainMenu();
+        var tab = craftingPanelOpenState switch
+        {
+            CraftingPanelOpenState.Salvage => toggleSalvage,
+            CraftingPanelOpenState.Reforge => toggleReforge,
+            _ => toggleCraft,
+        };
+        tab.IsOn = true;
+        if (tab == toggleCraft)
+            craftingPanel.Init(item);
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Darizavare, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+        Object.SetActive(true);
+    }
+
+    public void OnClose() => EventManager.OpenMainMenu();
+
+    public void ToggleCraftingValueChanged(Toggle toggle) =>
+        Switch(toggle, tabImages[0], () => craftingPanel.Init(null), craftingPanel.OnClose);
+
+    public void ToggleReforgeValueChanged(Toggle toggle) => Switch(toggle, tabImages[1], reforgePanel.Init, reforgePanel.Close);
+
+    public void ToggleSalvageValueChanged(Toggle toggle) => Switch(toggle, tabImages[2], salvagePanel.Init, salvagePanel.Close);
+
+    /// <summary>Salvage asks the craft tab, which is not created before it has been shown.</summary>
+    protected override void Created() => craftingPanel.AnswerQueries(true);
+
+    protected override void Destroyed() => craftingPanel.AnswerQueries(false);
+
+    protected override void Enabled()
+    {
+        closeButton.SetCloseAction(OnClose);
+        ToggleCraftingValueChanged(toggleCraft);
+        ToggleSalvageValueChanged(toggleSalvage);
+        ToggleReforgeValueChanged(toggleReforge);
+        ShowSmithy(true);
+    }
+
+    protected override void Disabled()
+    {
+        StopCraftTimeline();
+        ShowSmithy(false);
+    }
+
+    void Switch(Toggle tab, Image sign, Action open, Action close)
+    {
+        (tab.IsOn ? open : close)();
+        sign.Colour = tab.IsOn ? activeTabIconColor : deactiveTabIconColor;
+    }
+
+    void ShowSmithy(bool isShown)
+    {
+        EventManager.DeactivateCameraMouseControllsInMenu(isShown);
+        mainCamera.OrNull()?.Object.SetActive(!isShown);
+        foreach (var part in (ReadOnlySpan<SceneObject>)[secondaryCamera.Object, blacksimthGameobject, idleTimeline])
+            part.OrNull()?.SetActive(isShown);
+    }
 }

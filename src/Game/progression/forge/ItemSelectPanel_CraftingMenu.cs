@@ -1,4 +1,169 @@
 namespace Game;
 
-/// <summary>The picker that all tabs of the forge choose items in.</summary>
-public sealed partial class ItemSelectPanel_CraftingMenu : Component;
+/// <summary>The picker that all tabs of the forge choose items in. It keeps its filter and order from one opening to the next.</summary>
+public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
+{
+    public PooledList ScrollRectController;
+    public CustomLocalizedText headerText, selectedCountText;
+    public Label itemCountText;
+    public SceneObject noItemsObj, salvageContainer;
+    public InventoryFilterAndSortPanel inventoryFilterAndSortPanel;
+
+    /// <summary>They rest while the picker covers everything.</summary>
+    public Camera mainCam;
+    public Canvas canvasCombine, canvasSalvage;
+
+    public InventoryFilter filterType;
+    public InventoryFilterClass? inventoryFilter;
+    public InventorySortType sortType = InventorySortType.Level;
+    public List<Item> items = [];
+    public List<PooledItemCardData> pooledItemsData = [];
+    public SalvagePanel? salvagePanel;
+
+    /// <summary>The salvage tab's own list, until that takes a copy.</summary>
+    public List<Item> itemsSelectedForSalvage = [];
+
+    /// <param name="isPlayerFilter">Otherwise the player can't change what the filter asks for.</param>
+    public void InitForCombine(InventoryFilterClass? inventoryFilter, bool isPlayerFilter, bool resetPlayerFilter)
+    {
+        if (inventoryFilter is null || isPlayerFilter)
+            inventoryFilterAndSortPanel.InitAndResetFilter(ActivateFilter, inventoryFilter, resetPlayerFilter);
+        else
+            inventoryFilterAndSortPanel.InitIgnoringFilters(ActivateFilter, inventoryFilter);
+        headerText.Apply(LocalizationTable.UI, "SelectForCraft");
+        Open(InventoryFilter.ForCombine, inventoryFilter ?? Unworn(), canvasCombine);
+    }
+
+    /// <summary>Goes on with the last filter, unless that was the craft tab's.</summary>
+    public void InitForSalvage(SalvagePanel salvagePanel, InventoryFilterClass? inventoryFilter)
+    {
+        (this.salvagePanel, itemsSelectedForSalvage) = (salvagePanel, salvagePanel.items);
+        inventoryFilterAndSortPanel.Init(ActivateFilter);
+        headerText.Apply(LocalizationTable.UI, "SalvageUnused");
+        CountSelection();
+        var filter = filterType == InventoryFilter.ForCombine ? inventoryFilter : this.inventoryFilter;
+        Open(InventoryFilter.ForSalvage, filter ?? Unworn(), canvasSalvage);
+    }
+
+    public void InitForReforge(InventoryFilterClass? inventoryFilter)
+    {
+        if (inventoryFilter is null)
+            inventoryFilterAndSortPanel.InitAndResetFilter(ActivateFilter, null, resetPlayerFilter: true);
+        else
+            inventoryFilterAndSortPanel.InitIgnoringFilters(ActivateFilter, inventoryFilter);
+        headerText.Apply(LocalizationTable.UI, "SelectForReforge");
+        Open(InventoryFilter.ForReforge, inventoryFilter ?? WithAffixes(), canvasCombine);
+    }
+
+    /// <summary>Lets everything pass that no hero wears.</summary>
+    public static InventoryFilterClass Unworn()
+    {
+        var filter = new InventoryFilterClass();
+        filter.SetShowEquippedItems(false);
+        return filter;
+    }
+
+    public void ActivateFilter(InventoryFilterClass? filter, InventorySortType sortType)
+    {
+        (inventoryFilter, this.sortType) = (filter, sortType);
+        GetItems();
+    }
+
+    public override IReadOnlyList<CellData> GetData() => pooledItemsData;
+
+    public void GetItems()
+    {
+        items = Sorter.Instance.SortItems(sortType, MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter));
+        if (filterType == InventoryFilter.ForCombine && EventManager.GetSelectedItemsForCombine() is { } inSlots)
+            items.RemoveAll(inSlots.Contains);
+        CreatePooledItemDataList();
+        ScrollRectController.Clear();
+        MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Initialize());
+        noItemsObj.SetActive(items.Count == 0);
+        itemCountText.Text = $"{items.Count}";
+    }
+
+    public void CreatePooledItemDataList() => pooledItemsData = items.ConvertAll(item => filterType == InventoryFilter.ForSalvage
+        ? new PooledItemCardData(item, filterType, salvagePanel!, OnClickSalvage)
+        : new PooledItemCardData(item, filterType));
+
+    // ------------------------------------------------------------ the selection for salvage
+
+    public void OnClickSalvage(Item item)
+    {
+        if (itemsSelectedForSalvage.Contains(item))
+            RemoveItemFromList(item);
+        else
+            AddItemToList(item);
+        CountSelection();
+    }
+
+    public void AddItemToList(Item item)
+    {
+        if (!item.IsLocked() && !itemsSelectedForSalvage.Contains(item))
+            itemsSelectedForSalvage.Add(item);
+    }
+
+    public void RemoveItemFromList(Item item) => itemsSelectedForSalvage.Remove(item);
+
+    public void SalvageAll()
+    {
+        items.ForEach(AddItemToList);
+        MarkAll(true);
+    }
+
+    public void ClearAllSelectedForSalvage()
+    {
+        salvagePanel!.OnClickClear();
+        MarkAll(false);
+    }
+
+    public void OnClickAcceptForSalvage()
+    {
+        if (filterType != InventoryFilter.ForSalvage)
+            return;
+        salvagePanel!.InventoryClosed(itemsSelectedForSalvage);
+        Object.SetActive(false);
+    }
+
+    // ------------------------------------------------------------
+
+    protected override void Enabled() => mainCam.IsEnabled = false;
+
+    protected override void Disabled()
+    {
+        canvasCombine.IsEnabled = canvasSalvage.IsEnabled = mainCam.IsEnabled = true;
+        // Left without accepting: nothing is chosen, and the tab's payout, cards and count must say so.
+        if (salvagePanel.OrNull()?.items == itemsSelectedForSalvage)
+            salvagePanel!.OnClickClear();
+        itemsSelectedForSalvage = [];
+        // Also when the whole menu goes: it must not come back with it.
+        Object.SetActive(false);
+    }
+
+    static InventoryFilterClass WithAffixes()
+    {
+        var filter = new InventoryFilterClass();
+        filter.SetShowEquippedItems(true);
+        filter.SetShowItemsWithoutAffixes(false);
+        return filter;
+    }
+
+    void Open(InventoryFilter mode, InventoryFilterClass filter, Canvas behind)
+    {
+        (filterType, inventoryFilter, behind.IsEnabled) = (mode, filter, false);
+        inventoryFilterAndSortPanel.Show(filter, sortType);
+        salvageContainer.SetActive(mode == InventoryFilter.ForSalvage);
+        GetItems();
+        Object.SetActive(true);
+    }
+
+    void MarkAll(bool isChosen)
+    {
+        pooledItemsData.ForEach(card => card.AddItemToSalvage(isChosen));
+        ScrollRectController.UpdateViews();
+        CountSelection();
+    }
+
+    void CountSelection() => selectedCountText.Apply(LocalizationTable.UI, "SelectedItems", ("XX", itemsSelectedForSalvage.Count));
+}

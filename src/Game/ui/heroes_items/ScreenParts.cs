@@ -30,23 +30,31 @@ static class ScreenParts
         ui.Row(() =>
         {
             ui.Label(title, Text.Title.Sized(26));
-            ui.Box("Count", () =>
-            {
-                ui.Layer(Pieces.Pill, "Field");
-                count = ui.Label("", Text.Value.Of(Theme.Quiet)).Fill(new(4, 4, 0, 0));
-            }).Wide(48).Tall(26);
+            count = ui.CountPill();
             ui.Space();
             ui.Dropdown(orderChanged, Orders).Wide(136);
         }, name: "Head").At(58, HeadTop, 332, 41);
         return count;
     }
 
+    /// <summary>How much a list holds.</summary>
+    public static Label CountPill(this Ui ui)
+    {
+        Label count = null!;
+        ui.Box("Count", () =>
+        {
+            ui.Layer(Pieces.Pill, "Field");
+            count = ui.Label("", Text.Value.Of(Theme.Quiet)).Fill(new(4, 4, 0, 0));
+        }).Wide(48).Tall(26);
+        return count;
+    }
+
     /// <summary>The lower part of a tab: a column below the tab bar.</summary>
-    public static void Sheet(this Ui ui, Action build) => ui.Box("Sheet", () =>
+    public static void Sheet(this Ui ui, Action build, float height = SheetHeight) => ui.Box("Sheet", () =>
     {
         ui.Shade(Pieces.Sheet);
         ui.Column(build, gap: 7).Fill(new(Theme.Margin, Theme.Margin, 11, 11));
-    }).Bottom(SheetHeight);
+    }).Bottom(height);
 
     /// <summary>The one number that counts, between the arrows of the tab bar.</summary>
     public static Label PowerPill(this Ui ui, string caption = "Power")

@@ -14,5 +14,7 @@ public static class SceneLayers
     /// <summary>Never drawn: says which island a camera looks at.</summary>
     public const int MapIslands = 17;
 
-    public const int CampHeroesMask = 0b111 << CampHero, CampMask = ~(1 << Stage | 1 << Map);
+    public const int Smithy = 18;
+
+    public const int CampHeroesMask = 0b111 << CampHero, CampMask = ~(1 << Stage | 1 << Map | 1 << Smithy);
 }

@@ -127,7 +127,7 @@ public sealed class EquipmentScreenTests
         Tap("Weapon Slot", "Buttons/Details");
         Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 6);
         Assert.Equal((40, 0), (item.Get<int>("Upgrade"), Money(CurrencyType.Gold)));
-        Assert.Equal("40/40 Fully grown", Hand.Read(Screens.itemDetailsPanel.itemUpgradeUi.Object));
+        Assert.Equal("40/40 Maxed out", Hand.Read(Screens.itemDetailsPanel.itemUpgradeUi.Object));
     }
 
     [Fact]

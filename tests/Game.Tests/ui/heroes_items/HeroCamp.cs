@@ -40,6 +40,30 @@ sealed class HeroCamp : IDisposable
         _game = RealGame.InCamp(_folder);
     }
 
+    /// <summary>Starts again from what has been sent to the disk, as after a power cut: the old game gets no chance to save.</summary>
+    public void Crash()
+    {
+        Preferences.Writing.Wait();
+        string left = Directory.CreateDirectory(Path.Combine(_folder, "left")).FullName;
+        foreach (string file in Directory.GetFiles(_folder))
+        {
+            try
+            {
+                File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+            }
+            catch (IOException)
+            {
+                // The thread that writes the inventory is still at it.
+            }
+        }
+        _game.Dispose();
+        Assert.Empty(_game.Errors.Distinct());
+        _game = RealGame.InCamp(left);
+        HeroTour.FinishQuests();
+    }
+
+    public void Remote(string name, string value) => _game.Remote(name, value);
+
     public static void Tap(params string[] steps) => HeroTour.Walk(steps);
 
     public static void Tap(Component thing) => Tap(thing.Object);

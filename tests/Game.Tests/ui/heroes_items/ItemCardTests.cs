@@ -48,7 +48,7 @@ public sealed class ItemCardTests
         using var camp = new HeroCamp();
         var cell = EngineObject.Instantiate<PooledItemCardView>(PooledItemCardView.Card, OnTop().Here)
             .At(100, 100, ItemCardUi.Width, ItemCardUi.Height);
-        var (card, salvage) = (cell.ItemCardUI!, new SceneObject("Salvage").Add<SalvagePanel>());
+        var (card, salvage) = (cell.ItemCardUI!, Screens.craftingMenu.salvagePanel);
         var (worn, spare) = (Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!, Gear(Warrior, ItemType.Helm, Rarity.Rare));
         List<Item> reforged = [], chosen = [];
         EventManager.OnAddItemToReforge = reforged.Add;

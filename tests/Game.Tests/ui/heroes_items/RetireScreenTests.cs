@@ -108,7 +108,7 @@ public sealed class RetireScreenTests
         [
             (RetireBonus.DodgeChance, "Chapter 12", "Reach chapter XII"),
             (RetireBonus.ForgeDiscount, "Tier II ×10", "Clear 3/10 dungeons in tier II"),
-            (RetireBonus.MovementSpeed, "", "Fully grown"),
+            (RetireBonus.MovementSpeed, "", "Maxed out"),
         ])
         {
             Node(id).OnClick();

@@ -25,18 +25,25 @@ public static class AffixLines
         List<(string, object?, IReadOnlyDictionary<string, object?>?)> explanations = [];
         for (int i = 0; i < affixes.statids.Count; i++)
         {
-            if (GameConstants.Instance.FindAffix(affixes.statids[i]) is not { } affix)
+            if (GameConstants.Instance.FindAffix(affixes.statids[i]) is null)
                 continue;
-            var amounts = new Dictionary<string, object?>();
-            foreach (var amount in affix.GetLocalizedExplanationReplacers(affixes, i))
-                amounts[amount.key] = amount.value;
             // Our marks are wider than the room that the forms leave them.
             lines.Add(FormOf(item, i, hero).Replace("XX", $"<indent=23>{{{i}}}</indent>"));
-            explanations.Add(($"{i}", new LocalizedString(LocalizationTable.Affixes, affix.localizedExplanationKey), amounts));
+            explanations.Add(Explanation(affixes, i));
         }
         if (lines.Count > 0)
             text.Apply(string.Join("\r\n", lines), explanations.ToArray());
         return lines.Count > 0;
+    }
+
+    /// <summary>What a known affix says, as the variable of a text that is named by its place.</summary>
+    public static (string, object?, IReadOnlyDictionary<string, object?>?) Explanation(ItemBonusStats affixes, int index)
+    {
+        var affix = GameConstants.Instance.FindAffix(affixes.statids[index])!;
+        var amounts = new Dictionary<string, object?>();
+        foreach (var amount in affix.GetLocalizedExplanationReplacers(affixes, index))
+            amounts[amount.key] = amount.value;
+        return ($"{index}", new LocalizedString(LocalizationTable.Affixes, affix.localizedExplanationKey), amounts);
     }
 
     public static string FormOf(Item item, int index, Character_Data? hero)

@@ -10,6 +10,8 @@ public static class ItemLook
 
     public static bool IsLocked(this Item item) => item.Get<bool>("LockedForSalvage");
 
+    public static int ForgeLevel(this Item item) => item.Get<int>("ForgeLevelUpgradeLevel");
+
     /// <summary>Damage, defence or health.</summary>
     public static int Stat(this Item item, StatType stat) => item.Get<int>(stat.ToString());
 
@@ -54,6 +56,15 @@ public static class ItemLook
             words = [.. words, ("ELEMENT", new LocalizedString(LocalizationTable.General, element.elementName))];
         }
         text.Apply(template, words);
+    }
+
+    /// <summary>Who can wear it.</summary>
+    public static void ShowClass(this CustomLocalizedText text, Item item)
+    {
+        if (item.Get<CharacterClass>("CharacterClass") is var wanted and not CharacterClass.NA)
+            text.Apply(LocalizationTable.Heroes, LocalizationKeys.GetLocalizationKey(wanted));
+        else
+            text.Apply(LocalizationTable.UI, "All");
     }
 
     public static string SmallLevel(this Item item) =>

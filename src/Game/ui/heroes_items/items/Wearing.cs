@@ -39,8 +39,23 @@ public static class Wearing
     public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)
     {
         MainSceneAudioManager.Instance.OrNull()?.PlayItemEquip(item is not null, slotType);
-        characterData.equippedItems.EquipItem(slotType, item);
-        EventManager.CalculateCharacterStats(characterData);
-        EventManager.CharacterEquippedItemsChanged(characterData, slotType);
+        characterData.Fill(slotType, item);
+    }
+
+    /// <summary>The same without a sound, for what the forge takes and gives.</summary>
+    public static void Fill(this Character_Data hero, EquipmentSlotType slot, Item? item)
+    {
+        hero.equippedItems.EquipItem(slot, item);
+        EventManager.CalculateCharacterStats(hero);
+        EventManager.CharacterEquippedItemsChanged(hero, slot);
+    }
+
+    /// <summary>The numbers of the item have changed, and with them those of whoever wears it.</summary>
+    public static void TellWearer(this Item item)
+    {
+        if (item.Wearer() is not { } wearer)
+            return;
+        EventManager.CalculateCharacterStats(wearer);
+        EventManager.UpdateHeroRatingUi();
     }
 }

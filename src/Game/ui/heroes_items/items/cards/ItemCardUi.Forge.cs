@@ -22,14 +22,19 @@ partial class ItemCardUi
             this.item = item;
             SetImages();
         }
-        Get<ItemCardCombineUi>()!.Init(item?.Rarity() >= Rarity.Legendary);
+        bool isKnown = item?.Rarity() >= Rarity.Legendary;
+        SetLevelText(isKnown);
+        if (isKnown)
+            SetStats();
+        stats1.Transform.Parent!.Object.SetActive(isKnown);
+        Get<ItemCardCombineUi>()!.Init(isKnown);
     }
 
     public void InitForCombine(Item item)
     {
         DrawInForge(item, AddItemToCombine);
         var rarity = item.Rarity();
-        bool isMaxed = item.Get<int>("ForgeLevelUpgradeLevel") >= (rarity == Rarity.Mythic ? MostMythicForgeLevels : MostForgeLevels);
+        bool isMaxed = item.ForgeLevel() >= (rarity == Rarity.Mythic ? MostMythicForgeLevels : MostForgeLevels);
         // Forging keeps a legendary or mythic base. Everything else is used up, which a lock forbids.
         bool isUsedUp = EventManager.GetCurrentlySelectedCraftingIndex() != 0 || rarity < Rarity.Legendary;
         bool isRefused = isUsedUp && item.IsLocked();

@@ -46,6 +46,7 @@ public sealed class PooledItemCardView : CellView
             card.InitForSalvageInInventory(entry.item, panel, entry.onClickSalvage, entry);
         else
             card.InitForSalvage(entry.item, panel);
-        card.AddItemToSalvage(panel.items.Contains(entry.item));
+        // In the selection itself the mark would only hide what is about to be lost.
+        card.AddItemToSalvage(entry.isActive && panel.items.Contains(entry.item));
     }
 }

@@ -19,8 +19,7 @@ partial class InventoryFilterAndSortPanel
         Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
         Section(ui, "Class", 3, () => panel.LayClasses(ui));
         Section(ui, "Kind of item", 4, () => panel.LayTypes(ui));
-        Toggle worn = null!;
-        worn = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(worn));
+        panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
         ui.Row(() =>
         {
             ui.Button("Clear filter", panel.ResetFilter);

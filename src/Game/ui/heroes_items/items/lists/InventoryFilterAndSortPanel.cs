@@ -6,6 +6,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>They lie outside of the panel, in one place.</summary>
     public SceneObject dropdownBtn, dropdownCloseBtn;
 
+    public Toggle wornToggle;
+
     /// <summary>The one that is being edited, and the one that a reset returns to.</summary>
     public InventoryFilterClass? inventoryFilter, startingFilter;
     public InventorySortType sortType = InventorySortType.Level;
@@ -18,6 +20,13 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     InventoryFilterClass Edited => inventoryFilter ??= new();
 
     protected override void Enabled() => SetDropdown(isOpen: true);
+
+    /// <summary>Also when its picker goes: it must not come back with it.</summary>
+    protected override void Disabled()
+    {
+        Object.SetActive(false);
+        SetDropdown(isOpen: false);
+    }
 
     /// <summary>Goes on with the filter and the order that it has.</summary>
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
@@ -34,13 +43,16 @@ public sealed partial class InventoryFilterAndSortPanel : Component
             ResetFilter();
             return;
         }
-        inventoryFilter = playerFilter;
-        foreach (var box in GetAllInChildren<FilterRarityToggle>(inactive: true))
-            box.toggle.SetSilently(playerFilter.rarity.Contains(box.rarity));
-        foreach (var box in GetAllInChildren<FilterClassToggle>(inactive: true))
-            box.toggle.SetSilently(playerFilter.characterClass.Contains(box.characterClass));
-        foreach (var box in GetAllInChildren<FilterItemToggle>(inactive: true))
-            box.toggle.SetSilently(playerFilter.itemType.Contains(box.itemType));
+        Edit(playerFilter);
+    }
+
+    /// <summary>Edits this filter from now on, and ticks what it asks for. Boxes that would do nothing can't be pressed.</summary>
+    public void Show(InventoryFilterClass filter, InventorySortType order)
+    {
+        Edit(filter);
+        sortType = order;
+        Tick<SortTypeToggle>(box => box.sortType == order, isFixed: false);
+        wornToggle.SetSilently(filter.showEquippedItems || !filter.useEquippedItemsFilter);
     }
 
     /// <summary>What this filter asks for already can't be changed. The boxes stay as they are.</summary>
@@ -90,7 +102,6 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     public void OnClose()
     {
         Object.SetActive(false);
-        SetDropdown(isOpen: false);
         onClose?.Invoke(inventoryFilter, sortType);
     }
 
@@ -100,6 +111,23 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         ignoreTypeFilter = fixedBy is { useTypeFilter: true };
         ignoreRarityFilter = fixedBy is { useRarityFilter: true };
         ignoreClassFilter = fixedBy is { useClassFilter: true };
+    }
+
+    void Edit(InventoryFilterClass filter)
+    {
+        inventoryFilter = filter;
+        Tick<FilterRarityToggle>(box => filter.rarity.Contains(box.rarity), ignoreRarityFilter);
+        Tick<FilterClassToggle>(box => filter.characterClass.Contains(box.characterClass), ignoreClassFilter);
+        Tick<FilterItemToggle>(box => filter.itemType.Contains(box.itemType), ignoreTypeFilter);
+    }
+
+    void Tick<T>(Predicate<T> isOn, bool isFixed) where T : FilterBox
+    {
+        foreach (var box in GetAllInChildren<T>(inactive: true))
+        {
+            box.toggle.SetSilently(isOn(box));
+            box.toggle.Interactable = !isFixed;
+        }
     }
 
     void SetDropdown(bool isOpen)

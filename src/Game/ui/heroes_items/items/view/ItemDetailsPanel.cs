@@ -109,10 +109,7 @@ public sealed partial class ItemDetailsPanel : Component
         bonusText.SetActive(bonusLocalizedText.ShowAffixes(item, selectedCharacter));
         itemNameText.Apply(LocalizationTable.Items, item.Name);
         itemNameText.tmpUi!.Colour = Theme.RarityText[(int)item.Rarity()];
-        if (item.Get<CharacterClass>("CharacterClass") is var wanted and not CharacterClass.NA)
-            classText.Apply(LocalizationTable.Heroes, LocalizationKeys.GetLocalizationKey(wanted));
-        else
-            classText.Apply(LocalizationTable.UI, "All");
+        classText.ShowClass(item);
         itemTypeText.ShowKind(item);
         levelText.Text = item.LargeLevel();
     }

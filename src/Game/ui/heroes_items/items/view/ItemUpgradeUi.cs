@@ -53,11 +53,7 @@ public sealed partial class ItemUpgradeUi : Component
         totalSpent += _price;
         isUpgraded = true;
         EventManager.UpgradeItemLevel(item);
-        if (item.Wearer() is { } wearer)
-        {
-            EventManager.CalculateCharacterStats(wearer);
-            EventManager.UpdateHeroRatingUi();
-        }
+        item.TellWearer();
         MainSceneAudioManager.Instance.OrNull()?.PlayItemUpgrade();
         itemUpgradedAction?.Invoke();
         Offer();

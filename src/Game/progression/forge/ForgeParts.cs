@@ -1,0 +1,41 @@
+namespace Game;
+
+/// <summary>The pieces of layout that the tabs of the forge share.</summary>
+static class ForgeParts
+{
+    public const float SheetHeight = 336, ButtonHeight = 50;
+
+    /// <summary>The title of a tab, beside the way back.</summary>
+    public static CustomLocalizedText TabHeader(this Ui ui) =>
+        ui.Localized(Text.Title.Sized(26), alignment: Anchor.MiddleLeft).Named("Header").At(58, ScreenParts.HeadTop, 332, 41);
+
+    /// <summary>The item view for what the smith hands over, under a ribbon.</summary>
+    public static (ItemDetailsPanel view, CustomLocalizedText header) ResultScreen(this Ui ui, Action claim)
+    {
+        CustomLocalizedText header = null!;
+        var view = ItemDetailsPanel.BuildForResults(ui, "Result", () =>
+        {
+            var words = ui.Banner("", Theme.Spend);
+            words.Size = Text.Title.Size;
+            words.Transform.Parent!.At(Anchor.UpperCenter, 0, -72, 370, 59).Object.Add<TweenComponent>(static drop =>
+                (drop.target, drop.from, drop.to, drop.duration, drop.ease) = (TweenTarget.Scale, .4f, 1, .35f, Ease.OutBack));
+            header = words.Object.Add<CustomLocalizedText>(text => text.tmpUi = words);
+            ui.Button("Continue", claim, Theme.Confirm, height: ButtonHeight);
+        });
+        return (view, header);
+    }
+
+    /// <summary>One rule of the forge, behind a sign.</summary>
+    public static void Hint(this Ui ui, Sprite sign, Colour colour, Action words) => ui.Row(() =>
+    {
+        ui.Picture(sign, 22, colour, outline: 1.2f);
+        words();
+    }, gap: 10, name: "Hint").Tall();
+
+    /// <summary>Makes a label the words of a hint.</summary>
+    public static Label AsHint(this Label words)
+    {
+        (words.Alignment, words.Size) = (Anchor.MiddleLeft, 16);
+        return words.Wide().Tall();
+    }
+}

@@ -1,0 +1,119 @@
+namespace Game;
+
+// Up to epic, four items are combined into a new one. A legendary or mythic base is forged: it stays, and can be enhanced further.
+partial class CraftingPanel
+{
+    /// <summary>What a combine may give.</summary>
+    public DropListData dropListData = new();
+
+    public Rarity craftedRarity;
+
+    Action? pendingCraftResultUiAction;
+
+    /// <summary>For the base in its slot: what a failure gives, and what a success.</summary>
+    List<ItemDefinition> _sameRarity = [], _nextRarity = [];
+
+    /// <summary>The slots still hold what has been used up.</summary>
+    bool _isAtWork;
+
+    bool CanCraft => !_isAtWork && Base is { } item && !IsMaxed(item) && item.Rarity() switch
+    {
+        Rarity.Mythic => true,
+        Rarity.Legendary => IsAllItemsSet(),
+        _ => IsAllItemsSet() && _sameRarity.Count > 0 && _nextRarity.Count > 0,
+    };
+
+    /// <summary>The button has taken the price. All is done and saved before the smith lifts his hammer.</summary>
+    public void OnClickCraft()
+    {
+        if (!CanCraft)
+            return;
+        var item = Base!;
+        _isAtWork = true;
+        Buy.OverrideInteractableFalse(true);
+        EventManager.SaveGame(SaveType.SaveCurrencies);
+        switch (item.Rarity())
+        {
+            case Rarity.Mythic:
+                Forge(item);
+                break;
+            case Rarity.Legendary:
+                Forge(item);
+                AnalyticsManager.Instance.LegendaryEnhanced();
+                break;
+            default:
+                AnalyticsManager.Instance.ItemCrafted(PickAndGiveItem());
+                break;
+        }
+        EventManager.SaveGame(SaveType.SaveInventory);
+        EventManager.SaveGame(SaveType.SaveCharacters);
+
+        if (craftingMenu != null)
+            craftingMenu.PlayCraftTimeline(ShowCraftResultUi);
+        else
+            ShowCraftResultUi();
+    }
+
+    public void ShowCraftResultUi()
+    {
+        var show = pendingCraftResultUiAction;
+        (pendingCraftResultUiAction, _isAtWork) = (null, false);
+        show?.Invoke();
+    }
+
+    public void PlayItemCraftRarityAudio() => MainSceneAudioManager.Instance.OrNull()?.PlayCraftRarity(craftedRarity);
+
+    /// <summary>A mythic base has no materials.</summary>
+    void Forge(Item item)
+    {
+        item.Set("ForgeLevelUpgradeLevel", item.ForgeLevel() + 1);
+        foreach (var material in selectedItems.Skip(1).OfType<Item>())
+            Scrap.UseUp(material);
+        craftedRarity = item.Rarity();
+        pendingCraftResultUiAction = () =>
+        {
+            itemDetailsPanelScript.Init(item, ItemDetailsPanelOpenState.Normal);
+            SetBase(item);
+        };
+    }
+
+    /// <returns>Whether the new item is rarer.</returns>
+    bool PickAndGiveItem()
+    {
+        var rarity = Base!.Rarity();
+        bool isSuccess = Dice.Range(0f, 100f) <= CombineOdds.Of(rarity).Next;
+        craftedRarity = isSuccess ? rarity + 1 : rarity;
+        var kind = Dice.Pick(isSuccess ? _nextRarity : _sameRarity);
+        float stage = Math.Max(Dice.Range(-1, 3) + (float)GlobalVariables.Instance.GetLastFinishedDungeon().ItemLevelToDrop, 0);
+        var made = new ItemCreator().CreateAndAddItemToInventory(kind.Name, stage)!;
+        EventManager.AddItemNotification(made);
+        EventManager.ContractRequirementIncreased(ContractKind.CombinedItem, (int)made.Rarity(), "");
+        EventManager.ItemCrafted(made);
+
+        List<Item> used = [.. selectedItems.OfType<Item>()];
+        // One slot gets it: the base's, or else that of the first worn material whose hero can wear it.
+        if (used.Find(item => item.Wearer() is { } hero && made.Fits(hero)) is { } replaced && replaced.Wearer() is { } heir)
+            heir.Fill(heir.SlotHolding(replaced), made);
+        used.ForEach(Scrap.UseUp);
+
+        pendingCraftResultUiAction = () =>
+        {
+            ResultPanelheaderText.Apply(LocalizationTable.UI, "NewItem");
+            itemDetailsPanelScript.Init(made, ItemDetailsPanelOpenState.Normal);
+            OnClickClear();
+        };
+        return isSuccess;
+    }
+
+    /// <summary>Before anything is paid: without an item for either outcome there is no combine.</summary>
+    void FindCandidates(Item item) => (_sameRarity, _nextRarity) = (Candidates(item, item.Rarity()), Candidates(item, item.Rarity() + 1));
+
+    List<ItemDefinition> Candidates(Item item, Rarity rarity)
+    {
+        var filter = MaterialsFor(item);
+        filter.SetRarityFilter(rarity);
+        filter.SetClassFilter(item.Get<CharacterClass>("CharacterClass"));
+        var found = MyTools.Instance.GetItemsFromItemListWithFilter(dropListData.GetDropList() ?? [], filter);
+        return found.Count > 0 ? found : MyTools.Instance.GetItemsFromItemListWithFilter(dropListData.GetDefaultList(), filter);
+    }
+}

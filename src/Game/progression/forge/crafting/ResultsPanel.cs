@@ -1,0 +1,70 @@
+namespace Game;
+
+/// <summary>One line of the odds.</summary>
+public sealed class ResultsPanelRarityObjects
+{
+    public Rarity rarity;
+    public SceneObject obj;
+    public Label percentageText;
+}
+
+/// <summary>Shows what crafting with a base will give. It changes nothing.</summary>
+public sealed partial class ResultsPanel : Component
+{
+    public Image itemTypeImg;
+
+    /// <summary>For weapons, and for everything else.</summary>
+    public Sprite damageImg, defImg;
+
+    public CustomLocalizedText typeText, classText, headerText;
+
+    /// <summary>Stands above the result, once it is there.</summary>
+    public CustomLocalizedText resultHeaderText;
+
+    public List<ResultsPanelRarityObjects> resultsPanelRarityObjects = [];
+    public List<SceneObject> objToOpenForNormalCombine = [], objToOpenForLegendaryCombine = [];
+    public ItemCardUi itemCardUi;
+
+    Item item;
+
+    public void Init(Item item)
+    {
+        this.item = item;
+        SetRarityPercentages();
+        SetTexts();
+        SetImages();
+        SetGameobjects();
+        Object.SetActive(true);
+    }
+
+    public void Deactivate() => Object.SetActive(false);
+
+    void SetRarityPercentages()
+    {
+        var odds = CombineOdds.Of(item.Rarity());
+        foreach (var row in resultsPanelRarityObjects)
+        {
+            row.obj.SetActive(row.rarity - item.Rarity() is 0 or 1);
+            // The eighth digit of a float is noise: 33.600002.
+            row.percentageText.Text = $"{(row.rarity == item.Rarity() ? odds.Same : odds.Next):G7}%";
+        }
+    }
+
+    void SetTexts()
+    {
+        typeText.Apply(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category));
+        classText.ShowClass(item);
+    }
+
+    void SetImages() => itemTypeImg.Sprite = MyTools.Instance.GetItemType(item.Category) == ItemType.Weapon ? damageImg : defImg;
+
+    void SetGameobjects()
+    {
+        bool isForged = item.Rarity() >= Rarity.Legendary;
+        objToOpenForNormalCombine.ForEach(part => part.SetActive(!isForged));
+        objToOpenForLegendaryCombine.ForEach(part => part.SetActive(isForged));
+        itemCardUi.InitForCraftShowOutcome(isForged ? item : null);
+        headerText.Apply(LocalizationTable.UI, isForged ? "UpgradeItem" : "NewItem");
+        resultHeaderText.Apply(LocalizationTable.UI, isForged ? "ItemUpgraded" : "NewItem");
+    }
+}

@@ -1,0 +1,67 @@
+using Game;
+
+namespace Tests;
+
+/// <summary>A player with much to spare, and the taps that lead from his camp to each screen of the forge.</summary>
+static class ForgeTour
+{
+    /// <summary>The first card of the picker.</summary>
+    public const string Card = "First Card";
+
+    static readonly string[] Craft = ["Forge"], Reforge = [.. Craft, "Tabs/Reforge"], Salvage = [.. Craft, "Tabs/Salvage"];
+    static readonly string[] Affixes = [.. Reforge, "Slot", Card, "Affix 2"], Question = [.. Affixes, "Reforge Button"];
+    static readonly string[] Chosen = [.. Salvage, "Choose items", "Select all"];
+
+    /// <summary>Each step is the name or the path of an object, so the ways are the same in every language.</summary>
+    public static readonly Dictionary<string, string[]> Ways = new()
+    {
+        ["Empty"] = Craft,
+        ["Picker"] = [.. Craft, "Slot 0"],
+        ["NoItems"] = [.. Craft, "Slot 0", "Filter", "Rarity/Mythic", "Class/Rogue", "Show items"],
+        ["Combine"] = [.. Base(Rarity.Epic), "Auto-fill"],
+        ["Filter"] = [.. Base(Rarity.Epic), "Slot 1", "Filter"],
+        ["Legendary"] = Base(Rarity.Legendary),
+        ["Mythic"] = Base(Rarity.Mythic),
+        ["Result"] = [.. Base(Rarity.Epic), "Auto-fill", "Craft Button", "Skip"],
+        ["Reforge"] = Reforge,
+        ["Affixes"] = Affixes,
+        ["ReforgeQuestion"] = Question,
+        ["Choice"] = [.. Question, "Confirm"],
+        ["Reforged"] = [.. Question, "Confirm", "Take new"],
+        ["Bound"] = [.. Question, "Confirm", "Keep old", "Continue"],
+        ["Salvage"] = Salvage,
+        ["SalvagePicker"] = [.. Chosen, Card],
+        ["Selection"] = [.. Chosen, "Accept"],
+        ["SalvageQuestion"] = [.. Salvage, "Include worn items", "Fast Salvage/Row/Mythic"],
+    };
+
+    static CraftingMenu Menu => Scenes.Find<CraftingMenu>(inactive: true)!;
+
+    /// <summary>Makes a weapon of this rarity the base.</summary>
+    public static string[] Base(Rarity rarity) => [.. Craft, "Slot 0", "Filter", $"Rarity/{rarity}", "Kind of item/Weapon", "Show items", Card];
+
+    public static void Walk(params string[] steps)
+    {
+        foreach (string step in steps)
+        {
+            if (step == Card)
+                Hand.Tap(Menu.craftingPanel.itemSelectPanel.ScrollRectController.Cells.Single(static cell => cell.Index == 0).Object);
+            else if (step == "Skip")
+                Hand.Tap(Input.ScreenSize / 2);
+            else
+                HeroTour.Walk(step);
+        }
+    }
+
+    public static void StockUp()
+    {
+        GlobalVariables.Instance.allDungeons[24].isCompleted = true;
+        for (int i = 0; i < 20; i++)
+            HeroTour.Find((CharacterClass)(1 + i % 3), ItemType.Weapon, (Rarity)(i % 4), 14 + i).Set("LockedForSalvage", i is 17 or 8);
+        HeroTour.Find(CharacterClass.Mage, ItemType.Weapon, Rarity.Legendary, 33).Set("ForgeLevelUpgradeLevel", 20);
+        HeroTour.Find(CharacterClass.Mage, ItemType.Weapon, Rarity.Mythic, 42).Set("ForgeLevelUpgradeLevel", 3);
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 400_000);
+        EventManager.IncreaseCurrency(CurrencyType.Darizavare, 900);
+        HeroTour.BecomeVeteran();
+    }
+}

@@ -1,0 +1,181 @@
+using Tests;
+using static Game.Tests.AtTheForge;
+using static Game.Tests.HeroCamp;
+
+namespace Game.Tests;
+
+public sealed class EveryForgeScreenTests
+{
+    static void Leave()
+    {
+        Menu.closeButton.OnClick();
+        Menu.toggleCraft.IsOn = true;
+    }
+
+    [Fact]
+    public void TheSmithyTakesThePlaceOfTheCampAndGivesItBack()
+    {
+        using var camp = RichPlayer();
+        Assert.Empty(LayoutCheck.Of(Menu.Object));
+        foreach (string tab in (string[])["Tabs/Reforge", "Tabs/Salvage"])
+        {
+            Tap("Forge", tab);
+            Assert.Equal([Menu.secondaryCamera], Camera.All);
+            World.Advance(seconds: 6);
+            Assert.True(Menu.idleTimeline.Get<Timeline>()!.IsPlaying);
+            Tap("CloseButton");
+            Assert.Equal([Menu.mainCamera], Camera.All);
+        }
+
+        // The item view leads past the tab that was open last, also with a locked item.
+        var weapon = Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Locked();
+        Open("WornItem");
+        Tap("To the Forge/Forge");
+        Assert.Equal((weapon, false), (Menu.craftingPanel.selectedItems[0], Shows(Menu.salvagePanel)));
+        Assert.Equal([Menu.secondaryCamera], Camera.All);
+        Tap("CloseButton", "Heroes");
+        Assert.Equal([Menu.mainCamera], Camera.All);
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("tr")]
+    public void NoTextIsCutOffOrMissing(string language)
+    {
+        using var camp = new HeroCamp();
+        Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
+        ForgeTour.StockUp();
+        HashSet<string> faults = [];
+        void Look() => faults.UnionWith([.. LayoutCheck.CutOff(Menu), .. Hand.Texts().Where(static text => text.IndexOfAny(['{', '_', '<']) >= 0)]);
+
+        foreach (string[] way in ForgeTour.Ways.Values)
+        {
+            // An item that has been reforged offers one row only.
+            Owned.ForEach(static item => item.Set("RerolledAffixIndex", -1));
+            ForgeTour.Walk(way);
+            Look();
+            Leave();
+        }
+
+        // Every name and affix that the content has.
+        Tap("Forge");
+        foreach (var definition in ItemDatabase.Definitions)
+        {
+            var item = new ItemCreator().CreateItem(definition.id, 140, addAffix: true)!;
+            Menu.toggleCraft.IsOn = true;
+            EventManager.AddItemToCombine(item);
+            faults.UnionWith(LayoutCheck.CutOff(Menu));
+            Menu.toggleReforge.IsOn = true;
+            EventManager.AddItemToReforge(item);
+            Menu.reforgePanel.reforgePanelAffixPanel.affixUis.Find(Shows)?.Get<Toggle>()!.IsOn = true;
+            faults.UnionWith(LayoutCheck.CutOff(Menu));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void RandomTapsChangeWalletAndInventoryOnlyByWhatWasShown()
+    {
+        using var camp = new HeroCamp();
+        ForgeTour.StockUp();
+        EventManager.SaveGame(SaveType.SaveAll);
+        var random = new Random(int.Parse(Environment.GetEnvironmentVariable("FORGE_SEED") ?? "1"));
+        HashSet<string> deals = [];
+        for (int taps = 1, most = int.Parse(Environment.GetEnvironmentVariable("FORGE_TAPS") ?? "900"); taps <= most; taps++)
+        {
+            if (Owned.Count < 40)
+                Restock(random);
+            var control = NextControl(random);
+            var (purse, owned) = (Purse, Owned.ConvertAll(static item => item.Id));
+            var deal = DealOf(control);
+
+            if (taps % 300 == 0)
+            {
+                deal = Nothing;
+                camp.Restart();
+                HeroTour.FinishQuests();
+            }
+            else if (control is not null)
+            {
+                Tap(control);
+            }
+            else if (Shows(Menu))
+            {
+                ForgeTour.Walk("Skip");
+            }
+            else
+            {
+                Tap("Forge");
+            }
+
+            deals.Add(deal.Name);
+            Assert.Equal(purse.gold + deal.Gold, Purse.gold, tolerance: 1e-5);
+            Assert.Equal(purse.darizavare + deal.Darizavare, Purse.darizavare, tolerance: 1e-5);
+            var now = Owned.ConvertAll(static item => item.Id);
+            Assert.Equal(deal.Lost.Select(static item => item.Id).Order(), owned.Except(now).Order());
+            Assert.Equal(deal.Name == "Combine" ? 1 : 0, now.Except(owned).Count());
+            Assert.DoesNotContain(deal.Lost, static item => item.IsLocked());
+            AssertSoundlyDressed();
+        }
+        Assert.Superset(new HashSet<string> { "Combine", "Forge", "Reforge", "Salvage" }, deals);
+    }
+
+    sealed record Deal(string Name, double Gold, double Darizavare, List<Item> Lost);
+
+    static readonly Deal Nothing = new("Nothing", 0, 0, []);
+
+    /// <summary>What the screen says that a tap on this control will do.</summary>
+    static Deal DealOf(Selectable? control)
+    {
+        var (craft, reforge, salvage) = (Menu.craftingPanel, Menu.reforgePanel, Menu.salvagePanel);
+        if (control == craft.craftButton)
+        {
+            var button = control.Get<BuyButton>()!;
+            List<Item> inSlots = [.. craft.equipmentSlotButtons.Where(Shows).Select(static tile => tile.item!)];
+            return inSlots[0].Rarity() switch
+            {
+                Rarity.Mythic => new("Forge", 0, -button.price, []),
+                Rarity.Legendary => new("Forge", -button.price, 0, inSlots[1..]),
+                _ => new("Combine", -button.price, 0, inSlots),
+            };
+        }
+        if (control == reforge.confirmButton.button)
+            return new("Reforge", -reforge.buyButton.price, -reforge.buyButton.price2, []);
+        if (control != salvage.confirmPanelConfirmButton)
+            return Nothing;
+        Assert.Contains(Writing.Short(salvage.payouts[0].amount), salvage.payoutTextConfirmPanel.Text);
+        return new("Salvage", salvage.payouts[0].amount, salvage.payouts.Skip(1).Sum(static payout => payout.amount),
+            [.. salvage.ScrollRectController.Data.Cast<PooledItemCardData>().Select(static card => card.item).Where(static item => !item.IsLocked())]);
+    }
+
+    /// <summary>Any that can be pressed; every other time one that leads towards a deal, or there would hardly be any.</summary>
+    static Selectable? NextControl(Random random)
+    {
+        var controls = Menu.GetAllInChildren<Selectable>().ToArray();
+        random.Shuffle(controls);
+        bool isEager = random.Next(2) == 0;
+        return controls.OrderByDescending(control =>
+                isEager && control.Name is "Craft Button" or "Auto-fill" or "Reforge Button" or "Confirm" or "Show items")
+            .FirstOrDefault(static control => Hand.Reach(control.Object) is not null);
+    }
+
+    static void Restock(Random random)
+    {
+        for (int i = 0; i < 40; i++)
+        {
+            var hero = State.allCharacters[random.Next(State.allCharacters.Count)];
+            var item = HeroTour.Find(hero.characterClass, ItemType.Weapon, (Rarity)random.Next(5));
+            if (i % 4 == 0)
+                hero.PutOn(item, hero.characterClass == CharacterClass.Rogue ? EquipmentSlotType.OffhandWeapon : EquipmentSlotType.Weapon);
+        }
+    }
+
+    static void AssertSoundlyDressed()
+    {
+        var worn = State.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems, static (hero, slot) => (hero, slot.item))
+            .Where(static one => one.item is not null).ToList();
+        var owned = Owned;
+        Assert.Distinct(worn.Select(static one => one.item));
+        Assert.All(worn, one => Assert.True(one.item!.Fits(one.hero) && owned.Contains(one.item!)));
+    }
+}
