@@ -5,13 +5,13 @@ namespace Game.Tests;
 /// <summary>What the game came back with after it was killed. The number counts forced saves.</summary>
 readonly record struct Restart(int Number, bool IsWhole, int Acknowledged, string Errors);
 
-/// <summary>This assembly as a second process: it launches the game and saves as fast as it can until it is killed.</summary>
+/// <summary>This assembly as a second process: it launches the game and saves or restores as fast as it can until it is killed.</summary>
 static class SavingProcess
 {
-    const string FolderVariable = "GAME_SAVE_UNTIL_KILLED";
+    const string FolderVariable = "GAME_SAVE_UNTIL_KILLED", WorkVariable = "GAME_WORK_UNTIL_KILLED";
 
     /// <summary>Kills it so long after its first save.</summary>
-    public static Restart RunAndKill(string folder, int milliseconds)
+    public static Restart RunAndKill(string folder, string work, int milliseconds)
     {
         string assembly = typeof(SavingProcess).Assembly.Location;
         var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
@@ -21,6 +21,7 @@ static class SavingProcess
             // A killed program would leave the pipes of its debugger behind.
             Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, ["DOTNET_EnableDiagnostics"] = "0", [FolderVariable] = folder },
         };
+        start.Environment[WorkVariable] = work;
         // Most of the time goes into starting: a hundred starts are worth some thrift.
         start.Environment["DOTNET_TieredPGO"] = "0";
         using var process = Process.Start(start)!;
@@ -43,7 +44,14 @@ static class SavingProcess
         // The game's log goes there too.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
-        var game = new Launch(folder);
+        if (Environment.GetEnvironmentVariable(WorkVariable) == nameof(KilledRestoreTests.RestoreUntilKilled))
+            KilledRestoreTests.RestoreUntilKilled(folder, report);
+        else
+            KeepSaving(new Launch(folder), report);
+    }
+
+    static void KeepSaving(Launch game, TextWriter report)
+    {
         var hero = game.State.allCharacters[0];
         int number = hero.levelData.currentLevel;
         report.WriteLine($"{number} {IsWhole(hero, number)}");
@@ -61,7 +69,7 @@ static class SavingProcess
     }
 
     /// <summary>The hero gets another sword and throws the last one away. The purse counts along.</summary>
-    static void Change(Character_Data hero, int number)
+    public static void Change(Character_Data hero, int number)
     {
         if (hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } old)
             PlayerInventory.Items.Remove(old);
@@ -81,7 +89,7 @@ static class SavingProcess
         return EventManager.SaveGameAsync(SaveType.SavePlayerPrefs);
     }
 
-    static bool IsWhole(Character_Data hero, int number) =>
+    public static bool IsWhole(Character_Data hero, int number) =>
         number == 1
         || (hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)?.Get<int>("Level") == number
             && EventManager.GetCurrency(CurrencyType.Gold).amount == number

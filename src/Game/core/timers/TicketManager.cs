@@ -74,7 +74,8 @@ public sealed class TicketManager : Component
     /// <summary>For another save: without a record it has all tickets, and no fetch follows that would give those of its time away.</summary>
     public void Reload()
     {
-        ticketDatas.ForEach(tickets => RefillTickets(tickets.ticketType));
+        foreach (var tickets in ticketDatas)
+            (tickets.currentTicketCount, tickets.isTimerActive, tickets.timerStartTime) = (tickets.maxTicketCount, false, default);
         Load();
         if (ServerTimeManager.Instance.IsKnown)
             TimeFetched();
