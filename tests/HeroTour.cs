@@ -119,4 +119,19 @@ static class HeroTour
         // Until the counters have counted and the achievements have been told.
         World.Advance(seconds: 20, frame: .25);
     }
+
+    /// <summary>Before the start: the calendar lies behind the player, so its popup doesn't cover the camp. One that was saved stays.</summary>
+    public static void SkipDailyGifts()
+    {
+        if (Preferences.Has(DailyRewardManager.SAVE_KEY))
+            return;
+        Preferences.Set(DailyRewardManager.SAVE_KEY, Json.Records.Write(new DailyRewardSaveData
+        {
+            activeRewardID = DailyRewardManager.FirstCalendar,
+            EventStartTimestamp = 1,
+            ClaimedDays = [.. Enumerable.Range(0, DailyReward_List.Days)],
+            Day3ClaimFixGranted = true,
+            Day5ClaimFixGranted = true,
+        }));
+    }
 }

@@ -14,6 +14,7 @@ sealed class LongLists : Benchmark
         using var world = World.Start(new() { Seed = 1 });
         Preferences.Set("TutorialStep_0", 36);
         Simulation.Tell("consent.answer", "accept");
+        HeroTour.SkipDailyGifts();
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         World.Advance(10);
         for (int i = 0; i < Heroes; i++)

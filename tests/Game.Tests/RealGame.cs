@@ -20,6 +20,7 @@ sealed partial class RealGame : IDisposable
         if (isReturning)
             Preferences.Set("TutorialStep_0", 36);
         Simulation.Tell("consent.answer", "accept");
+        global::Tests.HeroTour.SkipDailyGifts();
         Kinds.ForgetContent();
         // Other tests put in tables of their own.
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);

@@ -117,6 +117,31 @@ public sealed class MoveTrack(string name) : TimelineTrack(name)
     }
 }
 
+/// <summary>Leads a number through values, for whatever has no track of its own: a size, an angle, the strength of a lamp.</summary>
+public sealed class NumberTrack(string name, Action<float> set) : TimelineTrack(name)
+{
+    readonly List<(float time, float value, Ease ease)> _keys = [];
+
+    /// <summary>Keys follow each other in time. The ease is that of the way to this key.</summary>
+    public NumberTrack Key(float time, float value, Ease ease = Ease.InOutSine)
+    {
+        _keys.Add((time, value, ease));
+        End = time;
+        return this;
+    }
+
+    internal override void Show(float time, float seconds)
+    {
+        if (_keys.Count == 0)
+            return;
+        int next = 0;
+        while (next < _keys.Count - 1 && _keys[next].time <= time)
+            next++;
+        var (from, to) = (_keys[Math.Max(0, next - 1)], _keys[next]);
+        set(float.Lerp(from.value, to.value, to.time > from.time ? to.ease.At((time - from.time) / (to.time - from.time)) : 1));
+    }
+}
+
 /// <summary>Shows the scene through virtual cameras, whatever else would count. Their objects must be active.</summary>
 public sealed class CameraTrack(string name) : TimelineTrack(name)
 {

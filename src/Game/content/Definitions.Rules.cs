@@ -40,6 +40,7 @@ partial class Pack_Random_SO
 {
     protected override void Check() => new Rules(this)
         .Must(MathF.Abs(rarityDropChances.Sum(row => row.dropChance) - 100) < .001f, "its rarityDropChances must make 100 together.")
+        .Must(packType != PackType.NA, "no cut-scene opens a pack of the type NA; make it a NormalPack or a PremiumPack.")
         .Must(dropAmount > 0, "it gives nothing; raise dropAmount.")
         .Must(Assets.All<Pack_Random_SO>().First(other => other.packId == packId) == this,
             $"the packId {packId} is taken; purchases would be counted together.")

@@ -55,6 +55,8 @@ public interface IAttribution
     void ResumeTracking();
 
     void AdRevenue(string platform, string currency, double revenue);
+
+    void InAppPurchase(StoreOrder order);
 }
 
 public interface ISocial

@@ -17,5 +17,8 @@ public sealed class ServiceSettings : DataAsset
 
     public Dictionary<string, string> remoteValues = [];
 
+    /// <summary>What the stand-in for purchases asks for each product, in its own currency.</summary>
+    public Dictionary<string, float> productPrices = [];
+
     public static ServiceSettings Instance => Assets.All<ServiceSettings>() is [var settings, ..] ? settings : new();
 }

@@ -10,6 +10,7 @@ static partial class BootScene
         var screens = SimulatedScreens.Build(outside.Transform);
         outside.Add<SimulatedRemoteValues>();
         outside.Add<SimulatedVideos>().screens = screens;
+        outside.Add<SimulatedPurchasing>().screens = screens;
         outside.Add<SimulatedConsentBanner>().screens = screens;
         outside.Add<SimulatedGameAnalytics>();
         outside.Add<SimulatedAppAnalytics>();

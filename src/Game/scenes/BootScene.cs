@@ -51,7 +51,8 @@ static partial class BootScene
         managers.Add<SideQuestManager>(quests => quests.questDatabaseList = book.sideQuests);
         managers.Add<QuestNotificationManager>();
         managers.Add<InvasionManager>(invasions => invasions.islandUnlockDungeons = IslandUnlockDungeon.LastOfEachIsland());
-        managers.Add<InAppManager>();
+        managers.Add<InAppManager>(static store =>
+            (store.productDatas, store.inAppStoreBundles) = (StoreCatalogue.Instance.productDatas, [.. Assets.All<InAppStoreBundle_SO>()]));
         managers.Add<RetireManager>();
         managers.Add<RemoteConfigManager>().consentId = ServiceSettings.Instance.analyticsConsentId;
         managers.Add<PopupManager>();
@@ -60,7 +61,8 @@ static partial class BootScene
         managers.Add<LeaderboardManager>();
         managers.Add<CommunityEventManager>();
         managers.Add<IslandsMineManager>();
-        managers.Add<DailyRewardManager>();
+        managers.Add<DailyRewardManager>(static gifts =>
+            (gifts.dailyReward_Lists, gifts.MobileNotificationTexts) = ([.. Assets.All<DailyReward_List>()], StoreCatalogue.Instance.reminderTexts));
         managers.Add<Character_Initer>();
         managers.Add<GameManager>(game =>
         {

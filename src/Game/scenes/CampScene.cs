@@ -26,8 +26,8 @@ static class CampScene
         TownScreens(ui, router, cameras);
         HeroScreens.Build(ui, router);
         // An empty stash leads to the store.
-        router.inAppStorePanel = Awaited<InAppStorePanel>(ui);
-        router.storeItemClaimPanel = Awaited<StoreItemClaimPanel>(ui);
+        router.inAppStorePanel = InAppStorePanel.Build(ui);
+        router.storeItemClaimPanel = StoreItemClaimPanel.Build(ui, cameras, router.CloseStoreItemClaimPanel);
         var top = TopPanel.Build(ui);
         QuestNotificationPanel.Build(ui);
         top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);

@@ -41,11 +41,6 @@ public sealed class TutorialManager : Component
     }
 }
 
-public sealed class InAppManager : Component
-{
-    public void Init() { }
-}
-
 public sealed class LeaderboardManager : Component
 {
     public static LeaderboardManager Instance => Scenes.Find<LeaderboardManager>()!;

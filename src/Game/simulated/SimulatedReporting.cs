@@ -64,6 +64,12 @@ public sealed class SimulatedAttribution() : StandIn("attribution"), IAttributio
         if (IsTracking)
             Record(Invariant($"revenue {revenue} {currency} {platform}"));
     }
+
+    public void InAppPurchase(StoreOrder order)
+    {
+        if (IsTracking)
+            Record("purchase " + string.Join(' ', order.Products.Select(static product => product?.Id)));
+    }
 }
 
 public sealed class SimulatedSocial() : StandIn("social"), ISocial

@@ -20,6 +20,7 @@ public abstract class Visit : Exhibit
     {
         Preferences.Set("TutorialStep_0", 36);
         Simulation.Tell("consent.answer", "accept");
+        global::Tests.HeroTour.SkipDailyGifts();
         GameStart.Begin(GalleryWindow.Content);
         for (int tenths = 0; tenths < 300 && State.gameState != GameState.InMainScene; tenths++)
             World.Advance(seconds: .1, frame: .1);

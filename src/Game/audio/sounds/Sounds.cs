@@ -33,6 +33,7 @@ public static partial class Sounds
         AddForge();
         AddHeroes();
         AddRewards();
+        AddReveals();
     }
 
     /// <summary>Makes the samples of all sounds beside the game, so that the first blow of a fight doesn't wait for its sound.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A calendar of rewards for logging in.</summary>
-public class DailyReward_List : DataAsset
+public partial class DailyReward_List : DataAsset
 {
     public int id;
 
@@ -13,7 +13,7 @@ public class DailyReward_List : DataAsset
 }
 
 /// <summary>The reward of one day: money, an item by name, or a hero of this class, rarity and look.</summary>
-public class DailyReward_RewardSO : DataAsset
+public partial class DailyReward_RewardSO : DataAsset
 {
     /// <summary>Random items and heroes are never given.</summary>
     public DailyRewardType rewardType;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A hero with equipment and money, for real money and for a limited time.</summary>
-public class InAppStoreBundle_SO : DataAsset
+public partial class InAppStoreBundle_SO : DataAsset
 {
     public string packNameKey;
 

@@ -11,7 +11,7 @@ partial class DungeonClearMenu
         FadeDown = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White, Colour.White.Cover(0))),
         Shine = new("Shine", new Field(default, 0, Colour.White) { IsGlow = true });
 
-    static readonly Piece TallSheet = new("Tall Sheet",
+    internal static readonly Piece TallSheet = new("Tall Sheet",
         new(new(-600, -600, 0, 0), 0, Theme.Ink), new(new(-600, -600, 1.5f, 0), 0, Colour.Hex(0x2f2650), Colour.Hex(0x1a1430)));
 
     public static DungeonClearMenu Build(Ui ui, DungeonManager run, CameraInGame camera) => ui.Screen<DungeonClearMenu>("Dungeon Clear Menu", menu =>

@@ -81,7 +81,8 @@ partial class ResultStage
     static void Show(Transform parent, Shape shape, Vector3 place, ShadowMode shadows = ShadowMode.On) =>
         Put(parent, "Stones", place).Add<MeshRenderer>(stones => (stones.Shape, stones.Shadows) = (shape, shadows));
 
-    static SceneObject Confetti(Transform parent)
+    /// <summary>Hidden.</summary>
+    internal static SceneObject Confetti(Transform parent)
     {
         var confetti = Put(parent, "Confetti", At(0, 4.6f, -1.3f));
         foreach (uint paper in Papers)

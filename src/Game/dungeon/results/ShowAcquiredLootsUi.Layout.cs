@@ -39,7 +39,7 @@ partial class ShowAcquiredLootsUi
 
     static readonly Template ItemCard = Card("Item", static (_, face) => LayOpen(CardContainer.ItemTemplate, face));
 
-    static readonly Template MoneyPicture = CardContainer.TemplateWith("Currency Reward", static ui =>
+    internal static readonly Template MoneyPicture = CardContainer.TemplateWith("Currency Reward", static ui =>
     {
         ui.Layer(Emblems.TallFrame(Theme.Progress), "Outline");
         ui.Layer(Emblems.TallField(Theme.Progress), "Background");
@@ -59,7 +59,7 @@ partial class ShowAcquiredLootsUi
         HeroCardUi.Build(ui).At(Anchor.MiddleCenter, 0, 0, HeroCardUi.Width, HeroCardUi.Height).Transform.LocalScale = new(.88f);
     });
 
-    static readonly Template Separator = new("Separator", static made =>
+    internal static readonly Template Separator = new("Separator", static made =>
     {
         made.Wide(8).Tall(CardContainer.Height);
         new Ui(made.Transform).Picture(Emblems.Stud(Theme.Gold)).At(Anchor.UpperCenter, 0, 53, 10, 10).Hidden();

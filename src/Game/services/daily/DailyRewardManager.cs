@@ -1,24 +1,171 @@
 namespace Game;
 
-/// <summary>The calendar of daily gifts, as its popup sees it. There is no calendar yet.</summary>
-public class DailyRewardManager : Component
+/// <summary>The names and the order of the fields are the saved form.</summary>
+public sealed class DailyRewardSaveData
 {
-    public void Init() { }
+    public int activeRewardID;
 
-    public virtual int GetAvailableClaimCount() => 0;
+    /// <summary>Unix seconds of the first visit; 0 before it.</summary>
+    public long EventStartTimestamp;
 
-    public virtual bool IsDayClaimed(int day) => false;
+    /// <summary>Counted from 0, in the order of claiming.</summary>
+    public List<int> ClaimedDays = [];
+    public bool Day3ClaimFixGranted, Day5ClaimFixGranted;
+}
 
-    public virtual bool IsDayClaimable(int day) => false;
+/// <summary>Entries of the Notifications table.</summary>
+public sealed class DailyRewardMobileNotificationTexts
+{
+    public string headerLocalizedKey = "", bodyLocalizedKey = "";
+}
 
-    public virtual bool IsCalendarFullyUnlocked() => false;
+/// <summary>The calendar of daily gifts: from the first visit on, every midnight of the server's clock opens one more day. Open days wait.</summary>
+public sealed partial class DailyRewardManager : Component
+{
+    public const string SAVE_KEY = "DailyReward_SaveData";
 
-    public virtual bool AreAllDaysClaimed() => false;
+    /// <summary>The calendar of every new player.</summary>
+    public const int FirstCalendar = 1;
 
-    public virtual TimeSpan GetRemainingTimeForNextDay() => TimeSpan.Zero;
+    const long SecondsPerDay = 86_400;
+    const int NoTutorial = -1, StartingTutorial = 0;
 
-    public virtual DailyReward_RewardSO? GetRewardSoForDay(int day) => null;
+    public int activeRewardID;
+    public List<DailyReward_List> dailyReward_Lists = [];
 
-    /// <param name="claimAction">Is called when the player closes the reveal.</param>
-    public virtual void ClaimAllAvailableRewards(Action claimAction) { }
+    /// <summary>For developers: a day lasts only some minutes.</summary>
+    public bool useTestMode;
+    public int testDayDurationMinutes = 5;
+
+    /// <summary>The popup has been asked for in this launch.</summary>
+    public bool isShownOnOpen;
+
+    DailyRewardSaveData _saveData = new();
+    DailyReward_List? _activeList;
+
+    public List<DailyRewardMobileNotificationTexts> MobileNotificationTexts { get; set; } = [];
+
+    int Days => _activeList?.dailyRewardSOs.Count ?? 0;
+
+    long DayLength => useTestMode ? testDayDurationMinutes * 60L : SecondsPerDay;
+
+    /// <summary>The year 1 until the server has answered.</summary>
+    static DateTime Now => ServerTimeManager.Instance.serverTime;
+
+    /// <summary>Whenever the server has told the time.</summary>
+    public void Init()
+    {
+        LoadRewardData();
+        _activeList = dailyReward_Lists.Find(list => list.id == activeRewardID);
+        GrantDay3ClaimFixIfNeeded();
+        GrantDay5ClaimFixIfNeeded();
+        if (EventManager.GetCurrentTutorialId() == NoTutorial)
+            OfferPopup();
+        CustomDebug.Log($"Daily reward claimable: {GetAvailableClaimCount()}");
+    }
+
+    public void MainSceneLoaded()
+    {
+        if (!isShownOnOpen && EventManager.GetCurrentTutorialId() == NoTutorial)
+            OfferPopup();
+    }
+
+    public void TutorialCompleted(int id)
+    {
+        if (id == StartingTutorial)
+            OfferPopup();
+    }
+
+    public void LoadRewardData()
+    {
+        _saveData = SavedText.TryRead(Json.Records, SAVE_KEY, Preferences.GetText(SAVE_KEY), out DailyRewardSaveData? saved) ? saved : new();
+        _saveData.ClaimedDays ??= [];
+        activeRewardID = _saveData.activeRewardID = _saveData.ClaimedDays.Count == 0 ? FirstCalendar : _saveData.activeRewardID;
+    }
+
+    public void SaveRewardData()
+    {
+        Preferences.Set(SAVE_KEY, Json.Records.Write(_saveData));
+        Preferences.FlushLater();
+    }
+
+    // ------------------------------------------------------------ days, counted from 0
+
+    /// <summary>The first question after the server has answered begins the calendar.</summary>
+    public int GetUnlockedDaysCount()
+    {
+        if (Now == default || Days == 0)
+            return 0;
+        long now = UnixSeconds(Now);
+        if (_saveData.EventStartTimestamp == 0)
+        {
+            _saveData.EventStartTimestamp = now;
+            SaveRewardData();
+        }
+        long start = _saveData.EventStartTimestamp;
+        long passed = useTestMode ? (now - start) / DayLength : now / SecondsPerDay - start / SecondsPerDay;
+        return (int)Math.Clamp(passed + 1, 1, Days);
+    }
+
+    public int GetAvailableClaimCount() => AreAllDaysClaimed() ? 0 : Math.Max(0, GetUnlockedDaysCount() - _saveData.ClaimedDays.Count);
+
+    public bool IsDayClaimed(int day) => _saveData.ClaimedDays.Contains(day);
+
+    public bool IsDayClaimable(int day) => day < GetUnlockedDaysCount() && !IsDayClaimed(day);
+
+    public bool IsDayNextDay(int day) => day == GetUnlockedDaysCount();
+
+    /// <summary>-1 when there is none.</summary>
+    public int GetFirstClaimableDayIndex() => Enumerable.Range(0, Days).FirstOrDefault(IsDayClaimable, -1);
+
+    public bool IsCalendarFullyUnlocked() => _activeList is not null && GetUnlockedDaysCount() >= Days;
+
+    public bool AreAllDaysClaimed() => _activeList is not null && _saveData.ClaimedDays.Count >= Days;
+
+    public DailyReward_RewardSO? GetRewardSoForDay(int day) => _activeList?.dailyRewardSOs.ElementAtOrDefault(day);
+
+    public TimeSpan GetRemainingTimeForNextDay() =>
+        Now == default || IsCalendarFullyUnlocked() ? TimeSpan.Zero
+        : useTestMode ? TimeSpan.FromSeconds(DayLength * GetUnlockedDaysCount() + _saveData.EventStartTimestamp - UnixSeconds(Now))
+        : Now.Date.AddDays(1) - Now;
+
+    // ------------------------------------------------------------ for developers
+
+    public void DebugAddDays(int daysToPass)
+    {
+        if (_saveData.EventStartTimestamp == 0)
+            _saveData.EventStartTimestamp = UnixSeconds(Now == default ? Clock.UtcNow : Now);
+        _saveData.EventStartTimestamp -= daysToPass * DayLength;
+        SaveRewardData();
+        CustomDebug.Log($"[Debug] Time shifted by {daysToPass} days! You now have {GetAvailableClaimCount()} rewards available.");
+    }
+
+    public void DebugResetEvent()
+    {
+        Preferences.Delete(SAVE_KEY);
+        // Whoever plays on without a reload claims days of this calendar, and must find them again.
+        _saveData = new() { activeRewardID = activeRewardID };
+        CustomDebug.Log("[Debug] Daily Reward save wiped. Reload scene/game to begin Day 1.");
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, Init, listens);
+        EventManager.Listen(ref EventManager.OnMainSceneLoaded, MainSceneLoaded, listens);
+        EventManager.Listen(ref EventManager.OnTutorialCompleted, TutorialCompleted, listens);
+    }
+
+    void OfferPopup()
+    {
+        if (GetAvailableClaimCount() == 0)
+            return;
+        EventManager.AddPopupToShowList(PopupId.DailyReward, this);
+        isShownOnOpen = true;
+    }
+
+    static long UnixSeconds(DateTime utc) => (utc.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 }

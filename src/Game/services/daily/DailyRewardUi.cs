@@ -1,15 +1,74 @@
 namespace Game;
 
-/// <summary>The tile of one day in the calendar: a row that its holder places.</summary>
-public sealed class DailyRewardUi : Component
+/// <summary>The tile of one day in the calendar: its gift, and whether that is claimed, open, the next or still far off.</summary>
+public sealed partial class DailyRewardUi : Component
 {
-    public CustomLocalizedText dayText;
+    static readonly Colour Edge = Colour.Hex(0x4d5858), Open = Colour.Hex(0xb0f679), Taken = Colour.Hex(0x3c6d4f), Reached = Colour.Hex(0x91d85a);
 
-    public static DailyRewardUi Build(Ui ui) => ui.Part<DailyRewardUi>("Day", tile =>
+    /// <summary>Counted from 0.</summary>
+    public int day;
+    public DailyRewardManager? dailyRewardManager;
+    public SceneObject diamondImg, goldImg, chestImg, claimedImg, nextDayNotification, claimedClaimableBg;
+    public HeroCardUi heroCard;
+    public ItemCardUi itemCard;
+    public CustomLocalizedText rewardTextOther;
+    public Label rewardTextCurrency, dayText, headerText;
+    public Image outline, leftBg, seperator, accent;
+
+    public void Init(int day, DailyRewardManager manager)
     {
-        ui.Shade(Pieces.Panel);
-        tile.dayText = ui.Localized(Text.Value, alignment: Anchor.MiddleLeft).Fill(new(12, 12, 0, 0));
-    });
+        (this.day, dailyRewardManager) = (day, manager);
+        SetReward();
+        SetUi();
+    }
 
-    public void Init(int day, DailyRewardManager manager) => dayText.Apply(LocalizationTable.UI, "DayNumber", ("XX", day + 1));
+    public void SetReward()
+    {
+        var reward = dailyRewardManager!.GetRewardSoForDay(day) ?? new();
+        bool isMoney = reward.rewardType == DailyRewardType.Currency;
+        diamondImg.SetActive(isMoney && reward.currencyType == CurrencyType.Diamonds);
+        goldImg.SetActive(isMoney && reward.currencyType == CurrencyType.Gold);
+        chestImg.SetActive(reward.rewardType is DailyRewardType.ItemRandom or DailyRewardType.HeroRandom);
+        heroCard.Object.SetActive(reward.rewardType == DailyRewardType.HeroSpecific);
+        itemCard.Object.SetActive(reward.rewardType == DailyRewardType.ItemSpecific);
+        rewardTextCurrency.Object.SetActive(isMoney);
+        rewardTextOther.Object.SetActive(!isMoney);
+        if (isMoney)
+        {
+            rewardTextCurrency.Text =
+                $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>{Writing.Short(reward.currencyAmount)}";
+        }
+        else if (itemCard.Object.ActiveSelf)
+        {
+            itemCard.Init(reward.itemName);
+            rewardTextOther.ShowKind(itemCard.Item, withElement: false);
+        }
+        else if (heroCard.Object.ActiveSelf)
+        {
+            var hero = DailyRewardManager.CreateHero(reward);
+            EventManager.InitCharacterForPurchase(hero, null);
+            heroCard.InitForRetirePanel(hero);
+            rewardTextOther.ShowRarityAndClass(hero);
+        }
+    }
+
+    public void SetUi()
+    {
+        bool isClaimed = dailyRewardManager!.IsDayClaimed(day), isOpen = dailyRewardManager.IsDayClaimable(day), isReached = isClaimed || isOpen;
+        dayText.Object.SetActive(!isClaimed);
+        headerText.Object.SetActive(!isClaimed);
+        claimedImg.SetActive(isClaimed);
+        nextDayNotification.SetActive(dailyRewardManager.IsDayNextDay(day));
+        claimedClaimableBg.SetActive(isReached);
+        outline.Colour = isOpen ? Open : Edge;
+        leftBg.Colour = isClaimed ? Taken : isOpen ? Open : Theme.Plain.Shade(.72f);
+        dayText.Colour = headerText.Colour = isReached ? Theme.OnLight : Theme.Cream;
+        accent.Colour = seperator.Colour = isReached ? Reached : Theme.Edge;
+        dayText.Text = (day + 1).ToString();
+        var shine = leftBg.Get<ShineEffect>()!;
+        if (isOpen)
+            shine.Play();
+        else
+            shine.Stop();
+    }
 }

@@ -1,7 +1,86 @@
 namespace Game;
 
-/// <summary>The store.</summary>
-public sealed class InAppStorePanel : Component
+/// <summary>The store: one long page of sections, with four tabs that jump to them.</summary>
+public sealed partial class InAppStorePanel : Component
 {
-    public void Init(StoreOpenState storeOpenState) { }
+    /// <summary>Units below the upper edge of the view at which an anchor comes to stand.</summary>
+    const float Offset = 200;
+
+    public List<StoreInApp_Base> inAppUis = [];
+    public List<InAppStoreChest> chests = [];
+    public InAppStoreChest tutorialChest;
+
+    /// <summary>What the tutorial points at.</summary>
+    public Button tutorialChestButton;
+    public StoreHeroesUi storeHeroesUi;
+    public StoreItemsUi storeItemsUi;
+    public StoreDailyRewardContainer storeDailyRewardContainer;
+    public OffersContrainer offersContrainer;
+    public ResourcesContainer resourcesContainer;
+    public ScrollView scrollRect;
+    public RectTransform storeTopRect, gearChestRect, heroChestRect, diamondsRect, heroesRect, gearsRect, noAdsRect;
+
+    /// <summary>One that hides itself during a visit is there again for the next.</summary>
+    public List<SceneObject> storeContainers = [];
+
+    public void Init(StoreOpenState storeOpenState)
+    {
+        inAppUis.ForEach(static card => card.Init());
+        chests.ForEach(static chest => chest.Init());
+        tutorialChest.Object.SetActive(InAppStoreChest.IsChestLesson);
+        storeHeroesUi.Init();
+        storeItemsUi.Init();
+        storeDailyRewardContainer.Init();
+        offersContrainer.Init();
+        resourcesContainer.Init();
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+        Object.SetActive(true);
+        // Only what is shown has a place.
+        SetStoreOpenStateScrollRect(storeOpenState);
+    }
+
+    public void SetStoreOpenStateScrollRect(StoreOpenState storeOpenState)
+    {
+        // In the order of the states.
+        RectTransform[] anchors = [storeTopRect, gearChestRect, heroChestRect, diamondsRect, heroesRect, gearsRect, noAdsRect];
+        if (Enum.IsDefined(storeOpenState))
+            ScrollTo(anchors[(int)storeOpenState], Offset);
+    }
+
+    public void OnClickToggleChests(bool isSelected) => Jump(isSelected, gearChestRect, Offset);
+
+    public void OnClickToggleResources(bool isSelected) => Jump(isSelected, diamondsRect, Offset);
+
+    public void OnClickToggleHeroesGear(bool isSelected) => Jump(isSelected, heroesRect, Offset);
+
+    public void OnClickToggleOther(bool isSelected) => Jump(isSelected, noAdsRect, 0);
+
+    protected override void Enabled()
+    {
+        EventManager.DeactivateCameraMouseControllsInMenu(true);
+        storeDailyRewardContainer.Init();
+    }
+
+    protected override void Disabled()
+    {
+        storeContainers.ForEach(static section => section.OrNull()?.SetActive(true));
+        EventManager.OnSaveGame?.Invoke(SaveType.SaveAll);
+        EventManager.OnDeactivateCameraMouseControllsInMenu?.Invoke(false);
+    }
+
+    void Jump(bool isSelected, RectTransform anchor, float offset)
+    {
+        if (isSelected)
+            ScrollTo(anchor, offset);
+    }
+
+    void ScrollTo(RectTransform anchor, float offset)
+    {
+        scrollRect.SnapTo(anchor, 0, offset);
+        // Beyond an end the page would spring back under the player's finger.
+        scrollRect.SetNormalized(1, Math.Clamp(scrollRect.NormalizedPosition.Y, 0, 1));
+        var tabs = Get<ScrollToggleController>()!;
+        tabs.UpgdateRectPositions();
+        tabs.ScrollRectValueChanged(scrollRect.NormalizedPosition);
+    }
 }

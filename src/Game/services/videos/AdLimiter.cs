@@ -113,11 +113,7 @@ public sealed partial class AdLimiter : Component
         Show();
     }
 
-    public DateTime CalculateNextResetTime()
-    {
-        int hour = Math.Min(24, (Now.Hour / resetTimerInHours + 1) * resetTimerInHours);
-        return DateTime.SpecifyKind(Now.Date, DateTimeKind.Utc).AddHours(hour);
-    }
+    public DateTime CalculateNextResetTime() => Periods.NextBoundary(Now, resetTimerInHours);
 
     public TimeSpan GetRemainingTimeForContractReset() => CalculateNextResetTime() - Now;
 

@@ -80,6 +80,10 @@ public static partial class TextCheck
             [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5).Select(one.GetExplanationKey)]),
         .. Of<CommunityEventReward_SO>(LocalizationTable.ContractsAndQuests, static reward => [reward.rewardNameKey, reward.rewardExplanationKey]),
         .. Of<Pack_Random_SO>(LocalizationTable.Store, static pack => [pack.packNameKey]),
+        .. Of<InAppStoreBundle_SO>(LocalizationTable.Store, static bundle => [bundle.packNameKey]),
+        .. Of<StoreCatalogue>(LocalizationTable.Store, static store => store.productDatas.Select(static product => "Product_" + product.id)),
+        .. Of<StoreCatalogue>(LocalizationTable.Notifications, static store =>
+            store.reminderTexts.SelectMany(static pair => (string[])[pair.headerLocalizedKey, pair.bodyLocalizedKey])),
         .. Of<Tutorial_SO>(LocalizationTable.Tutorial, static step => [step.tutorialSpeechKey, step.tutorialPromptKey]),
         .. Of<MobileNotificationData_SO>(LocalizationTable.Notifications, static one => [one.title, one.text]),
         .. Of<RetireUpgrade_SO>(LocalizationTable.RetireUpgrades, static one =>

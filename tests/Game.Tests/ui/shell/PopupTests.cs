@@ -165,39 +165,22 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void AfterTheFirstGiftThePlayerIsAskedOnceForReminders()
     {
-        var calendar = new SceneObject("Calendar").Add<TwoDays>();
+        var calendar = Scenes.Find<DailyRewardManager>()!;
+        calendar.DebugResetEvent();
         EventManager.ShowPopup(PopupId.DailyReward, calendar);
         World.Advance(1);
         var popup = Scenes.Find<PopUp_DailyReward>()!;
         Assert.Equal([true, false], popup.indicators.Take(2).Select(static dot => dot.Transform.GetChild(0).Object.ActiveSelf));
-        Assert.Contains("Next gift in 3h", Hand.Texts());
+        Assert.Contains("Next gift in 11h 59m", Hand.Texts());
         Hand.Tap(popup.claimBtn.Object);
-        calendar.CloseReveal!();
+        Scenes.Find<StoreItemClaimPanel>()!.OnClickClaim();
         World.Advance(1);
-        Assert.Contains(Hand.Texts(), static text => text.Contains("Rare Mage"));
+        Assert.Contains(Hand.Texts(), static text => text.StartsWith("Tomorrow's gift is") && text.Contains("100"));
 
         Hand.Tap("No, thanks");
-        calendar.CloseReveal();
+        popup.ClaimComplete();
         EventManager.RequestPermission();
         World.Advance(1);
         Assert.Equal((null, false), (Shown, Hand.Texts().Contains("Allow")));
-    }
-
-    sealed class TwoDays : DailyRewardManager
-    {
-        public Action? CloseReveal { get; private set; }
-
-        public override int GetAvailableClaimCount() => IsDayClaimable(0) ? 1 : 0;
-
-        public override bool IsDayClaimed(int day) => day == 0 && CloseReveal is not null;
-
-        public override bool IsDayClaimable(int day) => day == 0 && CloseReveal is null;
-
-        public override TimeSpan GetRemainingTimeForNextDay() => TimeSpan.FromHours(3);
-
-        public override DailyReward_RewardSO GetRewardSoForDay(int day) =>
-            new() { rewardType = DailyRewardType.HeroSpecific, heroClass = CharacterClass.Mage, heroRarity = (Rarity)day };
-
-        public override void ClaimAllAvailableRewards(Action claimAction) => CloseReveal = claimAction;
     }
 }

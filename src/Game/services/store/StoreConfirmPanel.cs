@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>Asks once more before Diamonds are spent.</summary>
+public sealed class StoreConfirmPanel : Component
+{
+    public SceneObject panel;
+    public Label priceText;
+
+    /// <summary>The purchase that waits for the answer.</summary>
+    public Action? action;
+
+    public static StoreConfirmPanel Build(Ui ui) => ui.Part<StoreConfirmPanel>("Confirmation", asking =>
+        asking.panel = ui.Popup<CanvasGroup>("Confirm Purchase", _ =>
+        {
+            ui.Headline(Theme.Travel, ui.Label("Spend Diamonds?", Text.Title.Sized(27)));
+            ui.Box("Price", () =>
+            {
+                ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.MiddleCenter, 0, 0, 230, 230);
+                asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
+            }).Tall(96);
+            ui.Row(() =>
+            {
+                ui.Button("Cancel", asking.OnClickCancel, height: 48);
+                ui.Button("Buy", asking.OnClickOk, Theme.Confirm, height: 48).Named("Confirm");
+            }, gap: 8);
+        }, width: 320, hidden: true).Object).Fill();
+
+    public void Init(Action action, double price)
+    {
+        this.action = action;
+        priceText.Text = "<sprite=1>" + Writing.Short(price);
+        panel.SetActive(true);
+    }
+
+    public void OnClickOk()
+    {
+        panel.SetActive(false);
+        action?.Invoke();
+    }
+
+    public void OnClickCancel() => panel.SetActive(false);
+
+    protected override void Enabled()
+    {
+        panel.SetActive(false);
+        EventManager.OnOpenStoreConfirmationPanel += Init;
+    }
+
+    protected override void Disabled() => EventManager.OnOpenStoreConfirmationPanel -= Init;
+}

@@ -1,0 +1,94 @@
+namespace Game;
+
+partial class InAppStoreChest
+{
+    const float Height = 148, PictureWidth = 146, ButtonHeight = 44;
+
+    /// <summary>Until the hours at which the shops renew.</summary>
+    const int VideosPerPeriod = 3;
+
+    static readonly Piece Cover = new("Cover", new Field(new(3.4f), 9.6f, Colour.Hex(0x2c2348), Colour.Hex(0x171226)));
+    static readonly Lettering Promise = Text.Sentence.Sized(14).Of(Theme.Cream);
+
+    public static InAppStoreChest Build(Ui ui, ChestForSale ware) => Build(ui, ware.pack, chest =>
+    {
+        chest.price = ware.price;
+        if (ware.price > 0)
+        {
+            chest.singleBuy = PriceButton(ui).Named("Open One");
+            ui.Button("", chest.OpenBuyMultiple, Theme.Plain, height: ButtonHeight, more: () => ui.Label($"×{Multiple}", Text.Value.Sized(21)))
+                .Named("More").Wide(62);
+        }
+        else
+        {
+            chest.adButton = AdButton.Build(ui, "Free", "FreeChest", ButtonHeight);
+            AdLimiter.Build(ui, chest.adButton, "FreeChest", VideosPerPeriod);
+        }
+    });
+
+    public static InAppStoreChest BuildFree(Ui ui, Pack_Character_Random_SO pack) => Build(ui, pack, chest =>
+    {
+        chest.tutorialPack = pack;
+        chest.singleBuy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight, colour: Theme.Confirm).Named("Open One");
+    });
+
+    static InAppStoreChest Build(Ui ui, Pack_Random_SO pack, Action<InAppStoreChest> buttons) => ui.Part<InAppStoreChest>(pack.Name, chest =>
+    {
+        chest.pack = pack;
+        bool isPremium = pack.packType == PackType.PremiumPack;
+        var colour = isPremium ? Theme.Rarity[(int)Rarity.Legendary] : pack.getPriceFromRemoteConfig ? Theme.Rarity[(int)Rarity.Rare] : Theme.Confirm;
+        ui.Showcase(colour, lightAt: new(PictureWidth / 2, Height / 2), lightSize: isPremium ? 340 : 250);
+        float size = isPremium ? 134 : 118;
+        ui.Picture(StorePictures.Of(pack.Name), outline: 1.8f).At(Anchor.MiddleLeft, (PictureWidth - size) / 2 + 2, 0, size, size);
+        ui.Box("Words", () =>
+        {
+            ui.Layer(Pieces.CardBand, "Band").Top(51, down: 28);
+            ui.Column(() => chest.LayPromises(ui), gap: 0, padding: new(4, 4, 0, 0)).Fill(new(0, 0, 0, ButtonHeight));
+            ui.Row(() => buttons(chest)).Bottom(ButtonHeight);
+        }).Fill(new(PictureWidth + 4, 12, 7, 11));
+        if (chest.price > 0)
+            chest.LayMultiple(ui);
+    }).Tall(Height);
+
+    void LayPromises(Ui ui)
+    {
+        packNameText = ui.Localized(Text.Title.Sized(25)).Named("Name").Tall(30);
+        // This text always names Rare, so it is true only of a chest whose patience brings that.
+        bool countsDown = pack is { guaranteeHigherRarityAfterXBuys: true, guaranteedRarityAfterXBuys: Rarity.Rare };
+        string holds = pack is not Pack_Item_Random_SO items ? "HoldsHero" : items.currencyDropAmounts.Count > 0 ? "HoldsItemsAndGold" : "HoldsItems";
+        ui.Localized(Text.Label.Of(Theme.Gold)).Named("Contents").Tall(17).Apply(LocalizationTable.Store, holds, ("XX", pack.dropAmount));
+        if (countsDown)
+            openXmore = ui.Localized(Promise).Named("Promise").Tall(30);
+        else
+            guaranteedText = ui.Localized(Promise).Named("Promise").Tall(30);
+    }
+
+    void LayMultiple(Ui ui) => multiBuyPanel = ui.Box("Several", () =>
+    {
+        ui.Shade(Cover);
+        for (int place = 0; place < Multiple; place++)
+        {
+            // Two behind, three in front.
+            var (x, y) = place < 2 ? (24 + place * 48, 20) : (6 + (place - 2) * 42, 62);
+            ui.Picture(StorePictures.Of(pack.Name), outline: 1.3f).At(x + 2, y, 58, 60);
+        }
+        ui.Box("Words", () =>
+        {
+            openMultiplePrompt = ui.Localized(Text.Value.Sized(18)).Named("Prompt").Top(40);
+            openMultiplePrompt.tmpUi!.Wraps = true;
+            buySinglePanelTextBox = ui.Localized(Promise).Named("Promise").Top(36, down: 41);
+            ui.Row(() =>
+            {
+                multiBuy = PriceButton(ui).Named("Open Several");
+                ui.Button("", CloseBuyMultiple, Theme.Plain, Signs.Close, ButtonHeight).Wide(62);
+            }).Bottom(ButtonHeight);
+        }).Fill(new(PictureWidth + 4, 12, 8, 11));
+    }).Fill().Hidden();
+
+    static BuyButton PriceButton(Ui ui)
+    {
+        var buy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight);
+        buy.useStoreConfirmationPanel = true;
+        return buy;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Game;
+
+/// <summary>The card of a chest: what it promises, and the ways to open it.</summary>
+public sealed partial class InAppStoreChest : Component
+{
+    /// <summary>How many are opened by the larger button.</summary>
+    public const int Multiple = 5;
+
+    public Pack_Random_SO pack;
+
+    /// <summary>Only the chest of the tutorial has one.</summary>
+    public Pack_Character_Random_SO? tutorialPack;
+    public CustomLocalizedText packNameText;
+    public CustomLocalizedText? openXmore, guaranteedText, openMultiplePrompt, buySinglePanelTextBox;
+
+    /// <summary>Holds where the remote values name none.</summary>
+    public double price;
+    public BuyButton? singleBuy, multiBuy;
+    public SceneObject? multiBuyPanel;
+    public AdButton? adButton;
+
+    /// <summary>The next one that is opened is the tutorial's.</summary>
+    public bool buyTutorialChest;
+
+    internal static bool IsChestLesson => EventManager.GetCurrentTutorialStep() is { tutorialId: 34 or 35 };
+
+    public void Init()
+    {
+        double one = GetPrice();
+        singleBuy?.Init(one, Buy);
+        multiBuy?.Init(one * Multiple, BuyMultiple);
+        adButton?.Init(Buy);
+        SetTexts();
+    }
+
+    public double GetPrice() =>
+        pack.getPriceFromRemoteConfig && RemoteConfigManager.GetRemoteValue(pack.remoteConfigName, 0.0) is > 0 and var remote ? remote : price;
+
+    public void SetTexts()
+    {
+        LocalizerStringReferenceValue type = new("TYPE", pack is Pack_Character_Random_SO ? "hero" : "loot", LocalizationTable.General, true);
+        var patient = pack.guaranteedRarityAfterXBuys;
+        packNameText.Apply(LocalizationTable.Store, pack.packNameKey);
+        openXmore?.Apply(LocalizationTable.Store, "OpenXMoreToGetGuaranteedRarity", Rarity.Rare.Variables(true, Number(BuysLeft())));
+        openMultiplePrompt?.Apply(LocalizationTable.Store, "OpenXXWithGuaranteedRarity", patient.Variables(true, Number(Multiple)));
+        buySinglePanelTextBox?.Apply(LocalizationTable.Store,
+            patient == Rarity.Legendary ? "GuaranteedChestLong" : "ChestAtLeastOneRarityOrBetter", patient.Variables(true, type));
+        guaranteedText?.Apply(LocalizationTable.Store, "GuaranteedChest", pack.guaranteedRarity.Variables(true, type));
+
+        static LocalizerStringReferenceValue Number(int number) => new("XX", number.ToString());
+    }
+
+    public void OpenBuyMultiple() => multiBuyPanel?.SetActive(true);
+
+    public void CloseBuyMultiple() => multiBuyPanel?.SetActive(false);
+
+    public void Buy()
+    {
+        OpenPack(1);
+        SetTexts();
+        buyTutorialChest = false;
+    }
+
+    public void BuyMultiple()
+    {
+        OpenPack(Multiple);
+        SetTexts();
+    }
+
+    public void OpenPack(int count)
+    {
+        if (buyTutorialChest)
+        {
+            EventManager.OpenStoreItemClaimPanel(tutorialPack, new PackOpener().OpenRandomCharacterPack(tutorialPack!, count), null, null);
+            buyTutorialChest = false;
+            return;
+        }
+        if (pack is Pack_Item_Random_SO items)
+            EventManager.OpenStoreItemClaimPanel(pack, null, new PackOpener().OpenRandomItemPack(items, count), null);
+        else if (pack is Pack_Character_Random_SO heroes)
+            EventManager.OpenStoreItemClaimPanel(pack, new PackOpener().OpenRandomCharacterPack(heroes, count), null, null);
+        AnalyticsManager.Instance.PackOpen(pack.packNameKey, count);
+        EventManager.ContractRequirementIncreased(ContractKind.StoreChest, count, "");
+    }
+
+    protected override void Enabled()
+    {
+        CloseBuyMultiple();
+        if (tutorialPack is null)
+            return;
+        buyTutorialChest = IsChestLesson;
+        Object.SetActive(buyTutorialChest);
+    }
+
+    int BuysLeft()
+    {
+        int every = Math.Max(1, pack.buysRequiredForHigherRarity);
+        return every - GlobalVariables.Instance.packBoughtCounts.Find(count => count.packId == pack.packId).boughtCount % every;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Game;
+
+/// <summary>The card of the timed offer. Its hero and items are only for show; those that are bought are made anew.</summary>
+public sealed partial class StoreInApp_Bundle : StoreInApp_Base
+{
+    public InAppStoreBundle_SO bundle;
+    public List<EquipmentSlotButton> equipmentSlotButtons = [];
+    public Character_Data character;
+    public List<Item> items = [];
+    public CustomLocalizedText packNameText, packExplanationText;
+    public Image heroImg, accentR, accentL, bg;
+    public AddressableImage heroAddressableImg;
+    public StoreItemDetailPanel storeItemDetailPanel;
+    public OfferTimerUi offerTimerUi;
+    public OffersContrainer? offersContrainer;
+    public bool inited;
+
+    /// <summary>A late order may arrive when the card shows the next offer.</summary>
+    string? _orderedId;
+
+    public void Init(OfferData offer, OffersContrainer container)
+    {
+        (bundle, inAppId, offersContrainer) = (offer.bundle, offer.bundle.inAppId, container);
+        RollPreview();
+        SetTextsAndImg();
+        offerTimerUi.Init(inAppId, OnTimerEnd);
+        Init();
+        inited = true;
+    }
+
+    public void SetItemsToSlotUi()
+    {
+        items = BundleRewardGranter.CreateItems(bundle);
+        foreach (var (slot, item) in equipmentSlotButtons.Zip(items))
+        {
+            slot.InitForShowingLoot(item);
+            slot.levelText.Object.SetActive(false);
+        }
+    }
+
+    public void SetTextsAndImg()
+    {
+        var rarity = bundle.characterRarity;
+        packNameText.Apply(LocalizationTable.Store, bundle.packNameKey);
+        packExplanationText.Apply(LocalizationTable.Store, "StoreOfferExplanation", rarity.Variables(false,
+            new("CHARACTERTYPE", LocalizationKeys.GetLocalizationKey(bundle.characterClass), LocalizationTable.Heroes, true),
+            new("DIAMOND", LocalizationKeys.GetLocalizationKey(CurrencyType.Diamonds), LocalizationTable.General, true),
+            new("GOLD", LocalizationKeys.GetLocalizationKey(CurrencyType.Gold), LocalizationTable.General, true)));
+        heroAddressableImg.ShowPortrait(character);
+        var frames = rarity.Frames();
+        (bg.Sprite, accentL.Sprite, accentR.Sprite) = (frames.cardBG, frames.cardAccent, frames.cardAccent);
+        (frame.Sprite, portraitFrame.Sprite, portraitField.Sprite) = (frames.cardOutline, frames.outline, frames.background);
+        (light.Colour, picture.Sprite) = (rarity.Tint().Lighter(.3f), StorePictures.Of(inAppId));
+    }
+
+    public void OnClickButton() => storeItemDetailPanel.Init(character, items, bundle, OnClickBuy);
+
+    public override void OnClickBuy()
+    {
+        _orderedId = inAppId;
+        base.OnClickBuy();
+    }
+
+    public override void OnPurchaseComplete()
+    {
+        if (!IsDestroyed && _orderedId == inAppId)
+            offersContrainer!.OfferBought();
+    }
+
+    /// <summary>The chain of offers hears of it by itself.</summary>
+    public void OnTimerEnd() { }
+
+    protected override void Enabled()
+    {
+        if (inited)
+            RollPreview();
+    }
+
+    void RollPreview()
+    {
+        character = BundleRewardGranter.CreateHero(bundle);
+        SetItemsToSlotUi();
+    }
+}

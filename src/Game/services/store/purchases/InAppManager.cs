@@ -1,0 +1,185 @@
+namespace Game;
+
+/// <summary>Connects to the purchasing service and sells its products. Screens reach it through the hub; grants are in InAppManager.Grants.cs.</summary>
+public sealed partial class InAppManager : Component
+{
+    public List<ProductData> productDatas = [];
+    public List<InAppStoreBundle_SO> inAppStoreBundles = [];
+
+    /// <summary>None until an attempt to connect has found the service.</summary>
+    public IPurchasing? controller;
+
+    /// <summary>The catalogue is registered.</summary>
+    public bool initialized;
+
+    /// <summary>Of the last purchase that a screen began, and the product that it waits for.</summary>
+    Action? onPurchaseCompleteAction;
+    string? onPurchaseCompleteProductId;
+
+    bool _isConnecting;
+
+    /// <summary>At the start, and after another save has taken this one's place.</summary>
+    public void Init()
+    {
+        ResumeBundles();
+        if (initialized)
+            controller!.FetchPurchases();
+        else
+            _ = InitializeIAP();
+    }
+
+    public async Task InitializeIAP()
+    {
+        if (initialized || _isConnecting)
+            return;
+        if (controller is null && !TakeController())
+            return;
+        _isConnecting = true;
+        try
+        {
+            await controller!.Connect();
+            controller.FetchProducts(productDatas);
+            initialized = true;
+        }
+        catch (Exception error)
+        {
+            // The next opening of the store tries again.
+            CustomDebug.LogWarning("[IAP] " + error.Message);
+        }
+        finally
+        {
+            _isConnecting = false;
+        }
+    }
+
+    public void InAppStoreOpening(StoreOpenState storeOpenState) => _ = InitializeIAP();
+
+    public StoreProduct? GetProduct(string id) => controller?.GetProduct(id);
+
+    public void Purchase(string productId, Action? onPurchaseCompleteAction)
+    {
+        if (!initialized)
+            return;
+        (this.onPurchaseCompleteAction, onPurchaseCompleteProductId) = (onPurchaseCompleteAction, productId);
+        controller!.Purchase(productId);
+    }
+
+    public void InvokePurchaseCompleteAction(string productId)
+    {
+        if (onPurchaseCompleteAction is not { } action || onPurchaseCompleteProductId != productId)
+            return;
+        (onPurchaseCompleteAction, onPurchaseCompleteProductId) = (null, null);
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            CustomDebug.LogWarning("[IAP] Purchase UI callback failed: " + error.Message);
+        }
+    }
+
+    public void CheckEntitlementForAllProducts()
+    {
+        foreach (var data in productDatas)
+        {
+            if (GetProduct(data.id) is { Type: not ProductType.Consumable } product)
+                controller!.CheckEntitlement(product);
+        }
+    }
+
+    // ------------------------------------------------------------ what the service says
+
+    public void OnProductsFetched(IReadOnlyList<StoreProduct> products)
+    {
+        foreach (var product in products)
+            CustomDebug.Log($"[IAP] Product fetched: def.id={product.Id} type={product.Type}");
+        CustomDebug.Log("[IAP] Products fetched: " + products.Count);
+        controller!.FetchPurchases();
+    }
+
+    public void OnPurchasesFetched(IReadOnlyList<StoreOrder> orders)
+    {
+        CustomDebug.Log("[IAP] Purchases fetched: checking entitlements...");
+        var owned = orders.SelectMany(static order => order.Products).OfType<StoreProduct>().ToList();
+        foreach (var product in owned)
+            CustomDebug.Log($"[IAP] Confirmed order item: def.id={product.Id} type={product.Type}");
+        if (orders.Count == 0)
+            CustomDebug.Log("[IAP] No confirmed orders.");
+        foreach (var product in owned)
+        {
+            if (product.Type == ProductType.Consumable)
+                CustomDebug.Log("[IAP] Skipping consumable in restore: " + product.Id);
+            else
+                controller!.CheckEntitlement(product);
+        }
+    }
+
+    public void OnPurchaseFailed(PurchaseFailure reason)
+    {
+        CustomDebug.LogWarning($"[IAP] Purchase failed: {reason}");
+        if (reason == PurchaseFailure.DuplicateTransaction)
+            controller!.FetchPurchases();
+    }
+
+    public void PurchaseCompleted(StoreOrder order, string? failure)
+    {
+        if (failure is null)
+            CustomDebug.Log("[IAP] Purchase confirmed. TxId: " + order.TransactionId);
+        else
+            CustomDebug.LogWarning($"[IAP] Confirm failed: {failure}. TxId: {order.TransactionId}");
+    }
+
+    public void OnEntitlementChecked(Entitlement entitlement)
+    {
+        if (entitlement.Product is not { } product)
+        {
+            CustomDebug.LogWarning($"[IAP] Entitlement check returned null product, status={entitlement.Status}");
+            return;
+        }
+        CustomDebug.Log($"[IAP] Entitlement: {product.Id} -> {entitlement.Status}");
+        switch (product.Type, entitlement.Status)
+        {
+            case (ProductType.Consumable, EntitlementStatus.EntitledUntilConsumed or EntitlementStatus.EntitledButNotFinished)
+                when entitlement.PendingOrder is { } order:
+                CustomDebug.Log("[IAP] Promo consumable pending: " + product.Id);
+                OnPurchasePending(order);
+                break;
+            case (not ProductType.Consumable, EntitlementStatus.EntitledButNotFinished or EntitlementStatus.FullyEntitled):
+                CustomDebug.Log("[IAP] Restoring entitlement for " + product.Id);
+                SetPurchasesOnGameStart(product.Id);
+                break;
+        }
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnGetProduct, GetProduct, listens);
+        EventManager.Listen(ref EventManager.OnPurchase, Purchase, listens);
+        EventManager.Listen(ref EventManager.OnOpenInAppStorePanel, InAppStoreOpening, listens);
+    }
+
+    /// <summary>Only once, however many attempts it takes to connect: a handler that is attached twice would hear every order twice.</summary>
+    bool TakeController()
+    {
+        controller = Scenes.Find<IPurchasing>();
+        if (controller is null)
+        {
+            CustomDebug.LogError("[IAP] StoreController() returned null.");
+            return false;
+        }
+        controller.PurchasePending += OnPurchasePending;
+        controller.ProductsFetched += OnProductsFetched;
+        controller.PurchasesFetched += OnPurchasesFetched;
+        controller.PurchaseFailed += OnPurchaseFailed;
+        controller.PurchaseConfirmed += PurchaseCompleted;
+        RegisterEntitlementCallback();
+        return true;
+    }
+
+    void RegisterEntitlementCallback() => controller!.EntitlementChecked += OnEntitlementChecked;
+}

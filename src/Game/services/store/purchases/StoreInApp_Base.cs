@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>The card of something that the purchasing service sells.</summary>
+public abstract class StoreInApp_Base : Component
+{
+    public string inAppId = "";
+    public Label priceText;
+    public Button button;
+
+    bool _hasPrice;
+
+    public string GetInAppID() => inAppId;
+
+    public virtual void Init()
+    {
+        _hasPrice = false;
+        AskForPrice();
+    }
+
+    public void SetTexts(StoreProduct product) =>
+        priceText.Text = $"{product.IsoCurrencyCode} {product.LocalizedPrice.ToString(CultureInfo.InvariantCulture)}";
+
+    public virtual void OnClickBuy() => EventManager.Purchase(inAppId, OnPurchaseComplete);
+
+    public abstract void OnPurchaseComplete();
+
+    /// <summary>The service may answer while the store is open.</summary>
+    protected override void Frame()
+    {
+        if (!_hasPrice)
+            AskForPrice();
+    }
+
+    /// <summary>Says that there is no price, until there is one.</summary>
+    private protected Button PriceButton(Ui ui, Action click, float height) => button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
+        priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price")).Named("Purchase");
+
+    void AskForPrice()
+    {
+        if (EventManager.GetProduct(inAppId) is not { } product)
+            return;
+        _hasPrice = true;
+        SetTexts(product);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+partial class StoreItemClaimPanel
+{
+    /// <summary>Units from the lower edge: where the button ends, and how high the sheet of the cards reaches.</summary>
+    const float Buttons = 72, SheetHeight = 268;
+
+    /// <summary>Far from all other stages.</summary>
+    static readonly Vector3 StagePlace = At(-240, 0, 0);
+
+    /// <summary>It hides the screens that were built before it.</summary>
+    public static StoreItemClaimPanel Build(Ui ui, MenuCameraController cameras, Action closed) => ui.Screen<StoreItemClaimPanel>("Reveal", reveal =>
+    {
+        (reveal.mainCamera, reveal.otherCameras, reveal.closed) = (cameras.mainCamera, [cameras.mapCamera, cameras.secondCamera], closed);
+        reveal.BuildStage();
+        ui.Box("Glass", static () => { }).Fill(new(-2000, -2000, 0, 0)).Object.Add<Image>(static glass => glass.Colour = Colour.Clear);
+        reveal.headerText = ui.Label("", Text.Title).Named("Header").Top(34, down: TopPanel.Height + 10);
+        reveal.descriptionText = ui.Label("", Text.Sentence).Named("Description").Top(20, down: TopPanel.Height + 46);
+        reveal.skipHint = ui.Label("Tap to skip", Text.Label).Bottom(20, up: 22).Object;
+        reveal.cheer = Pops(ui.Box("Cheer", () =>
+        {
+            ui.Layer(Emblems.Ribbon(Theme.Danger), "Ribbon");
+            reveal.cheerText = ui.Localized(Text.Title.Sized(32)).Fill(new(44, 44, 1, 8));
+        }).At(Anchor.UpperCenter, 0, TopPanel.Height + 4, 320, 56));
+        reveal.showAcquiredLootsUi = ShowAcquiredLootsUi.Build(ui, DungeonClearMenu.TallSheet).Bottom(SheetHeight);
+        reveal.showAcquiredLootsUi.KeepFree(Buttons);
+        // The light of a card may spill over the sheet's edges.
+        reveal.showAcquiredLootsUi.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(600, 200);
+        reveal.claimButton = Pops(ui.Button("Claim", reveal.OnClickClaim, Theme.Confirm, height: 52).At(Anchor.LowerCenter, 0, 15, 240, 52));
+    }, hidden: true);
+
+    void BuildStage()
+    {
+        var stage = new SceneObject("Reveal Stage") { Transform = { Position = StagePlace } };
+        secondaryCamera = new("Reveal Camera", stage.Transform);
+        secondaryCamera.SetActive(false);
+        var eye = secondaryCamera.Add<Camera>(static camera => (camera.CullingMask, camera.Far) = (1 << SceneLayers.Stage, 50));
+        (timelineBasicItem, timelinePremiumItem) = (Film<ChestFilm>("Basic Item"), Film<RoyalChestFilm>("Premium Item"));
+        (timelineBasicHero, timelinePremiumHero) = (Film<TavernFilm>("Basic Hero"), Film<GuildFilm>("Premium Hero"));
+
+        SceneObject Film<T>(string name) where T : RevealFilm, new()
+        {
+            var cutScene = new SceneObject(name, stage.Transform);
+            cutScene.SetActive(false);
+            cutScene.Add<Timeline>(static timeline => timeline.PlaysOnActivation = false);
+            cutScene.Add<T>(film => (film.eye, film.ended) = (eye, ActivateResultsUi));
+            return cutScene;
+        }
+    }
+
+    /// <summary>Springs out of its own middle whenever it is shown.</summary>
+    static SceneObject Pops(EngineObject thing)
+    {
+        var rect = Placing.RectOf(thing);
+        rect.AnchoredPosition += (new Vector2(.5f) - rect.Pivot) * rect.SizeDelta;
+        rect.Pivot = new(.5f);
+        rect.Object.Add<TweenComponent>(static pop =>
+            (pop.target, pop.from, pop.to, pop.duration, pop.ease) = (TweenTarget.Scale, .4f, 1, .3f, Ease.OutBack));
+        return thing.Hidden();
+    }
+}

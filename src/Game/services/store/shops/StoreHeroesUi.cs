@@ -1,0 +1,162 @@
+namespace Game;
+
+/// <summary>One hero on sale. The names and the order of the fields are the saved form.</summary>
+public sealed class CharacterForSaleDataForSave
+{
+    public CharacterClass characterClass;
+    public Rarity rarity;
+
+    /// <summary>The look, counted from 1.</summary>
+    public int visualId;
+    public bool isBought;
+    public string characterName = "";
+}
+
+public sealed class CharacterForSaleDatasForSale
+{
+    public List<CharacterForSaleDataForSave> characterForSaleDatas = [];
+}
+
+/// <param name="characterData">Made anew at every opening of the store, and never saved.</param>
+public sealed record CharacterForSaleData(Character_Data characterData, CharacterForSaleDataForSave data);
+
+/// <summary>Three heroes: one for a video, two for Diamonds. The better the player's best hero, the better they may be.</summary>
+public sealed class StoreHeroesUi : RenewingShop
+{
+    public const string Key = "CharacterForSaleDatas", LimiterId = "StoreHeroFree";
+
+    const int HeroesOnSale = 3;
+
+    static readonly Dictionary<Rarity, double> rarityPrices =
+        new() { [Rarity.Common] = 80, [Rarity.Rare] = 120, [Rarity.Epic] = 250, [Rarity.Legendary] = 500 };
+
+    /// <summary>By the rarity of the best hero: the highest draw from 0 to 99 that still gives each rarity.</summary>
+    static readonly int[][] Thresholds = [[100], [95, 100], [70, 97, 100], [40, 75, 98, 100]];
+
+    public List<CharacterForSaleData> charactersOnSaleData = [];
+    public Transform instantiateParent;
+    public List<StoreHeroItemCard> instantiatedList = [];
+    public StoreConfirmPanel confirmation;
+    public bool inited;
+
+    protected override DateTime Now => ServerTimeManager.Instance.serverTime;
+
+    public static StoreHeroesUi Build(Ui ui) => ui.Shelf<StoreHeroesUi>("Hero Shop", shop =>
+    {
+        shop.LayHead(ui, "Shelf_Heroes");
+        shop.instantiateParent = ui.Row(static () => { }, gap: 7, name: "Cards").Tall(StoreHeroItemCard.Height);
+    });
+
+    public void Init()
+    {
+        Load();
+        if (charactersOnSaleData.Count == 0 || CheckIfShouldResetAds())
+            DecideCharacters();
+        ShowCards();
+        inited = true;
+    }
+
+    /// <summary>Leaves the shelf empty when what is saved can't be sold.</summary>
+    public void Load()
+    {
+        charactersOnSaleData.Clear();
+        if (SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out CharacterForSaleDatasForSale? saved)
+            && saved.characterForSaleDatas is { Count: HeroesOnSale } records && records.TrueForAll(CanBeSold) && LoadCreationTime())
+            charactersOnSaleData = records.ConvertAll(CreateCharacterExisting);
+    }
+
+    public void Save()
+    {
+        var record = new CharacterForSaleDatasForSale { characterForSaleDatas = charactersOnSaleData.ConvertAll(static one => one.data) };
+        Preferences.Set(Key, Json.Records.Write(record));
+        Preferences.Set(TimerKey, PackedDate.OfUtc(creationTime));
+        Preferences.FlushLater();
+    }
+
+    public void DecideCharacters()
+    {
+        charactersOnSaleData.Clear();
+        for (int place = 0; place < HeroesOnSale; place++)
+        {
+            charactersOnSaleData.Add(CreateCharacterNew(new()
+            {
+                characterClass = Dice.Pick(GearRules.Classes),
+                visualId = Dice.Range(1, GameConstants.Instance.modularCharacters.Count + 1),
+                rarity = place == 0 ? Rarity.Common : DecideRarity(),
+            }));
+        }
+        // By a device that is behind, they would have been drawn before the hour that has just renewed them.
+        creationTime = Now > Clock.UtcNow ? Now : Clock.UtcNow;
+    }
+
+    public Rarity DecideRarity()
+    {
+        int best = GlobalVariables.Instance.allCharacters.Select(static hero => (int)hero.characterRarity).DefaultIfEmpty().Max();
+        int draw = Dice.Range(0, 100);
+        return (Rarity)Array.FindIndex(Thresholds[Math.Min(best, Thresholds.Length - 1)], most => draw <= most);
+    }
+
+    public CharacterForSaleData CreateCharacterNew(CharacterForSaleDataForSave record)
+    {
+        record.characterName = "";
+        return CreateCharacterExisting(record);
+    }
+
+    /// <summary>A record without a name gets one.</summary>
+    public CharacterForSaleData CreateCharacterExisting(CharacterForSaleDataForSave record)
+    {
+        var hero = new CharacterCreator().CreateCharacterForPurchase(record.characterClass, record.rarity, record.visualId, 1, record.characterName);
+        EventManager.InitCharacterForPurchase(hero, null);
+        record.characterName = hero.characterName;
+        return new(hero, record);
+    }
+
+    public void ReorderWithRarity() => charactersOnSaleData = [.. charactersOnSaleData.OrderBy(static one => one.data.rarity)];
+
+    public bool CheckIfShouldResetAds() => IsStale;
+
+    public void CheckResetAds()
+    {
+        if (!CheckIfShouldResetAds())
+            return;
+        // A yes would buy another hero at another price.
+        confirmation.OnClickCancel();
+        DecideCharacters();
+        ShowCards();
+    }
+
+    public void CharacterBought(Character_Data hero)
+    {
+        charactersOnSaleData.Find(one => one.characterData == hero)?.data.isBought = true;
+        Save();
+    }
+
+    public void GetAndSetRemoteValuesIfAvailable()
+    {
+        if (RemoteConfigManager.GetRemoteList<RemoteConfig_AdLimiterValuesClass>("AdLimiterValues")
+            .Find(static row => row.adId == LimiterId) is { resetTimeInHours: > 0 } remote)
+            resetTimerInHours = remote.resetTimeInHours;
+    }
+
+    protected override void EverySecond() => CheckResetAds();
+
+    protected override void Disabled()
+    {
+        if (inited)
+            Save();
+    }
+
+    void ShowCards()
+    {
+        ReorderWithRarity();
+        foreach (var (place, (hero, data)) in charactersOnSaleData.Index())
+        {
+            if (place == instantiatedList.Count)
+                instantiatedList.Add(Instantiate<StoreHeroItemCard>(StoreHeroItemCard.Template, instantiateParent));
+            instantiatedList[place].Init(hero, place == 0 ? 0 : rarityPrices[data.rarity], data.isBought, this);
+        }
+    }
+
+    static bool CanBeSold(CharacterForSaleDataForSave? record) =>
+        record is not null && GearRules.Classes.Contains(record.characterClass) && rarityPrices.ContainsKey(record.rarity);
+}

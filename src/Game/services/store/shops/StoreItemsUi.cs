@@ -1,0 +1,111 @@
+namespace Game;
+
+/// <summary>One item on sale. The names and the order of the fields are the saved form.</summary>
+public sealed class StoreItemSaveData
+{
+    public string itemName = "";
+    public bool isBought;
+}
+
+public sealed class StoreItemSaveDatas
+{
+    public List<StoreItemSaveData> storeItemSaveDatas = [];
+}
+
+/// <param name="item">Rolled anew at every opening of the store.</param>
+public sealed record StoreItemData(Item item, StoreItemSaveData data);
+
+/// <summary>Five Common items for Gold. They are renewed when the store is opened, never under the player's eyes.</summary>
+public sealed class StoreItemsUi : RenewingShop
+{
+    public const string Key = "StoreSelectedItems";
+
+    const int ItemsOnSale = 5;
+
+    public List<StoreItemData> itemDatas = [];
+    public List<StoreGearItemCard> instantiateds = [];
+    public Transform instantiateParent;
+
+    protected override DateTime Now => Clock.UtcNow;
+
+    public static StoreItemsUi Build(Ui ui) => ui.Shelf<StoreItemsUi>("Gear Shop", shop =>
+    {
+        shop.LayHead(ui, "Shelf_Gear");
+        shop.instantiateParent = ui.Column(static () => { }, gap: 7, name: "Cards");
+        for (int place = 0; place < ItemsOnSale; place++)
+            shop.AddCard();
+    });
+
+    public void Init()
+    {
+        Load();
+        if (itemDatas.Count == 0 || CheckIfShouldResetItems())
+            GetItems();
+        SetUis();
+    }
+
+    /// <summary>Leaves the shelf empty when what is saved can't be sold.</summary>
+    public void Load()
+    {
+        itemDatas.Clear();
+        if (SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out StoreItemSaveDatas? saved)
+            && saved.storeItemSaveDatas is { Count: ItemsOnSale } records && records.TrueForAll(CanBeSold) && LoadCreationTime())
+            itemDatas = records.ConvertAll(Roll);
+    }
+
+    public void Save()
+    {
+        Preferences.Set(Key, Json.Records.Write(new StoreItemSaveDatas { storeItemSaveDatas = itemDatas.ConvertAll(static one => one.data) }));
+        Preferences.FlushLater();
+    }
+
+    public void GetItems()
+    {
+        var common = new InventoryFilterClass();
+        common.SetRarityFilter(Rarity.Common);
+        var choice = MyTools.Instance.GetItemsFromAllItemsWithFilter(common);
+        CustomDebug.Log("setting items");
+        itemDatas = [.. Enumerable.Range(0, ItemsOnSale).Select(_ => Roll(new() { itemName = Dice.Pick(choice).Name }))];
+        CustomDebug.Log("items count : " + itemDatas.Count);
+        creationTime = Now;
+    }
+
+    public bool CheckIfShouldResetItems() => IsStale;
+
+    public void SetUis()
+    {
+        foreach (var (card, entry) in instantiateds.Zip(itemDatas))
+            card.Init(this, entry);
+    }
+
+    /// <summary>New cards instead of those of the layout.</summary>
+    public void InstantiateUis()
+    {
+        foreach (var entry in itemDatas)
+            AddCard().Init(this, entry);
+    }
+
+    /// <summary>Saves at once: the reveal has hidden the store already.</summary>
+    public void SetItemAsBought(StoreItemData entry)
+    {
+        foreach (var one in itemDatas.Where(one => one.item == entry.item))
+            one.data.isBought = true;
+        Save();
+    }
+
+    protected override void Disabled()
+    {
+        if (itemDatas.Count > 0)
+            Save();
+    }
+
+    StoreGearItemCard AddCard()
+    {
+        instantiateds.Add(Instantiate<StoreGearItemCard>(StoreGearItemCard.Template, instantiateParent));
+        return instantiateds[^1];
+    }
+
+    static StoreItemData Roll(StoreItemSaveData record) => new(new ItemCreator().CreateItem(record.itemName)!, record);
+
+    static bool CanBeSold(StoreItemSaveData? record) => record?.itemName is { } name && Assets.Find<ItemDefinition>(name) is not null;
+}
