@@ -23,6 +23,7 @@ sealed class Options
                                       both can be given many times
         --simulate NAME=VALUE         tells a simulated service how to behave, like a line of simulated.txt;
                                       consent.answer=accept passes the question of the first launch
+        --debug                       the developers' panel, behind a small button at the left edge of every scene
         --check content               names every broken rule of the content; no window is needed
         --check growth                shows how heroes, items and prices grow over the campaign
         --check texts                 lists the texts that are missing, and those whose variables differ
@@ -41,6 +42,8 @@ sealed class Options
     public string? OutsideFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
+
+    public bool WantsTools { get; private set; }
 
     /// <summary>For the stand-ins of the services.</summary>
     public List<(string name, string value)> Told { get; } = [];
@@ -73,6 +76,9 @@ sealed class Options
                     break;
                 case "--seed":
                     options.Seed = ReadSeed(Value(option));
+                    break;
+                case "--debug":
+                    options.WantsTools = true;
                     break;
                 case "--simulate":
                     string line = Value(option);

@@ -140,7 +140,7 @@ static class Program
             Sound.Device = speaker;
             content.GetAwaiter().GetResult();
             options.Told.ForEach(static line => Simulation.Tell(line.name, line.value));
-            GameStart.Begin();
+            GameStart.Begin(options.WantsTools);
             if (speaker is { IsReady: true })
                 _ = Sounds.Prepare();
             if (options.Rehearsal is { } rehearsal)

@@ -22,18 +22,19 @@ public static class GameStart
     }
 
     /// <summary>Reads the content and opens the first scene. A world must have been started.</summary>
-    public static void Begin(string contentFolder)
+    public static void Begin(string contentFolder, bool withTools = false)
     {
         ReadContent(contentFolder);
-        Begin();
+        Begin(withTools);
     }
 
     /// <summary>The same with the content that is there already.</summary>
-    public static void Begin()
+    /// <param name="withTools">The debug panel and the automated tests are there.</param>
+    public static void Begin(bool withTools = false)
     {
         RequireContent();
         Layers.Name(Marks.CharacterLayer, "Character");
-        BootScene.Describe();
+        BootScene.Describe(withTools);
         CampScene.Describe();
         DungeonScene.DescribeAll();
         Scenes.Load(BootScene.Name);

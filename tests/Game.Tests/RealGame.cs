@@ -12,7 +12,8 @@ sealed partial class RealGame : IDisposable
     /// <param name="prepare">Changes the content or the saved texts before anything reads them, and tells the stand-ins how to behave.</param>
     /// <param name="outside">Of profile, scores and cloud save. None: within the data folder, so that a test has only one to clear away.</param>
     public RealGame(
-        string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null, string? outside = null)
+        string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null, string? outside = null,
+        bool withTools = false)
     {
         outside ??= folder is null ? null : Path.Combine(folder, "outside");
         _world = World.Start(new() { DataFolder = folder, OutsideFolder = outside, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
@@ -26,7 +27,7 @@ sealed partial class RealGame : IDisposable
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
         GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
         prepare?.Invoke();
-        GameStart.Begin();
+        GameStart.Begin(withTools);
         World.Step(Frame);
     }
 

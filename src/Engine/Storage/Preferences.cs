@@ -34,6 +34,9 @@ public static class Preferences
     /// <summary>The disk has refused a flush since the start.</summary>
     public static bool WasRefused { get; private set; }
 
+    /// <summary>Nothing reaches the disk any more.</summary>
+    public static bool IsErased { get; private set; }
+
     public static bool Has(string key) => Find(key) is not null;
 
     public static string GetText(string key, string otherwise = "") => Find(key) switch
@@ -75,6 +78,15 @@ public static class Preferences
             _changes++;
             Values.Clear();
         }
+    }
+
+    /// <summary>Waits for what is on its way, then removes all values and the file. What is set from now on lasts only until the program ends.</summary>
+    public static void Erase()
+    {
+        Flush();
+        DeleteAll();
+        _file?.Delete();
+        (_file, IsErased) = (null, true);
     }
 
     /// <summary>Everything set so far is on the disk when this returns true. False: the disk refused, and the old file is untouched.</summary>
@@ -167,7 +179,7 @@ public static class Preferences
     {
         _writing.Wait(Patience);
         Values.Clear();
-        _file = null;
+        (_file, IsErased) = (null, false);
         (_changes, _changesAsked, _writing, WasRefused) = (0, 0, Task.FromResult(true), false);
     }
 

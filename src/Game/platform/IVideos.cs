@@ -11,6 +11,9 @@ public interface IVideos
     IVideo CreateRewarded(string unitId);
 
     IVideo CreateInterstitial(string unitId);
+
+    /// <summary>The service's own screen, on which a developer tries its videos apart from the game's.</summary>
+    void OpenTestSuite();
 }
 
 /// <summary>A place for one video after the other. Each is loaded, and can then be shown once.</summary>

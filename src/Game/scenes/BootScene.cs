@@ -11,7 +11,7 @@ static partial class BootScene
     /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
     public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash.Build());
 
-    public static void Describe() => Scenes.Describe(Name, () =>
+    public static void Describe(bool withTools = false) => Scenes.Describe(Name, () =>
     {
         SplashScreen.On(Splash.Build());
         var root = new SceneObject("Persistent Objects").Transform;
@@ -23,6 +23,8 @@ static partial class BootScene
         InterSceneAudioPlayer.Build(root);
         AmbianceManager.Build(root);
         AudioManager.Build(root);
+        if (withTools)
+            DeveloperTools.Build(root);
     });
 
     static void Tools(Transform root)

@@ -31,8 +31,9 @@ static class CampScene
         var top = TopPanel.Build(ui);
         QuestNotificationPanel.Build(ui);
         top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);
-        router.testPanel = TestPanel.Build(ui).Object;
+        router.testPanel = TestScenePanel.Build(ui).Object;
         PopupPanelParent.Build(ui);
+        TestButtonReferences_MainScene.Build(router);
         QuestRewardParticle.Build(ui);
 
         router.uisToCloseForHeroDetailsPanel = Objects(router.tabsPanel, router.heroesPanel, router.heroSelectPanel, router.inspectPlayerPanel);

@@ -53,6 +53,7 @@ static class DungeonScene
         ui.Here.Object.Tag = "MainCanvas";
         InGame_MainCanvas.Build(ui, run, camera);
         InGameTimelineController.Build(FilmFrame.Build(ui));
+        TestButtonReferences_GameScene.Build(ui.Here.Object);
         FirstTimePlayInGameController.Build(run, camera);
     }
 }

@@ -13,6 +13,36 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 
     public IVideo CreateInterstitial(string unitId) => new Video(this, unitId, isRewarded: false);
 
+    public void OpenTestSuite() => screens.Dialog("Video Test Suite", (ui, close) =>
+    {
+        ui.Label("Try the videos", Text.Heading);
+        Trial(ui, ui.Label("With a reward", Text.Value, Anchor.MiddleLeft), CreateRewarded("test suite"));
+        Trial(ui, ui.Label("As a break", Text.Value, Anchor.MiddleLeft), CreateInterstitial("test suite"));
+        ui.Button("Close", close);
+    });
+
+    /// <summary>Loads and shows one video, and names what it has last reported.</summary>
+    static void Trial(Ui ui, Label name, IVideo video) => ui.Panel(() =>
+    {
+        Label news = null!;
+        ui.Row(() =>
+        {
+            name.Transform.SetParent(ui.Here, keepWorldPlace: false);
+            news = ui.Label("", Text.Small.Of(Theme.Gold), Anchor.MiddleRight).Wide();
+        });
+        ui.Row(() =>
+        {
+            ui.Button("Load", video.Load, Theme.Travel, height: 36);
+            ui.Button("Show", video.Show, Theme.Video, height: 36);
+        });
+        video.Loaded += () => news.Text = nameof(video.Loaded);
+        video.Displayed += () => news.Text = nameof(video.Displayed);
+        video.Rewarded += () => news.Text += $", {nameof(video.Rewarded)}";
+        video.Closed += () => news.Text += $", {nameof(video.Closed)}";
+        video.LoadFailed += why => news.Text = $"{nameof(video.LoadFailed)}: {why}";
+        video.DisplayFailed += why => news.Text = $"{nameof(video.DisplayFailed)}: {why}";
+    }, Pieces.Inset);
+
     sealed class Video(SimulatedVideos service, string unitId, bool isRewarded) : IVideo
     {
         static readonly Piece Screen =

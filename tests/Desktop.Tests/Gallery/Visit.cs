@@ -16,12 +16,14 @@ public abstract class Visit : Exhibit
     /// <summary>Seconds from the end of the play to the picture.</summary>
     protected virtual float Rest => 1.5f;
 
+    protected virtual bool WithTools => false;
+
     public sealed override void Build()
     {
         Preferences.Set("TutorialStep_0", 36);
         Simulation.Tell("consent.answer", "accept");
         global::Tests.HeroTour.SkipDailyGifts();
-        GameStart.Begin(GalleryWindow.Content);
+        GameStart.Begin(GalleryWindow.Content, WithTools);
         for (int tenths = 0; tenths < 300 && State.gameState != GameState.InMainScene; tenths++)
             World.Advance(seconds: .1, frame: .1);
         World.Advance(seconds: 4, frame: .1);

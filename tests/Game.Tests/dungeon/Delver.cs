@@ -15,13 +15,13 @@ sealed class Delver(Action step)
 
     /// <summary>Starts the game in a new world, and waits in the camp with a hero of every class.</summary>
     /// <param name="contentRead">The moment to open a window's stage.</param>
-    public static Delver Arrive(Action step, Action? contentRead = null)
+    public static Delver Arrive(Action step, Action? contentRead = null, bool withTools = false)
     {
         Preferences.Set("TutorialStep_0", 36);
         Simulation.Tell("consent.answer", "accept");
         GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
         contentRead?.Invoke();
-        GameStart.Begin();
+        GameStart.Begin(withTools);
         var delver = new Delver(step);
         delver.Until(static () => GlobalVariables.Instance.gameState == GameState.InMainScene, "the camp appears");
         HireVeterans();

@@ -121,7 +121,7 @@ public sealed class StartTests
     {
         using var world = World.Start();
         Kinds.ForgetContent();
-        var error = Assert.Throws<ContentException>(GameStart.Begin);
+        var error = Assert.Throws<ContentException>(static () => GameStart.Begin());
         Assert.Equal(["Global Variables", "Game Constants", "Save Settings"], error.Problems.Select(problem => problem.Split('"')[1]));
     }
 

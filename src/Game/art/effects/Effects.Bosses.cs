@@ -8,6 +8,9 @@ partial class Effects
         Add("Highway Dance", static it => it.Reaches(3.2f).Breaks().With<Pursuit>().Every(.5f)
             .At(0, 1.2f).Slash(Tint.Gold, 3.2f, .5f, Round).After(.25f).At(0, .8f).Slash(Tint.Rage, 2.8f, .5f, Round)
             .OnHit().Sounds("SwingHeavy").At(0, 1).Chips(Tint.Gold, 6, 6, Coins).At(0, .06f).Wave(Tint.Rage, 3.2f, .35f, Faint));
+        Add("A Lot of Stabs", static it => it.OnHit().Sounds("TwinFangs")
+            .At(0, Chest).Cut(Tint.Rage, 3, 20, .2f).After(.05f).Cut(Tint.Steel, 3, -55, .2f).After(.1f).Cut(Tint.Rage, 3, 80, .2f)
+            .Sparks(Tint.Rage, 10, 5));
         Add("Cave-In", static it => Rubble(it.Reaches(1.6f).Warns(1.6f).Shakes(.8f).Breaks()
             .After(.75f).At(0, 7).Falling(EffectShapes.Boulder, 1, .01f, 4, .45f).Falling(EffectShapes.Boulder, 4, 1.2f, 1.3f, .5f)
             .OnHit().Sounds("GroundSlam"), 1.8f));

@@ -33,6 +33,9 @@ public partial class DungeonData_SO : DataAsset
     public bool isCampaignMap;
     public int islandIndex;
 
+    /// <summary>Developers choose its one enemy, so it may well have no minions.</summary>
+    public bool isForTests;
+
     // How far the player is. Saved, and told anew by LoadDungeonData.
     [NonSerialized] public DungeonInvasionModeData? invasionModeData;
     public bool isUnlocked;

@@ -30,6 +30,9 @@ partial class SaveManager
         }
     }
 
+    /// <summary>With its copies. Nothing may be on its way there.</summary>
+    public void DeleteFromDisk(string saveName) => FileAt(GetSafePath(saveName)).Delete();
+
     /// <summary>The next flush takes it along.</summary>
     void QueueSave(string saveName, Func<string> json)
     {

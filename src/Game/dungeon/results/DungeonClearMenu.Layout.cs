@@ -94,7 +94,7 @@ partial class DungeonClearMenu
         {
             enterDungeonButtonUi = EnterDungeonButtonUi.Build(ui, isReplay: true, OnClickRestart).Wide(204);
             restartButton = enterDungeonButtonUi.normalGoButton;
-            ui.Button("BaseCamp", OnClickCamp, Theme.Travel, height: 52);
+            campButton = ui.Button("BaseCamp", OnClickCamp, Theme.Travel, height: 52).Object;
         });
     }).Fill().Hidden();
 

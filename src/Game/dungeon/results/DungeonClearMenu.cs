@@ -19,7 +19,7 @@ public sealed partial class DungeonClearMenu : Component
     public List<HeroEndGamePanel> heroPanels = [];
     public ShowAcquiredLootsUi dungeonClearLootMenu;
     public DungeonManager dungeonManager;
-    public SceneObject nextButton, claimButton;
+    public SceneObject nextButton, claimButton, campButton;
 
     /// <summary>What the heroes' panels stand in. They count while the cameras still move.</summary>
     public SceneObject heroesPanel;

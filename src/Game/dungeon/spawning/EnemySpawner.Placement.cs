@@ -231,7 +231,8 @@ partial class EnemySpawner
 
     void ReportMissingMinions()
     {
-        if (levelData.biome == Biome.OfflineEarnings || _placed.Any(static enemy => enemy.Get<Enemy_Base>()!.enemySO.enemyType == EnemyType.Minion))
+        if (levelData.biome == Biome.OfflineEarnings || levelData.isForTests
+            || _placed.Any(static enemy => enemy.Get<Enemy_Base>()!.enemySO.enemyType == EnemyType.Minion))
             return;
         var invasion = levelData.InvasionModeData;
         string report = $"No minions spawned. dungeon {levelData.id}, tier {EventManager.GetInvasionTier()}, "

@@ -119,12 +119,19 @@ public sealed class CharacterEquippedItems
         }
     }
 
-    List<Item> FindFreeItemsFor(EquipmentSlotType slotType)
+    /// <summary>Lets pass what this hero can wear there.</summary>
+    public InventoryFilterClass FilterFor(EquipmentSlotType slotType)
     {
         var filter = new InventoryFilterClass();
         filter.SetClassFilter(characterData.characterClass);
         filter.SetItemTypeFilter(GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses
             .Find(row => row.slotType == slotType && row.characterClassess.Contains(characterData.characterClass)).itemType);
+        return filter;
+    }
+
+    List<Item> FindFreeItemsFor(EquipmentSlotType slotType)
+    {
+        var filter = FilterFor(slotType);
         filter.SetShowEquippedItems(false);
         return MyTools.Instance.GetItemsFromInventoryWithFilter(filter);
     }

@@ -4,4 +4,7 @@ namespace Game;
 public static class CanvasOrder
 {
     public const int Loading = 200, CloudSave = 205, Splash = 210, Connection = 230, Outside = 250, Alarm = 260;
+
+    /// <summary>The developers' own, which stay when they hide the interface.</summary>
+    public const int Readouts = 270, DebugPanel = 280;
 }

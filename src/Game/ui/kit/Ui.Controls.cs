@@ -237,7 +237,7 @@ public sealed partial class Ui
             text = Label("", Text.Sentence.Of(Theme.White), Anchor.MiddleLeft).Fill(new(12, 12, 0, 0));
             shown.Wraps = text.Wraps = false;
         });
-        return field.Object.Add<TextInput>(input => (input.Label, input.Hint, input.MostLetters) = (text, shown, mostLetters));
+        return Clicking(field).Add<TextInput>(input => (input.Label, input.Hint, input.MostLetters) = (text, shown, mostLetters));
     }
 
     /// <summary>A thing in a frame of its rarity. Without a click it only shows.</summary>

@@ -10,8 +10,9 @@ partial class HeroTabBar
         ui.Layer(Pieces.TopShade, "Shade").Top(150);
         ui.SignButton(Signs.Back, OnClickLeft, size: 34).Named("Previous Hero")
             .At(Anchor.LowerCenter, -116, ScreenParts.PowerRow - 1, 34, 34);
-        ui.SignButton(Signs.Back, OnClickRight, size: 34).Named("Next Hero").At(Anchor.LowerCenter, 116, ScreenParts.PowerRow - 1, 34, 34)
-            .Transform.GetChild(0).LocalScale = new(-1, 1, 1);
+        nextHeroButton = ui.SignButton(Signs.Back, OnClickRight, size: 34).Named("Next Hero")
+            .At(Anchor.LowerCenter, 116, ScreenParts.PowerRow - 1, 34, 34);
+        nextHeroButton.Transform.GetChild(0).LocalScale = new(-1, 1, 1);
 
         var tabs = ui.Tabs([.. before, (Signs.Helm, "Equipment", OpenEquipmentPanel), (Signs.Weight, "Training", OpenUpgradesPanel),
             (Signs.Book, "Skills", OpenSkillsPanel)]);

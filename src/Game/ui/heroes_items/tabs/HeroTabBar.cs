@@ -4,6 +4,7 @@ namespace Game;
 public abstract partial class HeroTabBar : Component
 {
     public Toggle EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle;
+    public Button nextHeroButton;
     public SkillsPanel skillsPanel;
     public UpgradeHeroPanel upgradeHeroPanel;
     public EquipmentPanel equipmentPanel;

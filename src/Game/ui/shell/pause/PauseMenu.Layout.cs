@@ -28,7 +28,7 @@ partial class PauseMenu
             menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Plain);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
 
-            var shortCut = ui.SignButton(Signs.Back, null).Named("Back To Main Menu (Test)");
+            var shortCut = ui.Button("To the camp at once", null, sign: Signs.Bolt, height: 34).Named("Back To Main Menu (Test)");
             shortCut.Clicked.Bind(shortCut.Object.Add<BackToMainMenu_TestButton>().OnClick);
             shortCut.Object.SetActive(false);
         }, hidden: true);

@@ -1,0 +1,154 @@
+namespace Game;
+
+public sealed class AutomatedTestDungeonData
+{
+    public int dungeonId;
+    public int enteredCount;
+}
+
+public sealed class AutomatedTestData
+{
+    public List<AutomatedTestDungeonData> dungeonDataList = [];
+}
+
+/// <summary>
+/// Plays the whole round of a player by taps on the real screens: quest, training, map, dungeon, loot, and home again. It doesn't look at
+/// what a tap has done. AutomatedTest.Tapping.cs is its finger.
+/// </summary>
+public sealed partial class AutomatedTest : Component
+{
+    /// <summary>Game seconds for the camp to be uncovered, for the clouds to leave the map, and for a run's result to appear.</summary>
+    const float ForTheCamp = 5, ForTheFlight = 1.5f, ForTheResult = 7;
+
+    /// <summary>So often the button for training must have been locked.</summary>
+    const int Refusals = 3;
+
+    // Game seconds.
+    public float initialDelay = 1, delayBetweenTaps = .8f;
+    public bool testRunning;
+    public AutomatedTestData automatedTestData = new();
+
+    public void StartTest()
+    {
+        testRunning = true;
+        if (GlobalVariables.Instance.gameState == GameState.InMainScene)
+            StartRoutine(MainSceneSequence());
+        else if (GlobalVariables.Instance.gameState == GameState.InGameScene)
+            StartRoutine(InGameSequence());
+    }
+
+    public void StopTest()
+    {
+        StopAllRoutines();
+        testRunning = false;
+        debugDot.OrNull()?.SetActive(false);
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnMainSceneLoaded, MainSceneLoaded, listens);
+        EventManager.Listen(ref EventManager.OnDungeonCompleted, DungeonCompleted, listens);
+        EventManager.Listen(ref EventManager.OnStartDungeon, StartDungeon, listens);
+    }
+
+    void MainSceneLoaded()
+    {
+        if (testRunning)
+            StartRoutine(MainSceneSequence());
+    }
+
+    void DungeonCompleted(bool isSuccesfull, int dungeonId)
+    {
+        if (testRunning)
+            StartRoutine(InGameSequence());
+    }
+
+    void StartDungeon(DungeonData_SO dungeonData)
+    {
+        var records = automatedTestData.dungeonDataList;
+        if (records.Find(record => record.dungeonId == dungeonData.id) is { } known)
+            known.enteredCount++;
+        else
+            records.Add(new() { dungeonId = dungeonData.id, enteredCount = 1 });
+        Log.Info("Automated test data : " + Json.Records.Write(automatedTestData));
+    }
+
+    IEnumerator<Wait> MainSceneSequence()
+    {
+        var buttons = Scenes.Find<TestButtonReferences_MainScene>();
+        yield return Wait.Seconds(ForTheCamp);
+        yield return Wait.Seconds(initialDelay);
+        foreach (var hero in GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>())
+            Prepare(hero);
+
+        if (EventManager.GetMainQuest() is { mainQuestData.isCompleted: true })
+        {
+            yield return Taps(buttons?.questPanelButton, buttons?.claimMainQuestButton);
+            if (buttons.OrNull()?.rewardClaimPanel.ActiveSelf == true)
+            {
+                yield return Wait.Until(() => buttons == null || buttons.claimMainQuestRewardButton.Object.ActiveInHierarchy);
+                yield return Taps(buttons!.claimMainQuestRewardButton);
+            }
+            yield return Taps(buttons?.questPanelBackButton);
+        }
+
+        yield return Taps(buttons?.heroesButton, buttons?.heroUpgradePanelButton);
+        for (int refusals = 0; refusals < Refusals;)
+        {
+            if (buttons.OrNull()?.upgradeHeroButton.OrNull()?.Object.Get<Button>() is { Interactable: true })
+                yield return Taps(buttons!.upgradeHeroButton);
+            else
+                refusals++;
+            yield return Taps(buttons?.nextHeroButton);
+        }
+        yield return Taps(buttons?.backFromUpgradeButton, buttons?.goToMapButton);
+        yield return Wait.Seconds(ForTheFlight);
+        yield return Taps(buttons?.continueWhereYouLeftOffButton, buttons?.selectHeroesButton, buttons?.enterDungeonButton);
+    }
+
+    IEnumerator<Wait> InGameSequence()
+    {
+        var buttons = Scenes.Find<TestButtonReferences_GameScene>();
+        yield return Wait.Seconds(ForTheResult);
+        yield return Wait.Seconds(initialDelay);
+        yield return Taps(buttons?.claimLootButton, buttons?.skipButton, buttons?.goToMainMenuButton);
+    }
+
+    /// <summary>One after the other, each with a pause behind it.</summary>
+    Wait Taps(params RectTransform?[] targets)
+    {
+        return Wait.Until(StartRoutine(InTurn()));
+
+        IEnumerator<Wait> InTurn()
+        {
+            foreach (var target in targets)
+            {
+                yield return Wait.Until(StartRoutine(TryTap(target)));
+                yield return Wait.Seconds(delayBetweenTaps);
+            }
+        }
+    }
+
+    /// <summary>Gear and skills, without their screens.</summary>
+    static void Prepare(Character_Data hero)
+    {
+        hero.equippedItems.AutoEquip();
+        var skills = hero.skillDatas;
+        for (int step = 0; step < hero.skillPoints; step++)
+        {
+            var next = skills.Find(skill => EventManager.IsSkillUnlockable(hero, skill))
+                ?? skills.Find(skill => skill.skillLevel > 0 && hero.skillPoints >= skill.requiredPointsToUpgrade);
+            if (next is not null)
+                EventManager.UpgradeSkill(hero, next);
+        }
+        var attacks = skills.OrderBy(static _ => Dice.Range(0f, 1))
+            .Where(static skill => skill is { skillLevel: > 0, isUltimate: false, skillType: not SkillType.Passive });
+        foreach (var (slot, attack) in attacks.Take(hero.selectedSkills.Count).Index())
+            hero.selectedSkills[slot] = slot == TestTeam.UltimateSlot ? skills.Find(static skill => skill is { isUltimate: true, skillLevel: > 0 }) : attack;
+        EventManager.CalculateCharacterStats(hero);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Game;
+
+// Small things to put into a scene while working on it. The game uses none of them.
+
+/// <summary>Opens a pack, and names what was in it.</summary>
+public sealed class Test : Component
+{
+    public Pack_Item_Random_SO itemPack;
+
+    protected override void Started() => new PackOpener().OpenRandomItemPack(itemPack, 1).selectedItems.ForEach(static item => Log.Info(item.Name));
+}
+
+/// <summary>Tells who switches its object, and when.</summary>
+public sealed class Test_OnDisable : Component
+{
+    protected override void Enabled() => Log.Info("Enabled");
+
+    protected override void Disabled() => Log.Info("Disabled");
+
+    protected override void Destroyed() => Log.Info("Destroyed");
+}
+
+/// <summary>Plays a movement and an effect together, to find the time between them.</summary>
+public sealed class ParticleTester : Component
+{
+    public Animator animator;
+    public SceneObject? particle;
+    public int actionNumber, triggerNumber;
+
+    /// <summary>Stops game time, until the debug panel lets it go on.</summary>
+    public bool pauseWhenTriggered;
+
+    /// <summary>Game seconds from the movement's start to the effect.</summary>
+    public float timeDelay;
+
+    public void Trigger()
+    {
+        animator.SetInteger("TriggerNumber", triggerNumber);
+        animator.SetInteger("ActionNumber", actionNumber);
+        animator.SetTrigger("Trigger");
+        animator.SetTrigger("SecondTrigger");
+        CallLater(timeDelay, () => particle.OrNull()?.GetAllInChildren<ParticleSystem>().ForEach(static system => system.Play(children: false)));
+        if (pauseWhenTriggered)
+            Clock.Scale = 0;
+    }
+}
+
+/// <summary>Puts things into the scene by their addresses.</summary>
+public sealed class TestMapInstantiator : Component
+{
+    public List<AssetReference> objects = [];
+
+    readonly List<AssetHandle<Template>> _held = [];
+
+    public void Instantiate() => objects.ForEach(address => StartRoutine(Bring(address)));
+
+    protected override void Destroyed() => _held.ForEach(static handle => handle.Release());
+
+    IEnumerator<Wait> Bring(AssetReference address)
+    {
+        var loading = Assets.Load<Template>(address);
+        _held.Add(loading);
+        yield return Wait.Until(loading.Task);
+        if (loading.Result is { } template)
+            Instantiate(template);
+        else
+            Log.Error($"Nothing has the address \"{address.Address}\".", this);
+    }
+}
+
+/// <summary>Writes what the main camera sees into a picture in the data folder.</summary>
+public sealed class TakeCharacterImageFromCamera : Component
+{
+    const int Size = 800;
+
+    public static void SaveCameraImage()
+    {
+        var camera = Camera.Main ?? throw new InvalidOperationException("There is no main camera to take the picture.");
+        var (before, texture) = (camera.Target, new RenderTexture(Size, Size));
+        camera.Target = texture;
+        try
+        {
+            Photographer.Draw(camera);
+            var folder = Directory.CreateDirectory(Path.Combine(World.DataFolder, "Assets", "Textures", "UI", "Hero Images"));
+            File.WriteAllBytes(Path.Combine(folder.FullName, "image.png"), Photographer.Read(texture).ToPng());
+        }
+        finally
+        {
+            camera.Target = before;
+            Destroy(texture);
+        }
+    }
+}

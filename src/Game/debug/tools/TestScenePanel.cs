@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>Starts a fight against any enemy by name, and leads to the free training. Only the debug panel opens it.</summary>
+public sealed partial class TestScenePanel : Component
+{
+    public DungeonData_SO dungeonSO;
+    public TextInput enemyName;
+    public Toggle bossInvulnerableToggle, heroInvulnerableToggle;
+
+    /// <summary>It trains whoever stands in the first slot.</summary>
+    public Button trainingButton;
+
+    public void OnClickStart()
+    {
+        dungeonSO.enemies.Clear();
+        dungeonSO.bosses.Clear();
+        if (GameConstants.Instance.allEnemies.enemies.Find(enemy => enemy.monsterName == enemyName.Text) is not { } found)
+        {
+            CustomDebug.LogError("No enemy found!");
+            return;
+        }
+        (found.IsBoss ? dungeonSO.bosses : dungeonSO.enemies).Add(found);
+        _ = new TestSceneModifier(bossInvulnerableToggle.IsOn, heroInvulnerableToggle.IsOn);
+        EventManager.OpenLoadingPanel(GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeonSO.biome)!.sceneName, dungeonSO);
+        GlobalVariables.Instance.gameState = GameState.LoadingGameScene;
+    }
+
+    protected override void Enabled()
+    {
+        enemyName.Text = "Sir Stabs-a-Lot";
+        trainingButton.Interactable = GlobalVariables.Instance.selectedCharacterGroup[0] is not null;
+    }
+}

@@ -1,0 +1,62 @@
+using Game;
+
+namespace Desktop.Tests;
+
+/// <summary>The real game with the developers' tools, and one page of their panel open.</summary>
+public abstract class DebugPage(string category) : Visit
+{
+    protected override bool WithTools => true;
+
+    protected override void Play()
+    {
+        Hand.Tap("Debug");
+        Hand.Tap($"Categories/{category}");
+    }
+}
+
+public sealed class DebugUtilities() : DebugPage(DebugCategory.Utilities)
+{
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap(nameof(DebugOptions.CompleteNextDungeon));
+    }
+}
+
+public sealed class DebugDungeon() : DebugPage(DebugCategory.Dungeon);
+
+public sealed class DebugTestFight() : DebugPage(DebugCategory.TestDungeon)
+{
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap(nameof(DebugOptions.EnterTestDungeon));
+    }
+}
+
+public sealed class DebugVideos() : DebugPage(DebugCategory.Ads)
+{
+    protected override void Play()
+    {
+        base.Play();
+        Hand.Tap(nameof(DebugOptions.OpenTestSuite));
+        Hand.Tap("Load");
+    }
+}
+
+/// <summary>The test fight, played by itself under the counters and the monitor.</summary>
+public sealed class DebugAutoPlay : Visit
+{
+    protected override bool WithTools => true;
+
+    protected override void Play()
+    {
+        var options = DebugOptions.Current;
+        options.AutoPlay = options.TapOnEnemies = options.GodMode = true;
+        options.CreateTeam();
+        options.EnableStatsMonitor();
+        options.EnterTestDungeon();
+        Hand.Tap("Start the fight");
+        World.Advance(seconds: 13);
+    }
+}
