@@ -26,6 +26,9 @@ partial class GameManager
             SelectSkills(heroes[i]);
         }
         State.isFirstFightScene = true;
+        // The player's own hero goes first, or he would keep what the passive skills of the others give him.
+        for (int i = 0; i < heroes.Length; i++)
+            State.AddCharacterToSelectedCharacters(null, i);
         for (int i = 0; i < heroes.Length; i++)
             State.AddCharacterToSelectedCharacters(heroes[i], i);
     }

@@ -11,6 +11,7 @@ public sealed class FirstFightTests
 
     static void AssertAtHome(RealGame game)
     {
+        Assert.Empty(game.State.allCharacters[0].passiveSkillsFromOtherPartyMembers);
         game.Until(() => game.State.gameState == GameState.InMainScene);
         Assert.False(game.State.isFirstFightScene);
         Assert.Equal([null, game.State.allCharacters[0], null], game.State.selectedCharacterGroup);

@@ -115,8 +115,10 @@ public sealed class RestoreTests
         game.State.packBoughtCounts.Add(new() { packId = 1, boughtCount = 2 });
         AnalyticsManager.Instance.Open10ChestsFromStore();
         BackendSessionManager.instance!.UpdateUsername("Old");
+        Scenes.Find<DailyRewardManager>()!.DebugAddDays(1);
         if (place == "camp")
         {
+            EventManager.OpenInAppStorePanel(default);
             Scenes.Find<SettingsPanel>(inactive: true)!.Object.SetActive(true);
             game.State.gameSettingsData.isScreenShakeOn = false;
             var limiter = Scenes.FindAll<AdLimiter>(inactive: true).First(static limiter => limiter.timerId == "ExpeditionDouble");
