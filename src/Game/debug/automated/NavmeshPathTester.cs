@@ -17,8 +17,6 @@ public sealed class NavmeshPathTester : Component
 
     public void StartTest()
     {
-        // No fight will ever begin, and nothing else would lift the curtain.
-        EventManager.CloseLoadingPanel();
         if (testCount++ == 0)
             testStartTime = Clock.Now;
         if (Scenes.Find<DungeonGeneratorCustom>()!.CanWalkToBoss())
@@ -34,14 +32,36 @@ public sealed class NavmeshPathTester : Component
         EventManager.ClearAndRegenerateDungeon();
     }
 
-    /// <summary>When the test stops, the layout stays to be looked at.</summary>
     public void Unsuccessful()
     {
         CustomDebug.LogError("Path cant be calculated");
         failCount++;
-        if (!DebugOptions.Current.StopTestingWhenNavmeshFails)
+        if (DebugOptions.Current.StopTestingWhenNavmeshFails)
+            ShowWholeLayout();
+        else
             EventManager.ClearAndRegenerateDungeon();
     }
 
-    protected override void Started() => Readout.Show(this, static () => Report);
+    protected override void Started()
+    {
+        // No fight will ever begin, and nothing else would lift the curtain.
+        EventManager.CloseLoadingPanel();
+        Readout.Show(this, static () => Report);
+    }
+
+    /// <summary>There is no party to lead the camera to the fault.</summary>
+    static void ShowWholeLayout()
+    {
+        var cells = RuntimeDungeon.Current!.Plan!.Tiles
+            .SelectMany(static tile => tile.Cells).Select(static cell => At(cell.x, 0, cell.z)).ToList();
+        var middle = (cells.Aggregate(Vector3.Min) + cells.Aggregate(Vector3.Max)) / 2;
+        var eye = Camera.Main!;
+        (eye.Get<CameraBrain>()!.IsEnabled, eye.Far, eye.Transform.Rotation) = (false, 500, LookRotation(-CameraInGame.ToCamera));
+        float distance = 20;
+        do
+            eye.Transform.Position = middle + CameraInGame.ToCamera * (distance += 10);
+        while (cells.Exists(cell => eye.WorldToViewport(cell) is not { X: > 0 and < 1, Y: > 0 and < 1 }));
+        var sun = Scenes.Find<Sunlight>()!;
+        sun.Mood = sun.Mood with { FogFrom = eye.Far, FogTo = eye.Far + 1 };
+    }
 }

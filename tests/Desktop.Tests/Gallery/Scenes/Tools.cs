@@ -60,3 +60,20 @@ public sealed class DebugAutoPlay : Visit
         World.Advance(seconds: 13);
     }
 }
+
+/// <summary>The path tester has stopped at a layout whose boss is out of reach.</summary>
+public sealed class DebugPaths : Visit
+{
+    protected override bool WithTools => true;
+
+    protected override void Play()
+    {
+        DebugOptions.Current.AutoNavMeshPathTesting = true;
+        EventManager.StartDungeon(State.allDungeons[0]);
+        for (int frame = 0; frame < 600 && NavmeshPathTester.failCount == 0; frame++)
+        {
+            World.Step(1 / 60.0);
+            SceneObject.FindWithTag(Marks.BossTag)?.Transform.LocalPosition = new(500, 0, 500);
+        }
+    }
+}

@@ -17,6 +17,9 @@ public class PathTesterTests
             developer.Game.Until(() => NavmeshPathTester.successfulCount >= before + 2);
         }
         Assert.Single(Scenes.FindAll<NavmeshPathTester>());
+        Traveller.Press("Pause");
+        Traveller.Press("Leave");
+        developer.Game.WaitForCamp();
         Assert.Empty(developer.Game.Errors);
     }
 
