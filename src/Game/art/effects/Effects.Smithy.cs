@@ -6,7 +6,8 @@ partial class Effects
     static void AddSmithy()
     {
         AddOwned("Furnace", static it => it.GoesOn().Embers(Tint.Fire, 7, .35f, static embers => embers.StartSize = (.05f, .11f)));
-        AddPooled("Smith's Tap", static it => it.Flash(Tint.Fire, .9f, .16f).Sparks(Tint.Fire, 12, 4, Spray).At(0, .3f).Lamp(Tint.Fire, 4, .25f, 1.2f));
+        AddPooled("Smith's Tap", static it => it.Flash(Tint.Fire, .9f, .16f).Sparks(Tint.Fire, 12, 4, Spray)
+            .At(0, .3f).Lamp(Tint.Fire, 4, .25f, 1.2f));
         AddPooled("Smith's Blow", static it => it.At(0, .05f).Flash(Tint.Gold, 2.2f, .2f).Wave(Tint.Fire, 1.1f, .3f)
             .Sign(ParticleLook.Star, Tint.Gold, 1.1f, .16f, static star => (star.StartTurn, star.ColourOverLife) = ((0, 90), Tint.Gold.Hot))
             .Sparks(Tint.Fire, 34, 8, Spray).Sparks(Tint.Gold, 16, 5, Spray).At(0, .5f).Lamp(Tint.Fire, 7, .35f, 3.5f));

@@ -68,7 +68,7 @@ public sealed class CraftTests
         Pick(used[0]);
         Tap("Auto-fill");
         Assert.Equal([.. used, null], Tab.selectedItems);
-        Assert.False(IsOn);
+        Assert.Equal((false, "Too few spare items of this rarity and kind"), (IsOn, Hand.Read("Materials/Caption")));
         var last = Helm(Rarity.Epic);
         Tap("Slot 3");
         Assert.Equivalent(new[] { locked.Id, last.Id }, Picker.items.Select(static item => item.Id), strict: true);
@@ -110,7 +110,8 @@ public sealed class CraftTests
         CraftAndSkip();
 
         var made = Tab.itemDetailsPanelScript.item;
-        Assert.Equal([null, isBaseWorn ? null : made, null], heroes.Skip(1).Select(static hero => hero.equippedItems.GetItemBySlot(EquipmentSlotType.Helm)));
+        Assert.Equal([null, isBaseWorn ? null : made, null],
+            heroes.Skip(1).Select(static hero => hero.equippedItems.GetItemBySlot(EquipmentSlotType.Helm)));
         Assert.Equal(heroes[isBaseWorn ? 0 : 2], made.Wearer());
     }
 

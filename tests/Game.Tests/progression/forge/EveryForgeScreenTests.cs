@@ -78,11 +78,14 @@ public sealed class EveryForgeScreenTests
     {
         using var camp = new HeroCamp();
         ForgeTour.StockUp();
-        EventManager.SaveGame(SaveType.SaveAll);
+        // What the expedition brings home would get in the way after a restart.
+        OfflineEarningsManager.Instance.RemoveCharacterFromOfflineEarnings(0);
         var random = new Random(int.Parse(Environment.GetEnvironmentVariable("FORGE_SEED") ?? "1"));
         HashSet<string> deals = [];
-        for (int taps = 1, most = int.Parse(Environment.GetEnvironmentVariable("FORGE_TAPS") ?? "900"); taps <= most; taps++)
+        int least = int.Parse(Environment.GetEnvironmentVariable("FORGE_TAPS") ?? "900");
+        for (int taps = 1; taps <= least || !deals.IsSupersetOf(["Combine", "Forge", "Reforge", "Salvage"]); taps++)
         {
+            Assert.True(taps < 10 * least, $"Only {string.Join(", ", deals)} came about.");
             if (Owned.Count < 40)
                 Restock(random);
             var control = NextControl(random);
@@ -117,7 +120,6 @@ public sealed class EveryForgeScreenTests
             Assert.DoesNotContain(deal.Lost, static item => item.IsLocked());
             AssertSoundlyDressed();
         }
-        Assert.Superset(new HashSet<string> { "Combine", "Forge", "Reforge", "Salvage" }, deals);
     }
 
     sealed record Deal(string Name, double Gold, double Darizavare, List<Item> Lost);
@@ -145,7 +147,8 @@ public sealed class EveryForgeScreenTests
             return Nothing;
         Assert.Contains(Writing.Short(salvage.payouts[0].amount), salvage.payoutTextConfirmPanel.Text);
         return new("Salvage", salvage.payouts[0].amount, salvage.payouts.Skip(1).Sum(static payout => payout.amount),
-            [.. salvage.ScrollRectController.Data.Cast<PooledItemCardData>().Select(static card => card.item).Where(static item => !item.IsLocked())]);
+            [.. salvage.ScrollRectController.Data.Cast<PooledItemCardData>().Select(static card => card.item)
+                .Where(static item => !item.IsLocked())]);
     }
 
     /// <summary>Any that can be pressed; every other time one that leads towards a deal, or there would hardly be any.</summary>

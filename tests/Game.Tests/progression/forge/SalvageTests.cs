@@ -7,7 +7,8 @@ public sealed class SalvageTests
 {
     static SalvagePanel Tab => Menu.salvagePanel;
 
-    static IEnumerable<Item> Cards => Tab.ScrollRectController.Cells.OrderBy(static cell => cell.Index).Select(static cell => cell.Get<ItemCardUi>()!.Item);
+    static IEnumerable<Item> Cards =>
+        Tab.ScrollRectController.Cells.OrderBy(static cell => cell.Index).Select(static cell => cell.Get<ItemCardUi>()!.Item);
 
     static (string count, string payout) Sum => (Hand.Read("Sum/Count"), Hand.Read("Sum/Payout"));
 

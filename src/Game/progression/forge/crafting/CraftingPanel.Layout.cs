@@ -39,7 +39,7 @@ partial class CraftingPanel
         materialsPanel = Beside(ui, "Materials", () =>
         {
             ui.Picture(Signs.Plus, 18, Theme.Gold, outline: 1.2f).At(Anchor.MiddleLeft, -27, CaptionHeight / 2, 18, 18);
-            ui.Label("Materials: same rarity and kind", Text.Label).Top(16);
+            materialsText = ui.Localized(Text.Label).Named("Caption").Top(16);
             ui.Row(() =>
             {
                 for (int slot = 1; slot < Slots; slot++)

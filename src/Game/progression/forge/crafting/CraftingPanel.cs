@@ -18,7 +18,7 @@ public sealed partial class CraftingPanel : Component
     public SceneObject autoFillButton, itemDetailsPanelObj;
     public ItemDetailsPanel itemDetailsPanelScript;
     public ItemSelectPanel_CraftingMenu itemSelectPanel;
-    public CustomLocalizedText headerText, craftButtonText, ResultPanelheaderText;
+    public CustomLocalizedText headerText, craftButtonText, materialsText, ResultPanelheaderText;
     public Label maxEnhancementLevelText, darizavareText;
     public SceneObject seperatorForMythic, darizavarePanel, materialsPanel;
     public List<SceneObject> shownWithoutBase = [];
@@ -118,6 +118,9 @@ public sealed partial class CraftingPanel : Component
                 selectedItems[selectedItems.IndexOf(null)] = item;
         }
         SlotsChanged();
+        // Else a tap that finds nothing would look like one that was lost.
+        if (!IsAllItemsSet())
+            materialsText.Apply(LocalizationTable.UI, "TooFewMaterials");
     }
 
     /// <summary>These are answered while the tab is closed too.</summary>
@@ -192,6 +195,7 @@ public sealed partial class CraftingPanel : Component
             lockMarks[slot].SetActive(item?.IsLocked() == true);
         }
         shownWithoutBase.ForEach(part => part.SetActive(Base is null));
+        materialsText.Apply(LocalizationTable.UI, "Materials: same rarity and kind");
         materialsPanel.SetActive(needsMaterials);
         seperatorForMythic.SetActive(isMythic);
         darizavarePanel.SetActive(isMythic);

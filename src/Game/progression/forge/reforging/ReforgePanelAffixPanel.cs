@@ -54,7 +54,8 @@ public sealed class ReforgePanelAffixPanel : Component
     }
 
     static bool CanBeRolled(ItemBonusStats affixes, int index) =>
-        index >= 0 && index < affixes.statids.Count && GameConstants.Instance.FindAffix(affixes.statids[index]) is not (null or ItemStatBonusMythicSO);
+        index >= 0 && index < affixes.statids.Count
+        && GameConstants.Instance.FindAffix(affixes.statids[index]) is not (null or ItemStatBonusMythicSO);
 
     void Clear()
     {
