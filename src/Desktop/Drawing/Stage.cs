@@ -142,8 +142,9 @@ public sealed class Stage
                 flicker -= lamp.Flicker * .22f * Restless(Clock.Time, place);
                 if (lamp.Halo.A > 0)
                 {
-                    _effects.Glow(place, lamp.HaloSize * (.85f + .15f * light.Intensity * flicker), lamp.Halo with { A = lamp.Halo.A * .52f });
-                    _effects.Glow(place, lamp.HaloSize * .32f, lamp.Halo);
+                    var halo = place + Vector3.Normalize(_painter.View.Eye - place) * lamp.HaloNearer;
+                    _effects.Glow(halo, lamp.HaloSize * (.85f + .15f * light.Intensity * flicker), lamp.Halo with { A = lamp.Halo.A * .52f });
+                    _effects.Glow(halo, lamp.HaloSize * .32f, lamp.Halo);
                 }
             }
             var colour = light.Colour.ToVector3() * light.Intensity;

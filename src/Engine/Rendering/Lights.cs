@@ -38,6 +38,9 @@ public sealed class Lamp : Light
 
     public float HaloSize { get; set; } = 3.2f;
 
+    /// <summary>Units that the halo is drawn closer to the camera than it is: so a wall beside the lamp doesn't cut through it.</summary>
+    public float HaloNearer { get; set; }
+
     /// <summary>0 is steady, 1 a restless fire.</summary>
     public float Flicker { get; set; }
 

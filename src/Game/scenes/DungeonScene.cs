@@ -15,7 +15,8 @@ static class DungeonScene
     static void Build(Biome_SO landscape)
     {
         var run = Run();
-        new SceneObject("Sun").Add<Sunlight>(sun => sun.Mood = Place.Of(landscape.biomeType).Mood);
+        int island = GlobalVariables.Instance.currentDungeon_SO?.islandIndex ?? 0;
+        new SceneObject("Sun").Add<Sunlight>(sun => sun.Mood = Place.Of(landscape.biomeType, island).Mood);
         run.dungeon.Add<DungeonProbes>();
         Projectors.BuildPool();
         PlayableCharacterLightObject.Build();

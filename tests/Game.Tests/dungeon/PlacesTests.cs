@@ -13,16 +13,21 @@ public sealed class PlacesTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    static readonly Biome[] Landscapes = [Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery];
+
+    public static IEnumerable<object[]> Everywhere =>
+        from biome in Landscapes from island in Enumerable.Range(0, Climate.All.Count) select new object[] { biome, island };
+
     [Theory]
-    [InlineData(Biome.Deep_Dungeons)]
-    [InlineData(Biome.Grasslands)]
-    [InlineData(Biome.Cemetery)]
-    public void HardlyAnythingThatStaysHidesAHero(Biome biome)
+    [MemberData(nameof(Everywhere))]
+    public void HardlyAnythingThatStaysHidesAHero(Biome biome, int island)
     {
-        var place = Place.Of(biome);
-        var plan = new Planner(place.Tiles, new Random(9)).Draw(Assets.Get<DungeonFlow>(biome.ToString()), attempts: 20)!;
+        var place = Place.Of(biome, island);
+        var plan = new Planner(place.Tiles, new Random(9 + island)).Draw(Assets.Get<DungeonFlow>(biome.ToString()), attempts: 20)!;
         var root = new SceneObject("[Dungeon]");
         _ = place.Build(plan, root.Transform, new Random(5)).Count();
+        // Only now does the scenery say that it stands still.
+        EventManager.DungeonGenerationFinished();
         Ground.Build(new GroundPlan().Include(root));
 
         // What the camera may hide, what is flat and the leaves of the door don't count.
@@ -52,17 +57,19 @@ public sealed class PlacesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Biome.Deep_Dungeons)]
-    [InlineData(Biome.Grasslands)]
-    [InlineData(Biome.Cemetery)]
-    public void EveryTileHasWhatARunLooksFor(Biome biome)
+    [MemberData(nameof(Everywhere))]
+    public void EveryTileHasWhatARunLooksFor(Biome biome, int island)
     {
         List<string> narrow = [];
-        foreach (var tile in Place.Of(biome).Tiles)
+        var place = Place.Of(biome, island);
+        foreach (var tile in place.Tiles)
         {
-            var planned = PlannedTile.Alone(tile, 3, 2);
+            var planned = PlannedTile.Alone(tile, 3 + island, 2 + island);
+            // What stands before a walled-up doorway must shut nobody in: each island leaves another one open, and home all of them.
+            if (island > 0 && tile.Kind != TileKind.Passage)
+                planned.Open.IntersectWith([tile.Doorways[island % tile.Doorways.Count]]);
             var root = new SceneObject("[Dungeon]");
-            var built = Place.Of(biome).Build(new([planned]), root.Transform, new Random(1)).First();
+            var built = place.Build(new([planned]), root.Transform, new Random(1)).First();
             Ground.Build(new GroundPlan().Include(root));
 
             string set = built.Get<DungeonTile>()!.TileSet;
@@ -82,16 +89,22 @@ public sealed class PlacesTests : IDisposable
             Assert.Equal(built.GetAllInChildren<ChestSpawnPosition>().Count > 0 ? vases.Count : 0, vases.Count(static vase => vase.Name == "vase_04_02"));
 
             // Whoever can't be reached can't be beaten.
-            var entry = Inside(planned, tile.Doorways[0]);
+            var entry = Inside(planned, planned.Open.First());
             foreach (string tag in (string[])["PlayableCharacterSpawnPoint", "MonsterSpawnPoint", "BossMonsterSpawnPoint"])
                 Assert.All(SceneObject.FindAllWithTag(tag), point => AssertWay(tile, entry, point.Transform.Position));
-            Assert.All(tile.Doorways, door => AssertWay(tile, entry, Inside(planned, door)));
+            foreach (var (x, z) in planned.Cells)
+            {
+                // Nor can whoever was pushed or summoned into a corner that is cut off.
+                if (Ground.Nearest(new(x, 0, z), .3f, out var corner))
+                    AssertWay(tile, entry, corner);
+            }
+            Assert.All(planned.Open, door => AssertWay(tile, entry, Inside(planned, door)));
 
             // A gap of one metre is open or not, depending on where in the world the tile lies. No way may need one.
             Ground.Build(new GroundPlan().Include(root), radius: .6f);
             var path = new WalkPath();
             var places = ((string[])[Marks.PartyTag, Marks.MonsterTag, Marks.BossTag]).SelectMany(SceneObject.FindAllWithTag)
-                .Select(static point => point.Transform.Position).Concat(tile.Doorways.Select(door => Inside(planned, door)));
+                .Select(static point => point.Transform.Position).Concat(planned.Open.Select(door => Inside(planned, door)));
             narrow.AddRange(places.Where(place => !Ground.FindPath(entry, place, path) || path.Status != PathStatus.Complete)
                 .Select(place => $"{tile.Name} at {place.X - planned.X}, {place.Z - planned.Z}"));
 
@@ -109,6 +122,10 @@ public sealed class PlacesTests : IDisposable
         Assert.True(door.Get<Collider>()!.IsTrigger);
         Assert.Equal(2, door.Object.GetAllInChildren<TweenComponent>(inactive: true).Count);
         Assert.Equal(2, door.doorsParent!.Transform.Children.Count);
+
+        // Whoever has just come in stands right behind posts and leaves.
+        var vanishing = room.GetAllInChildren<HideableObject>().Where(static thing => thing.Name == "Doorpost").SelectMany(static post => post.Renderers).ToList();
+        Assert.All(door.doorsParent.GetAllInChildren<Renderer>(), leaf => Assert.Contains(leaf, vanishing));
     }
 
     /// <summary>A step behind the middle of a doorway.</summary>

@@ -5,16 +5,17 @@ partial class Cemetery
 {
     static readonly Dictionary<char, Thing> Letters = new()
     {
-        ['t'] = new("Tomb1", "Tomb2", "Tomb3") { Turn = 4, Lean = 6, Size = 1.1f },
+        ['t'] = new("Tomb1", "Tomb2", "Tomb3") { Turn = 4, Lean = 6, Size = 1.2f },
         ['T'] = new("Tomb4") { Turn = 4, Lean = 3, Size = 1.15f },
         ['g'] = new("Grave") { Turn = 0 },
         ['a'] = new("Angel") { Turn = 15, Size = 1.1f, IsTall = true },
         ['s'] = new("StoneCoffin") { Turn = 0, Shift = new(0, .5f) },
         ['P'] = new("Pillar") { Turn = 0 },
         ['d'] = new("DeadTree") { IsTall = true },
-        ['l'] = new() { Copy = Furnishings.Lantern },
-        ['f'] = new() { Copy = Furnishings.Brazier },
-        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
+        ['l'] = new() { Light = Fixture.Lantern, Turn = 10, Size = 1.1f },
+        ['L'] = new() { Light = Fixture.Lantern, Turn = 200, Size = 1.1f },
+        ['f'] = new() { Light = Fixture.Brazier },
+        ['*'] = new() { Light = Fixture.Candles, IsSolid = false },
         ['u'] = new("Pumpkin"),
         ['e'] = new("Bench") { Turn = 0, Shift = new(.5f, 0) },
         ['M'] = new("Mound") { Turn = 10, IsSolid = false },
@@ -22,7 +23,7 @@ partial class Cemetery
         ['w'] = new("StoneWell") { Turn = 20 },
         ['r'] = new("Rubble") { Size = .9f },
         ['k'] = new("Skulls") { IsSolid = false },
-        ['C'] = new("Crypt") { Turn = 0, IsTall = true, Shift = new(.5f, -.6f) },
+        ['C'] = new("Crypt") { Turn = 0, IsTall = true, Shift = new(.5f, -.9f) },
     };
 
     static IEnumerable<Tile> Drawn()
@@ -31,146 +32,146 @@ partial class Cemetery
 
         yield return new("Lychgate", TileKind.Start, "Cemetery Start", """
             ####DDDD####
-            #t.......t.#
-            #g.......g.#
+            #dt&....&tT#
+            #.g......g.#
             #...m..m...#
             D..........D
             D..........D
             D..........D
             D....p.....D
-            #l.p...p...#
-            #..........#
-            #vv......e,#
+            #..p...p...#
+            #t.........#
+            #gvvlt..t*&#
             ############
             """);
         yield return Room("Rows of Graves", """
             #####DDDD#####
-            #t.t.....vt.t#
-            #g.g.....cg.g#
-            #....m..m....#
-            #t.........t.#
-            Dg...1.....g.D
+            #t.tl....vt.T#
+            #g.g.....cg..#
+            #....m..m...&#
+            #&.t......t..#
+            D..g.1....g..D
             D...1.1......D
             D........m...D
             D..m.........D
-            #t.......t.t.#
-            #g....m..g.g.#
-            #.........m..#
-            #l.v.........#
+            #t.......Lt.t#
+            #g.t..m...g.g#
+            #..g.....m...#
+            #&.v*......&.#
             #####DDDD#####
             """);
         yield return Room("Weeping Angel", """
             ####DDDD#######
-            #d.v........t.#
-            #..c...m....g.#
-            #..m..........#
-            #.....,a,..m..#
+            #d&v....t.t..T#
+            #..c....g.g.m.#
+            #t.m..........#
+            #g....,a,..m.&#
             D.....,,,.....D
-            D.*.........*.D
+            D...*.....*...D
             D......+......D
             D...1.........D
-            #..1.1...m....#
-            #.............#
-            #t...m....m.v.#
-            #g.f........v.#
+            #..1.1...m.t..#
+            #&.........g.t#
+            #t.t.m....m.vg#
+            #g.gf....L..v.#
             #####DDDD######
             """);
         yield return Room("Open Tombs", """
             #####DDDD####
-            #s.v.s...s..#
-            #,.c.,...,..#
-            #...m....m..#
-            #...........#
-            D.s....1...sD
-            D.,..1...1.,D
+            #s.v&....s.T#
+            #,.c.....,..#
+            #...m..m...&#
+            #..t.....f..#
+            D..g...1....D
+            D....1...1..D
             D...........D
             D..m....m...D
-            #.s....m...s#
-            #.,........,#
-            #M..........#
-            #lv........b#
+            #.s....m..s.#
+            #.,l......,t#
+            #M.......*.g#
+            #&v.......&b#
             #####DDDD####
             """);
         yield return Room("Fallen Chapel", """
             #####DDDD######
-            #r,Av.........#
-            #.,,c....m..r.#
-            #....m........#
-            #P.........P..#
+            #r,Av....&t.td#
+            #.,,c....mg.g.#
+            #t...m........#
+            #g.P......Pf.&#
             D.....1.......D
             D....1..1.....D
             D..........m..D
             D.............D
-            #P...m.....P..#
-            #........m....#
-            #*e,.......e,v#
-            #*...........v#
+            #&.P.m....P..t#
+            #........m...g#
+            #*e,l......t.v#
+            #T.......&.g.v#
             #####DDDD######
             """);
         yield return Room("Black Pond", """
             #######DDDD####
-            #T...vc......d#
-            #....m.....m..#
-            #.............#
-            #.~~~~~...1...#
+            #T.t&vc.....td#
+            #..g.......mg.#
+            #.....m.......#
+            #.~~~~~f..1..&#
             D.~~~~~~.1..1.D
             D.~~~~~~......D
             D..~~~~...m...D
             D.............D
             #...m......+..#
-            #t.......m...t#
-            #g.k.........g#
-            #.v..l...f....#
+            #t.t.....m...t#
+            #g.gk......t.g#
+            #&v.l....&.g..#
             #####DDDD######
             """);
         yield return Room("Gravedigger's Yard", """
             ####DDDD######
-            #bb.....v..M.#
-            #b...m..c....#
-            #........m...#
-            #M.........t.#
-            D...1......g.D
+            #bb&....v.t.d#
+            #b...m..c.g..#
+            #........m..M#
+            #M.t......Lt.#
+            D..g1......g.D
             D..1..1......D
             D......m.....D
             D..........m.D
-            #w...........#
-            #....m.......#
-            #u.........l.#
-            #uu........v.#
+            #w.t.....t...#
+            #..g.m...g..&#
+            #u.......*..t#
+            #uu&.......vg#
             #####DDDD#####
             """);
         yield return Room("Hill of Crosses", """
             ######DDDD######
-            ###.t......t.###
-            ##..g..m..vg..##
+            ###.t&....&t.###
+            ##d.g..m..vg..##
             #T........c...T#
-            #.....t..m.....#
-            D.m...g......m.D
+            #&.t.tf..m..t..#
+            D..g.g......g..D
             D........1.....D
-            D..t....1.1....D
-            D..g...........D
-            #T....m.......T#
-            #..........t...#
-            ##.m.......g..##
-            ###fv.......####
+            D..m....1.1..m.D
+            D..............D
+            #T.t..m....t..T#
+            #..g.t....Lg.t.#
+            ##...g..m....g##
+            ###&v......&####
             ######DDDD######
             """);
         yield return new("King's Crypt", TileKind.Boss, "Cemetery Boss", """
             ##################
-            #d.,,,,,,,,,...t.#
-            #..,,,,,C,,,...g.#
-            #..,,,,,,,,,.....#
-            #.f............f.#
-            #t..............t#
-            #g......B.......g#
-            #....m......m....#
-            #...........cv...#
-            #......1..1......#
-            #....K.1.........#
-            #................#
-            #t....m....m....t#
-            #g..............g#
-            #.vv........b.b..#
+            #d,,,,,,,,,,,,,,d#
+            #,,,,,,,C,,,,,,,,#
+            #,,,,,,,,,,,,,,,,#
+            #.t.T,,,,,,,,T.t.#
+            #.g..f......f..g.#
+            #&..............&#
+            #..t....B.....t..#
+            #..g.m......m.g..#
+            #t..........cv..t#
+            #g.t..1....1....g#
+            #..g...1......t..#
+            #...K........Lg..#
+            #&..l.m....m....t#
+            #.vv.*......&.bbg#
             #######DDDD#######
             """);
     }

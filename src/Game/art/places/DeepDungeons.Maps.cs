@@ -5,7 +5,7 @@ partial class DeepDungeons
 {
     static readonly Dictionary<char, Thing> Letters = new()
     {
-        ['l'] = new() { Copy = Furnishings.FireBowl },
+        ['l'] = new() { Light = Fixture.FireBowl },
         ['O'] = new("GreatColumn") { IsTall = true, Turn = 0 },
         ['o'] = new("Column") { Turn = 0, Size = 1.1f },
         ['S'] = new("Statue") { IsTall = true, Turn = 25 },
@@ -15,15 +15,14 @@ partial class DeepDungeons
         ['T'] = new("LongTable") { Turn = 0, Shift = new(.5f, 0) },
         ['R'] = new("Rubble"),
         ['a'] = new("Altar") { Turn = 0, Shift = new(.5f, .2f) },
-        ['H'] = new("Throne") { Turn = 0, Shift = new(.5f, .3f), Size = 1.1f },
         ['g'] = new("Skulls") { IsSolid = false },
-        ['u'] = new() { Copy = Furnishings.Mushrooms, IsSolid = false },
-        ['x'] = new() { Copy = Furnishings.Crystal },
+        ['u'] = new("Mushrooms") { IsLeafy = true, IsSolid = false },
+        ['x'] = new() { Light = Fixture.Crystal },
         ['t'] = new("Stalagmite"),
         ['w'] = new("StoneWell") { Turn = 20 },
         ['A'] = new("Anvil") { Turn = 30, Size = 1.2f },
         ['F'] = new("Forge") { Turn = 0, Shift = new(.5f, .1f) },
-        ['*'] = new() { Copy = Furnishings.Candles, IsSolid = false },
+        ['*'] = new() { Light = Fixture.Candles, IsSolid = false },
     };
 
     static IEnumerable<Tile> Drawn()
@@ -33,7 +32,7 @@ partial class DeepDungeons
         yield return new("Cellar", TileKind.Start, "Deep Dungeons Start", """
             ####DDDD####
             #bb.......v#
-            #b........v#
+            #b&......&v#
             #...m..m...#
             D..........D
             D..........D
@@ -41,7 +40,7 @@ partial class DeepDungeons
             D....p.....D
             #..p...p...#
             #..........#
-            #l........R#
+            #l&......&R#
             ############
             """);
         yield return Room("Hall of Columns", """
@@ -49,21 +48,21 @@ partial class DeepDungeons
             #l.vc.......v#
             #...m....m..v#
             #..O......O..#
-            #............#
+            #..&......&..#
             D....1..1....D
             D.....1......D
             D............D
             D..O......O..D
-            #....m..m....#
+            #..&.m..m....#
             #..........m.#
             #b....m......#
-            #bb..........#
+            #bb.......&..#
             #####DDDD#####
             """);
         yield return Room("Library", """
             ####DDDD######
             #*,v.....k,k,#
-            #..c..m......#
+            #&.c..m......#
             #..........m.#
             D..T,..m.....#
             D..,,........#
@@ -71,37 +70,37 @@ partial class DeepDungeons
             D..1..m...m..#
             #...1.....T,.#
             #.........,,.#
-            #l..m.......v#
+            #l&.m.....&.v#
             #...........v#
             ####DDDD######
             """);
         yield return Room("Vault of the Kings", """
             #####DDDD####
             #S.......v.S#
-            #........c..#
-            #.s,..m..s,.#
+            #..&.....c..#
+            #.s,..m..s,&#
             #..........g#
             #.....m.....D
             #.s,.....s,.D
             #....1.1....D
             #...m.1..m..D
             #.s,.....s,.#
-            #......m....#
+            #..&...m.&..#
             #l.........v#
             #####DDDD####
             """);
         yield return Room("Cistern", """
             ######DDDD######
-            #l.....m......l#
-            #..~~~....~~~..#
-            #..~~~...v~~~..#
+            #l............l#
+            #..~~~.m..~~~..#
+            #&.~~~...v~~~.&#
             #..~~~.m.c~~~..#
             D......1.......D
             D.....1.1......D
             D..............D
             D..m........m..D
             #..~~~....~~~..#
-            #..~~~....~~~..#
+            #&.~~~....~~~.&#
             #..~~~.m..~~~.v#
             #b............v#
             ######DDDD######
@@ -109,7 +108,7 @@ partial class DeepDungeons
         yield return Room("Armoury", """
             ####DDDD#####
             #r,.....vr,.#
-            #.......c..b#
+            #.&.....c.&b#
             #...m...m.bb#
             #...........#
             D....1......D
@@ -118,14 +117,14 @@ partial class DeepDungeons
             D.m....T,.m.D
             #......,,...#
             #o....m.....#
-            #..........v#
+            #..&......&v#
             #####DDDD####
             """);
         yield return Room("Deep Forge", """
             ######DDDD###
             #.F,.v.....l#
             #.,,.c......#
-            #....A..m...#
+            #&...A..m..&#
             #...........#
             D..==...==..D
             D..==.m.==..D
@@ -134,29 +133,29 @@ partial class DeepDungeons
             #....1......#
             #.m......m..#
             #bb....m...v#
-            #b..........#
+            #b&......&..#
             ####DDDD#####
             """);
         yield return Room("Glowing Cave", """
             ######DDDD######
             ####u.....v.####
-            ##........c..###
+            ##..&.....c..###
             #x....m.......##
-            #.............##
+            #............&##
             #..m....m......#
             #.t.......1....D
             ##......1......D
             ##........1..m.D
             #....m.........D
             #...........t..#
-            #...t.....m...x#
-            ##v.......u..###
+            #...t.....m.&.x#
+            ##v.&.....u..###
             ####u.......####
             ######DDDD######
             """);
         yield return Room("Chapel", """
             ########DDDD##
-            #*.a,.*v.....#
+            #*&a,.*v.....#
             #..,,..c.....#
             #.m...m....m.#
             #............#
@@ -164,28 +163,28 @@ partial class DeepDungeons
             D..1.1.......D
             D...1...m....D
             D............D
-            #O......O..m.#
+            #O&.....O..m.#
             #............#
             #v....m......#
-            #vl.........b#
+            #vl.......&.b#
             #####DDDD#####
             """);
         yield return new("Throne Room", TileKind.Boss, "Deep Dungeons Boss", """
             ##################
-            #l.....,H,......l#
-            #......,,,.......#
+            #,,,,,,,,,,,,,,,,#
+            #,,,S,,,,,,,,S,,,#
+            #....l,,,,,,l....#
+            #................#
             #..O..........O..#
             #................#
-            #.......B........#
-            #....m......m....#
-            #..O..........O..#
+            #...m...B....m...#
+            #..&..........&..#
             #...........cv...#
             #.....1....1.....#
-            #....K.1.........#
+            #...K..1.........#
             #..O..........O..#
             #.....m....m.....#
-            #v..............b#
-            #vv............bb#
+            #v...l......l...b#
             #######DDDD#######
             """);
     }

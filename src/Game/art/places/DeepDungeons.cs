@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Halls under the keep: cold violet stone, few warm fires, and a carpet of paler stone towards the boss.</summary>
+/// <summary>Halls under the keep: few fires, and a way of paler stone towards the boss.</summary>
 public sealed partial class DeepDungeons : Place
 {
     /// <summary>Metres: how high walls are away from the camera and in front of it, and how far behind the edge of the floor they stand.</summary>
@@ -8,25 +8,29 @@ public sealed partial class DeepDungeons : Place
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
-    /// <summary>Colours of a floor, and of the way across it.</summary>
-    sealed record Floor(uint[] Stones, uint[] Way, bool IsChequered = false);
+    /// <summary>Where the rock ends in whatever the island fills its hollows with.</summary>
+    const float Shore = -1.15f;
 
-    static readonly Floor Slabs = new([0x59566b, 0x625f74, 0x514e63, 0x5d5a6c, 0x67627a], [0x86736a, 0x8f7b70, 0x7d6b64]);
-
-    /// <summary>Rooms that were laid out for something.</summary>
-    static readonly Dictionary<string, Floor> Floors = new()
+    /// <summary>Rooms that were laid out for something: the island's floor leans to this colour there.</summary>
+    static readonly Dictionary<string, (uint tint, bool isChequered)> Floors = new()
     {
-        ["Library"] = new([0x6b4f48, 0x735650, 0x624842, 0x6f5148], [0xa88a6a, 0xb09272, 0x9c8064]),
-        ["Vault of the Kings"] = new([0x46536b, 0x4e5c74, 0x3f4b62], [0x8e8a78, 0x98937f, 0x848070]),
-        ["Chapel"] = new([0x6a6384, 0x4a4668], [0x9c8a86, 0xa6938e], IsChequered: true),
-        ["Deep Forge"] = new([0x574c58, 0x61535c, 0x4d4450], [0x8f7466, 0x997c6c]),
-        ["Glowing Cave"] = new([0x45566c, 0x4c6076, 0x3e4c62, 0x52667a], [0x7d7f84, 0x878a8c]),
-        ["Throne Room"] = new([0x5c5478, 0x4c4568], [0x94786a, 0x9e8272], IsChequered: true),
+        ["Library"] = (0x7c4c30, false),
+        ["Vault of the Kings"] = (0x30506c, false),
+        ["Chapel"] = (0x5c5488, true),
+        ["Deep Forge"] = (0x504044, false),
+        ["Glowing Cave"] = (0x385c74, false),
+        ["Throne Room"] = (0x484068, true),
     };
 
-    public DeepDungeons() : base("Deep Dungeons", Drawn()) { }
+    public DeepDungeons(Climate climate) : base("Deep Dungeons", Drawn(), new(climate, "Halls")) { }
 
-    public override Mood Mood => Mood.Dungeon;
+    public override Mood Mood => Climate.Halls;
+
+    protected override bool IsPaved => true;
+
+    protected override (string level, string upright) Nooks => (".&.R", "R.&.");
+
+    protected override string[] Litter { get; } = ["LooseBricks", "LooseBricks", "Bones"];
 
     protected override IReadOnlyDictionary<char, Thing> Things => Letters;
 
@@ -38,9 +42,10 @@ public sealed partial class DeepDungeons : Place
 
     protected override void Lay(Site site, PlannedTile tile)
     {
-        site.Land.Join(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), static place => RockColour(place, 0), static mark => mark == Tile.Wall));
-        var floor = Floors.GetValueOrDefault(tile.Tile.Name, Slabs);
-        var way = new Way(tile, isPaved: true);
+        site.Land.Join(Land(tile, (x, z) => Rock(x, z, site.Plan.DistanceTo(x, z)), place => RockColour(place, 0), static mark => mark == Tile.Wall));
+        bool isSpecial = Floors.TryGetValue(tile.Tile.Name, out var own);
+        var floor = Colour.Mix(Attire["floor"], Colour.Hex(own.tint), isSpecial ? .25f : 0);
+        var way = new Way(tile, IsPaved);
         foreach (var (x, z) in tile.Cells)
         {
             char mark = tile[x, z];
@@ -48,49 +53,67 @@ public sealed partial class DeepDungeons : Place
                 continue;
             if (Marks.IsPool(mark))
             {
-                Pools.Add(site, tile, x, z, mark == Marks.Fire ? Pools.Lava : Pools.DarkWater);
+                Pools.Add(site, tile, x, z, mark == Marks.Fire ? Pools.Lava : Attire.Flood);
                 continue;
             }
             float far = way.Distance(x + .5f, z + .5f);
-            var stone = far < 1.1f ? site.Pick(floor.Way) : floor.IsChequered ? Colour.Hex(floor.Stones[(x + z) & 1]) : site.Pick(floor.Stones);
+            float shade = own.isChequered ? ((x + z) & 1) * .24f - .12f : site.Random.Between(-.11f, .11f);
+            var stone = far < 1.1f && tile.Tile.Kind != TileKind.Boss ? Attire.Any("way", site.Random, .07f) : floor.Shade(1 + shade);
             if (far is > 1.1f and < 2.1f)
                 stone = stone.Shade(.9f);
             Masonry.Paver(site.Ground, x, z, 1, stone, site.Random);
+            if (mark == '.' && far > 1.6f && site.Random.Next(70) == 0)
+                site.PutFlat("Grate", At(x + .5f, 0, z + .5f));
         }
     }
 
     /// <summary>The rock that the halls were cut from falls away into the dark.</summary>
     protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
+        Attire = Attire,
         Reach = (7, 6, 8),
         Height = Rock,
         Paint = RockColour,
-        Grow = static (site, place, far) =>
+        Grow = (site, place, far) =>
         {
             var random = site.Random;
-            if (far > 4 || random.Next(12) > 0)
+            if (far > 4 || random.Next(11) > 0)
                 return;
             place.Y = Rock(place.X, place.Z, far) - .1f;
-            if (random.Next(10) == 0)
-                site.Copy(Furnishings.Crystal, place, random.Next(360));
+            int luck = random.Next(10);
+            if (luck == 0)
+                Fixture.Crystal.Put(site, place, random.Next(360));
+            else if (luck < 3 && far > 1 && !site.HidesFloor(place.X, place.Z, 3.6f + place.Y, 1))
+                AddGiant(site, place);
+            else if (luck < 5 && far < 2.5f)
+                AddRelic(site, place, 1.1f);
             else
                 site.Put(random.Pick("Stalagmite", "Rubble", "Rubble", "Mushrooms"), place, random.Next(360), random.Between(.8f, 1.2f), far > 2 ? "DarkRock" : null);
         },
     }.Build(plan, parent, seed);
 
-    static float Rock(float x, float z, float far) => -.35f - far * .55f - Noise(x * .55f, z * .55f) * MathF.Min(far, 2) * .8f;
+    float Rock(float x, float z, float far)
+    {
+        float rock = -.35f - far * .55f - Noise(x * .55f, z * .55f) * MathF.Min(far, 2) * .8f;
+        return Climate.Flood is null ? rock : MathF.Max(rock, Shore);
+    }
 
-    static Colour RockColour(Vector3 place, float far) =>
-        Colour.Mix(Colour.Mix(Colour.Hex(0x4a4460), Colour.Hex(0x38334c), Noise(place.X * .8f, place.Z * .8f)), Colour.Hex(0x08070f), far / 6);
+    Colour RockColour(Vector3 place, float far)
+    {
+        bool isFlooded = Climate.Flood is not null && place.Y < Shore + .05f;
+        var near = isFlooded ? Ripple(place) : Attire["rock"].Shade(1.08f - .26f * Noise(place.X * .8f, place.Z * .8f));
+        return Colour.Mix(near, Mood.FogColour with { A = near.A }, far / 6);
+    }
 
     protected override void Wall(Site site, PlannedTile tile, Edge edge)
     {
         var random = site.Random;
-        Colour Stone() => site.Pick(0x6c6880, 0x757189, 0x615d75);
+        Colour Stone() => Attire.Any("brick", random);
         if (edge.Length == 1)
         {
             // As wide as the corner that it fills, or light falls in beside it.
-            Post(site.Walls, edge.Place(edge.From + .5f, .5f), edge.IsHigh ? High + .25f : Low + .35f, .5f);
+            var corner = edge.Place(edge.From + .5f, .5f);
+            site.Post(Post(edge.IsHigh ? High + .25f : Low + .35f, .5f, corner), corner);
             return;
         }
 
@@ -98,14 +121,16 @@ public sealed partial class DeepDungeons : Place
         float from = edge.From - (edge.StartsInCorner ? .6f : 0), to = edge.To + (edge.EndsInCorner ? .6f : 0), middle = (from + to) / 2;
         float height = edge.IsHigh ? High : Low;
         var wall = Masonry.Wall(from - middle, to - middle, _ => height + .1f, Brick, Stone, random);
+        var caps = new Shape();
         float stones = MathF.Max(1, MathF.Round(to - from)), length = (to - from) / stones;
         for (int i = 0; i < stones; i++)
         {
             // Worn capstones catch the light.
             float left = from + i * length - middle;
-            wall.Box(At(left + .015f, height, -.4f), At(left + length - .015f, height + .13f + random.Between(0, .04f), .4f), site.Pick(0x8d869c, 0x968fa5, 0x857e95));
+            caps.Box(At(left + .015f, height, -.4f), At(left + length - .015f, height + .13f + random.Between(0, .04f), .4f), Stone().Shade(1.28f));
         }
         var place = edge.Place(middle, Behind);
+        wall.Join(Attire.Settle(caps, place));
         var turn = edge.IsLevel ? Matrix4x4.Identity : TurnY(90);
         if (edge.IsHigh && edge.Side == Compass.North && site.HidesFloor(middle, place.Z - .5f, High))
         {
@@ -113,31 +138,79 @@ public sealed partial class DeepDungeons : Place
             return;
         }
         site.Walls.Add(wall, turn * Move(place));
-        if (edge.IsHigh)
+        // The wall behind the throne has windows instead.
+        if (edge.IsHigh && !(tile.Tile.Kind == TileKind.Boss && edge.IsLevel))
             Decorate(site, edge);
     }
 
-    static void Post(Shape into, Vector3 place, float height, float half = .36f)
+    /// <summary>Block upon block, on a foot and under a cap. Two walls may end in the same post, so its colours depend on its place alone.</summary>
+    Shape Post(float height, float half, Vector3 place)
     {
-        void Part(float wider, float from, float to, uint colour) =>
-            into.Box(place + At(-half - wider, from, -half - wider), place + At(half + wider, to, half + wider), Colour.Hex(colour));
-        Part(.08f, 0, .22f, 0x77708a);
-        Part(0, .22f, height - .2f, 0x8a8298);
-        Part(.09f, height - .2f, height, 0x9f97ae);
+        const float Foot = .22f, Cap = .2f;
+        var post = new Shape();
+        Shape Part(float wider, float from, float to, float shade) => new Shape().Box(At(-half - wider, from, -half - wider),
+            At(half + wider, to, half + wider), Attire["brick"].Shade(shade + .06f * Jitter(place, from).X));
+
+        int blocks = Math.Max(1, (int)MathF.Round((height - Foot - Cap) / .58f));
+        float block = (height - Foot - Cap) / blocks;
+        post.Join(Part(.08f, 0, Foot, 1.05f));
+        for (int i = 0; i < blocks; i++)
+            post.Join(Part(i % 2 * .03f, Foot + i * block, Foot + (i + 1) * block, i % 2 == 0 ? 1.22f : 1.08f));
+        return post.Join(Attire.Settle(Part(.09f, height - Cap, height, 1.4f), place));
     }
 
-    /// <summary>Torches at even distances, and cloth between them.</summary>
-    static void Decorate(Site site, Edge edge)
+    /// <summary>Torches at even distances, and beside them cloth or what the island hangs there.</summary>
+    void Decorate(Site site, Edge edge)
     {
         int torches = Math.Max(1, (int)MathF.Round(edge.Length / 5.5f));
-        float step = (float)edge.Length / torches;
+        float step = (float)edge.Length / torches, side = site.Random.Pick(-1, 1) * step * .28f;
         for (int i = 0; i < torches; i++)
         {
             float at = edge.From + step * (i + .5f);
-            site.Copy(Furnishings.Torch, edge.Place(at, -.16f, 1.75f), edge.Turn);
-            float beside = at + step / 2;
-            if (i < torches - 1 || edge.Length < 4)
-                site.Walls.Add(Props.Get("Pennant"), TurnY(edge.Turn) * Move(edge.Place(beside, -.08f, 2.25f)));
+            Fixture.Torch.Put(site, edge.Place(at, -.16f, 1.75f), edge.Turn);
+            if (step < 3.5f)
+                continue;
+            site.Walls.Add(site.Prop("Pennant"), TurnY(edge.Turn) * Move(edge.Place(at + side, -.08f, 2.25f)));
+            site.Walls.Add(site.Prop(Climate.Hanging), TurnY(edge.Turn) * Move(edge.Place(at - side, -.02f, High)));
+        }
+    }
+
+    /// <summary>A carpet from the door to a round inlay, and behind that the throne on its steps, between two glowing windows.</summary>
+    protected override void Stage(Site site, PlannedTile tile, Vector3 boss)
+    {
+        const float Radius = 3, Half = 1.15f;
+        Colour gold = Colour.Hex(0xc8984a), carpet = Attire["carpet"], stone = Attire["way"];
+        var inlay = new Shape().Band(Radius - .12f, Radius, gold, .04f).Band(1.9f, 2, Attire["glow"] with { A = .45f }, .04f).Band(0, 1.9f, stone.Shade(.8f), .03f, 12);
+        const int Wedges = 16;
+        for (int i = 0; i < Wedges; i++)
+        {
+            float from = MathF.Tau * i / Wedges, to = MathF.Tau * (i + 1) / Wedges;
+            inlay.Quad(OnCircle(from, Radius, .025f), OnCircle(from, 1.8f, .025f), OnCircle(to, 1.8f, .025f), OnCircle(to, Radius, .025f), stone.Shade(i % 2 == 0 ? 1.05f : .88f));
+            if (i % 2 == 0)
+                inlay.Triangle(OnCircle(from - .39f, .6f, .04f), OnCircle(from + .39f, .6f, .04f), OnCircle(from, i % 4 == 0 ? 1.8f : 1.3f, .04f), stone.Shade(1.1f));
+        }
+        site.Ground.Add(inlay, Move(boss));
+
+        for (float z = boss.Z + Radius - .5f; z < tile.Z + tile.Tile.Depth - .5f; z++)
+        {
+            void Strip(float from, float to, Colour colour) =>
+                site.Ground.Quad(At(boss.X + from, .015f, z), At(boss.X + from, .015f, z + 1), At(boss.X + to, .015f, z + 1), At(boss.X + to, .015f, z), colour);
+            Strip(-Half, 0, carpet);
+            Strip(0, Half, carpet);
+            Strip(-Half - .12f, -Half, gold);
+            Strip(Half, Half + .12f, gold);
+        }
+
+        var steps = At(boss.X, 0, tile.Z + 2.5f);
+        site.Put("ThroneSteps", steps);
+        site.Put("Throne", steps + At(0, .3f, -.75f), 0, 1.15f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var window = At(boss.X + side * 2.9f, 0, tile.Z + .95f);
+            site.Put("GreatWindow", window);
+            site.Glow(window + At(0, 2.2f, .4f) + Site.ToCamera * 2, 3.4f, Attire["glow"].Cover(.3f));
+            site.Put("Hoard", steps + At(side * 1.85f, .42f, -.1f), side * 40, .9f);
+            AddGiant(site, At(boss.X + side * 6, 0, tile.Z + 1.9f), .95f);
         }
     }
 
@@ -148,7 +221,7 @@ public sealed partial class DeepDungeons : Place
         {
             float x = tile.X + site.Random.Between(1.5f, tile.Tile.Width - 1.5f), z = tile.Z + site.Random.Between(1.5f, tile.Tile.Depth - 1.5f);
             if (tile[(int)MathF.Floor(x), (int)MathF.Floor(z)] == '.')
-                Terrain.Slab(site.Ground, At(x, 0, z), site.Random.Between(.2f, .5f), 5, site.Pick(0x77728c, 0x4a465a), site.Random);
+                Terrain.Slab(site.Ground, At(x, 0, z), site.Random.Between(.2f, .5f), 5, Attire["floor"].Shade(site.Random.Pick(1.3f, .8f)), site.Random);
         }
     }
 
@@ -163,14 +236,8 @@ public sealed partial class DeepDungeons : Place
         return leaf.Box(At(1.62f, 1.1f, .08f), At(1.8f, 1.32f, .16f), Colour.Hex(0xf0c050));
     }
 
-    protected override void Doorposts(Site site, Vector3 door, float half)
-    {
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var place = door + At(side * (half + .5f), 0, 0);
-            Post(site.Walls, place, 2.9f);
-            site.Copy(Furnishings.Torch, place + At(0, 1.9f, .5f), 0);
-            site.Walls.Add(Props.Get("Skulls"), Scale(.9f) * Move(place + At(.05f, 2.9f, 0)));
-        }
-    }
+    protected override Shape Doorpost(Site site) => new Shape()
+        .Add(Post(2.9f, .36f, default), Move(.5f, 0, 0))
+        .Add(site.Prop("Skulls"), Scale(.9f) * Move(.55f, 2.9f, 0))
+        .Add(site.Prop("Pennant"), Scale(.85f) * Move(.5f, 2.5f, .44f));
 }

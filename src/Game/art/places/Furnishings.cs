@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Things that stand in dungeons and do something: burn, break, open. They are known by address, and tiles copy them.</summary>
+/// <summary>Things that stand in dungeons and do something: break or open. They are known by address, and tiles copy them.</summary>
 public static class Furnishings
 {
     const string Folder = "Assets/Prefabs/Dungeon/";
@@ -10,15 +10,7 @@ public static class Furnishings
     public static readonly Template
         BlueVase = Vase("Vase"), RedVase = Vase("Vase", "RedGlaze"), Amphora = Vase("Amphora"), ClayPot = Vase("ClayPot"), Urn = Vase("Urn"),
         Barrel = Breakable("Barrel"), Crate = Breakable("Crate"), Basket = Breakable("Basket"), Coffin = Breakable("Coffin"),
-        WoodenChest = Chest("Wooden Chest"), IronChest = Chest("Iron Chest", "IronBands"), RoyalChest = Chest("Royal Chest", "RoyalChest"),
-        Torch = Light("Torch", "Torch", At(0, .15f, 0), new(3.4f, 1.35f, .38f), 0xffb050),
-        FireBowl = Light("Fire Bowl", "FireBowl", At(0, 1.5f, 0), new(3.6f, 1.4f, .36f), 0xffa040, solid: true),
-        Brazier = Light("Brazier", "Brazier", At(0, 1.9f, 0), new(.18f, 1, .76f), 0x38d8a0, 2.4f, solid: true),
-        Lantern = Light("Lantern", "Lantern", At(.5f, 1.85f, 0), new(3.6f, 1.7f, .5f), 0xffa840, 2.2f, solid: true),
-        Campfire = Light("Campfire", "LitCampfire", At(0, .7f, 0), new(1.7f, .7f, .2f), 0xff9030, 1.7f, solid: true),
-        Candles = Light("Candles", "Candles", At(0, .5f, 0), new(1.3f, .6f, .2f), 0xffb850, 1.1f),
-        Crystal = Light("Crystal", "GlowingCrystal", At(0, .9f, 0), new(.3f, .9f, 1.5f), 0x40a0ff, 2.2f, solid: true),
-        Bush = Foliage("Bush"), Fern = Foliage("Fern"), Mushrooms = Foliage("Mushrooms");
+        WoodenChest = Chest("Wooden Chest"), IronChest = Chest("Iron Chest", "IronBands"), RoyalChest = Chest("Royal Chest", "RoyalChest");
 
     /// <summary>A cage with three taps of life in it, for a hero to be freed.</summary>
     public static readonly Template Cage = new("HeroRescueProp_InGame", BuildCage);
@@ -29,8 +21,7 @@ public static class Furnishings
 
     public static IReadOnlyList<Template> Everything { get; } =
     [
-        BlueVase, RedVase, Amphora, ClayPot, Urn, Barrel, Crate, Basket, Coffin, .. Chests,
-        Torch, FireBowl, Brazier, Lantern, Campfire, Candles, Crystal, Bush, Fern, Mushrooms, Cage,
+        BlueVase, RedVase, Amphora, ClayPot, Urn, Barrel, Crate, Basket, Coffin, .. Chests, Cage,
     ];
 
     public static string AddressOf(Template template) => ReferenceEquals(template, Cage) ? CageAddress : $"{Folder}{template.Name}.prefab";
@@ -142,24 +133,4 @@ public static class Furnishings
             mark.hitSounds = [.. Enumerable.Range(1, 3).Select(take => Assets.Find<SoundClip>("CageHit" + take)).OfType<SoundClip>()];
         });
     }
-
-    // ------------------------------------------------------------ what burns and what grows
-
-    static Template Light(string name, string model, Vector3 flame, Vector3 light, uint halo, float size = 3.2f, bool solid = false) => new(name, thing =>
-    {
-        thing.Layer = Marks.PropLayer;
-        thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
-        if (solid)
-            thing.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(0, flame.Y / 2, 0), At(.7f, flame.Y, .7f)));
-        var lamp = new SceneObject("Flame", thing.Transform);
-        lamp.Transform.LocalPosition = flame;
-        lamp.Add<Lamp>(lamp => (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, .5f));
-    });
-
-    static Template Foliage(string model) => new(model, plant =>
-    {
-        plant.Layer = Marks.PropLayer;
-        plant.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Props.Get(model), true));
-        plant.Add<FoliageVisibilityController>();
-    });
 }

@@ -5,7 +5,7 @@ partial class Grasslands
 {
     static readonly Dictionary<char, Thing> Letters = new()
     {
-        ['t'] = new("Tree", "AppleTree") { IsTall = true, Size = 1.05f },
+        ['t'] = new("Tree", "AppleTree") { IsTall = true, IsLeafy = true, Size = 1.05f },
         ['P'] = new("Pine") { IsTall = true, Size = 1.1f },
         ['R'] = new("Rock1"),
         ['r'] = new("Rock2") { Size = 1.1f },
@@ -16,17 +16,15 @@ partial class Grasslands
         ['S'] = new("Scarecrow") { Turn = 20, Size = 1.15f },
         ['M'] = new("StandingStone") { IsTall = true, Turn = 15, Lean = 5, Size = 1.15f },
         ['o'] = new("MossyColumn") { Turn = 10, Lean = 3, Size = 1.1f },
-        ['l'] = new() { Copy = Furnishings.Campfire },
+        ['l'] = new() { Light = Fixture.Campfire },
         ['T'] = new("TribeTent") { Turn = 15, IsTall = true, Size = 1.1f },
         ['W'] = new("WoodPile") { Turn = 10, Shift = new(.5f, 0) },
-        ['f'] = new() { Copy = Furnishings.Bush, IsSolid = false },
-        ['F'] = new() { Copy = Furnishings.Fern, IsSolid = false },
+        ['f'] = new("Bush") { IsLeafy = true, IsSolid = false },
+        ['F'] = new("Fern") { IsLeafy = true, IsSolid = false },
         ['g'] = new("Bones") { IsSolid = false },
         ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
         // The same meadows lead to the mines of an expedition.
         ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
-        ['n'] = new("Banner") { Turn = 8, Size = 1.05f },
-        ['G'] = new("Gate") { Turn = 0, Size = .95f, Shift = new(.5f, 0) },
     };
 
     static IEnumerable<Tile> Drawn()
@@ -36,53 +34,53 @@ partial class Grasslands
         yield return new("Farm Gate", TileKind.Start, "Grasslands Start", """
             ####DDDD####
             #h.......xb#
-            #,......i.b#
+            #,&.....i&b#
             #...m..m...#
             D..........D
             D.f........D
             D..........D
             D....p.....D
-            #..p...p..f#
-            #..........#
+            #..p...p.&f#
+            #&.........#
             #vv......L,#
             ############
             """);
         yield return Room("Orchard", """
             #####DDDD#####
             #t...........#
-            #...m....t..v#
-            #....vc.....v#
-            #..t....m....#
+            #&.......t&.v#
+            #.t..vc.....v#
+            #...m...m....#
             D........1...D
             D......1.1.t.D
             D..m.........D
             D............D
-            #.t...m......#
-            #.......m..F.#
+            #.t&..m......#
+            #.......m.&F.#
             #b...........#
             #bb.....f....#
             #####DDDD#####
             """);
         yield return Room("Old Stones", """
             #####DDDD######
-            ###......v...##
-            ##...M...c....#
-            #...M..m..M...#
-            #.m.......m...#
-            #..M..1.....M.D
+            ###&.....v...##
+            ##...M.m.c...&#
+            #&.M.......M..#
+            #.........m...#
+            #...m.1.......D
             D......1..1...D
             D.............D
             D......+......D
-            D..M.......M..#
-            #....m.m....r.#
-            ##..M....M....#
+            D.............#
+            #&.m...m...M.r#
+            ##..M....M...&#
             ###v.......f###
             #####DDDD######
             """);
         yield return Room("Pond", """
             ########DDDD###
-            #F............#
-            #....m.....m..#
+            #F.&.........&#
+            #....m...m....#
             #...........cv#
             #..~~~~.......#
             D.~~~~~~..1...D
@@ -91,22 +89,22 @@ partial class Grasslands
             D........m....D
             #.m........+..#
             #....r........#
-            #L,.....m.....#
+            #L,&....m...&.#
             #vx.......m.vv#
             ####DDDD#######
             """);
         yield return Room("Hayfield", """
             ####DDDD######
             #.......v....#
-            #.h...m.c..S.#
-            #.,..........#
+            #.h...m.c.&S.#
+            #.,&.........#
             #.......m....#
             D..1.........D
             D.1.1....h...D
             D........,.m.D
             D............D
             #..S...m.....#
-            #.........m..#
+            #..&......m.&#
             #w.........b.#
             #...v.....bb.#
             #####DDDD#####
@@ -115,15 +113,15 @@ partial class Grasslands
             ######DDDD######
             ###..........###
             ##P...m.......##
-            #...vc....P....#
+            #..&vc....P&...#
             #..F.....m.....#
             D.....1......m.#
             D....1.1.......D
             D..m...........D
             D.........s....D
             #.....m........D
-            #P..........P..#
-            ##...L,.m.....##
+            #P.........&P..#
+            ##..&L,.m.....##
             ###v........f###
             ######DDDD######
             """);
@@ -132,49 +130,49 @@ partial class Grasslands
             #o..o....o..o#
             #..vc.......v#
             #...m....m...#
-            #o..........o#
+            #o&........&o#
             D....1..m....D
             D...1.1......D
             D............D
             D..m.....m...D
-            #o..........o#
+            #o.........&o#
             #......m.....#
-            #...........v#
+            #..&........v#
             #o.f.......o.#
             #####DDDD#####
             """);
         yield return Room("Woodcutters", """
             ####DDDD######
-            #W,........t.#
+            #W,.......&t.#
             #..v.m.......#
-            #..c.....s...#
+            #&.c.....s...#
             #..s......m..#
             D......1.....D
             D.....1..1...D
             D...m........D
             D...........sD
             #.......m....#
-            #.s...m......#
+            #.s&..m...&..#
             #bb.......l..#
             #bx.f.......v#
             #####DDDD#####
             """);
         yield return new("Chieftain's Camp", TileKind.Boss, "Grasslands Boss", """
             ##################
-            #T,.....,G,....T,#
-            #,,............,,#
-            #n..............n#
-            #.......g........#
-            #.......B........#
-            #....m......m....#
-            #g...............#
-            #...........cv..g#
-            #.l...1....1...l.#
-            #....K1..........#
-            #................#
-            #.....m....m.....#
-            #v..............b#
-            #vv............bb#
+            #T,,,,,,,,,,,,,T,#
+            #,,,,,,,..,,,,,,,#
+            #,,,,,......,,,,,#
+            #,,,,.g......,,,,#
+            #,,,,......g.,,,,#
+            #,,,,...B....,,,,#
+            #&,,,.m....m.,,,&#
+            #..l..........l..#
+            #R..........cv...#
+            #.....1....1....r#
+            #&..K..1.........#
+            #..............f&#
+            #.f...m....m.....#
+            #vv..&......i..bb#
             #######DDDD#######
             """);
     }

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Meadows at noon: strong greens, a sandy way, hedges and palisades, and the camp of whoever took the land.</summary>
+/// <summary>Meadows: a trodden way, hedges and palisades, and the camp of whoever took the land.</summary>
 public sealed partial class Grasslands : OpenLand
 {
-    public Grasslands() : base("Grasslands", Drawn()) { }
+    public Grasslands(Climate climate) : base("Grasslands", Drawn(), new(climate, "Meadows")) { }
 
-    public override Mood Mood => Mood.Day;
+    public override Mood Mood => Climate.Meadows;
 
     protected override IReadOnlyDictionary<char, Thing> Things => Letters;
 
@@ -17,14 +17,17 @@ public sealed partial class Grasslands : OpenLand
 
     protected override float HalfWay => 1.05f;
 
-    protected override Pools.Liquid Water => Pools.Pond;
+    protected override (string level, string upright) Nooks => ("f&.r", ".&Ff");
+
+    protected override string[] Litter { get; } = ["Fern", "Rock2"];
 
     protected override Colour Paint(Vector3 place, float off)
     {
+        var way = Attire["way"];
         if (off < .05f)
-            return Colour.Mix(Colour.Hex(0xdcb67a), Colour.Hex(0xc99d62), Noise(place.X * .9f, place.Z * .9f));
-        var grass = Colour.Mix(Colour.Hex(0x5fae3c), Colour.Hex(0x93cf4e), Noise(place.X * .3f, place.Z * .3f) * 1.3f - .15f);
-        return off < .42f ? Colour.Mix(grass, Colour.Hex(0xb8b862), .55f) : grass;
+            return way.Shade(1.04f - .12f * Noise(place.X * .9f, place.Z * .9f));
+        var grass = Colour.Mix(Attire["grass"], Attire["patches"], Noise(place.X * .3f, place.Z * .3f) * 1.3f - .15f);
+        return off < .42f ? Colour.Mix(grass, way, .35f) : grass;
     }
 
     protected override void Grow(Site site, Vector3 place, float off)
@@ -33,17 +36,15 @@ public sealed partial class Grasslands : OpenLand
         if (off < -.1f)
         {
             if (random.Next(4) == 0)
-                Terrain.Slab(site.Ground, place, random.Between(.25f, .6f), 5, site.Pick(0xb58a58, 0xe8cb96), random);
+                Terrain.Slab(site.Ground, place, random.Between(.25f, .6f), 5, Attire.Any("slab", random, .16f), random);
             return;
         }
-        if (off < .35f)
+        if (off < .35f || !GrowsGrass(site, place))
             return;
-        for (int i = 0; i < 2; i++)
-            Terrain.Tuft(site.Leaves, site.Near(place, .6f), .3f, site.Pick(0x4f9a34, 0x6fb83f, 0xa4da58), random);
         // Flowers come in families.
         if (off < .8f || Noise(place.X * .35f + 40, place.Z * .35f) < .68f)
             return;
-        var petals = Colour.Hex(((uint[])[0xffffff, 0xffd94a, 0xff7a8c, 0xb79bff, 0xff9d4a])[(int)(Noise(place.X * .1f, place.Z * .1f + 90) * 4.99f)]);
+        var petals = Attire[Noise(place.X * .2f, place.Z * .2f + 90) < .5f ? "flower" : "bloom"];
         for (int i = 0; i < 3; i++)
             Terrain.Flower(site.Leaves, site.Near(place, .6f), petals, random);
     }
@@ -56,7 +57,7 @@ public sealed partial class Grasslands : OpenLand
         float size = random.Between(1.2f, 1.6f);
         if (fromTiles > 1.2f && !site.HidesFloor(place.X, place.Z, 3 * size, 1.3f * size))
         {
-            site.Put(Noise(place.X * .12f, place.Z * .12f) < .5f ? "WoodsPine" : "WoodsTree", place, random.Next(360), size, lean: random.Between(-3, 3));
+            site.Put(TreeAt(place), place, random.Next(360), size, lean: random.Between(-3, 3));
         }
         else if (fromTiles > .7f && random.Next(3) == 0)
         {
@@ -77,7 +78,7 @@ public sealed partial class Grasslands : OpenLand
             return;
         }
         // Each meadow has its own way to keep others out.
-        if (edge.IsHigh && tile.Tile.Name is ("Chieftain's Camp" or "Corner to the Side"))
+        if (edge.IsHigh && tile.Tile.Name == "Corner to the Side")
             Palisade(site, edge);
         else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters")
             Rocks(site, edge);
@@ -95,14 +96,14 @@ public sealed partial class Grasslands : OpenLand
             Stake(site, edge.Place(edge.From + (float)edge.Length * i / stakes, .45f), 1);
     }
 
-    static void Hedge(Site site, Edge edge)
+    void Hedge(Site site, Edge edge)
     {
         int bushes = Math.Max(1, (int)MathF.Round(edge.Length / 2.1f));
         float length = (float)edge.Length / bushes;
         for (int i = 0; i < bushes; i++)
         {
             var place = edge.Place(edge.From + length * (i + .5f), .5f);
-            site.Things.Add(Props.Get("Hedge"), Scale(length / 2.1f, edge.IsHigh ? 1.1f : .75f, 1) * TurnY(edge.Turn + (i % 2 * 180)) * Move(place));
+            site.Things.Add(site.Prop(Climate.Hedge), Scale(length / 2.1f, edge.IsHigh ? 1.1f : .75f, 1) * TurnY(edge.Turn + (i % 2 * 180)) * Move(place));
         }
     }
 
@@ -119,7 +120,26 @@ public sealed partial class Grasslands : OpenLand
     protected override void Dress(Site site, PlannedTile tile)
     {
         // The shadow of a cloud.
-        site.Patch(site.Near(tile.Middle + At(0, .5f, 0), 4), site.Random.Between(7, 10), 0x0c3a28, .22f);
+        site.Patch(site.Near(tile.Middle + At(0, .5f, 0), 4), site.Random.Between(7, 10), Attire["mist"].Cover(.2f));
+    }
+
+    /// <summary>A ring of stakes that opens towards the party, with a banner at each end and the gate behind the boss.</summary>
+    protected override void Stage(Site site, PlannedTile tile, Vector3 boss)
+    {
+        const float Radius = 4.9f, Gap = 19, End = 100;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Vector3 Around(float degrees, float radius) => boss + At(side * MathF.Sin(Radians(degrees)), 0, -MathF.Cos(Radians(degrees))) * radius;
+
+            for (float degrees = Gap; degrees <= End; degrees += 4.7f)
+            {
+                // The east of the ring stands between the camera and the fight, so it sinks to a hero's belt.
+                Stake(site, Around(degrees, Radius), side < 0 ? 1.1f : float.Lerp(1.1f, .5f, (degrees - Gap) / (End - Gap)));
+            }
+            site.Tall("Banner", Around(End + 4, Radius - .2f), 15, 1.1f, 0);
+            AddGiant(site, Around(46, Radius + 1.5f), 1.15f);
+        }
+        site.Put("Gate", boss - At(0, 0, Radius - .2f), 0, 1.05f);
     }
 
     protected override Shape Leaf(Random random)
@@ -136,13 +156,6 @@ public sealed partial class Grasslands : OpenLand
         return leaf;
     }
 
-    protected override void Doorposts(Site site, Vector3 door, float half)
-    {
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var place = door + At(side * (half + .3f), 0, .1f);
-            site.Put("Post", place, 0, 1.3f);
-            site.Put("Banner", place + At(side * .9f, 0, .5f), side * 8, .95f);
-        }
-    }
+    protected override Shape Doorpost(Site site) =>
+        new Shape().Add(site.Prop("Post"), Scale(1.3f) * Move(.3f, 0, .1f)).Add(site.Prop("Banner"), Scale(.95f) * TurnY(8) * Move(1.2f, 0, .6f));
 }

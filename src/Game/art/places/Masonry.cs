@@ -8,15 +8,15 @@ public static class Masonry
     /// <summary>No wall is higher than this many rows of bricks.</summary>
     const int MostCourses = 16;
 
-    /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it. No two lie quite level.</summary>
+    /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
-        // As wide as that, and no darker, joints stay whole lines from afar.
-        const float Gap = Joint * 1.6f, Depth = .6f;
-        float Lie() => random.Between(-.022f, .01f);
+        // From afar a joint must still be wider than a pixel, or it breaks into dashes: so it is wide and pale, and no stone rises to hide it.
+        const float Gap = .032f, Depth = .7f, Below = -.014f;
+        float Lie() => random.Between(-.004f, .002f);
         // The stone comes first: what it covers is never shaded.
         into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
-        into.Quad(At(x, -.05f, z), At(x, -.05f, z + size), At(x + size, -.05f, z + size), At(x + size, -.05f, z), colour.Shade(Depth));
+        into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));
     }
 
     /// <summary>Square stones, row by row.</summary>

@@ -6,7 +6,12 @@ public abstract class OpenLand : Place
     /// <summary>Metres from the nearest way, where there is none.</summary>
     const float Wild = 9;
 
-    protected OpenLand(string name, IEnumerable<Tile> tiles) : base(name, tiles) { }
+    /// <summary>The height at which hollows are filled.</summary>
+    const float Shore = -.32f;
+
+    protected OpenLand(string name, IEnumerable<Tile> tiles, Attire attire) : base(name, tiles, attire) { }
+
+    protected override bool IsPaved => false;
 
     /// <summary>Colour of the ground. Off is the distance from the edge of the way, negative on it.</summary>
     protected abstract Colour Paint(Vector3 place, float off);
@@ -17,8 +22,6 @@ public abstract class OpenLand : Place
     /// <summary>Half the width of the way.</summary>
     protected abstract float HalfWay { get; }
 
-    protected abstract Pools.Liquid Water { get; }
-
     /// <summary>Small growth, about once per square metre.</summary>
     protected abstract void Grow(Site site, Vector3 place, float off);
 
@@ -27,7 +30,7 @@ public abstract class OpenLand : Place
 
     protected override void Lay(Site site, PlannedTile tile)
     {
-        var way = new Way(tile, isPaved: false);
+        var way = new Way(tile, IsPaved);
         float Off(float x, float z) => way.Distance(x, z) - HalfWay - .5f * (Noise(x * .7f, z * .7f) - .5f);
 
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
@@ -51,7 +54,7 @@ public abstract class OpenLand : Place
         {
             if (Marks.IsPool(tile[x, z]))
             {
-                Pools.Add(site, tile, x, z, Water);
+                Pools.Add(site, tile, x, z, Attire.Flood);
                 continue;
             }
             var place = At(x + site.Random.NextSingle(), 0, z + site.Random.NextSingle());
@@ -61,16 +64,44 @@ public abstract class OpenLand : Place
 
     protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
+        Attire = Attire,
         Reach = (16, 17, 9),
-        Height = static (x, z, _) => Height(x, z),
-        Paint = (place, _) => Paint(place, Wild),
+        Height = WildHeight,
+        Paint = (place, _) => place.Y < Shore + .03f ? Ripple(place) : Paint(place, Wild).Shade(place.Y < -.15f ? .75f : 1),
         Grow = (site, place, fromTiles) =>
         {
+            if (WildHeight(place.X, place.Z, fromTiles) < -.12f)
+                return;
             if (site.Random.Next(3) == 0)
                 Grow(site, place, Wild);
-            Plant(site, place, fromTiles);
+            if (site.Random.Next(70) == 0 && fromTiles is > 1.2f and < 7 && !site.HidesFloor(place.X, place.Z, 4.2f, 1.3f))
+                AddGiant(site, place, site.Random.Between(1, 1.2f));
+            else if (site.Random.Next(30) == 0 && fromTiles is > .6f and < 6)
+                AddRelic(site, place, 1.1f);
+            else
+                Plant(site, place, fromTiles);
         },
     }.Build(plan, parent, seed);
+
+    /// <summary>Trees of one kind stand together.</summary>
+    protected string TreeAt(Vector3 place) => Climate.Woods[(int)(Noise(place.X * .12f, place.Z * .12f) * .999f * Climate.Woods.Length)];
+
+    /// <summary>Tufts of grass, as many as the island lets grow. Where few do, they keep together.</summary>
+    protected bool GrowsGrass(Site site, Vector3 place)
+    {
+        if (Noise(place.X * .5f + 17, place.Z * .5f) > Climate.Growth)
+            return false;
+        for (int i = 0; i < 2; i++)
+            Terrain.Tuft(site.Leaves, site.Near(place, .55f), .3f, Attire.Any("tuft", site.Random, .25f), site.Random);
+        return true;
+    }
+
+    /// <summary>The land sinks into hollows where the island has something to fill them with, but never right beside a tile.</summary>
+    float WildHeight(float x, float z, float fromTiles)
+    {
+        float hollow = Climate.Flood is null ? 0 : Math.Clamp(fromTiles - .4f, 0, 1) * Math.Clamp((Noise(x * .17f + 5, z * .17f) - .46f) * 9, 0, 1);
+        return MathF.Max(Shore, Height(x, z) - hollow * .5f);
+    }
 
     static float Height(float x, float z) => Noise(x * .6f, z * .6f) * .12f - .09f;
 }

@@ -1,24 +1,38 @@
 namespace Game;
 
-/// <summary>A landscape: its tiles, and how they are built. Places are seen from the south and a little from the east.</summary>
+/// <summary>A landscape on one island: its tiles, and how they are built. Places are seen from the south and a little from the east.</summary>
 public abstract partial class Place
 {
-    static readonly Dictionary<Biome, Place> All = new()
-    {
-        [Biome.Deep_Dungeons] = new DeepDungeons(),
-        [Biome.Grasslands] = new Grasslands(),
-        [Biome.Cemetery] = new Cemetery(),
-    };
+    static readonly Dictionary<(Biome, Climate), Place> Known = [];
 
     /// <summary>The mines and the test dungeon are built from the tiles of others.</summary>
-    public static Place Of(Biome biome) =>
-        All.GetValueOrDefault(biome) ?? All[biome == Biome.OfflineEarnings ? Biome.Grasslands : Biome.Deep_Dungeons];
+    public static Place Of(Biome biome, int island = 0)
+    {
+        var climate = Climate.Of(island);
+        if (!Known.TryGetValue((biome, climate), out var place))
+        {
+            Known[(biome, climate)] = place = biome switch
+            {
+                Biome.Grasslands or Biome.OfflineEarnings => new Grasslands(climate),
+                Biome.Cemetery => new Cemetery(climate),
+                _ => new DeepDungeons(climate),
+            };
+        }
+        return place;
+    }
 
-    /// <summary>Every one as drawn and mirrored.</summary>
+    /// <summary>Every one as drawn, and mirrored unless it is a stage: the start, and the room of the boss.</summary>
     public IReadOnlyList<Tile> Tiles { get; }
 
     /// <summary>The light of this place.</summary>
     public abstract Mood Mood { get; }
+
+    protected Attire Attire { get; }
+
+    protected Climate Climate => Attire.Climate;
+
+    /// <summary>Paved ways turn at right angles.</summary>
+    protected abstract bool IsPaved { get; }
 
     protected abstract IReadOnlyDictionary<char, Thing> Things { get; }
 
@@ -26,11 +40,12 @@ public abstract partial class Place
 
     protected abstract Template[] Breakables { get; }
 
-    protected Place(string name, IEnumerable<Tile> tiles)
+    protected Place(string name, IEnumerable<Tile> tiles, Attire attire)
     {
+        Attire = attire;
         // Every place has the same ways between rooms; only their looks differ.
         Tile[] drawn = [.. tiles, .. Passages(name)];
-        Tiles = [.. drawn.SelectMany(static tile => tile.Kind == TileKind.Start ? [tile] : new[] { tile, tile.Mirrored() })];
+        Tiles = [.. drawn.SelectMany(static tile => tile.Kind is TileKind.Start or TileKind.Boss ? [tile] : new[] { tile, tile.Mirrored() })];
     }
 
     // ------------------------------------------------------------ building
@@ -46,7 +61,7 @@ public abstract partial class Place
 
     SceneObject Build(DungeonPlan plan, PlannedTile tile, Transform parent, int seed)
     {
-        var site = new Site(tile.Tile.Name, parent, tile.Middle, plan, new Random(seed));
+        var site = new Site(tile.Tile.Name, parent, tile.Middle, plan, new Random(seed)) { Attire = Attire };
         site.Object.Add<DungeonTile>(mark => mark.placement = tile);
         var floor = site.Child("Floor", tile.Middle);
         floor.Layer = Marks.FloorLayer;
@@ -58,8 +73,14 @@ public abstract partial class Place
             Wall(site, tile, edge);
         AddMarks(site, tile);
         if (tile.Tile.Kind == TileKind.Boss)
+        {
             AddGate(site, tile);
+            var boss = new Way(tile, IsPaved).Crossing;
+            Stage(site, tile, At(boss.X, 0, boss.Y));
+        }
         Dress(site, tile);
+        Strew(site, tile);
+        Climate.Weather.Add(site, tile);
         site.Finish();
         return site.Object;
     }
@@ -74,10 +95,14 @@ public abstract partial class Place
     /// <summary>What the map doesn't say.</summary>
     protected virtual void Dress(Site site, PlannedTile tile) { }
 
-    /// <summary>One leaf of the door to the boss, two metres wide to the east of its hinge, and what stands beside the door.</summary>
+    /// <summary>What makes the room of the boss a grand one.</summary>
+    protected abstract void Stage(Site site, PlannedTile tile, Vector3 boss);
+
+    /// <summary>One leaf of the door to the boss, two metres wide to the east of its hinge.</summary>
     protected abstract Shape Leaf(Random random);
 
-    protected abstract void Doorposts(Site site, Vector3 door, float half);
+    /// <summary>What stands to the east of the door, around the place of its hinge. The other side is its mirror image.</summary>
+    protected abstract Shape Doorpost(Site site);
 
     /// <summary>Uneven ground on those cells of a tile whose marks are wanted. It meets that of its neighbours without a gap.</summary>
     protected static Shape Land(PlannedTile tile, Func<float, float, float> height, Func<Vector3, Colour> paint, Func<char, bool> isWanted, Func<Vector2, Vector2>? settle = null)
@@ -98,7 +123,7 @@ public abstract partial class Place
         int heroes = 0;
         foreach (var (x, z) in tile.Cells)
         {
-            char mark = tile[x, z];
+            char mark = MarkAt(tile, x, z);
             var place = At(x + .5f, 0, z + .5f);
             if (Marks.IsEnemy(mark))
                 AddMonster(site, mark, place, monsters);
@@ -114,6 +139,8 @@ public abstract partial class Place
                 AddVase(site, tile, place);
             else if (mark == Marks.Breakable)
                 site.Copy(site.Random.Pick(Breakables), place, site.Random.Next(360));
+            else if (mark == Marks.Relic)
+                AddRelic(site, place);
             else if (Things.TryGetValue(mark, out var thing))
                 AddThing(site, thing, place);
         }
@@ -150,14 +177,14 @@ public abstract partial class Place
             vase.Name = "vase_04_02";
     }
 
-    static void AddThing(Site site, Thing thing, Vector3 place)
+    void AddThing(Site site, Thing thing, Vector3 place)
     {
         var random = site.Random;
         float turn = thing.Turn is { } fixedTurn ? fixedTurn + random.Between(-4, 4) : random.Next(360);
         float size = thing.Size * random.Between(.94f, 1.08f), lean = thing.Lean * random.Between(-1, 1);
         place += At(thing.Shift.X, 0, thing.Shift.Y);
-        if (thing.Copy is { } template)
-            site.Copy(template, place, turn);
+        if (thing.Light is { } fixture)
+            fixture.Put(site, place, turn, size);
         else if (thing.Only is { } biome)
         {
             var special = site.Stand(random.Pick(thing.Models), place, turn, size);
@@ -166,39 +193,11 @@ public abstract partial class Place
             special.Add<WalkArea>(static hole => hole.IsHole = true);
         }
         else if (thing.IsTall)
-            site.Tall(random.Pick(thing.Models), place, turn, size, lean);
+            site.Tall(thing.IsLeafy && Climate.Tree is { } tree ? tree : random.Pick(thing.Models), place, turn, size, lean);
+        else if (thing.IsLeafy)
+            site.Leaves.Add(site.Prop(random.Pick(thing.Models)), Scale(size) * TurnY(turn) * Move(place));
         else
             site.Put(random.Pick(thing.Models), place, turn, size, lean: lean);
-    }
-
-    // ------------------------------------------------------------ ground to walk on
-
-    void AddGround(SceneObject floor, PlannedTile tile)
-    {
-        var taken = new bool[tile.Tile.Width, tile.Tile.Depth];
-        for (int z = 0; z < tile.Tile.Depth; z++)
-        {
-            for (int x = 0; x < tile.Tile.Width; x++)
-            {
-                if (taken[x, z] || !IsFree(x, z))
-                    continue;
-                int width = 1, depth = 1;
-                while (x + width < tile.Tile.Width && !taken[x + width, z] && IsFree(x + width, z))
-                    width++;
-                while (z + depth < tile.Tile.Depth && Enumerable.Range(x, width).All(column => !taken[column, z + depth] && IsFree(column, z + depth)))
-                    depth++;
-                for (int i = 0; i < width * depth; i++)
-                    taken[x + i % width, z + i / width] = true;
-                var middle = At(x + width / 2f - tile.Tile.Width / 2f, 0, z + depth / 2f - tile.Tile.Depth / 2f);
-                floor.Add<WalkArea>(area => (area.Centre, area.Size) = (middle, new(width, depth)));
-            }
-        }
-
-        bool IsFree(int x, int z) => tile[tile.X + x, tile.Z + z] switch
-        {
-            Tile.Wall or Marks.Taken or Marks.Water or Marks.Fire or Marks.Vase or Marks.Breakable or Marks.Cage => false,
-            var mark => !Things.TryGetValue(mark, out var thing) || !thing.IsSolid || thing.Only is not null,
-        };
     }
 
     // ------------------------------------------------------------ the way to the boss
@@ -208,7 +207,6 @@ public abstract partial class Place
         var door = tile.Open.First();
         float half = door.Width / 2f;
         var place = At(tile.X + door.From + half, 0, tile.Z + tile.Tile.Depth - .5f);
-        Doorposts(site, place, half);
 
         var gate = site.Child("Boss Room Gate", place);
         // Open while the ground is laid and tried; it is shut once the dungeon stands.
@@ -221,7 +219,9 @@ public abstract partial class Place
             var leaf = site.Child(side < 0 ? "Left Leaf" : "Right Leaf", place + At(side * half, 0, 0), leaves.Transform);
             leaf.Layer = Marks.WallLayer;
             var shape = new Shape().Add(Leaf(site.Random), side < 0 ? Matrix4x4.Identity : Mirror);
-            leaf.Add<MeshRenderer>(renderer => renderer.Shape = shape);
+            var post = site.Tall("Doorpost", new Shape().Add(Doorpost(site), side < 0 ? Mirror : Matrix4x4.Identity), leaf.Transform.Position);
+            // A leaf gives way to the camera together with the post that it hangs on.
+            post.Get<HideableObject>()!.renderers.Add(leaf.Add<MeshRenderer>(renderer => renderer.Shape = shape));
             leaf.Add<TweenComponent>(tween =>
             {
                 (tween.target, tween.duration, tween.ease, tween.playsWhenEnabled) = (TweenTarget.Rotate, .9f, Ease.OutBounce, false);

@@ -8,11 +8,7 @@ public static class Pools
     /// <summary>Two colours that mix, half or wholly glowing.</summary>
     public readonly record struct Liquid(Colour Dark, Colour Light, Colour Rim);
 
-    public static readonly Liquid
-        DarkWater = new(Colour.Hex(0x1f5c86, .6f), Colour.Hex(0x3f9cc0, .5f), Colour.Hex(0x8d86a0)),
-        Lava = new(Colour.Hex(0xd8401c, 0), Colour.Hex(0xffb23c, 0), Colour.Hex(0x4c4456)),
-        Pond = new(Colour.Hex(0x2f8fc0, .7f), Colour.Hex(0x7fd4e8, .6f), Colour.Hex(0xb4b8b0)),
-        Swamp = new(Colour.Hex(0x14524e, .6f), Colour.Hex(0x2f9c84, .4f), Colour.Hex(0x5a6e7e));
+    public static readonly Liquid Lava = new(Colour.Hex(0xd8401c, 0), Colour.Hex(0xffb23c, 0), Colour.Hex(0x4c4456));
 
     public static void Add(Site site, PlannedTile tile, int x, int z, Liquid liquid)
     {

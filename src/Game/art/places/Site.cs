@@ -9,6 +9,9 @@ public sealed class Site
     /// <summary>The camera looks down at about 45 degrees and a little to the west.</summary>
     public static readonly Vector3 ToCamera = Vector3.Normalize(At(.41f, 1, .95f));
 
+    /// <summary>Metres. Every corner in a lamp's reach has to work it out.</summary>
+    const float LampRange = 8;
+
     readonly Vector3 _middle;
 
     /// <summary>Above all that never moves.</summary>
@@ -27,6 +30,9 @@ public sealed class Site
     public DungeonPlan Plan { get; }
 
     public Random Random { get; }
+
+    /// <summary>None: things keep their own colours.</summary>
+    public Attire? Attire { get; init; }
 
     /// <summary>Flat: it throws no shadow.</summary>
     public Shape Ground { get; } = new();
@@ -48,7 +54,13 @@ public sealed class Site
 
     /// <summary>A thing from the .model texts that nobody ever touches.</summary>
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
-        Things.Add(Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
+        Things.Add(palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
+
+    /// <summary>The same for something too low for a shadow.</summary>
+    public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Ground.Add(Prop(model), Stance(turn, size, 0) * Move(place));
+
+    /// <summary>A thing in the colours of this place.</summary>
+    public Shape Prop(string model) => Attire?.Prop(model) ?? Props.Get(model);
 
     public SceneObject Child(string name, Vector3 place, Transform? parent = null, float turn = 0)
     {
@@ -73,8 +85,19 @@ public sealed class Site
         return tall;
     }
 
+    /// <summary>The end of a wall. It may vanish if somebody can stand behind it, and is merged with the others if not.</summary>
+    public void Post(Shape shape, Vector3 place)
+    {
+        const float Belt = .9f;
+        var (low, high) = shape.Bounds(Move(place));
+        if (high.Y > Belt * 2 && HidesFloor(place.X, low.Z, high.Y - Belt, (high.X - low.X) / 2))
+            Tall("Post", shape, place, Marks.WallLayer);
+        else
+            Walls.Add(shape, Move(place));
+    }
+
     public void Tall(string model, Vector3 place, float turn, float size, float lean) =>
-        Tall(model, new Shape().Add(Props.Get(model), Stance(turn, size, lean)), place);
+        Tall(model, new Shape().Add(Prop(model), Stance(turn, size, lean)), place);
 
     /// <summary>Leans to a side, and a little forward or back with it.</summary>
     static Matrix4x4 Stance(float turn, float size, float lean) => Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn);
@@ -93,12 +116,20 @@ public sealed class Site
         Child("Lamp", place).Add<Lamp>(lamp =>
             (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));
 
-    public void Glow(Vector3 place, float size, uint colour, float cover = 1) =>
-        Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, Colour.Hex(colour, cover)));
+    /// <summary>A lamp that seems this bright, whatever its colour.</summary>
+    public Lamp Lamp(Vector3 place, Colour colour, float strength, float halo) => Child("Lamp", place).Add<Lamp>(lamp =>
+    {
+        var light = At(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f));
+        light *= strength / Vector3.Dot(light, At(.3f, .5f, .2f));
+        (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) = (new(light.X, light.Y, light.Z), colour, halo, .5f, LampRange);
+    });
+
+    public void Glow(Vector3 place, float size, uint colour, float cover = 1) => Glow(place, size, Colour.Hex(colour, cover));
+
+    public void Glow(Vector3 place, float size, Colour colour) => Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, colour));
 
     /// <summary>Mist, or the shadow of a cloud.</summary>
-    public void Patch(Vector3 place, float size, uint colour, float cover) =>
-        Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, Colour.Hex(colour, cover)));
+    public void Patch(Vector3 place, float size, Colour colour) => Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, colour));
 
     /// <summary>Whether something of this height and half width would hide somebody who walks behind it.</summary>
     public bool HidesFloor(float x, float z, float height, float wide = 0)
@@ -135,11 +166,25 @@ public sealed class Site
     {
         if (shape.Triangles == 0)
             return null;
+        shape = WithoutUndersides(shape);
         for (int i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] -= _middle;
         var made = Child(name, _middle, _still);
         made.Layer = layer;
         made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.Shadows) = (shape, shadows));
         return made;
+    }
+
+    /// <summary>No camera goes so low that it would see them, and they are a sixth of all faces.</summary>
+    static Shape WithoutUndersides(Shape shape)
+    {
+        const float LowestEye = 1;
+        var seen = new Shape();
+        for (int i = 0; i < shape.Corners.Count; i += 3)
+        {
+            if (shape.Normals[i].Y > -.9f || shape.Corners[i].Y > LowestEye)
+                seen.Triangle(shape.Corners[i], shape.Corners[i + 1], shape.Corners[i + 2], shape.Colours[i]);
+        }
+        return seen;
     }
 }

@@ -5,6 +5,8 @@ public sealed class Surroundings
 {
     const int Block = 12;
 
+    public required Attire Attire { get; init; }
+
     /// <summary>Metres from the nearest tile: to the west and east, away from the camera, and towards it.</summary>
     public required (int sideways, int behind, int inFront) Reach { get; init; }
 
@@ -36,7 +38,7 @@ public sealed class Surroundings
         PlannedTile[] near = [.. plan.Tiles.Where(tile => IsSeen(tile, west, north, west + Block, north + Block))];
         if (near.Length == 0)
             return;
-        var site = new Site("Square", parent, At(west + Block / 2f, 0, north + Block / 2f), plan, random);
+        var site = new Site("Square", parent, At(west + Block / 2f, 0, north + Block / 2f), plan, random) { Attire = Attire };
         site.Land.Join(Terrain.Field(west, north, west + Block, north + Block, 1,
             (x, z) => Height(x, z, Distance(x, z)), place => Paint(place, Distance(place.X, place.Z)), place => IsOutside(place.X, place.Z)));
         for (int i = 0; i < Block * Block; i++)

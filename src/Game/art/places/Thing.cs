@@ -23,6 +23,9 @@ public sealed record Thing(params string[] Models)
     /// <summary>Seen only in dungeons of this landscape, where several share their tiles.</summary>
     public Biome? Only { get; init; }
 
-    /// <summary>Copied instead of a model: fires and other things that do more than stand there.</summary>
-    public Template? Copy { get; init; }
+    /// <summary>A tall one gives way to the island's own tree; a small one is left out in performance mode.</summary>
+    public bool IsLeafy { get; init; }
+
+    /// <summary>Stands there instead of a model.</summary>
+    public Fixture? Light { get; init; }
 }

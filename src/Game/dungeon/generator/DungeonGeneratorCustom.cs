@@ -41,6 +41,7 @@ public class DungeonGeneratorCustom : Component
     public void Generate()
     {
         dungeonGenerator.flow = ChooseFlow();
+        dungeonGenerator.island = Dungeon?.islandIndex ?? 0;
         dungeonGenerator.Generate();
     }
 

@@ -24,6 +24,9 @@ public static class Marks
     /// <summary>Where the ways from all doorways meet. Without one, in the middle.</summary>
     public const char Crossing = '+';
 
+    /// <summary>Something that only this island has.</summary>
+    public const char Relic = '&';
+
     /// <summary>Taken up by the thing next to it.</summary>
     public const char Taken = ',';
 

@@ -34,6 +34,9 @@ public sealed class RuntimeDungeon : Component
 
     public DungeonFlow? flow;
 
+    /// <summary>Whose looks the dungeon has.</summary>
+    public int island;
+
     /// <summary>Plans drawn before the generation fails.</summary>
     public int maxAttempts = 20;
 
@@ -89,7 +92,7 @@ public sealed class RuntimeDungeon : Component
     {
         Current = this;
         Change(GenerationStatus.Planning);
-        var place = Place.Of(flow.biome);
+        var place = Place.Of(flow.biome, island);
         var random = new Random(LastSeed);
         var planner = new Planner(place.Tiles, random);
         Plan = planner.Draw(flow, maxAttempts);

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Everything that burns, breaks or opens in a dungeon: whole, and in front of it what a blow or a tap makes of it.</summary>
+/// <summary>Everything that breaks or opens in a dungeon: whole, and in front of it what a blow or a tap makes of it.</summary>
 public sealed class TilesFurnishings : Exhibit
 {
     const int Columns = 5;
@@ -36,10 +36,6 @@ public sealed class TilesFurnishings : Exhibit
         {
             cage.cageIntact.SetActive(false);
             cage.cageBroken.SetActive(true);
-        }
-        else
-        {
-            EngineObject.Destroy(thing);
         }
     }
 

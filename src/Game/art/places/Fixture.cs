@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>Something that gives light, in whatever colour the island has for its paint.</summary>
+/// <param name="Flame">Where it burns on its model.</param>
+/// <param name="Strength">How bright its light seems, whatever the colour.</param>
+public sealed record Fixture(string Model, string Paint, Vector3 Flame, float Strength, float Halo)
+{
+    public static readonly Fixture
+        Torch = new("Torch", "flame", At(0, .15f, .12f), 1.7f, 3) { IsOnAWall = true },
+        FireBowl = new("FireBowl", "flame", At(0, 1.5f, 0), 1.7f, 2.8f),
+        Brazier = new("Brazier", "glow", At(0, 1.6f, 0), .9f, 2.4f),
+        Lantern = new("Lantern", "flame", At(.44f, 1.64f, 0), 2.1f, 2.2f),
+        Campfire = new("LitCampfire", "flame", At(0, .7f, 0), .9f, 1.7f),
+        Candles = new("Candles", "flame", At(0, .4f, 0), .7f, 1.1f),
+        Crystal = new("GlowingCrystal", "ore", At(0, .9f, 0), .8f, 2.2f);
+
+    bool IsOnAWall { get; init; }
+
+    public void Put(Site site, Vector3 place, float turn = 0, float size = 1)
+    {
+        site.Put(Model, place, turn, size);
+        var lamp = site.Lamp(place + Vector3.Transform(Flame * size, TurnY(turn)), site.Attire![Paint], Strength, Halo);
+        lamp.HaloNearer = IsOnAWall ? Halo * .6f : Halo * .2f;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>One landscape as one island dresses it.</summary>
+public sealed class Attire(Climate climate, string landscape)
+{
+    readonly Dictionary<string, Shape> _props = [];
+
+    public Climate Climate => climate;
+
+    /// <summary>Repaints the props.</summary>
+    public string Palette { get; } = climate.Name + landscape;
+
+    /// <summary>What lies in pools and hollows.</summary>
+    public Pools.Liquid Flood
+    {
+        get
+        {
+            var flood = this["flood"] with { A = 1 - (climate.Flood ?? .4f) };
+            return new(flood.Shade(.72f), Colour.Mix(flood.Shade(1.2f), Find("shine") ?? Colour.White, .25f) with { A = flood.A }, Find("stone") ?? Colour.Hex(0x9c9ca8));
+        }
+    }
+
+    public Colour this[string paint] => Find(paint) ?? throw new ContentException($"The palette {Palette} has no paint \"{paint}\"; add it in climates.model.");
+
+    /// <summary>A little lighter or darker each time, for stones that lie side by side.</summary>
+    public Colour Any(string paint, Random random, float by = .09f) => this[paint].Shade(1 + random.Between(-by, by));
+
+    /// <summary>A thing in the island's colours, under its snow or moss. It is shared: copy it before changing it.</summary>
+    public Shape Prop(string model)
+    {
+        if (!_props.TryGetValue(model, out var shape))
+        {
+            shape = Props.Get(model, Palette);
+            _props[model] = shape = climate.Cover == 0 || Model.Get(model).Has("bare") ? shape : Settle(new Shape().Join(shape));
+        }
+        return shape;
+    }
+
+    /// <summary>Lets snow or moss settle on what faces the sky, more here and less there. The shape stands around this place.</summary>
+    public Shape Settle(Shape shape, Vector3 place = default)
+    {
+        if (climate.Cover == 0)
+            return shape;
+        var cover = this["cover"];
+        return shape.Paint((middle, normal, colour) =>
+        {
+            if (normal.Y < .5f || colour.A < 1)
+                return colour;
+            float thickness = climate.Cover * 2 - Noise((middle.X + place.X) * .5f, (middle.Z + place.Z) * .5f);
+            return Colour.Mix(colour, cover, MathF.Min(thickness, climate.Cover) * MathF.Min(1, normal.Y * 1.3f));
+        });
+    }
+
+    Colour? Find(string paint) => Model.Get(Palette).Paints.TryGetValue(paint, out var colour) ? colour : null;
+}
