@@ -40,6 +40,9 @@ public sealed class PooledList : Component
 
     public Vector2 CellSize { get; set; } = new(64);
 
+    /// <summary>So much higher than the others is the first row.</summary>
+    public float FirstRowExtra { get; set; }
+
     public Vector2 Spacing { get; set; } = new(6);
 
     public Padding Padding { get; set; }
@@ -152,10 +155,12 @@ public sealed class PooledList : Component
         Refill();
     }
 
-    float TopOf(int index) => Padding.Top + index / Columns * (CellSize.Y + Spacing.Y);
+    float TopOf(int index) => Padding.Top + index / Columns * (CellSize.Y + Spacing.Y) + (index < Columns ? 0 : FirstRowExtra);
+
+    float HeightOf(int index) => CellSize.Y + (index < Columns ? FirstRowExtra : 0);
 
     void Resize() =>
-        View.Content.SetSize(1, MathF.Max(0, RowCount * (CellSize.Y + Spacing.Y) - Spacing.Y) + Padding.Down);
+        View.Content.SetSize(1, (RowCount == 0 ? 0 : RowCount * (CellSize.Y + Spacing.Y) - Spacing.Y + FirstRowExtra) + Padding.Down);
 
     void Refill()
     {
@@ -163,7 +168,7 @@ public sealed class PooledList : Component
             return;
         float seenFrom = View.Viewport.Area.Top - View.Viewport.ToLocal(View.Content.ToWorld(new(0, View.Content.Area.Top, 0))).Y;
         float row = CellSize.Y + Spacing.Y;
-        int first = Math.Max(0, (int)MathF.Floor((-seenFrom - Padding.Top) / row)) * Columns;
+        int first = Math.Max(0, (int)MathF.Floor((-seenFrom - Padding.Top - FirstRowExtra) / row)) * Columns;
         int last = Math.Min(_data.Count - 1, ((int)MathF.Floor((-seenFrom + View.Viewport.Height - Padding.Top) / row) + 1) * Columns - 1);
         for (int i = _cells.Count - 1; i >= 0; i--)
         {
@@ -213,12 +218,12 @@ public sealed class PooledList : Component
         if (Columns == 1)
         {
             (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
-            rect.SizeDelta = new(-Padding.Across, CellSize.Y);
+            rect.SizeDelta = new(-Padding.Across, HeightOf(index));
         }
         else
         {
             rect.AnchorMin = rect.AnchorMax = new(.5f, 1);
-            rect.SizeDelta = CellSize;
+            rect.SizeDelta = new(CellSize.X, HeightOf(index));
             aside += (index % Columns - (Columns - 1) / 2f) * (CellSize.X + Spacing.X);
         }
         rect.Pivot = new(.5f, 1);

@@ -32,6 +32,10 @@ static class GearRules
     public static ItemType TypeOf(ItemDefinition item) =>
         Tables.itemCategoryNamesByEnums.Find(row => row.itemCategoryName == item.category.Name).itemType;
 
+    /// <summary>What a hero of this class wears there.</summary>
+    public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.equipmentSlotTypeItemTypeByCharacterClasses
+        .Find(row => row.slotType == slot && row.characterClassess.Contains(characterClass)).itemType;
+
     /// <summary>Not the shared instance: that one may still be from before.</summary>
     static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);
 }
@@ -56,6 +60,8 @@ partial class Gear
                     $"{item.Name}: it gives nothing; add a share for its type.")
                 .Must(item.Get<Template>("InGamePrefab") is not null || item.Get<ModularArmor>("ModularArmor") is not null,
                     $"{item.Name}: there is no model or armour for its look; choose another.")
+                .Must(item.id > LeaderboardMetadataCompressor.LastItemId,
+                    $"{item.Name}: other players would wear it in their empty slots; give it an id above {LeaderboardMetadataCompressor.LastItemId}.")
                 .Unlike(item, ItemDatabase.Definitions, Numbers);
         }
         foreach (uint id in FixedIds)

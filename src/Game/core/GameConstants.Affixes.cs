@@ -8,14 +8,14 @@ partial class GameConstants
     /// <summary>An ordinary affix that fits the item, by chance. None when none fits: the item goes without.</summary>
     public ItemStatBonusSO_Base? GetRandomItemBonusStat(Item item)
     {
-        var fitting = itemStatBonusSO_Bases.FindAll(affix => affix is not ItemStatBonusMythicSO && Fits(affix, item));
+        var fitting = OrdinaryAffixesFor(item);
         return fitting.Count > 0 ? Dice.Pick(fitting) : null;
     }
 
     /// <summary>A mythic affix that fits the item. One that was made for this very item comes before all others.</summary>
     public ItemStatBonusSO_Base? GetRandomItemBonusStatMythic(Item item)
     {
-        var fitting = itemStatBonusSO_Bases.FindAll(affix => affix is ItemStatBonusMythicSO && IsAllowedOn(affix, item) && Fits(affix, item));
+        var fitting = MythicAffixesFor(item);
         foreach (var affix in fitting)
             CustomDebug.Log($"[GameConstants] GetRandomItemBonusStatMythic: {affix.Name} is valid for item {item.Name}");
 
@@ -27,6 +27,12 @@ partial class GameConstants
         }
         return fitting.Count > 0 ? Dice.Pick(fitting) : null;
     }
+
+    internal List<ItemStatBonusSO_Base> OrdinaryAffixesFor(Item item) =>
+        itemStatBonusSO_Bases.FindAll(affix => affix is not ItemStatBonusMythicSO && Fits(affix, item));
+
+    internal List<ItemStatBonusSO_Base> MythicAffixesFor(Item item) =>
+        itemStatBonusSO_Bases.FindAll(affix => affix is ItemStatBonusMythicSO && IsAllowedOn(affix, item) && Fits(affix, item));
 
     /// <summary>The affix with this id.</summary>
     internal ItemStatBonusSO_Base? FindAffix(int id)

@@ -26,6 +26,8 @@ static partial class BootScene
         var account = outside.Add<SimulatedAccount>();
         outside.Add<SimulatedSavedGames>().account = account;
         outside.Add<SimulatedAchievements>(achievements => (achievements.screens, achievements.account) = (screens, account));
+        var player = outside.Add<SimulatedSignIn>(signIn => signIn.account = account);
+        outside.Add<SimulatedLeaderboards>().player = player;
     }
 
     static void Services(Transform root)

@@ -60,8 +60,13 @@ static partial class BootScene
         managers.Add<PopupManager>();
         managers.Add<LocalizationManager>();
         managers.Add<GameSettingsManager>();
+        managers.Add<CommunityEventManager>(events =>
+        {
+            (events.communityEventSOs, events.useTestLeaderboard) = ([.. Assets.All<CommunityEvent_SO>()], Simulation.Current.IsOn("leaderboard.fast", false));
+            events.communityEventRewardManager =
+                managers.Add<CommunityEventRewardManager>(rewards => rewards.communityEventRewards = [.. Assets.All<CommunityEventReward_SO>()]);
+        });
         managers.Add<LeaderboardManager>();
-        managers.Add<CommunityEventManager>();
         managers.Add<IslandsMineManager>();
         managers.Add<DailyRewardManager>(static gifts =>
             (gifts.dailyReward_Lists, gifts.MobileNotificationTexts) = ([.. Assets.All<DailyReward_List>()], StoreCatalogue.Instance.reminderTexts));
@@ -69,7 +74,7 @@ static partial class BootScene
         managers.Add<GameManager>(game =>
         {
             game.saveManager = managers.Add<SaveManager>(save => save.currencyManager = wallet);
-            managers.Add<CloudSaveManager>().panel = CloudSavePanel.Build(root, game, SimulatedScreens.Mark);
+            managers.Add<CloudSaveManager>().panel = CloudSavePanel.Build(root, game, static ui => ui.SimulatedMark());
             game.teamManager = managers.Add<TeamManager>();
             game.tutorialManager = managers.Add<TutorialManager>();
             game.soundtrackManager = SoundtrackManager.Build(root);

@@ -24,11 +24,13 @@ static class CampScene
         router.mainMenuPanel = MainMenuPanel.Build(ui);
         MapScreens(ui, router, cameras);
         TownScreens(ui, router, cameras);
+        GuildScreens(ui, router, cameras);
         HeroScreens.Build(ui, router);
         // An empty stash leads to the store.
         router.inAppStorePanel = InAppStorePanel.Build(ui);
         router.storeItemClaimPanel = StoreItemClaimPanel.Build(ui, cameras, router.CloseStoreItemClaimPanel);
         var top = TopPanel.Build(ui);
+        router.inspectPlayerPanel.TakePlaceOf(ui, top);
         QuestNotificationPanel.Build(ui);
         top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);
         router.testPanel = TestScenePanel.Build(ui).Object;
@@ -52,13 +54,15 @@ static class CampScene
         router.craftingMenu = CraftingMenu.Build(ui, cameras);
 
         router.questMenuPanel = QuestMenuPanel.Build(ui, router.mainMenuPanel.questPanel);
-
-        router.mainMenuPanel.rankingButton.Clicked.Bind(Awaited<LeaderboardPanel>(ui).Open);
-        router.inspectPlayerPanel = Awaited<InspectPlayerPanel>(ui);
     }
 
-    /// <summary>Holds the place of a screen that has no layout yet.</summary>
-    static T Awaited<T>(Ui ui) where T : Component, new() => ui.Screen<T>(typeof(T).Name, static _ => { }, hidden: true);
+    static void GuildScreens(Ui ui, Router router, MenuCameraController cameras)
+    {
+        var ranking = LeaderboardPanel.Build(ui);
+        router.mainMenuPanel.rankingButton.Clicked.Bind(ranking.Open);
+        CampEventCorner.Build(ui, router.mainMenuPanel, ranking.Open);
+        router.inspectPlayerPanel = InspectPlayerPanel.Build(ui, cameras, router.mainMenuPanel, ranking);
+    }
 
     static List<SceneObject> Objects(params Component[] screens) => [.. screens.Select(static screen => screen.Object)];
 }

@@ -31,6 +31,8 @@ partial class GameManager
             static () => Clock.Scale = 1,
             () => _ = Manager<LeaderboardManager>().ManualInit(),
             Manager<InvasionManager>().Init,
+            // After the invasions, which open the events, and before the mines, which ask for their bonus.
+            () => Manager<CommunityEventManager>().Init().Detach(),
             Manager<IslandsMineManager>().Init,
             Manager<DailyRewardManager>().Init);
         EventManager.IsSavingHeld = false;
@@ -49,6 +51,7 @@ partial class GameManager
         TimerManager.Instance.ForgetSavedTimers();
         contractManager.contracts.Clear();
         Manager<InvasionManager>().Forget();
+        Manager<CommunityEventManager>().Forget();
         // Badges don't travel with a save, and those of the old one point at things that are gone.
         Scenes.Find<InGameNotificationManager>()?.notificationDatas.Clear();
     }

@@ -14,10 +14,6 @@ public sealed class PlainAnswers : Component
     {
         Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
         Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
-        Use(ref EventManager.OnCommunityEventRewardPopupSeen, () => { }, listens);
-        Use(ref EventManager.OnClearedInvasionDungeon, _ => { }, listens);
-        Use(ref EventManager.OnGetCommunityEventRewardBonusAmount, _ => 0, listens);
-        Use(ref EventManager.OnGetActiveCommunityEventReward, () => new(), listens);
         Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
     }
 
@@ -39,13 +35,4 @@ public sealed class TutorialManager : Component
         if (ShouldShowFirstScene())
             Preferences.Set("TutorialStep_0", LastStepOfFirstFight + 1);
     }
-}
-
-public sealed class LeaderboardManager : Component
-{
-    public static LeaderboardManager Instance => Scenes.Find<LeaderboardManager>()!;
-
-    public Task ManualInit() => Task.CompletedTask;
-
-    public Task RetrySignInUntilSignedIn() => Task.CompletedTask;
 }

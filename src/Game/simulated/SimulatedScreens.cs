@@ -5,8 +5,6 @@ public sealed class SimulatedScreens : Component
 {
     const float StripHeight = 62, StripSeconds = 3.5f;
 
-    static readonly Piece Tag = Pieces.Bar(Colour.Hex(0x2494a4));
-
     readonly Queue<(Sprite picture, string title, string text)> _strips = [];
     SceneObject? _strip;
     Ui _ui;
@@ -21,7 +19,7 @@ public sealed class SimulatedScreens : Component
     public void Dialog(string name, Action<Ui, Action> build, float width = 348) => _ui.Popup<Sheet>(name, sheet =>
     {
         build(_ui, sheet.Close);
-        Mark(_ui).At(Anchor.UpperCenter, 0, -11, 104, 22);
+        _ui.SimulatedMark().At(Anchor.UpperCenter, 0, -11, 104, 22);
     }, width);
 
     /// <summary>A few words and one button.</summary>
@@ -34,13 +32,6 @@ public sealed class SimulatedScreens : Component
 
     /// <summary>Slides in at the top and goes by itself, one after the other, once there is a game to be seen.</summary>
     public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
-
-    public static RectTransform Mark(Ui ui) => ui.Box("Mark", () =>
-    {
-        ui.Shade(Pieces.BarBack).CatchesPointer = false;
-        ui.Shade(Tag).CatchesPointer = false;
-        ui.Label("Simulated", Text.Small.Of(Theme.White)).Fill();
-    });
 
     protected override void Frame()
     {
@@ -56,7 +47,7 @@ public sealed class SimulatedScreens : Component
         _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, 48, 48);
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(64, 10, 9, 33));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(64, 10, 30, 4));
-        Mark(_ui).At(Anchor.UpperRight, 10, -9, 84, 19);
+        _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
         group.Top(StripHeight, down: TopPanel.Height + 14, aside: 14).Object.Add<Sheet>().Slides = true;
     }).Object;
 

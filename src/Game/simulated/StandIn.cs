@@ -25,6 +25,26 @@ public abstract class StandIn(string service) : Component
             StartRoutine(Later(usual + conduct.Seconds, conduct.Failure is { } failure ? () => fails?.Invoke(failure) : works));
     }
 
+    /// <summary>The same for a service that answers with tasks. What the answer throws fails the task, too.</summary>
+    /// <param name="details">Is written down behind the call's name.</param>
+    protected Task<T> Ask<T>(string call, Func<string, Exception> failure, Func<T> answer, string details = "")
+    {
+        var asked = new TaskCompletionSource<T>();
+        Keep($"{call} {details}".TrimEnd());
+        Answer(call, () =>
+        {
+            try
+            {
+                asked.SetResult(answer());
+            }
+            catch (Exception error)
+            {
+                asked.SetException(error);
+            }
+        }, kind => asked.SetException(failure(kind)));
+        return asked.Task;
+    }
+
     /// <summary>For calls without an answer. One that fails is lost.</summary>
     protected void Record(string text)
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Something that all players work on together.</summary>
-public class CommunityEvent_SO : DataAsset
+public partial class CommunityEvent_SO : DataAsset
 {
     /// <summary>For whoever writes events; players read the localized name.</summary>
     public string communityEventName;
@@ -27,7 +27,7 @@ public class CommunityEvent_SO : DataAsset
 }
 
 /// <summary>What everybody gets who took part in a successful event.</summary>
-public class CommunityEventReward_SO : DataAsset
+public partial class CommunityEventReward_SO : DataAsset
 {
     public int rewardId;
     public string rewardNameKey;

@@ -26,6 +26,8 @@ partial class DungeonManager
         if (dungeonCompleted)
             ReportInventory();
         EventManager.SaveGame(SaveType.SaveAll);
+        // Nobody announces a replay, but it belongs to the event that runs by now.
+        CommunityEventProgressLogger.Instance?.DungeonStarted(again);
         EventManager.OpenLoadingPanel(GameConstants.Instance.biomes.Find(biome => biome.biomeType == again.biome)!.sceneName, again);
     }
 

@@ -10,9 +10,11 @@ public sealed class ActiveReward
     public bool isActive;
 
     /// <summary>The finished event that it was won in.</summary>
-    public string leaderboardVersion;
+    public string leaderboardVersion = "";
 
-    /// <summary>When a timed reward ends: <see cref="DateTime.ToBinary"/> as text.</summary>
-    public string rewardEndTimeBinary;
+    /// <summary>When a timed reward ends: UTC, as <see cref="PackedDate"/> writes it.</summary>
+    public string rewardEndTimeBinary = "";
     public CommunityEventReward_SO? communityEventRewardDetails;
+
+    public bool IsTimedAndActive => isActive && communityEventRewardDetails?.rewardType == CommunityEventRewardType.Timed;
 }

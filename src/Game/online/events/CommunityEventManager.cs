@@ -1,40 +1,249 @@
+using System.Text;
+
 namespace Game;
 
-/// <summary>An event as it runs now, with the island or the people that was drawn for it.</summary>
-public sealed class CommunityEvent
+/// <summary>
+/// The goal that all players work on together, one for each version of the leaderboard. There is none until the player is signed in.
+/// Sits beside the <see cref="LeaderboardManager"/>.
+/// </summary>
+public sealed partial class CommunityEventManager : Component
 {
-    public CommunityEvent_SO communityEventSO;
-    public int eventId, progressionId, randomizedProgressionId;
+    /// <summary>No honest party is stronger.</summary>
+    public const double MostRating = 1e8;
 
-    public bool RandomizeIsland => communityEventSO.RandomizeIsland;
+    const string Tag = "[CommunityEvent] ";
+    const int LeastInvaded = 5, MostForcedInvasions = 10;
 
-    public bool RandomizeEnemyRace => communityEventSO.RandomizeEnemyRace;
+    public CommunityEventRewardManager communityEventRewardManager;
 
-    public string ContributionExplanationKey => communityEventSO.GetContributionExplanationKey();
+    /// <summary>Their order decides which one a version gets.</summary>
+    public List<CommunityEvent_SO> communityEventSOs = [];
+    public List<CommunityEvent> communityEvents = [];
+    public readonly CommunityEventProgressLogger communityEventProgressLogger = new();
+    public int activeEventId = 1;
+    public CommunityEventSaveData communityEventSaveData = new();
+    public string communityEventLeaderboardName = LeaderboardManager.EventLeaderboard;
 
-    public string EventExplanationKey(string leaderboardVersion) => communityEventSO.GetExplanationKey(1);
+    /// <summary>Events last minutes instead of a week.</summary>
+    public bool useTestLeaderboard;
 
-    public int GetIslandIndex() => randomizedProgressionId - progressionId;
+    /// <summary>One event has followed another, and the new one has not been prepared yet.</summary>
+    bool eventChanged;
 
-    public EnemyRacialType GetEnemyRace() => (EnemyRacialType)(randomizedProgressionId - progressionId);
-}
+    public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
 
-/// <summary>Knows the event that all players work on together.</summary>
-public sealed class CommunityEventManager : Component
-{
-    public static CommunityEventManager? Instance { get; private set; }
+    public string CommunityEventLeaderboardName => communityEventLeaderboardName;
+    public CommunityEventRewardManager CommunityEventRewardManager => communityEventRewardManager;
+    public bool UseTestLeaderboard => useTestLeaderboard;
 
-    public CommunityEvent? activeEvent;
-    public double lastJoinedEventContributionAmount;
+    /// <summary>Of the leaderboard. Empty until it is known.</summary>
+    public string Version => Boards.GetLeaderboardVersion(communityEventLeaderboardName);
 
-    public CommunityEvent? GetCommunityEventData() => activeEvent;
+    /// <summary>Events begin to count, and to be judged, with the first invasions.</summary>
+    public static bool IsOpen => EventManager.IsIslandInInvasionMode(0);
 
-    public CommunityEvent? GetLastJoinedCommunityEventData(string leaderboardVersion) => activeEvent;
+    static LeaderboardManager Boards => LeaderboardManager.Instance;
 
-    public double GetLastJoinedEventContributionAmount() => lastJoinedEventContributionAmount;
+    CommunityEventSaveData Saved => communityEventSaveData;
 
-    /// <summary>0 to 100.</summary>
-    public Task<double> CalculateOldEventCompletedPercentage(string leaderboardVersion) => Task.FromResult(0.0);
+    string EndOfVersion => PackedDate.OfUtc(Boards.GetLeaderboardResetTime(communityEventLeaderboardName));
 
-    protected override void Created() => Instance = this;
+    /// <summary>After every sign-in.</summary>
+    public async Task Init()
+    {
+        if (Version == "")
+        {
+            CustomDebug.LogWarning(Tag + "Leaderboard version missing, Init skipped");
+            return;
+        }
+        StopAllRoutines();
+        communityEvents = communityEventSOs.ConvertAll(CommunityEvent.Of);
+        Load();
+        communityEventRewardManager.Init();
+        FollowVersion();
+        StartRoutine(FetchTotalsForEver());
+        FillClaim();
+        EventManager.CommunityEventDataUpdated();
+        await ClaimRewardIfClaimable();
+    }
+
+    /// <summary>Another save has taken the place of this one: nothing of the old player's part or reward may be left.</summary>
+    public void Forget()
+    {
+        StopAllRoutines();
+        (communityEventSaveData, eventChanged) = (new(), false);
+        communityEventProgressLogger.leaderboardVersionWhenDungeonStarted = null;
+        communityEventRewardManager.Forget();
+    }
+
+    /// <summary>None before the first sign-in.</summary>
+    public CommunityEvent? GetCommunityEventData() => communityEvents.Find(one => one.eventId == activeEventId);
+
+    public CommunityEvent? GetLastJoinedCommunityEventData() => GetLastJoinedCommunityEventData(Saved.lastJoinedEventLeaderboardVersion);
+
+    /// <summary>An event of its own: the running one may be of the same kind, on another island.</summary>
+    public CommunityEvent? GetLastJoinedCommunityEventData(string leaderboardVersion)
+    {
+        int id = GetEventIdWithSeed(leaderboardVersion);
+        if (communityEvents.Find(one => one.eventId == id) is not { } kind)
+        {
+            CustomDebug.LogWarning($"{Tag}No community event found for id={id}");
+            return null;
+        }
+        var ended = CommunityEvent.Of(kind.communityEventSO);
+        ended.SetRandomizedProgressionId(MyTools.Instance.SeedFromString(leaderboardVersion));
+        return ended;
+    }
+
+    /// <summary>-1 while there are no events.</summary>
+    public int GetEventIdWithSeed(string leaderboardVersion) => CommunityEvent.Choose(communityEvents, leaderboardVersion)?.eventId ?? -1;
+
+    public double GetContributionAmount() => Saved.contributionAmount;
+
+    public double GetLastJoinedEventContributionAmount() => Saved.lastJoinedEventContributionAmount;
+
+    public string GetLastJoinedEventLeaderboardVersion() => Saved.lastJoinedEventLeaderboardVersion;
+
+    public string GetClaimableVersionId() => Saved.leaderboardVersionToClaimReward;
+
+    public DateTime GetPreviousEventEndDate() => PackedDate.ReadUtc(Saved.beforeEventEndDateString);
+
+    /// <summary>For countdowns. They go by the device until the server has told the time: its clock stands in the year 1 before.</summary>
+    public TimeSpan GetRemainingTimeForEventToEnd()
+    {
+        var left = ServerTimeManager.Instance.serverTime == default
+            ? Boards.GetLeaderboardResetTime(communityEventLeaderboardName) - Clock.UtcNow
+            : Boards.GetRemainingTimeForLeaderboardReset(communityEventLeaderboardName);
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    /// <summary>Posts the amount by itself: the service adds it to the player's earlier ones.</summary>
+    public void AddContribution(int eventId, double score)
+    {
+        if (eventId != activeEventId)
+        {
+            CustomDebug.Log(Tag + "Skipped: eventId != activeEventId");
+            return;
+        }
+        Saved.contributionAmount += score;
+        FillClaim();
+
+        var state = GlobalVariables.Instance;
+        double rating = state.GetPartyRating();
+        var metadata = ScoreMetadata.Of(rating, state.CountryCode, state.selectedCharacterGroup);
+        SaveDataDebugger.PrintDecompressedData(metadata[ScoreMetadata.Party]);
+        foreach (var (key, value) in metadata)
+            CheckSize(key, Encoding.UTF8.GetByteCount(value));
+        if (rating > MostRating)
+            return;
+        Boards.AddScore(communityEventLeaderboardName, score, metadata);
+        Save();
+    }
+
+    public void Save() => EventManager.Save(Saved, CommunityEventSaveData.Key);
+
+    protected override void Created()
+    {
+        Instance = this;
+        if (useTestLeaderboard)
+            communityEventLeaderboardName = LeaderboardManager.TestLeaderboard;
+    }
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnGetCommunityEventCompletedPercentage, CalculateCompletedPercentage, listens);
+        EventManager.Listen(ref EventManager.OnLeaderboardResetStart, LeaderboardResetStart, listens);
+        EventManager.Listen(ref EventManager.OnCommunityEventRewardPopupSeen, CommunityEventRewardPopupSeen, listens);
+        communityEventProgressLogger.Listen(listens);
+    }
+
+    void Load()
+    {
+        if (SavedText.TryRead(Json.Records, CommunityEventSaveData.Key, EventManager.Load(CommunityEventSaveData.Key), out CommunityEventSaveData? saved))
+            communityEventSaveData = saved;
+    }
+
+    static void CheckSize(string key, int bytes)
+    {
+        CustomDebug.Log($"{Tag}Metadata '{key}': {bytes} bytes");
+        if (bytes > ScoreMetadata.MostBytes)
+        {
+            CustomDebug.LogError($"{Tag}Metadata '{key}' is {bytes} bytes. That exceeds the leaderboard service's limit of 1,000 bytes "
+                + "for one metadata value, and causes its invalid-argument rejection.");
+        }
+    }
+
+    // ------------------------------------------------------------ from one event to the next
+
+    void LeaderboardResetStart() => LeaderboardReset().Detach();
+
+    async Task LeaderboardReset()
+    {
+        if (Version == "")
+            return;
+        await ClaimRewardIfClaimable();
+        FollowVersion();
+        EventManager.LeaderboardResetComplete();
+    }
+
+    void FollowVersion()
+    {
+        CheckIfLeaderboardVersionChanged();
+        SetActiveEventId();
+        UpdateTotalScores().Detach();
+        if (eventChanged)
+            StartRoutine(CommunityEventChanged());
+    }
+
+    void CheckIfLeaderboardVersionChanged()
+    {
+        if (Saved.currentEventLeaderboardVersion != Version)
+            LeaderboardVersionChanged();
+    }
+
+    void LeaderboardVersionChanged()
+    {
+        (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount) = (Saved.contributionAmount, 0);
+        MoveEndDates();
+        (Saved.lastJoinedEventLeaderboardVersion, Saved.currentEventLeaderboardVersion) = (Saved.currentEventLeaderboardVersion, Version);
+        FillClaim();
+        Save();
+        eventChanged = Saved.lastJoinedEventLeaderboardVersion != "";
+    }
+
+    void MoveEndDates() => (Saved.beforeEventEndDateString, Saved.thisEventEndDateString) = (Saved.thisEventEndDateString, EndOfVersion);
+
+    void SetActiveEventId()
+    {
+        activeEventId = GetEventIdWithSeed(Version);
+        if (GetCommunityEventData() is { } running)
+            running.SetRandomizedProgressionId(MyTools.Instance.SeedFromString(Version));
+        else
+            CustomDebug.LogWarning($"{Tag}Active event id={activeEventId} not found in list!");
+        if (PackedDate.ReadUtc(Saved.thisEventEndDateString).Ticks == 0)
+            MoveEndDates();
+    }
+
+    /// <summary>An event about invasions needs some to begin with.</summary>
+    IEnumerator<Wait> CommunityEventChanged()
+    {
+        // Invasions are dated by the server's clock, which may answer later than the leaderboard.
+        while (!ServerTimeManager.Instance.IsKnown)
+            yield return Wait.NextFrame;
+        eventChanged = false;
+        if (GetCommunityEventData() is not { eventId: CommunityEventId.Invasions } running)
+            yield break;
+        int island = running.GetIslandIndex();
+        if (!EventManager.IsIslandInInvasionMode(island))
+            yield break;
+        var dungeons = GlobalVariables.Instance.allDungeons.FindAll(dungeon => dungeon.islandIndex == island);
+        for (int tries = 0; tries < MostForcedInvasions && dungeons.Count(IsInvaded) < LeastInvaded; tries++)
+            EventManager.InvadeRandomDungeon(island, true);
+
+        static bool IsInvaded(DungeonData_SO dungeon) => dungeon.InvasionModeData.IsInvadedInCurrentTier;
+    }
 }

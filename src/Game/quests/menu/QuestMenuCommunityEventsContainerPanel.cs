@@ -7,7 +7,7 @@ public sealed class QuestMenuCommunityEventsContainerPanel : Component
 
     public static QuestMenuCommunityEventsContainerPanel Build(Ui ui) => ui.Section<QuestMenuCommunityEventsContainerPanel>("Community", part =>
     {
-        part.communityEventPanel = ui.Column(static () => { }, name: "Event").Hidden();
+        part.communityEventPanel = CommunityMissionPanel.Build(ui, part.GetInParents<QuestMenuPanel>(inactive: true)!.Object).Hidden();
         part.darizavareClaimPanel = QuestMenuDarizavareClaimPanel.Build(ui).Object;
     }, hidden: true);
 

@@ -57,7 +57,7 @@ static class ScreenParts
     }).Bottom(height);
 
     /// <summary>The one number that counts, between the arrows of the tab bar.</summary>
-    public static Label PowerPill(this Ui ui, string caption = "Power")
+    public static Label PowerPill(this Ui ui, string caption = "Power", float up = PowerRow, float width = 180)
     {
         Label value = null!;
         ui.Box("Power", () => ui.Box("Pill", () =>
@@ -69,7 +69,7 @@ static class ScreenParts
                 ui.Label(caption, Text.Label, Anchor.MiddleLeft);
                 value = ui.Label("", Text.Gold.Sized(22), Anchor.MiddleRight).Wide();
             }).Fill(new(13, 12, 0, 0));
-        }).Fill().Bounces()).At(Anchor.LowerCenter, 0, PowerRow, 180, 32);
+        }).Fill().Bounces()).At(Anchor.LowerCenter, 0, up, width, 32);
         return value;
     }
 

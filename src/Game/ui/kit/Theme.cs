@@ -17,6 +17,9 @@ public static class Theme
     /// <summary>Words without an outline, on a light or a dark field.</summary>
     public static readonly Colour OnLight = Colour.Hex(0x1c1b1f), OnDark = Colour.Hex(0xd3d1c6);
 
+    /// <summary>Marks what is only played on this machine.</summary>
+    public static readonly Colour Simulated = Colour.Hex(0x2494a4);
+
     // What a button does.
     public static readonly Colour Video = Colour.Hex(0x9a4fe0);
     public static readonly Colour Confirm = Colour.Hex(0x52b23e);

@@ -36,6 +36,14 @@ public sealed partial class Ui
         return toggle;
     }
 
+    /// <summary>On whatever comes from a stand-in instead of a real service.</summary>
+    public RectTransform SimulatedMark() => Box("Mark", () =>
+    {
+        Layer(Pieces.BarBack, "Back");
+        Layer(Pieces.Bar(Theme.Simulated), "Field");
+        Label("Simulated", Text.Small.Of(Theme.White)).Fill();
+    });
+
     /// <summary>A word in a red pill, for something that the player hasn't seen yet. Hidden until code shows it.</summary>
     public SceneObject NewMark() => Box("New", () =>
     {

@@ -10,8 +10,7 @@ public abstract partial class TierCountsPanel : Component
     /// <summary>Seen while the reward of a community event is at work.</summary>
     public SceneObject activeRewardPanel;
 
-    public void SetActiveRewardPanel() => activeRewardPanel.SetActive(
-        EventManager.GetActiveCommunityEventReward() is { isActive: true, communityEventRewardDetails.rewardType: CommunityEventRewardType.Timed });
+    public void SetActiveRewardPanel() => activeRewardPanel.SetActive(EventManager.GetActiveCommunityEventReward().IsTimedAndActive);
 
     protected void ShowCounts(int won, int all, int invaded)
     {

@@ -1,11 +1,10 @@
+using static Game.CommunityEventId;
+
 namespace Game;
 
 /// <summary>Which places the running community event is about.</summary>
 static class EventTargets
 {
-    /// <summary>Events that count won invasions on an island, enemies of a people, bosses of a people.</summary>
-    const int Invasions = 4, Enemies = 5, Bosses = 6;
-
     static CommunityEvent? Running => CommunityEventManager.Instance.OrNull()?.GetCommunityEventData();
 
     /// <summary>For its marker: where invasions count, only while it is invaded.</summary>
@@ -20,12 +19,12 @@ static class EventTargets
     public static bool MarksIsland(int islandIndex) => Running is { } running && (running.RandomizeIsland
         ? running.GetIslandIndex() == islandIndex
         : running.RandomizeEnemyRace && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex
-            && (Has(running, dungeon.Bosses) || running.eventId != Bosses && Has(running, dungeon.Enemies))));
+            && (Has(running, dungeon.Bosses) || running.eventId != RaceBosses && Has(running, dungeon.Enemies))));
 
     static bool HasPeople(CommunityEvent running, DungeonData_SO dungeon) => running.RandomizeEnemyRace && running.eventId switch
     {
-        Enemies => Has(running, dungeon.Enemies),
-        Bosses => Has(running, dungeon.Bosses),
+        RaceKills => Has(running, dungeon.Enemies),
+        RaceBosses => Has(running, dungeon.Bosses),
         _ => false,
     };
 

@@ -15,7 +15,8 @@ partial class MapPanel
 
         var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
         {
-            panel.communityMissionSmallPanel = ui.Box("Community Mission", static () => { }).At(Theme.Margin, HeaderTop + 62, 120, 56).Object;
+            panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
+                .At(Theme.Margin, HeaderTop + 66, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
             map.BuildContinue(ui);
         }).Fill();
         map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);

@@ -132,6 +132,6 @@ public sealed class StartScreenTests
         Hand.Tap("Cancel");
         Assert.NotNull(Hand.Reach("Heroes"));
         Assert.Equal((1, 7), (Clock.Scale, RemoteConfigManager.GetRemoteValue("DungeonLength", 7)));
-        Assert.All(game.Errors, static error => Assert.Contains("dependencies of the remote configuration", error));
+        Assert.All(game.Errors, static error => Assert.Matches("dependencies of the remote configuration|initialization of the online services", error));
     }
 }

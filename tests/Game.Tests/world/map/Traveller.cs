@@ -12,6 +12,8 @@ sealed class Traveller : IDisposable
         // Nobody waits for the island of the expedition to rise.
         Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
         Game.WaitForCamp();
+        // The map shows no event but the one that a test asks for.
+        Week.Events.activeEventId = -1;
         Win(won);
     }
 
@@ -52,13 +54,7 @@ sealed class Traveller : IDisposable
     }
 
     public static void CommunityEvent(int id, int? island = null, EnemyRacialType? people = null) =>
-        (CommunityEventManager.Instance.OrNull() ?? new SceneObject("Event").Add<CommunityEventManager>()).activeEvent = new()
-        {
-            communityEventSO = new() { randomizeIsland = island is not null, randomizeEnemyRace = people is not null },
-            eventId = id,
-            progressionId = 1000,
-            randomizedProgressionId = 1000 + (island ?? (int)people!),
-        };
+        Week.Running(id, island ?? (int)people!);
 
     public void Open(int dungeon = -1, int type = -1)
     {

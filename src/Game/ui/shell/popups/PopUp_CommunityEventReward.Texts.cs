@@ -24,20 +24,13 @@ partial class PopUp_CommunityEventReward
             contributionUi.ApplyEmpty();
             return;
         }
-        List<LocalizerStringReferenceValue> Subject(string name) =>
-            ended.RandomizeIsland ? [new(name, IslandName(ended.GetIslandIndex()), Dungeons, true)]
-            : ended.RandomizeEnemyRace ? [new(name, ended.GetEnemyRace().ToString(), General, true)]
-            : [];
-
         eventDescriptionText.Apply(
-            ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), Subject("XX"),
+            ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), ended.Subject("XX"),
                 $"<sprite={(_isSuccesful ? 18 : 17)}><indent=14>", "</indent>");
         string share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount().ToStringWithThousandSeperators();
-        List<LocalizerStringReferenceValue> words = [new("XX", share), .. Subject("YY")];
+        List<LocalizerStringReferenceValue> words = [new("XX", share), .. ended.Subject("YY")];
         contributionUi.Apply(ContractsAndQuests, ended.ContributionExplanationKey, words);
     }
-
-    static string IslandName(int index) => GameConstants.Instance.islandNames.Find(row => row.islandIndex == index).islandName;
 
     void SetRewardUi()
     {
@@ -61,8 +54,7 @@ partial class PopUp_CommunityEventReward
     void ShowMoney(CommunityEventReward_SO reward)
     {
         adButton.Init(OnClickAd);
-        rewardTypeContainer1Text.Text =
-            $"<size=60%><voffset=0.225em><sprite={Writing.SpriteOf(reward.rewardCurrencyType)}></voffset></size>{reward.rewardAmount}";
+        rewardTypeContainer1Text.Text = reward.MoneyText;
         if (reward.rewardCurrencyType != CurrencyType.Medal)
             rewardImg.Sprite = rewardImgs[reward.rewardCurrencyType switch { CurrencyType.Gold => 0, CurrencyType.Diamonds => 1, _ => 2 }];
     }
@@ -70,7 +62,7 @@ partial class PopUp_CommunityEventReward
     void ShowBonus(CommunityEventReward_SO reward)
     {
         rewardTypeContainer2Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
-        rewardTypeContainer2Text2.Text = $"{reward.rewardAmount}<size=85%>%";
+        rewardTypeContainer2Text2.Text = reward.BonusText;
         if (EventManager.DoesCommunityEventRewardHasRemainingTime())
             rewardDurationText.Apply(UI, "Duration:",
                 ("XX", MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetCommunityEventRewardRemainingDuration(), true, false)));

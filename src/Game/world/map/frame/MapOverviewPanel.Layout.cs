@@ -23,8 +23,8 @@ partial class MapOverviewPanel
             TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, 38, 380, 50);
         }).Fill().Object;
         // The open sea to the left of the last island, and of the first, is theirs.
-        panel.communityMissionPanel = ui.Box("Community Mission", static () => { }).At(Theme.Margin, 60, 120, 120).Object;
         panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 96, 100, 60).Object;
+        panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform).At(Theme.Margin, 64, 120, 120).Hidden();
     }, hidden: true).Fill();
 
     /// <summary>It lies in front of everything else on the map.</summary>

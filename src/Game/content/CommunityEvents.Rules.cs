@@ -1,0 +1,56 @@
+namespace Game;
+
+partial class CommunityEvent_SO
+{
+    /// <summary>Its row among the remote values that the game ships with.</summary>
+    public RemoteConfig_CommunityEventRequiredAmountValues? ShippedTarget =>
+        Json.General.TryRead(ServiceSettings.Instance.remoteValues.GetValueOrDefault(CommunityEventManager.TargetsName),
+            out List<RemoteConfig_CommunityEventRequiredAmountValues>? rows)
+            ? rows.Find(row => row.eventId == eventId)
+            : null;
+
+    protected override void Check()
+    {
+        var before = Assets.All<CommunityEvent_SO>().TakeWhile(other => other != this).ToList();
+        new Rules(this)
+            .Must(eventId is >= CommunityEventId.Wins and <= CommunityEventId.Levels && !before.Exists(other => other.eventId == eventId),
+                "the eventId says what it counts; take one from 0 to 7 that no other has.")
+            .Must(randomizeIsland == eventId is CommunityEventId.IslandWins or CommunityEventId.IslandKills or CommunityEventId.Invasions,
+                "randomizeIsland belongs to the events 2, 3 and 4, and to no other.")
+            .Must(randomizeEnemyRace == eventId is CommunityEventId.RaceKills or CommunityEventId.RaceBosses,
+                "randomizeEnemyRace belongs to the events 5 and 6, and to no other.")
+            .Must(!randomizeIsland || before.TrueForAll(static other => other.randomizeIsland),
+                "its place decides its island; list island events first, so that they fall on islands that players have reached.")
+            .Must(ShippedTarget is { requiredTotalAmountToComplete: > 0 },
+                $"it would always be won; give it a row with a target in the remote value {CommunityEventManager.TargetsName}.")
+            .End();
+    }
+}
+
+partial class CommunityEventReward_SO
+{
+    const int HoursOfAnEvent = 7 * 24;
+
+    /// <summary>Gold drops, experience and the mines ask for their bonus by these ids, whatever kind of reward has them.</summary>
+    static readonly Dictionary<int, CommunityEventRewardTypeTimed> Bonuses = new()
+    {
+        [0] = CommunityEventRewardTypeTimed.Gold,
+        [1] = CommunityEventRewardTypeTimed.Exp,
+        [7] = CommunityEventRewardTypeTimed.Darizavare,
+    };
+
+    protected override void Check()
+    {
+        bool isTimed = rewardType == CommunityEventRewardType.Timed, isBonus = Bonuses.TryGetValue(rewardId, out var raised);
+        new Rules(this)
+            .Must(rewardId >= 0 && Assets.All<CommunityEventReward_SO>().First(other => other.rewardId == rewardId) == this,
+                $"the rewardId {rewardId} is taken or below 0; give it another.")
+            .Must(isTimed == isBonus && (!isTimed || timedRewardType == raised),
+                "the ids 0, 1 and 7 are the timed rewards for Gold, Exp and Darizavare, and belong to nothing else.")
+            .Must(!isTimed || rewardDurationInHours is > 0 and < HoursOfAnEvent, "it must last some hours, but less than a week.")
+            .Must(rewardType is not (CommunityEventRewardType.Chest or CommunityEventRewardType.Item) || pack.Exists(), "it needs a pack.")
+            .Must(rewardCurrencyType != CurrencyType.Medal, "Medals come from retiring alone; choose another currency.")
+            .Must(rewardAmount > 0, "it gives nothing; raise rewardAmount.")
+            .End();
+    }
+}

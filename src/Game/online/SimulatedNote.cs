@@ -1,0 +1,11 @@
+namespace Game;
+
+static class SimulatedNote
+{
+    /// <summary>One line for every screen that shows other players.</summary>
+    public static RectTransform OthersAreSimulated(this Ui ui) => ui.Row(() =>
+    {
+        ui.SimulatedMark().Wide(76).Tall(18);
+        ui.Label("The other players are made up on this machine.", Text.Sentence.Sized(13), Anchor.MiddleLeft).Wide().Wraps = false;
+    }, name: "Simulated Note").Tall(18);
+}

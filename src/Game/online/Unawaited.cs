@@ -1,0 +1,19 @@
+namespace Game;
+
+static class Unawaited
+{
+    /// <summary>For work that nobody waits for: its failure would vanish without a word.</summary>
+    public static void Detach(this Task work) => _ = Watch(work);
+
+    static async Task Watch(Task work)
+    {
+        try
+        {
+            await work;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Game;
+
+/// <summary>What the events count, by their ids.</summary>
+public static class CommunityEventId
+{
+    public const int Wins = 0, Kills = 1, IslandWins = 2, IslandKills = 3, Invasions = 4, RaceKills = 5, RaceBosses = 6, Levels = 7;
+}
+
+/// <summary>An event with the island or the people that was drawn for it. All draws follow from the version, so all players get the same.</summary>
+public sealed class CommunityEvent
+{
+    const int Explanations = 5;
+
+    public CommunityEvent_SO communityEventSO;
+    public int eventId, progressionId, randomizedProgressionId;
+
+    public bool RandomizeIsland => communityEventSO.RandomizeIsland;
+
+    public bool RandomizeEnemyRace => communityEventSO.RandomizeEnemyRace;
+
+    public int ProgressionId => RandomizeIsland || RandomizeEnemyRace ? randomizedProgressionId : progressionId;
+
+    public string EventNameKey => communityEventSO.GetNameKey();
+
+    public string EventExplanationShort => communityEventSO.GetShortExplanationKey();
+
+    public string ContributionExplanationKey => communityEventSO.GetContributionExplanationKey();
+
+    /// <summary>The one of a list that belongs to this version. None of an empty list.</summary>
+    public static T? Choose<T>(IReadOnlyList<T> list, string leaderboardVersion) =>
+        list.Count == 0 ? default : list[Draw(list.Count, MyTools.Instance.SeedFromString(leaderboardVersion))];
+
+    public static CommunityEvent Of(CommunityEvent_SO definition)
+    {
+        var made = new CommunityEvent();
+        made.Init(definition);
+        return made;
+    }
+
+    public void Init(CommunityEvent_SO definition) =>
+        (communityEventSO, eventId, progressionId) = (definition, definition.eventId, definition.progressionId);
+
+    public string GetEventExplanationShort() => EventExplanationShort;
+
+    public string EventExplanationKey(string leaderboardVersion) =>
+        communityEventSO.GetExplanationKey(1 + Draw(Explanations, MyTools.Instance.SeedFromString(leaderboardVersion)));
+
+    public int GetIslandIndex() => randomizedProgressionId - progressionId;
+
+    public EnemyRacialType GetEnemyRace() => (EnemyRacialType)(randomizedProgressionId - progressionId);
+
+    public void SetRandomizedProgressionId(int seed)
+    {
+        if (RandomizeIsland)
+        {
+            randomizedProgressionId = progressionId + Draw(GameConstants.Instance.islandNames.Count, seed);
+        }
+        else if (RandomizeEnemyRace)
+        {
+            var races = Enum.GetValues<EnemyRacialType>().Where(CanBeHunted).ToList();
+            MyTools.Instance.ShuffleListWithSeed(races, seed);
+            randomizedProgressionId = progressionId + (int)races[Draw(races.Count, seed)];
+        }
+    }
+
+    /// <summary>Its island or its people as the variable of a text. Empty for the other events.</summary>
+    public List<LocalizerStringReferenceValue> Subject(string variable, string? prefix = null, string? suffix = null)
+    {
+        if (!RandomizeIsland && !RandomizeEnemyRace)
+            return [];
+        var (table, key) = RandomizeIsland
+            ? (LocalizationTable.Dungeons, GameConstants.Instance.islandNames.Find(row => row.islandIndex == GetIslandIndex()).islandName)
+            : (LocalizationTable.General, GetEnemyRace().ToString());
+        return [new(variable, key, table, isLocalizedStringVariable: true, prefix: prefix, suffix: suffix)];
+    }
+
+    static int Draw(int count, int seed) => MyTools.Instance.Random(0, count, seed, true);
+
+    bool CanBeHunted(EnemyRacialType race) => eventId is not (CommunityEventId.RaceKills or CommunityEventId.RaceBosses)
+        || GameConstants.Instance.allEnemies.enemies.Exists(enemy => enemy.enemyRacialType == race && (eventId == CommunityEventId.RaceKills
+            ? enemy.enemyType != EnemyType.Boss
+            : enemy.enemyType == EnemyType.Boss && !enemy.onlySpawnAsSurpriseBoss));
+}

@@ -1,0 +1,42 @@
+namespace Game;
+
+/// <summary>The event's place on the home screen: its small card, which leads to the ranking, and the reward that is at work.</summary>
+public sealed class CampEventCorner : Component
+{
+    public SceneObject card, rewardLabel;
+
+    public static CampEventCorner Build(Ui ui, MainMenuPanel home, Action openRanking)
+    {
+        CampEventCorner made = null!;
+        ui.Within(home.Transform, () => made = ui.Part<CampEventCorner>("Event Corner", corner =>
+        {
+            const float Top = TopPanel.Height + 13;
+            var card = CommunityMissionPanelSmall.Build(ui);
+            Ui.Pressable(card.At(Anchor.UpperRight, Theme.Margin, Top, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height), openRanking);
+            corner.card = card.Hidden();
+            corner.rewardLabel = CommunityEventActiveRewardSmallUi.Build(ui)
+                .At(Anchor.UpperRight, Theme.Margin, Top + CommunityMissionPanelSmall.Height + 7, 208, 24).Object;
+        }).Fill());
+        return made;
+    }
+
+    protected override void Enabled()
+    {
+        Show();
+        EventManager.OnCommunityEventDataUpdated += Show;
+        EventManager.OnCommunityEventRewardPopupSeen += Show;
+    }
+
+    protected override void Disabled()
+    {
+        EventManager.OnCommunityEventDataUpdated -= Show;
+        EventManager.OnCommunityEventRewardPopupSeen -= Show;
+    }
+
+    /// <summary>The camp may be there before the sign-in has brought an event and loaded the reward.</summary>
+    void Show()
+    {
+        card.SetActive(CommunityEventManager.IsOpen && CommunityEventManager.Instance?.GetCommunityEventData() is not null);
+        rewardLabel.SetActive(EventManager.GetActiveCommunityEventReward().IsTimedAndActive);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>Names the timed reward that is at work, and its time. Without one it hides itself.</summary>
+public sealed class CommunityEventActiveRewardSmallUi : Component
+{
+    public CustomLocalizedText activeEventRewardText;
+    public ActiveReward communityEventReward;
+
+    public static CommunityEventActiveRewardSmallUi Build(Ui ui) => ui.Part<CommunityEventActiveRewardSmallUi>("Event Reward", label =>
+    {
+        ui.Layer(Pieces.GoldPill, "Field");
+        ui.Picture(Signs.Up, colour: Theme.Better, outline: 1.2f).At(Anchor.MiddleLeft, 8, 0, 14, 14);
+        label.activeEventRewardText = ui.Localized(Text.Price.Sized(14)).Fill(new(25, 10, 0, 0));
+    }, hidden: true);
+
+    protected override void Enabled()
+    {
+        communityEventReward = EventManager.GetActiveCommunityEventReward();
+        StartRoutine(RewardTimer());
+    }
+
+    IEnumerator<Wait> RewardTimer()
+    {
+        while (communityEventReward.IsTimedAndActive && EventManager.GetCommunityEventRewardRemainingDuration() is { Ticks: > 0 } left)
+        {
+            activeEventRewardText.Apply(LocalizationTable.ContractsAndQuests, communityEventReward.communityEventRewardDetails!.rewardExplanationKey,
+                entrySuffix: ServerTimeManager.Instance.IsKnown ? ": " + MyTools.Instance.GetTimeStringFromTimespan(left, false, false) : "");
+            yield return Wait.Seconds(1);
+        }
+        Object.SetActive(false);
+    }
+}

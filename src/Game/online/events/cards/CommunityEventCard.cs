@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>What both cards of the event show: how far all players are, and how long they have left.</summary>
+public abstract class CommunityEventCard : Component
+{
+    public Slider progressSlider;
+    public Label currentTotalScoresText;
+
+    Routine? _timer;
+
+    protected override void Enabled()
+    {
+        CommunityEventDataUpdated();
+        EventManager.OnCommunityEventDataUpdated += CommunityEventDataUpdated;
+    }
+
+    protected override void Disabled() => EventManager.OnCommunityEventDataUpdated -= CommunityEventDataUpdated;
+
+    protected abstract void Fill();
+
+    /// <param name="left">None once it is over.</param>
+    protected abstract void ShowTime(string? left);
+
+    protected void ShowProgress()
+    {
+        double percent = EventManager.GetCommunityEventCompletedPercentage();
+        (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), percent.ToString("0.##") + "%");
+    }
+
+    protected Slider LayBar(Ui ui, float height) =>
+        progressSlider = ui.Bar(Theme.Progress, height, currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White).Sized(MathF.Min(15, height - 2))));
+
+    void CommunityEventDataUpdated()
+    {
+        Fill();
+        StopRoutine(_timer);
+        _timer = StartRoutine(Timer());
+    }
+
+    IEnumerator<Wait> Timer()
+    {
+        while (CommunityEventManager.Instance?.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
+        {
+            ShowTime(MyTools.Instance.GetTimeStringFromTimespan(left, false, false));
+            yield return Wait.Real(1);
+        }
+        ShowTime(null);
+    }
+}

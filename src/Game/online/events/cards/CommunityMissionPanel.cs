@@ -1,0 +1,124 @@
+using static Game.LocalizationTable;
+
+namespace Game;
+
+/// <summary>The running event in full: what it asks for, how far it is, what it pays, and the player's share.</summary>
+public sealed partial class CommunityMissionPanel : CommunityEventCard
+{
+    const string SubjectColour = "<color=#E3C67D>";
+
+    public CustomLocalizedText eventRemainingTime;
+    public CustomLocalizedText? eventNameText, eventDescriptionText, eventDescriptionShort;
+    public bool setRewardUi, shouldShowContributionAmount;
+    public Label contributionUi;
+
+    /// <summary>Money; a chest or an item; a bonus for a time.</summary>
+    public SceneObject rewardTypeContainer1, rewardTypeContainer2, rewardTypeContainer3;
+    public Label rewardTypeContainer1Text, rewardTypeContainer2AmountText, rewardTypeContainer3Text2;
+    public CustomLocalizedText rewardTypeContainer2Text, rewardTypeContainer3Text1, rewardDurationText;
+    public Image plusIcon;
+    public SceneObject? goToMapButton;
+
+    /// <summary>Covers the card while there is no event.</summary>
+    public SceneObject? loadingPanel;
+
+    static CommunityEvent? Running => CommunityEventManager.Instance?.GetCommunityEventData();
+
+    public void OnClickGoToMap()
+    {
+        int island = Running!.GetIslandIndex();
+        EventManager.OpenMap(GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.islandIndex == island)!.id, 0);
+        EventManager.DeactivateCameraMouseControllsInMenu(false);
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        EventManager.OnLeaderboardResetComplete += LeaderboardReset;
+        EventManager.OnLeaderboardNextRewardUpdated += SetRewardUi;
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        EventManager.OnLeaderboardResetComplete -= LeaderboardReset;
+        EventManager.OnLeaderboardNextRewardUpdated -= SetRewardUi;
+    }
+
+    protected override void Fill()
+    {
+        SetUis();
+        SetRewardUi();
+        SetContributionAmount();
+    }
+
+    protected override void ShowTime(string? left)
+    {
+        if (left is null)
+            eventRemainingTime.Apply(UI, "Over");
+        else
+            eventRemainingTime.Apply(left);
+    }
+
+    void LeaderboardReset()
+    {
+        SetUis();
+        SetContributionAmount();
+    }
+
+    void SetUis()
+    {
+        ShowProgress();
+        var running = Running;
+        loadingPanel?.SetActive(running is null);
+        goToMapButton?.SetActive(running is { RandomizeIsland: true });
+        if (running is null)
+            return;
+        var subject = running.Subject("XX", SubjectColour, "</color>");
+        eventNameText?.Apply(ContractsAndQuests, running.EventNameKey);
+        eventDescriptionText?.Apply(ContractsAndQuests, running.EventExplanationKey(CommunityEventManager.Instance!.Version), subject);
+        eventDescriptionShort?.Apply(ContractsAndQuests, running.EventExplanationShort, subject);
+    }
+
+    void SetContributionAmount()
+    {
+        if (shouldShowContributionAmount)
+            contributionUi.Text = (CommunityEventManager.Instance?.GetContributionAmount() ?? 0).ToStringWithThousandSeperators();
+    }
+
+    void SetRewardUi()
+    {
+        if (!setRewardUi)
+            return;
+        var reward = EventManager.GetNextCommunityEventReward();
+        var type = reward?.rewardType;
+        rewardTypeContainer1.SetActive(type == CommunityEventRewardType.Currency);
+        rewardTypeContainer2.SetActive(type is CommunityEventRewardType.Chest or CommunityEventRewardType.Item);
+        rewardTypeContainer3.SetActive(type == CommunityEventRewardType.Timed);
+        if (reward is null)
+            return;
+        if (type == CommunityEventRewardType.Currency)
+            rewardTypeContainer1Text.Text = reward.MoneyText;
+        else if (type == CommunityEventRewardType.Timed)
+            ShowBonus(reward);
+        else
+            ShowThing(reward);
+    }
+
+    void ShowBonus(CommunityEventReward_SO reward)
+    {
+        rewardTypeContainer3Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
+        rewardTypeContainer3Text2.Text = reward.BonusText;
+        rewardDurationText.Apply(UI, "Duration",
+            ("XX", MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromHours(reward.rewardDurationInHours), true, true)));
+    }
+
+    void ShowThing(CommunityEventReward_SO reward)
+    {
+        bool isChest = reward.rewardType == CommunityEventRewardType.Chest;
+        string colour = isChest ? Writing.Light : "#" + Rarity.Mythic.ColourCode();
+        plusIcon.Colour = Colour.FromHtml(colour);
+        rewardTypeContainer2Text.Apply(ContractsAndQuests, reward.rewardExplanationKey);
+        rewardTypeContainer2AmountText.Text = isChest ? $"{reward.rewardAmount}" : $"<color={colour}>{reward.rewardAmount}</color>";
+    }
+}

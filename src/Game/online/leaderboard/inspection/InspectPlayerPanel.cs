@@ -1,0 +1,153 @@
+namespace Game;
+
+/// <summary>Another player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.</summary>
+public sealed partial class InspectPlayerPanel : Component
+{
+    const string RankLine = "{RANK_LABEL}: " + Writing.NumberFont + "<size=18>{RANK_VALUE}</size></font>  <sprite=27 color=#E0BA6E>  "
+        + "{CONTRIBUTION_LABEL}: " + Writing.NumberFont + "<size=18>{CONTRIBUTION_VALUE}</size></font>";
+
+    public List<HeroSlotPanel> heroSlotPanels = [];
+    public List<Transform> spawnLocations = [];
+    public List<SceneObject> instantiatedCharacters = [];
+    public SceneObject secondaryCam, inspectPlayerCameraRigObj, mainCam;
+
+    /// <summary>The hero details leave it on when they return here.</summary>
+    public SceneObject heroDetailsCam;
+    public Template characterObj;
+
+    /// <summary>Hidden meanwhile.</summary>
+    public SceneObject mainMenu, leaderboardPanel, topPanel;
+    public SceneObject firstPlaceParticle, secondPlaceParticle, thirdPlaceParticle, otherPlacesParticle;
+
+    /// <summary>Stands in the top bar's place above the hero screens, and says whose hero it is.</summary>
+    public SceneObject topPanelNameField;
+    public Label topPanelNameText, playerName, partyRatingText;
+    public Image flagImg, playerFlagSprite, rankBannerSprite, seperatorSprite;
+    public CustomLocalizedText playerRankAndScoreText;
+
+    // By the style of the place.
+    public List<Sprite> rankBannerSprites = [];
+    public string[] separatorHexColors = ["#C2A466", "#A8C5D6", "#DEAB8C", "#759494"];
+    public string[] backgroundHexColors = ["#323125", "#232A2D", "#231C19", "#1F2728"];
+
+    /// <summary>From 1.</summary>
+    public int rank;
+
+    /// <summary>Always three slots.</summary>
+    public List<Character_Data?> charactersData = [null, null, null];
+
+    int Style => GetRankStyleIndex(rank);
+
+    public static int GetRankStyleIndex(int place) => PlaceStyle.IndexOf(place);
+
+    public void Init(List<CharacterSaveDataWithItems?> characterSaveDataWithItems, LeaderboardEntry _leaderboardEntry)
+    {
+        charactersData = PostedParty.Rebuild(characterSaveDataWithItems);
+        for (int slot = 0; slot < heroSlotPanels.Count; slot++)
+            heroSlotPanels[slot].Init(slot, charactersData[slot]);
+        SpawnHeroes();
+        rank = _leaderboardEntry.Rank + 1;
+        ShowPlace(_leaderboardEntry.Score);
+        ShowPlayer(_leaderboardEntry);
+        ShowCamp(false);
+        Object.SetActive(true);
+        ShowStage();
+    }
+
+    public List<Character_Data?> GetInspectedHeroes() => charactersData;
+
+    public void OnClose()
+    {
+        DismissHeroes();
+        ShowCamp(true);
+        inspectPlayerCameraRigObj.SetActive(false);
+        SetPlacementParticle(style: -1);
+        topPanelNameField.SetActive(false);
+    }
+
+    protected override void Created() => EventManager.OnGetInspectedHeroes += GetInspectedHeroes;
+
+    protected override void Enabled()
+    {
+        CustomDebug.Log("InspectPlayerPanel enabled, activating characters and camera.");
+        if (instantiatedCharacters.Count > 0)
+            ShowStage();
+    }
+
+    protected override void Disabled()
+    {
+        instantiatedCharacters.ForEach(static model => model.OrNull()?.SetActive(false));
+        inspectPlayerCameraRigObj.OrNull()?.SetActive(false);
+        topPanelNameField.OrNull()?.SetActive(instantiatedCharacters.Count > 0);
+    }
+
+    protected override void Destroyed() => EventManager.OnGetInspectedHeroes -= GetInspectedHeroes;
+
+    void ShowCamp(bool isShown)
+    {
+        secondaryCam.SetActive(!isShown);
+        foreach (var part in (ReadOnlySpan<SceneObject>)[mainCam, mainMenu, leaderboardPanel, topPanel])
+            part.SetActive(isShown);
+    }
+
+    void ShowStage()
+    {
+        heroDetailsCam.SetActive(false);
+        topPanelNameField.SetActive(false);
+        inspectPlayerCameraRigObj.SetActive(true);
+        instantiatedCharacters.ForEach(static model => model.SetActive(true));
+        var background = Colour.FromHtml(backgroundHexColors[Style]);
+        secondaryCam.Get<Camera>()!.Background = background;
+        inspectPlayerCameraRigObj.Get<HallOfFame>()!.Tint(PlaceStyle.All[Style].Light, background);
+    }
+
+    void SpawnHeroes()
+    {
+        DismissHeroes();
+        foreach (var (hero, place) in charactersData.Zip(spawnLocations))
+        {
+            if (hero is null)
+                continue;
+            var model = Instantiate(characterObj, place.Position, place.Rotation);
+            model.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Relaxed);
+            instantiatedCharacters.Add(model);
+        }
+    }
+
+    void DismissHeroes()
+    {
+        instantiatedCharacters.ForEach(static model => Destroy(model));
+        instantiatedCharacters.Clear();
+    }
+
+    void ShowPlace(double score)
+    {
+        SetPlacementParticle(Style);
+        (rankBannerSprite.Sprite, seperatorSprite.Colour) = (rankBannerSprites[Style], Colour.FromHtml(separatorHexColors[Style]));
+        playerRankAndScoreText.Apply(RankLine,
+            ("RANK_LABEL", new LocalizedString(LocalizationTable.UI, "Rank")), ("RANK_VALUE", rank),
+            ("CONTRIBUTION_LABEL", new LocalizedString(LocalizationTable.UI, "Contribution")),
+            ("CONTRIBUTION_VALUE", score.ToStringWithThousandSeperators()));
+    }
+
+    /// <param name="style">-1 for none.</param>
+    void SetPlacementParticle(int style)
+    {
+        SceneObject[] effects = [firstPlaceParticle, secondPlaceParticle, thirdPlaceParticle, otherPlacesParticle];
+        foreach (var (index, effect) in effects.Index())
+            effect.SetActive(index == style);
+    }
+
+    void ShowPlayer(LeaderboardEntry entry)
+    {
+        playerName.Text = topPanelNameText.Text = entry.ShownName();
+        var metadata = ScoreMetadata.Read(entry.Metadata);
+        if (metadata is null && !string.IsNullOrEmpty(entry.Metadata))
+            CustomDebug.LogWarning("[InspectPlayerPanel] Failed to parse leaderboard metadata for country flag. It is no JSON object.");
+        partyRatingText.Text = metadata?.GetValueOrDefault(ScoreMetadata.Rating) is { } rating
+            ? ScoreMetadata.ShownRating(rating)
+            : entry.Score.ToStringWithThousandSeperators();
+        if (metadata?.GetValueOrDefault(ScoreMetadata.Country) is { Length: > 0 } country)
+            playerFlagSprite.Sprite = flagImg.Sprite = GameConstants.Instance.GetFlagFromCountryCode(country);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Game;
+
+/// <summary>One player in the ranking, also the one who looks at it.</summary>
+public sealed partial class LeaderboardOtherUserCard : Component
+{
+    public const float Height = 66, HeightOfTheFirst = 90;
+
+    public Label nameText, rankText, scoreText, partyRatingText, contributionText;
+    public Image flagImg, contributionBG, accent, seperator, infoIconImg;
+
+    /// <summary>The colour of a medal over the whole row.</summary>
+    public Image wash;
+
+    /// <summary>The player's own row has none, and keeps its height.</summary>
+    public SceneObject? firstPlaceIcon;
+    public SceneObject loadingPanel;
+    public ShineEffect? uiShiny;
+    public Button infoButton;
+    public Sprite infoIconSprite, noInfoIconSprite;
+
+    LeaderboardEntry? _leaderboardEntry;
+    Dictionary<string, string>? metadata;
+
+    public void Init(LeaderboardEntry entry)
+    {
+        _leaderboardEntry = entry;
+        (nameText.Text, rankText.Text, scoreText.Text) = (entry.ShownName(), $"{entry.Rank + 1}", entry.Score.ToStringWithThousandSeperators());
+        ShowPlace(entry.Rank);
+        if (!string.IsNullOrEmpty(entry.Metadata))
+            ShowMetadata(ScoreMetadata.Read(entry.Metadata));
+        loadingPanel.SetActive(false);
+    }
+
+    public void OnClickInfo() => EventManager.OpenInspectPlayerPanel(new LeaderboardMetadataCompressor().DecompressWholeParty(metadata), _leaderboardEntry!);
+
+    protected override void Enabled() => loadingPanel.SetActive(_leaderboardEntry is null);
+
+    void ShowPlace(int rank)
+    {
+        if (firstPlaceIcon != null)
+        {
+            firstPlaceIcon.SetActive(rank == 0);
+            Object.Rect.SetSize(1, rank == 0 ? HeightOfTheFirst : Height);
+            rankText.Object.Rect.AnchoredPosition = rankText.Object.Rect.AnchoredPosition with { Y = rank == 0 ? -25 : 0 };
+        }
+        bool hasMedal = rank < PlaceStyle.Medals;
+        var style = PlaceStyle.All[PlaceStyle.IndexOf(rank + 1)];
+        scoreText.Colour = contributionText.Colour = hasMedal ? Theme.OnLight : Theme.OnDark;
+        (contributionBG.Colour, accent.Colour, seperator.Colour) = (style.Field, style.Accent, style.Accent);
+        (wash.IsEnabled, wash.Colour, rankText.Colour) = (hasMedal, style.Light, hasMedal ? style.Accent : Theme.White);
+        if (hasMedal)
+            uiShiny?.Play();
+        else
+            uiShiny?.Stop();
+    }
+
+    /// <param name="map">None for a text that can't be read.</param>
+    void ShowMetadata(Dictionary<string, string>? map)
+    {
+        metadata = map;
+        if (map is null)
+            partyRatingText.Text = "";
+        else if (map.TryGetValue(ScoreMetadata.Rating, out string? rating))
+            partyRatingText.Text = ScoreMetadata.ShownRating(rating);
+        if (map?.GetValueOrDefault(ScoreMetadata.Country) is { } country)
+            flagImg.Sprite = GameConstants.Instance.GetFlagFromCountryCode(country);
+        flagImg.IsEnabled = map is not null && flagImg.Sprite is not null;
+        infoButton.Interactable = map?.GetValueOrDefault(ScoreMetadata.Version) == ScoreMetadata.KnownVersion;
+        infoIconImg.Sprite = infoButton.Interactable ? infoIconSprite : noInfoIconSprite;
+    }
+}

@@ -1,0 +1,185 @@
+namespace Game;
+
+/// <summary>The ranking of the running event, page by page as the player scrolls. A page that fails is not asked for again.</summary>
+public sealed partial class LeaderboardPanel : CellDataProvider
+{
+    const int FirstPage = 200, FurtherPage = 300;
+
+    /// <summary>Of the list's position, which is 1 at the top.</summary>
+    const float NearTheEnd = .25f;
+
+    /// <summary>Made-up rows take the place of every page.</summary>
+    public bool testMode;
+    public List<CellData> pooledEntriesData = [];
+    public PooledList ScrollRectController;
+    public SceneObject loadingPanel, noContributionUi;
+    public LeaderboardOtherUserCard youUi;
+    public CustomLocalizedText timerText;
+    public CommunityMissionPanel communityMissionPanel;
+
+    int currentPlayersFetchedCount, lastFetchedCount = FurtherPage, ctrForTest;
+    bool inited, loadingMoreUsers;
+
+    /// <summary>Counts the beginnings, so that a page of last week's ranking never joins this week's.</summary>
+    int _round;
+    Routine? _timer;
+    Camera? _camp;
+
+    /// <summary>Whoever has looked at the party of place 300 wants to go on from there.</summary>
+    float _scrolled = 1;
+
+    static CommunityEventManager Events => CommunityEventManager.Instance!;
+
+    static bool HasContributed => Events.GetContributionAmount() != 0;
+
+    public void Open() => Object.SetActive(true);
+
+    public override IReadOnlyList<CellData> GetData() => pooledEntriesData;
+
+    public void ScrollRectValueChanged(Vector2 position)
+    {
+        if (position.Y < NearTheEnd && !loadingMoreUsers && lastFetchedCount == FurtherPage && ScrollRectController.Data.Count > 0)
+            LoadMoreUsers().Detach();
+    }
+
+    public void ResetLeaderboard()
+    {
+        (currentPlayersFetchedCount, lastFetchedCount, ctrForTest) = (0, FurtherPage, 0);
+        _round++;
+        GetLeaderboardEntriesAtTheStart().Detach();
+        RestartTimer();
+    }
+
+    /// <summary>None when it fails, or when nobody wants it any more.</summary>
+    public async Task<List<LeaderboardEntry>?> FetchLeaderboard(int count, int offset)
+    {
+        int round = _round;
+        var page = await LeaderboardManager.Instance.GetLeaderboard(Events.communityEventLeaderboardName, count, offset, true);
+        if (page is null || IsDestroyed || round != _round)
+            return null;
+        currentPlayersFetchedCount += page.Results.Count;
+        return page.Results;
+    }
+
+    public Task GetLeaderboardEntries() => FetchLeaderboard(LeaderboardManager.LongestPage, 0);
+
+    public List<LeaderboardEntry> CreateTestUsers(int count) => [.. Enumerable.Range(0, count).Select(_ =>
+    {
+        string name = GameConstants.Instance.characterNames.GetRandomName((CharacterClass)Dice.Range(1, 4), (Gender)Dice.Range(0, 2));
+        int rank = ctrForTest++;
+        return new LeaderboardEntry("", name, rank, 9999 - rank);
+    })];
+
+    protected override void Enabled()
+    {
+        if (inited)
+        {
+            InitializeScrollRectWithDelay();
+            FollowContribution();
+        }
+        RestartTimer();
+        // Nothing of the camp is seen, and scrolling can use the time.
+        (_camp = HeroScreens.CampCamera).IsEnabled = false;
+        EventManager.DeactivateCameraMouseControllsInMenu(true);
+        EventManager.OnLeaderboardResetComplete += ResetLeaderboard;
+        EventManager.OnCommunityEventDataUpdated += CommunityEventDataUpdated;
+    }
+
+    protected override void Started()
+    {
+        loadingPanel.SetActive(true);
+        inited = true;
+        GetLeaderboardEntriesAtTheStart().Detach();
+    }
+
+    protected override void Disabled()
+    {
+        _camp.OrNull()?.IsEnabled = true;
+        EventManager.OnDeactivateCameraMouseControllsInMenu?.Invoke(false);
+        EventManager.OnLeaderboardResetComplete -= ResetLeaderboard;
+        EventManager.OnCommunityEventDataUpdated -= CommunityEventDataUpdated;
+        ctrForTest = 0;
+        if (ScrollRectController == null || ScrollRectController.Data.Count == 0)
+            return;
+        _scrolled = Math.Clamp(ScrollRectController.View.NormalizedPosition.Y, 0, 1);
+        ScrollRectController.Clear();
+    }
+
+    /// <summary>Opening the ranking may be what signs the player in: his event and its end are known only afterwards.</summary>
+    void CommunityEventDataUpdated()
+    {
+        FollowContribution();
+        RestartTimer();
+    }
+
+    void FollowContribution()
+    {
+        if (youUi.Object.ActiveSelf != HasContributed)
+            SetYouUi().Detach();
+    }
+
+    async Task SetYouUi()
+    {
+        youUi.Object.SetActive(HasContributed);
+        noContributionUi.SetActive(!HasContributed);
+        if (HasContributed && await LeaderboardManager.Instance.GetYourScore(Events.communityEventLeaderboardName, true) is { } own && !IsDestroyed)
+            youUi.Init(own);
+    }
+
+    async Task GetLeaderboardEntriesAtTheStart()
+    {
+        SetYouUi().Detach();
+        loadingMoreUsers = true;
+        if (await FetchRows(FirstPage, 0) is not { } rows)
+            return;
+        (pooledEntriesData, loadingMoreUsers) = (rows, false);
+        loadingPanel.SetActive(false);
+        communityMissionPanel.Object.SetActive(true);
+        _scrolled = 1;
+        InitializeScrollRectWithDelay();
+    }
+
+    async Task LoadMoreUsers()
+    {
+        loadingMoreUsers = true;
+        if (await FetchRows(FurtherPage, currentPlayersFetchedCount) is not { } rows)
+            return;
+        lastFetchedCount = rows.Count;
+        pooledEntriesData.AddRange(rows);
+        // A list that was cleared meanwhile gets all rows when it is shown again.
+        if (ScrollRectController.Data.Count > 0)
+            ScrollRectController.Add(rows);
+        await Task.Yield();
+        loadingMoreUsers = false;
+    }
+
+    async Task<List<CellData>?> FetchRows(int count, int offset) =>
+        await FetchLeaderboard(count, offset) is { } entries ? CreatePooledItemDataList(testMode ? CreateTestUsers(count) : entries) : null;
+
+    static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) => [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
+
+    /// <summary>The list needs its size first.</summary>
+    void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() =>
+    {
+        if (IsDestroyed || !Object.ActiveInHierarchy)
+            return;
+        ScrollRectController.Initialize(pooledEntriesData);
+        ScrollRectController.View.SetNormalized(1, _scrolled);
+    });
+
+    void RestartTimer()
+    {
+        StopRoutine(_timer);
+        _timer = StartRoutine(Timer());
+    }
+
+    IEnumerator<Wait> Timer()
+    {
+        while (Events.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
+        {
+            timerText.Apply(LocalizationTable.UI, "RankingsRefresh", ("XX", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
+            yield return Wait.Real(1);
+        }
+        timerText.Apply(LocalizationTable.UI, "RefreshingRankings");
+    }
+}

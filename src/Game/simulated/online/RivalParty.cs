@@ -1,0 +1,133 @@
+namespace Game;
+
+/// <summary>A party that a player could own, by the game's own rules. It takes nothing from the player's luck, inventory or upgrades.</summary>
+/// <param name="strength">0 has just freed the first island; 1 has everything.</param>
+/// <param name="kinds">What has been looked up for earlier parties.</param>
+sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
+{
+    const int PartySize = 3;
+
+    readonly Random _luck = new(seed);
+    uint _items;
+
+    static GameConstants Tables => GameConstants.Instance;
+
+    /// <summary>As he would post it.</summary>
+    public Dictionary<string, string> Describe()
+    {
+        string country = Any(Tables.Flags).Name;
+        var classes = GearRules.Classes.ToArray();
+        _luck.Shuffle(classes);
+        if (_luck.Next(4) == 0)
+            classes[0] = Any(GearRules.Classes);
+        int size = strength < .1 && _luck.Next(5) == 0 ? 2 : PartySize;
+        List<Character_Data?> party = [.. classes.Select((one, slot) => slot < size ? MakeHero(one) : null)];
+        return ScoreMetadata.Of(Rate(party), country, party);
+    }
+
+    static double Rate(List<Character_Data?> party)
+    {
+        // What the player has bought with Medals is none of theirs.
+        var upgrades = EventManager.OnGetRetireUpgradeValue;
+        EventManager.OnGetRetireUpgradeValue = static (_, _) => 0;
+        try
+        {
+            PostedParty.Complete(party);
+            return party.Sum(static hero => hero?.GetHeroPower() ?? 0);
+        }
+        finally
+        {
+            EventManager.OnGetRetireUpgradeValue = upgrades;
+        }
+    }
+
+    T Any<T>(IReadOnlyList<T> list) => list[_luck.Next(list.Count)];
+
+    /// <summary>Between the two by his strength, give or take a little.</summary>
+    double Grown(double least, double most, double spread = .1) =>
+        double.Lerp(least, most, Math.Clamp(strength + spread * (2 * _luck.NextDouble() - 1), 0, 1));
+
+    Rarity DrawRarity() => (Rarity)Math.Round(Grown((int)Rarity.Common + .2, (int)Rarity.Mythic, spread: .24));
+
+    Character_Data MakeHero(CharacterClass characterClass)
+    {
+        var (look, rarity) = (Any(Tables.modularCharacters), DrawRarity());
+        var names = Tables.characterNames.characterNames.FindLast(row => row.characterClass == characterClass && row.gender == look.gender);
+        int level = (int)Grown(8, Tables.rarityCharacterMaxLevels[(int)rarity]);
+        int training = (int)(level * Grown(2.5, Tables.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == rarity).levelIncrease));
+        var hero = new Character_Data
+        {
+            characterClass = characterClass,
+            characterRarity = rarity,
+            characterName = $"{Any(names.names)}<br>{Any(names.surnames)}",
+            modularCharacterId = look.ID,
+            // As whoever looks at the party will see it.
+            stageCharacterCreatedAt = 0,
+            levelData = { currentLevel = level },
+            upgrades = [.. Enum.GetValues<UpgradeType>().Select(type => new Upgrade(training, type))],
+        };
+        hero.equippedItems.Init(hero);
+        new CharacterCreator().SetSkillDatas(hero);
+        Learn(hero, points: level);
+        foreach (var slot in hero.equippedItems.slotsAndItems.Where(static slot => slot.slotType != EquipmentSlotType.TwoHandedSecondHand))
+            slot.item = MakeItem(characterClass, slot.slotType);
+        return hero;
+    }
+
+    void Learn(Character_Data hero, int points)
+    {
+        for (; points > 0; points--)
+        {
+            // New skills before further levels, more often than not.
+            var open = hero.skillDatas.FindAll(skill => EventManager.IsSkillUnlockable(hero, skill));
+            var known = hero.skillDatas.FindAll(static skill => skill.skillLevel > 0);
+            Any(known.Count == 0 || open.Count > 0 && _luck.Next(3) > 0 ? open : known).skillLevel++;
+        }
+        var usable = hero.skillDatas.Where(static skill => skill is { skillLevel: > 0, skillType: not SkillType.Passive })
+            .OrderByDescending(static skill => skill.skillLevel).ToList();
+        var slots = hero.selectedSkills;
+        for (int slot = 0; slot < slots.Count; slot++)
+            slots[slot] = usable.Find(skill => skill.isUltimate == (slot == slots.Count - 1) && !slots.Contains(skill));
+    }
+
+    Item? MakeItem(CharacterClass characterClass, EquipmentSlotType slot)
+    {
+        var type = GearRules.TypeIn(slot, characterClass);
+        var rarity = DrawRarity();
+        var fitting = kinds.GetValueOrDefault((type, characterClass, rarity)) ?? (kinds[(type, characterClass, rarity)] =
+            [.. ItemDatabase.Definitions.Where(kind => GearRules.Fits(kind, type, characterClass, rarity))]);
+        if (fitting.Count == 0)
+            return null;
+
+        var (item, creator) = (new Item(Any(fitting), ++_items), new ItemCreator());
+        item.Set("StageMultiplier", (float)Grown(20, 190, spread: .06));
+        item.Set("Level", creator.CalculateItemLevelFromStageMultiplier(item));
+        item.Set("Upgrade", (int)Grown(1, Tables.GetItemMaxEnhanceLevel(item), spread: .25));
+        // Elements don't travel with a party, and an undecided one would be drawn with the player's luck.
+        if (item.HasAttribute("ElementType"))
+            item.Set("ElementType", ElementType.Normal);
+        item.Set("ItemBonusStats", DrawAffixes(item, rarity).ToJson());
+        creator.SetStats(item);
+        EventManager.RecalculateItemStats(item);
+        return item;
+    }
+
+    ItemBonusStats DrawAffixes(Item item, Rarity rarity)
+    {
+        var (affixes, rolls) = (new ItemBonusStats(), RarityRolls.Of(rarity));
+        var ordinary = rolls.MostAffixes > 0 ? Tables.OrdinaryAffixesFor(item) : [];
+        for (int left = _luck.Next(rolls.LeastAffixes, rolls.MostAffixes + 1); left > 0; left--)
+            Add(ordinary, ItemBonusStats.GetDivisor(rarity));
+        if (rarity == Rarity.Mythic)
+            Add(Tables.MythicAffixesFor(item), 1);
+        return affixes;
+
+        void Add(List<ItemStatBonusSO_Base> fitting, float divisor)
+        {
+            if (fitting.Count == 0)
+                return;
+            affixes.statids.Add((fitting.Find(static affix => affix.onlyApplyToSpecificItems) ?? Any(fitting)).id);
+            affixes.statValues.Add(MathF.Round(_luck.NextSingle() / divisor, 3));
+        }
+    }
+}

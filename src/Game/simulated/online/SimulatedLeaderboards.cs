@@ -1,0 +1,106 @@
+namespace Game;
+
+/// <summary>
+/// The player among <see cref="Rivals"/>, by the backend's clock. His posts are summed, and kept outside the data folder for as long as
+/// their version can be read. "leaderboard.players" sets how many others there are.
+/// </summary>
+public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboards
+{
+    public sealed class Post
+    {
+        public double score;
+        public string? metadata;
+    }
+
+    const int KeptVersions = 10;
+
+    /// <summary>Making a party up takes its time, and a page has hundreds.</summary>
+    const int PartiesInAFrame = 4;
+
+    public SimulatedSignIn player;
+
+    readonly OutsideFile<Dictionary<string, Post>> _file = new("scores.json");
+    readonly Dictionary<(string version, int? count), Rivals> _rivals = [];
+
+    /// <summary>By leaderboard and version.</summary>
+    Dictionary<string, Post> Posts { get => field ??= _file.Read() ?? []; set; }
+
+    public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit) => Serve<LeaderboardVersions>("versions", "", () =>
+    {
+        var now = Running(leaderboard);
+        return new(now.Id, now.End, [.. now.Before(Math.Min(limit, KeptVersions)).Select(static season => season.Id)]);
+    });
+
+    public Task AddPlayerScore(string leaderboard, double score, object? metadata) => Serve("post", $"{score}", () =>
+    {
+        var now = Running(leaderboard);
+        var readable = now.Before(KeptVersions).Append(now).Select(season => Key(leaderboard, season)).ToHashSet();
+        var posts = Posts.Where(post => readable.Contains(post.Key) || !post.Key.StartsWith(leaderboard + "/", StringComparison.Ordinal)).ToDictionary();
+        posts[Key(leaderboard, now)] = new()
+        {
+            score = score + (Posted(leaderboard, now)?.score ?? 0),
+            metadata = metadata is null ? null : Json.General.Write(metadata),
+        };
+        return Posts = _file.Write(posts) ? posts : throw new LeaderboardException("ServiceUnavailable", "The score could not be written.");
+    });
+
+    public async Task<LeaderboardPage> GetScores(string leaderboard, int offset, int limit, bool includeMetadata)
+    {
+        Season now = default;
+        var page = await Serve("scores", $"{limit} from {offset}", () => Page(leaderboard, now = Running(leaderboard), offset, limit));
+        for (int i = 0; includeMetadata && i < page.Results.Count; i++)
+        {
+            page.Results[i] = WithMetadata(leaderboard, now, page.Results[i]);
+            if (i % PartiesInAFrame == PartiesInAFrame - 1)
+                await Task.Yield();
+        }
+        return page;
+    }
+
+    public Task<LeaderboardPage> GetVersionScores(string leaderboard, string version, int offset, int limit) => Serve("oldScores", version, () =>
+        Running(leaderboard).Before(KeptVersions).FirstOrDefault(season => season.Id == version) is { Length.Ticks: > 0 } ended
+            ? Page(leaderboard, ended, offset, limit)
+            : throw new LeaderboardException("VersionNotFound", $"There is no finished version {version}."));
+
+    public Task<LeaderboardEntry> GetPlayerScore(string leaderboard, bool includeMetadata) => Serve("own", "", () =>
+    {
+        var now = Running(leaderboard);
+        var own = Page(leaderboard, now, 0, int.MaxValue).Results.Find(entry => entry.PlayerId == player.PlayerId)
+            ?? throw new LeaderboardException("EntryNotFound", "The player has no score.");
+        return includeMetadata ? WithMetadata(leaderboard, now, own) : own;
+    });
+
+    static Season Running(string leaderboard) => Season.At(leaderboard, SimulatedBackend.Now);
+
+    static string Key(string leaderboard, Season season) => $"{leaderboard}/{season.Id}";
+
+    /// <summary>"fail other" is an error that is none of the service's own.</summary>
+    Task<T> Serve<T>(string call, string details, Func<T> answer) => Ask(call,
+        static kind => kind == "other" ? new InvalidOperationException(kind) : new LeaderboardException(kind, "The request failed."),
+        () => player.IsSignedIn ? answer() : throw new LeaderboardException("Unauthorized", "Nobody is signed in."), details);
+
+    Post? Posted(string leaderboard, Season season) => Posts.GetValueOrDefault(Key(leaderboard, season));
+
+    Rivals RivalsOf(Season season)
+    {
+        (string version, int? count) key = (season.Id, Told.Number("leaderboard.players", -1) is >= 0 and <= 10_000 and var told ? (int)told : null);
+        if (_rivals.TryGetValue(key, out var known))
+            return known;
+        if (_rivals.Count > KeptVersions)
+            _rivals.Clear();
+        return _rivals[key] = new(key.version, key.count);
+    }
+
+    LeaderboardPage Page(string leaderboard, Season season, int offset, int limit)
+    {
+        var all = RivalsOf(season).At(season.ShareAt(SimulatedBackend.Now));
+        if (Posted(leaderboard, season) is { } own)
+            all.Insert(all.FindLastIndex(rival => rival.Score >= own.score) + 1, new(player.PlayerId, player.PlayerName, 0, own.score));
+        return new([.. all.Skip(offset).Take(limit).Select((entry, place) => entry with { Rank = offset + place })], all.Count);
+    }
+
+    LeaderboardEntry WithMetadata(string leaderboard, Season season, LeaderboardEntry entry) => entry with
+    {
+        Metadata = entry.PlayerId == player.PlayerId ? Posted(leaderboard, season)?.metadata : RivalsOf(season).MetadataOf(entry.PlayerId),
+    };
+}
