@@ -1,6 +1,6 @@
 namespace Game;
 
-// Actions on the store, the daily gifts and the community's event.
+// Actions on the store, its videos and the daily gifts.
 partial class DebugOptions
 {
     [Listed(DebugCategory.Utilities)]

@@ -96,7 +96,7 @@ public sealed partial class DropManager : Component
         _ => 20,
     };
 
-    static int GoldOfPile(DungeonData_SO dungeon)
+    internal static int GoldOfPile(DungeonData_SO dungeon)
     {
         double plain = dungeon.GoldDropAmount * RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * 2, found = 0;
         foreach (var hero in GlobalVariables.Instance.selectedCharacterGroup)

@@ -41,6 +41,27 @@ public class DebugOptionTests
     }
 
     [Fact]
+    public void EnemiesHitHarderGoldIsMultipliedAndTheSurpriseBossIsSure()
+    {
+        using var game = RealGame.InDungeon(dungeon: static () => RealGame.SmallDungeon(TileKind.Room),
+            before: static _ => Options.GuaranteedSurpriseBoss = true);
+        Assert.NotNull(Find<SurpriseBossManager>().chosenBoss);
+        game.Truce();
+        var hero = game.Heroes[0];
+        hero.dodgeChance = hero.blockChance = 0;
+        var plain = HitAndGold();
+        Options.EnemyDamageMultiplierEnabled = Options.GoldDropRateMultiplierEnabled = true;
+        Assert.Equal((2 * plain.hit, 2 * plain.gold), HitAndGold());
+
+        (int hit, double gold) HitAndGold()
+        {
+            var hit = new DamageData { damage = 20, damageDealer = game.Enemies[0] };
+            hero.TakeDamage(hit);
+            return (hit.damage, DropManager.GoldOfPile(State.currentDungeon_SO!));
+        }
+    }
+
+    [Fact]
     public void TimeThePictureAndThePurchaseAreSwitched()
     {
         using var developer = new Developer();

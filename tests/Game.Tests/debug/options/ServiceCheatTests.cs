@@ -30,6 +30,35 @@ public class ServiceCheatTests
         Assert.Equal(3, calendar.GetAvailableClaimCount());
     }
 
+    [Fact]
+    public void AContributionIsFiveHundredOrTheWholeTargetOrNothingWithoutOne()
+    {
+        using var developer = new Developer();
+        developer.Game.Until(static () => Week.Events.GetCommunityEventData() is not null);
+        double target = Week.Events.GetEventRequiredAmountToCompleteFromRemote(Week.Events.activeEventId);
+        developer.Do("AddCommunityEventContribution_500", "AddCommunityEventContribution");
+        Assert.Equal(500 + target, Week.Events.GetContributionAmount());
+        developer.Game.Remote(CommunityEventManager.TargetsName, "[]");
+        developer.Do("AddCommunityEventContribution");
+        Assert.Equal(500 + target, Week.Events.GetContributionAmount());
+    }
+
+    [Theory]
+    [InlineData("OpenCommunityEventClaimPanelSuccess", true, true)]
+    [InlineData("OpenCommunityEventClaimPanelSuccess", true, false)]
+    [InlineData("OpenCommunityEventClaimPanelFail", false, true)]
+    public void TheEventsPopupOpensWithTheWantedReward(string action, bool isWon, bool isChosen)
+    {
+        using var developer = new Developer();
+        developer.Game.Until(static () => Week.Events.GetCommunityEventData() is not null);
+        (Options.OpenWithSpecifiReward, Options.OpenWithSpecificRewardId) = (isChosen, 7);
+        developer.Do(action);
+        developer.Game.Until(static () => Scenes.Find<PopUp_CommunityEventReward>() is not null, seconds: 3);
+        Assert.Equal((isChosen, isWon), (Week.Rewards.activeReward.id == 7, Week.Rewards.activeReward.isActive));
+        World.Advance(seconds: 1);
+        Assert.Empty(developer.Game.Errors);
+    }
+
     [Theory]
     [InlineData("OpenAdsTestSuite")]
     [InlineData("OpenTestSuite")]
