@@ -12,8 +12,8 @@ sealed class Traveller : IDisposable
         // Nobody waits for the island of the expedition to rise.
         Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
         Game.WaitForCamp();
-        // The map shows no event but the one that a test asks for.
-        Week.Events.activeEventId = -1;
+        // An event that marks nothing on the map, until a test asks for another.
+        Week.Running(CommunityEventId.Levels);
         Win(won);
     }
 
