@@ -50,8 +50,8 @@ public sealed class ProgramTests : IDisposable
     [WindowFact]
     public void TheFirstFightPlaysToItsEndAndLeadsToTheCamp()
     {
-        // Only the camp has such a button, and a tap on nothing is an error.
-        var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept --tap 135,200 --after 30 --tap Heroes --after 110");
+        // Only the daily gifts in the camp have such a button, and a tap on nothing is an error.
+        var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept --tap 135,200 --after 30 --tap Claim --after 110");
         Assert.Equal("", game.StandardError.ReadToEnd());
         Assert.Equal(0, Wait(game));
     }

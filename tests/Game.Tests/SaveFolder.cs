@@ -7,5 +7,15 @@ sealed class SaveFolder : IDisposable
 
     public static implicit operator string(SaveFolder folder) => folder._path;
 
+    /// <summary>What the running game would leave behind if it were killed now.</summary>
+    public static SaveFolder AfterAKill()
+    {
+        Preferences.Writing.Wait();
+        var copy = new SaveFolder();
+        foreach (string file in Directory.GetFiles(World.DataFolder))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        return copy;
+    }
+
     public void Dispose() => Directory.Delete(_path, recursive: true);
 }

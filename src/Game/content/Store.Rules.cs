@@ -12,13 +12,15 @@ partial class StoreCatalogue
             CheckChest(rules, chest);
         foreach (var pack in chests.Select(static chest => chest.pack).Append(tutorialPack).OfType<Pack_Random_SO>())
         {
-            rules.Must(pack.guaranteeRarity && pack.dropAmount >= 2 || pack.rarityDropChances.TrueForAll(row => row.rarity >= pack.guaranteedRarity),
+            rules.Must(pack.guaranteeRarity && pack.dropAmount >= 2
+                || pack.rarityDropChances.TrueForAll(row => row.rarity >= pack.guaranteedRarity),
                 $"the card of {pack.Name} promises {pack.guaranteedRarity}, which it doesn't always give; lower its guaranteedRarity.");
             MustHavePicture(rules, pack.Name);
         }
         rules.Must(offerDatas.DistinctBy(static offer => offer.id).Count() == offerDatas.Count, "two offers have the same id; give each its own.")
             .Must(offerDatas.TrueForAll(static offer => offer.bundle.Exists()), "every offer needs a bundle.")
-            .Must(offerDatas.DistinctBy(static offer => offer.bundle).Count() == offerDatas.Count, "two offers with one bundle would share its countdown.")
+            .Must(offerDatas.DistinctBy(static offer => offer.bundle).Count() == offerDatas.Count,
+                "two offers with one bundle would share its countdown.")
             .Must(Assets.All<DailyReward_List>().Any(static list => list.id == DailyRewardManager.FirstCalendar),
                 $"new players need a calendar with the id {DailyRewardManager.FirstCalendar}.")
             .Must(reminderTexts.Count > 0, "reminderTexts needs at least one pair of texts.")
@@ -30,7 +32,8 @@ partial class StoreCatalogue
     void CheckProducts(Rules rules)
     {
         rules.OneForEach("productDatas", productDatas, static product => product.id,
-            [.. InAppManager.Diamonds.Keys, InAppManager.NoAds, .. Assets.All<InAppStoreBundle_SO>().Select(static bundle => bundle.inAppId).Distinct()]);
+            [.. InAppManager.Diamonds.Keys, InAppManager.NoAds, .. Assets.All<InAppStoreBundle_SO>()
+                .Select(static bundle => bundle.inAppId).Distinct()]);
         foreach (var product in productDatas)
         {
             var type = product.id == InAppManager.NoAds ? ProductType.NonConsumable : ProductType.Consumable;
@@ -45,7 +48,8 @@ partial class StoreCatalogue
     static void CheckChest(Rules rules, ChestForSale chest) => rules
         .Must(chest.pack is Pack_Item_Random_SO or Pack_Character_Random_SO, "every chest needs a pack of items or of heroes.")
         .Must(chest.price >= 0, $"the price of {chest.pack?.Name} is below 0.")
-        .Must(chest.price == 0 || chest.pack is { guaranteeHigherRarityAfterXBuys: true, buysRequiredForHigherRarity: > 0 and <= InAppStoreChest.Multiple },
+        .Must(chest.price == 0
+            || chest.pack is { guaranteeHigherRarityAfterXBuys: true, buysRequiredForHigherRarity: > 0 and <= InAppStoreChest.Multiple },
             $"{InAppStoreChest.Multiple} of {chest.pack?.Name} promise its guaranteedRarityAfterXBuys; buysRequiredForHigherRarity may be no higher.");
 
     static void MustHavePicture(Rules rules, string ware) =>
@@ -58,7 +62,8 @@ partial class InAppStoreBundle_SO
     {
         var items = itemsToGiveWithCharacter.Select(ItemDatabase.Find).OfType<ItemDefinition>().ToList();
         var rules = new Rules(this)
-            .Must(Assets.All<InAppStoreBundle_SO>().First(other => other.inAppId == inAppId) == this, $"the inAppId {inAppId} is taken; give it another.")
+            .Must(Assets.All<InAppStoreBundle_SO>().First(other => other.inAppId == inAppId) == this,
+                $"the inAppId {inAppId} is taken; give it another.")
             .Must(packTimeInSeconds > 0, "it would never end; give it a packTimeInSeconds above 0.")
             .Must(GearRules.Classes.Contains(characterClass), "its hero needs a characterClass.")
             .Must(Gives(CurrencyType.Gold) && Gives(CurrencyType.Diamonds), "its card names Gold and Diamonds; currencyToGive needs both.")

@@ -53,6 +53,11 @@ public sealed class ContentTests : IDisposable
         "Ratcatchers' Guild: its first people must always appear")]
     [InlineData("game.json", "\"OffhandWeapon\"]", "\"TwoHandedSecondHand\"]",
         "take TwoHandedSecondHand out, else mages put a second staff on")]
+    [InlineData("store/shelves.json", """["bundle_alibi"]""", """["bundle_alibi", "NonConsumable"]""", "bundle_alibi must be Consumable")]
+    [InlineData("store/bundles.json", "1125, 1121, 1123, 1112", "1125, 1121, 1123, 1012", "a Mage can't wear Watchman's Grip")]
+    [InlineData("store/bundles.json", "1015, 1016", "1015, 1025", "only a Rogue holds a second weapon")]
+    [InlineData("store/calendar.json", "\"ItemSpecific\"", "\"ItemRandom\"", "Gift 5: a gift of the type ItemRandom grants nothing")]
+    [InlineData("items/packs.json", "HigherRarity\": 5", "HigherRarity\": 10", "5 of Iron Chest promise its guaranteedRarityAfterXBuys")]
     public void ABrokenRuleIsNamedWithItsPlaceAndTheMend(string file, string text, string mistake, string told)
     {
         string folder = CopyOfContent();

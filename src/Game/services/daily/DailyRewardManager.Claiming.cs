@@ -2,7 +2,8 @@ namespace Game;
 
 partial class DailyRewardManager
 {
-    public sealed record ClaimedRewardResult(DailyRewardType RewardType, PackItemResult? ItemResult = null, PackCharacterResult? CharacterResult = null);
+    public sealed record ClaimedRewardResult(
+        DailyRewardType RewardType, PackItemResult? ItemResult = null, PackCharacterResult? CharacterResult = null);
 
     /// <summary>Takes all open days, shows them in one reveal, and sets the reminder of the next.</summary>
     /// <param name="claimAction">Is called when the player closes the reveal.</param>

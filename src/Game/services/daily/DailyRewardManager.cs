@@ -19,7 +19,7 @@ public sealed class DailyRewardMobileNotificationTexts
     public string headerLocalizedKey = "", bodyLocalizedKey = "";
 }
 
-/// <summary>The calendar of daily gifts: from the first visit on, every midnight of the server's clock opens one more day. Open days wait.</summary>
+/// <summary>The calendar of daily gifts: from the first visit on, every midnight of the server's clock opens one more day.</summary>
 public sealed partial class DailyRewardManager : Component
 {
     public const string SAVE_KEY = "DailyReward_SaveData";

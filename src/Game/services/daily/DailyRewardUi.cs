@@ -9,6 +9,9 @@ public sealed partial class DailyRewardUi : Component
     public int day;
     public DailyRewardManager? dailyRewardManager;
     public SceneObject diamondImg, goldImg, chestImg, claimedImg, nextDayNotification, claimedClaimableBg;
+
+    /// <summary>Shines behind a Legendary hero.</summary>
+    public SceneObject glory;
     public HeroCardUi heroCard;
     public ItemCardUi itemCard;
     public CustomLocalizedText rewardTextOther;
@@ -31,6 +34,7 @@ public sealed partial class DailyRewardUi : Component
         chestImg.SetActive(reward.rewardType is DailyRewardType.ItemRandom or DailyRewardType.HeroRandom);
         heroCard.Object.SetActive(reward.rewardType == DailyRewardType.HeroSpecific);
         itemCard.Object.SetActive(reward.rewardType == DailyRewardType.ItemSpecific);
+        glory.SetActive(heroCard.Object.ActiveSelf && reward.heroRarity >= Rarity.Legendary);
         rewardTextCurrency.Object.SetActive(isMoney);
         rewardTextOther.Object.SetActive(!isMoney);
         if (isMoney)

@@ -12,7 +12,7 @@ partial class InAppStorePanel
 
     public static InAppStorePanel Build(Ui ui) => ui.Screen<InAppStorePanel>("Store", store =>
     {
-        ui.WideBackdrop();
+        ui.Shade(Pieces.Backdrop).Top(PageTop, aside: -2000);
         Awning(ui);
         ClosePanelButton.Build(ui, store.Object, size: 37).At(Theme.Margin, HeadTop - 1, 40, 37);
         var tabs = store.LayTabs(ui);

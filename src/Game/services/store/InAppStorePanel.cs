@@ -64,8 +64,8 @@ public sealed partial class InAppStorePanel : Component
     protected override void Disabled()
     {
         storeContainers.ForEach(static section => section.OrNull()?.SetActive(true));
-        EventManager.OnSaveGame?.Invoke(SaveType.SaveAll);
-        EventManager.OnDeactivateCameraMouseControllsInMenu?.Invoke(false);
+        EventManager.SaveGame(SaveType.SaveAll);
+        EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
 
     void Jump(bool isSelected, RectTransform anchor, float offset)

@@ -31,7 +31,8 @@ static class StoreParts
         {
             ui.Picture(Signs.Clock, 14, Theme.Gold);
             time = ui.Localized(Text.Label.Sized(14).Of(Theme.Cream)).Named("Time");
-        }, gap: 5, padding: new(9, 12, 4, 4), name: "Pill").Object.Add<Image>(static pill => (pill.Sprite, pill.CatchesPointer) = (Pieces.Pill, false));
+        }, gap: 5, padding: new(9, 12, 4, 4), name: "Pill")
+            .Object.Add<Image>(static pill => (pill.Sprite, pill.CatchesPointer) = (Pieces.Pill, false));
         return time;
     }
 

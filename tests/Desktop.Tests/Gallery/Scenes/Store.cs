@@ -48,12 +48,21 @@ public sealed class StoreSectionsTurkish : StoreSections
     protected override string Language => "tr";
 }
 
-/// <summary>The chain of timed offers, and the calendar with a day of each kind.</summary>
+/// <summary>The chain of timed offers, the tutorial's chest, the gear, and the calendar with a day of each kind.</summary>
 public class StoreOffersAndGifts : ShellTour
 {
     protected override Action[] Stops =>
     [
         .. Enumerable.Repeat(static () => Scenes.Find<OffersContrainer>()!.ShowNextOfferForTest(), StoreCatalogue.Instance.offerDatas.Count),
+        static () =>
+        {
+            // Without its pack it doesn't ask for its lesson.
+            var store = Scenes.Find<InAppStorePanel>()!;
+            store.tutorialChest.tutorialPack = null;
+            store.tutorialChest.Object.SetActive(true);
+            store.SetStoreOpenStateScrollRect(StoreOpenState.HeroChest);
+        },
+        static () => Scenes.Find<InAppStorePanel>()!.SetStoreOpenStateScrollRect(StoreOpenState.Gear),
         static () => Press("Daily Gift"),
     ];
 

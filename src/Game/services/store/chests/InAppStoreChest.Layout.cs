@@ -36,7 +36,8 @@ partial class InAppStoreChest
     {
         chest.pack = pack;
         bool isPremium = pack.packType == PackType.PremiumPack;
-        var colour = isPremium ? Theme.Rarity[(int)Rarity.Legendary] : pack.getPriceFromRemoteConfig ? Theme.Rarity[(int)Rarity.Rare] : Theme.Confirm;
+        var colour = isPremium ? Theme.Rarity[(int)Rarity.Legendary]
+            : pack.getPriceFromRemoteConfig ? Theme.Rarity[(int)Rarity.Rare] : Theme.Confirm;
         ui.Showcase(colour, lightAt: new(PictureWidth / 2, Height / 2), lightSize: isPremium ? 340 : 250);
         float size = isPremium ? 134 : 118;
         ui.Picture(StorePictures.Of(pack.Name), outline: 1.8f).At(Anchor.MiddleLeft, (PictureWidth - size) / 2 + 2, 0, size, size);
@@ -55,7 +56,8 @@ partial class InAppStoreChest
         packNameText = ui.Localized(Text.Title.Sized(25)).Named("Name").Tall(30);
         // This text always names Rare, so it is true only of a chest whose patience brings that.
         bool countsDown = pack is { guaranteeHigherRarityAfterXBuys: true, guaranteedRarityAfterXBuys: Rarity.Rare };
-        string holds = pack is not Pack_Item_Random_SO items ? "HoldsHero" : items.currencyDropAmounts.Count > 0 ? "HoldsItemsAndGold" : "HoldsItems";
+        string holds = pack is not Pack_Item_Random_SO items ? "HoldsHero"
+            : items.currencyDropAmounts.Count > 0 ? "HoldsItemsAndGold" : "HoldsItems";
         ui.Localized(Text.Label.Of(Theme.Gold)).Named("Contents").Tall(17).Apply(LocalizationTable.Store, holds, ("XX", pack.dropAmount));
         if (countsDown)
             openXmore = ui.Localized(Promise).Named("Promise").Tall(30);

@@ -30,9 +30,6 @@ public sealed class OffersContrainer : Component
     public OfferData? activeOfferData;
     public bool inited, isListeningTimer;
 
-    /// <summary>The saved text as it was last read or written.</summary>
-    string _saved = "";
-
     static TimerManager Timers => TimerManager.Instance;
 
     public static OffersContrainer Build(Ui ui, List<OfferData> offers) => ui.Shelf<OffersContrainer>("Offer", shelf =>
@@ -54,8 +51,7 @@ public sealed class OffersContrainer : Component
 
     public void Load()
     {
-        _saved = Preferences.GetText(Key);
-        if (SavedText.TryRead(Json.General, Key, _saved, out List<OfferSaveData?>? saved))
+        if (SavedText.TryRead(Json.General, Key, Preferences.GetText(Key), out List<OfferSaveData?>? saved))
             offerSaveDatas = [.. saved.OfType<OfferSaveData>()];
         offerSaveDatas.AddRange(offerDatas.Select(static offer => offer.id).Except(offerSaveDatas.ConvertAll(static record => record.id))
             .Select(static id => new OfferSaveData { id = id }));
@@ -63,7 +59,7 @@ public sealed class OffersContrainer : Component
 
     public void Save()
     {
-        Preferences.Set(Key, _saved = Json.General.Write(offerSaveDatas));
+        Preferences.Set(Key, Json.General.Write(offerSaveDatas));
         Preferences.FlushLater();
     }
 
@@ -202,8 +198,7 @@ public sealed class OffersContrainer : Component
     {
         if (activeOfferData is not null)
             StopListenTimer(activeOfferData.bundle.inAppId);
-        // Another text means that another save has taken this one's place.
-        if (inited && _saved == Preferences.GetText(Key))
+        if (inited)
             Save();
     }
 

@@ -14,7 +14,8 @@ public sealed class BundleRewardGranter
     /// <summary>As the store shows it, and as it arrives. It belongs to nobody yet.</summary>
     public static Character_Data CreateHero(InAppStoreBundle_SO bundle)
     {
-        var hero = new CharacterCreator().CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
+        var hero = new CharacterCreator()
+            .CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
         EventManager.InitCharacterForPurchase(hero, null);
         return hero;
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Connects to the purchasing service and sells its products. Screens reach it through the hub; grants are in InAppManager.Grants.cs.</summary>
+/// <summary>Connects to the purchasing service and sells its products. Screens reach it through the hub.</summary>
 public sealed partial class InAppManager : Component
 {
     public List<ProductData> productDatas = [];

@@ -16,7 +16,8 @@ public abstract class LidFilm : RevealFilm
     /// <summary>Degrees around itself; how much taller it is than at rest; degrees that the lid is open.</summary>
     protected (NumberTrack spin, NumberTrack stretch, NumberTrack lid) BuildChest(Pack_Random_SO? pack, string otherwise, Colour inlay)
     {
-        string model = StorePictures.ModelOf(pack is not null && Model.Find(StorePictures.ModelOf(pack.Name) + ".Lid") is not null ? pack.Name : otherwise);
+        bool hasOwn = pack is not null && StorePictures.Of(pack.Name + ".Lid") is not null;
+        string model = StorePictures.ModelOf(hasOwn ? pack!.Name : otherwise);
         Show(Masonry.Dais(Size * .85f, inlay));
         Chest = Put("Chest");
         var body = Show(Props.Get(model + ".Body"), parent: Chest.Transform).Transform;
@@ -34,8 +35,20 @@ public abstract class LidFilm : RevealFilm
         .At(0, .05f).Wave(Shine, 3 * wealth, .6f)
         .At(0, Rim + .3f).Sign(ParticleLook.Star, Tint.Steel, 3 + 1.6f * wealth, .28f).Sparks(Shine, 30 * wealth, 11)
         .At(0, Rim).For(.5f * wealth).Chips(Tint.Gold, 44, 9, Tumbling("Coin", .3f)).Chips(Tint.Gold, 12 * wealth, 9, Tumbling("Diamond", .26f))
-        .For(0).GoesOn().At(0, Rim - .2f, .1f).Beam(Shine, .95f * Size, 3.6f * wealth, 1.2f)
+        .For(0).GoesOn().At(0, Rim - .2f, -.35f).Beam(Shine, .95f * Size, 3.6f * wealth, 1.2f)
         .At(0, Rim).Embers(Shine, 16 * wealth, .8f).Signs(ParticleLook.Star, Tint.Gold, 4 * wealth, .36f, .9f)));
+
+    /// <summary>Heroes who come with the loot spring out of it. There is room for two.</summary>
+    protected void SpringOut(List<Character_Data> heroes)
+    {
+        foreach (var (place, hero) in heroes.Take(2).Index())
+        {
+            float start = Opening + .2f + .12f * place;
+            var stand = At(heroes.Count == 1 ? 0 : place - .5f, Rim + .08f, .15f);
+            Moves(Hero(hero, place, cheersAt: start)).Key(start, stand with { Y = -3.2f })
+                .Key(start + .3f, stand + At(0, .7f, 0), ease: Ease.OutCubic).Key(start + .52f, stand, ease: Ease.InQuad);
+        }
+    }
 }
 
 /// <summary>A chest drops into a cellar, rattles twice, and bursts open.</summary>
@@ -55,8 +68,10 @@ public sealed class ChestFilm : LidFilm
     {
         Show(Props.Get("Reveal.Cellar"), At(0, Floor, 0));
         Fires(0, At(1.9f, Floor + 2.05f, -2.4f), .8f);
-        var (spin, stretch, lid) = BuildChest(pack, "Wooden Chest", Theme.Gold);
-        var light = Radiance(At(0, Rim + .7f, 1), At(0, Rim + .2f, -.1f), 3);
+        // Gifts and bundles come in a chest that suits them.
+        string suiting = Best switch { < Rarity.Epic => "Wooden Chest", Rarity.Epic => "Iron Chest", _ => "Royal Chest" };
+        var (spin, stretch, lid) = BuildChest(pack, suiting, Theme.Gold);
+        var light = Radiance(At(0, Rim + .7f, 1), At(0, Rim + .2f, -.25f), 3);
         var chest = Moves(Chest).Key(0, At(0, 6, 0), Quaternion.Identity).Key(Lands, default, Quaternion.Identity, Ease.InQuad);
         spin.Key(0, 50).Key(Lands, -14);
         stretch.Key(0, .2f).Key(Lands, .2f).Key(Lands + .06f, -.28f, Ease.OutQuad).Key(Lands + .34f, 0, Ease.OutBack);
@@ -74,6 +89,7 @@ public sealed class ChestFilm : LidFilm
         lid.Key(Opening, 0).Key(Opening + .3f, 108, Ease.OutBack);
         light.Key(Opening, 0).Key(Opening + .08f, 2.6f).Key(End, 1, Ease.OutCubic);
         Erupt(wealth: 1);
+        SpringOut(heroes);
 
         var middle = At(0, .8f, 0);
         Shot(0, middle, 11.5f, .56f, turn: -14, down: 10);
@@ -81,7 +97,7 @@ public sealed class ChestFilm : LidFilm
         Shot(Lands + .06f, middle, 11, .525f, turn: -11, down: 13);
         Shot(Opening, middle, 8.4f, .54f, turn: 3, down: 16);
         Shot(Opening + .25f, middle, 10.4f, .54f, turn: 2, down: 18, Ease.OutCubic);
-        Shot(End, middle, 10.8f, .42f, down: 19);
+        Shot(End, middle, heroes.Count > 0 ? 11.6f : 10.8f, heroes.Count > 0 ? .47f : .42f, down: heroes.Count > 0 ? 12 : 19);
     }
 }
 
@@ -119,11 +135,13 @@ public sealed class RoyalChestFilm : LidFilm
             lid.Key(time, shake % 2 * shake);
         }
         chest.Key(Crashes - .12f, At(0, 1.9f, 0), Quaternion.Identity, Ease.OutQuad).Key(Crashes, default, Quaternion.Identity, Ease.InQuad);
-        stretch.Key(Crashes - .12f, 0).Key(Crashes, .2f).Key(Opening, -.3f, Ease.OutQuad).Key(Opening + .1f, .24f).Key(Opening + .5f, 0, Ease.OutBack);
+        stretch.Key(Crashes - .12f, 0).Key(Crashes, .2f).Key(Opening, -.3f, Ease.OutQuad)
+            .Key(Opening + .1f, .24f).Key(Opening + .5f, 0, Ease.OutBack);
         lid.Key(Opening, 0).Key(Opening + .3f, 106, Ease.OutBack);
         light.Key(Hovers, .3f).Key(Crashes, 1.1f).Key(Opening + .08f, 3.4f).Key(End, 1, Ease.OutCubic);
         Once(Crashes, static it => it.At(0, .1f).Wave(Tint.Gold, 5, .7f).Puffs(Tint.Dust, 22, 1.3f, 1.5f).Chips(Tint.Stone, 20, 8));
         Erupt(wealth: 1.7f);
+        SpringOut(heroes);
         Confetti(Opening);
         foreach (var (delay, x, y) in (ReadOnlySpan<(float, float, float)>)[(.35f, -1.5f, 3.6f), (.6f, 1.4f, 4.1f), (.85f, -.4f, 4.6f)])
             Once(Opening + delay, it => it.At(x, y, -1.5f).Flash(Shine, 2.4f).Sparks(Tint.Gold, 26, 7).Sparks(Shine, 16, 5));

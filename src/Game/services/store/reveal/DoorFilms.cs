@@ -20,29 +20,22 @@ public abstract class DoorFilm : RevealFilm
         var left = Show(new Shape().Add(leaf, Mirror), At(-half, Floor, 0)).Transform;
         right.Object.Name = "Leaf";
         // What has no cover shines by itself.
-        Show(new Shape().Box(At(-half - .3f, 0, -1.2f), At(half + .3f, height, -1.1f), Shine.Main.Lighter(.12f).Shade(.85f).Cover(0)), At(0, Floor, 0));
+        Show(new Shape().Box(At(-half - .3f, 0, -1.2f), At(half + .3f, height, -1.1f), Shine.Main.Lighter(.12f).Shade(.85f).Cover(0)),
+            At(0, Floor, 0));
         return Number(degrees => (right.LocalRotation, left.LocalRotation) = (Euler(0, degrees, 0), Euler(0, -degrees, 0))).Key(0, 0);
     }
 
-    /// <param name="greeting">The clip of the first one, once he stands.</param>
-    protected void WalkOut(List<Character_Data> heroes, string greeting)
+    protected void WalkOut(List<Character_Data> heroes)
     {
-        foreach (var (place, hero) in heroes.OrderByDescending(static hero => hero.characterRarity).Take(Places.Length).Index())
+        foreach (var (place, hero) in heroes.Take(Places.Length).Index())
         {
             float start = Opening + .1f + .13f * place, arrival = End - .3f + .05f * place;
-            var figure = Instantiate(PlayableCharacter_InHeroDetailsPanel.Template, Set);
-            figure.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Idle);
-            // They wait behind the light: a hidden hero can't be dressed.
+            var figure = Hero(hero, place, cheersAt: arrival);
             Moves(figure).Key(start, Ground + At(0, 0, -2))
                 .Key(start + .1f, Ground + At(0, 0, -.8f), ease: Ease.Linear)
                 .Key(float.Lerp(start, arrival, .5f), Ground + At(Places[place].X * .15f, 0, .8f), ease: Ease.Linear)
                 .Key(arrival, Ground + Places[place], ease: Ease.Linear);
             Poses(figure).Clip(start, arrival, "Walk", 1.5f);
-
-            // It goes on behind the cards, when the film's own tracks have let go.
-            var pose = new AnimationTrack("Pose") { Binding = figure }.Clip(0, 1.5f, "Cheer")
-                .Clip(1.5f, float.MaxValue, place == 0 ? greeting : "Salute", 1 + .07f * place);
-            From(arrival, Put("Greeting").Add<Timeline>(timeline => timeline.Add(pose)).Object);
         }
     }
 
@@ -77,8 +70,9 @@ public sealed class TavernFilm : DoorFilm
         light.Key(Opening, 0).Key(Opening + .08f, 2.4f).Key(End, .8f, Ease.OutCubic);
         From(Opening, Effect(it => it.At(0, Floor + .1f, .6f).Wave(Shine, 3, .6f).Puffs(Tint.Dust, 10, .9f, .8f)
             .At(0, 1, .4f).Sign(ParticleLook.Star, Tint.Steel, 4.5f, .3f).Sparks(Shine, 30, 9)
-            .GoesOn().At(0, Floor, .5f).Embers(Shine, 14, 1.3f).Signs(ParticleLook.Star, Tint.Gold, 3, .3f, 1.2f, static star => star.Nearer = 0)));
-        WalkOut(heroes, "Triumph");
+            .GoesOn().At(0, Floor, .5f).Embers(Shine, 14, 1.3f)
+            .Signs(ParticleLook.Star, Tint.Gold, 3, .3f, 1.2f, static star => star.Nearer = 0)));
+        WalkOut(heroes);
 
         var doorway = At(0, 1.1f, 0);
         Shot(0, doorway, 15, .55f, turn: 16, down: 8);
@@ -117,14 +111,16 @@ public sealed class GuildFilm : DoorFilm
         for (int shake = 1; shake <= 10; shake++)
             door.Key(Wakes + .4f + .08f * shake, shake % 2 * shake * .8f);
         door.Key(Opening + .45f, 122, Ease.OutBack);
-        Radiance(At(0, 1.4f, 1.1f), At(0, 1.2f, .3f), 3.4f).Key(Wakes, .1f).Key(Opening, .9f).Key(Opening + .08f, 3.2f).Key(End, .8f, Ease.OutCubic);
+        Radiance(At(0, 1.4f, 1.1f), At(0, 1.2f, .3f), 3.4f).Key(Wakes, .1f).Key(Opening, .9f)
+            .Key(Opening + .08f, 3.2f).Key(End, .8f, Ease.OutCubic);
         From(Opening, Effect(it => it.At(0, Floor + .1f, .8f).Wave(Shine, 5, .7f).Puffs(Tint.Dust, 16, 1.1f, 1.1f)
             .At(0, sealAt.Y, .5f).Sign(ParticleLook.Star, Tint.Steel, 6, .3f).Sparks(Shine, 60, 13).Chips(Tint.Gold, 26, 8)
-            .GoesOn().At(0, Floor, .6f).Embers(Shine, 26, 1.8f).Signs(ParticleLook.Star, Tint.Gold, 6, .34f, 1.7f, static star => star.Nearer = 0)));
+            .GoesOn().At(0, Floor, .6f).Embers(Shine, 26, 1.8f)
+            .Signs(ParticleLook.Star, Tint.Gold, 6, .34f, 1.7f, static star => star.Nearer = 0)));
         From(End - .3f, Effect(it => it.At(0, Floor + .08f, 2.3f).Wave(Tint.Gold, 2.2f)
             .GoesOn().Mark(ParticleLook.Rune, Shine, .95f, 1.4f, static rune => rune.Spin = 50)));
         Confetti(Opening).Transform.LocalPosition += At(0, .6f, 2.4f);
-        WalkOut(heroes, "Triumph");
+        WalkOut(heroes);
 
         Shot(0, At(0, 3.9f, 0), 12, .45f, turn: -26, down: -6);
         Shot(Wakes, At(0, 1.9f, 0), 15.5f, turn: -6, down: 6);

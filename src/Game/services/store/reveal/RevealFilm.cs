@@ -30,8 +30,11 @@ public abstract class RevealFilm : Component
     /// <summary>The name of the sound that leads up to the opening; with "Opens" behind it, that of the opening.</summary>
     protected abstract string Sound { get; }
 
-    /// <summary>Of the best thing inside. Plain things shine like gold.</summary>
-    protected Tint Shine { get; private set; }
+    /// <summary>Of the best thing inside.</summary>
+    protected Rarity Best { get; private set; }
+
+    /// <summary>Plain things shine like gold.</summary>
+    protected Tint Shine => Best == Rarity.Common ? Tint.Gold : Tint.Of(Best);
 
     protected Transform Set => _set!.Transform;
 
@@ -40,8 +43,7 @@ public abstract class RevealFilm : Component
     /// <summary>Before it is shown.</summary>
     public void Cast(Pack_Random_SO? pack, List<Character_Data> heroes, List<Item> items)
     {
-        var best = heroes.Select(static hero => hero.characterRarity).Concat(items.Select(static item => item.Rarity())).DefaultIfEmpty().Max();
-        Shine = best == Rarity.Common ? Tint.Gold : Tint.Of(best);
+        Best = heroes.Select(static hero => hero.characterRarity).Concat(items.Select(static item => item.Rarity())).DefaultIfEmpty().Max();
         _set = new("Set", Transform);
         Timeline.Tracks.Clear();
         Timeline.Duration = End;
@@ -55,12 +57,12 @@ public abstract class RevealFilm : Component
         From(Opening, Put("Dawn").Add<Sunlight>(sun => sun.Mood = MoodOf(isOpen: true)).Object);
         During(0, Opening, Heard(Sound));
         From(Opening, Heard(Sound + "Opens"));
-        Write(pack, heroes);
+        Write(pack, [.. heroes.OrderByDescending(static hero => hero.characterRarity)]);
         Timeline.Add(_signals.Call(End, ended));
         _set.SetLayer(SceneLayers.Stage);
     }
 
-    /// <summary>Builds the set and says what happens when.</summary>
+    /// <summary>Builds the set and says what happens when. The best hero comes first.</summary>
     protected abstract void Write(Pack_Random_SO? pack, List<Character_Data> heroes);
 
     protected override void Disabled()
@@ -86,12 +88,26 @@ public abstract class RevealFilm : Component
         return effect;
     }
 
+    /// <summary>A hidden hero can't be dressed: until his turn, let him wait where the camera doesn't see him.</summary>
+    /// <param name="place">0 for the best one.</param>
+    protected SceneObject Hero(Character_Data hero, int place, float cheersAt)
+    {
+        var figure = Instantiate(PlayableCharacter_InHeroDetailsPanel.Template, Set);
+        figure.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Idle);
+        // A timeline of his own goes on behind the cards, when the film's tracks have let go.
+        var pose = new AnimationTrack("Pose") { Binding = figure }.Clip(0, 1.5f, "Cheer")
+            .Clip(1.5f, float.MaxValue, place == 0 ? "Triumph" : "Salute", 1 + .07f * place);
+        From(cheersAt, Put("Greeting").Add<Timeline>(timeline => timeline.Add(pose)).Object);
+        return figure;
+    }
+
     /// <summary>Two fires, left and right, that catch at this moment.</summary>
     protected void Fires(float time, Vector3 right, float size = 1)
     {
         foreach (var place in (Vector3[])[right, right with { X = -right.X }])
         {
-            var fire = Effect(it => it.At(place.X, place.Y, place.Z).Thing(Props.Get("Flame"), .55f * size).Sparks(Tint.Fire, time > 0 ? 12 : 0, 4)
+            var fire = Effect(it => it.At(place.X, place.Y, place.Z).Thing(Props.Get("Flame"), .55f * size)
+                .Sparks(Tint.Fire, time > 0 ? 12 : 0, 4)
                 .GoesOn().Flames(Tint.Gold, 9, .1f * size, .36f * size).Embers(Tint.Fire, 4, .2f));
             Torch(Put("Light", place + At(0, .3f, .3f), fire.Transform), halo: 2.2f * size);
             From(time, fire);

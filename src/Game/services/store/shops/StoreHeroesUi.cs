@@ -105,7 +105,8 @@ public sealed class StoreHeroesUi : RenewingShop
     /// <summary>A record without a name gets one.</summary>
     public CharacterForSaleData CreateCharacterExisting(CharacterForSaleDataForSave record)
     {
-        var hero = new CharacterCreator().CreateCharacterForPurchase(record.characterClass, record.rarity, record.visualId, 1, record.characterName);
+        var hero = new CharacterCreator()
+            .CreateCharacterForPurchase(record.characterClass, record.rarity, record.visualId, 1, record.characterName);
         EventManager.InitCharacterForPurchase(hero, null);
         record.characterName = hero.characterName;
         return new(hero, record);

@@ -1,0 +1,95 @@
+using static Game.Tests.Shopper;
+
+namespace Game.Tests;
+
+public sealed class ClaimScreenTests
+{
+    static PackItemResult Coins(double amount = 5) =>
+        new() { currencyDroppedAmounts = [new() { currencyType = CurrencyType.Gold, amount = amount }] };
+
+    /// <summary>Degrees between the lid or the door and its rest.</summary>
+    static float Opened => Angle(Quaternion.Identity,
+        Reveal.selectedTimelineObj!.GetAllInChildren<MeshRenderer>()
+            .Single(static thing => thing.Name is "Lid" or "Leaf").Transform.LocalRotation);
+
+    [Fact]
+    public void EachResultHasItsCutSceneWhichLeavesSomethingOpenWhetherItIsWatchedOrSkipped()
+    {
+        using var game = RealGame.InCamp();
+        PackCharacterResult hero = new() { characters = [Heroes[0]] };
+        (string? pack, PackCharacterResult? heroes, PackItemResult? loot, string film)[] cases =
+        [
+            (null, null, Coins(), "Basic Item"), (null, hero, Coins(), "Basic Item"), (null, hero, null, "Basic Hero"),
+            ("Guild Hero", hero, null, "Premium Hero"), ("Guild Hero", hero, Coins(), "Premium Item"),
+        ];
+        foreach (var ((pack, heroes, loot, film), isSkipped) in cases.SelectMany(static one => new[] { (one, false), (one, true) }))
+        {
+            EventManager.OpenStoreItemClaimPanel(pack is null ? null : Assets.Get<Pack_Random_SO>(pack), heroes, loot, null);
+            World.Advance(.2);
+            Assert.Equal((film, true), (Reveal.selectedTimelineObj!.Name, Opened < 1));
+            Assert.Equal(["Reveal Camera"], CamerasOn);
+            Assert.Null(Hand.Reach("Heroes"));
+            if (isSkipped)
+                Hand.Tap(new Vector2(360, 400));
+            else
+                game.Until(() => !Reveal.isTimelinePlaying, seconds: 5);
+            Assert.Equal((true, false), (Reveal.showAcquiredLootsUi.Object.ActiveSelf, Reveal.claimButton.ActiveSelf));
+            game.Until(() => Reveal.claimButton.ActiveSelf, seconds: 3);
+            Assert.InRange(Opened, 100, 130);
+            Hand.Tap(Reveal.claimButton);
+            Assert.Equal(["Main Camera"], CamerasOn);
+            Assert.Equal((MainMenuState.Normal, true), (game.State.mainMenuState, Hand.Reach("Heroes") is not null));
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ASecondRevealWaitsUntilTheFirstIsClaimed()
+    {
+        using var game = RealGame.InCamp();
+        Open(StoreOpenState.Diamonds);
+        List<int> claimed = [];
+        EventManager.OpenStoreItemClaimPanel(null, null, Coins(1), () => claimed.Add(1));
+        EventManager.OpenStoreItemClaimPanel(null, null, Coins(2), () => claimed.Add(2));
+        Assert.Equal(1, Reveal.result_item!.currencyDroppedAmounts[0].amount);
+        SeeReveal();
+        Assert.Equal((2, false), (Reveal.result_item!.currencyDroppedAmounts[0].amount, Store.Object.ActiveSelf));
+        Assert.Equal([1], claimed);
+        SeeReveal();
+        Assert.Equal([1, 2], claimed);
+        Assert.Equal(["Main Camera"], CamerasOn);
+        Assert.True(CanPress(Store.inAppUis[0].button));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverWasOnTheMapOrWithAHeroIsBackThere(bool isOnMap)
+    {
+        using var game = RealGame.InCamp();
+        if (isOnMap)
+            Hand.Tap("Map");
+        else
+            EventManager.ActivateSecondCameraInMenu(true);
+        World.Advance(3);
+        var before = (CamerasOn.Single(), game.State.mainMenuState);
+        EventManager.OpenStoreItemClaimPanel(null, null, Coins(), null);
+        Assert.Equal(["Reveal Camera"], CamerasOn);
+        SeeReveal();
+        Assert.Equal(before, (CamerasOn.Single(), game.State.mainMenuState));
+    }
+
+    [Fact]
+    public void ATapThatIsOverWithinAFrameOpensTheChestWithoutSkippingIt()
+    {
+        using var game = RealGame.InCamp();
+        Earn(diamonds: 1000);
+        Open(StoreOpenState.GearChest);
+        Press(Chest("Iron Chest").singleBuy);
+        var pixel = Hand.PixelOf(Hand.Find("Confirm"));
+        Input.Feed(pixel, held: true);
+        Input.Feed(pixel, held: false);
+        World.Advance(.2);
+        Assert.True(Reveal.isTimelinePlaying);
+    }
+}

@@ -1,0 +1,122 @@
+using static Game.Tests.Shopper;
+
+namespace Game.Tests;
+
+public sealed class OfferTests
+{
+    static OffersContrainer Offers => Store.offersContrainer;
+
+    static int? Shown => Offers.storeInApp_Bundle.Object.ActiveInHierarchy ? Offers.activeOfferData!.id : null;
+
+    static void RunOut(string timer)
+    {
+        TimerManager.Instance.ReduceRemainingTime(timer, 1e6f);
+        World.Advance(.3);
+    }
+
+    [Fact]
+    public void OffersFollowEachOtherWithAWaitBetweenUntilNoneIsLeft()
+    {
+        const string Gone = """{"id":77,"isBought":false,"isActive":true,"isShown":false}""";
+        using var game = RealGame.InCamp(prepare: static () => Preferences.Set(OffersContrainer.Key, $"[{Gone}]"));
+        foreach (var offer in Offers.offerDatas)
+        {
+            Open();
+            Assert.Equal(offer.id, Shown);
+            Assert.Contains("Ends in 23h 59m", Hand.Texts());
+            // Every second one runs out while the store is closed.
+            Store.Object.SetActive(offer.id % 2 == 1);
+            RunOut(offer.bundle.inAppId);
+            Assert.Null(Shown);
+            Open();
+            Assert.Equal((null, true), (Shown, Offers.IsWaitForOfferTimerActive()));
+            RunOut(OffersContrainer.WaitTimer);
+        }
+        Open();
+        Assert.False(Offers.Object.ActiveSelf);
+        Assert.StartsWith($$"""[{{Gone}},{"id":1,"isBought":false,"isActive":false,"isShown":true}""", Preferences.GetText(OffersContrainer.Key));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ABundleIsToldInFullAndArrivesAsADressedHero()
+    {
+        using var game = RealGame.InCamp();
+        Open();
+        Offers.ShowNextOfferForTest();
+        Offers.ShowNextOfferForTest();
+        var card = Offers.storeInApp_Bundle;
+        card.bundle.itemsToGiveWithCharacter[0] = 1215;
+        card.SetItemsToSlotUi();
+        card.OnClickButton();
+        World.Advance(.2);
+        var details = card.storeItemDetailPanel;
+        Assert.Equal("Epic Rogue + 1 Rare items + 5 Epic items  + 900 Diamonds  + 30000 Gold", details.explanationText.tmpUi!.PlainText);
+        Assert.Equal((1, 8), (details.GetAllInChildren<HeroCardUi>().Count, details.GetAllInChildren<CardContainer>().Count));
+
+        Hand.Tap("Purchase Bundle");
+        Pay();
+        World.Advance(.1);
+        var hero = Heroes[^1];
+        Assert.Equal((2, 5, 900, 30000), (Heroes.Count, hero.modularCharacterId, Diamonds, Gold));
+        string[] hands = [.. new[] { EquipmentSlotType.Weapon, EquipmentSlotType.OffhandWeapon }
+            .Select(slot => hero.equippedItems.GetItemBySlot(slot)!.Name)];
+        Assert.Equal(["Gutter Needle", "Mother's Kiss"], hands);
+        Assert.All(Reveal.result_item!.selectedItems, item => Assert.Equal(hero, item.Wearer()));
+        Assert.True(hero.GetHeroPower() > card.character.GetHeroPower());
+        Assert.Equal(1, GlobalStatsTracker.Instance!.Stats.HeroesCollected.Epic);
+        SeeReveal();
+        Assert.Equal((null, true), (Shown, Offers.noOfferObj.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Killed when it is paid, when the game has heard of it, when that is confirmed, and during the reveal.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABundleArrivesExactlyOnceWheneverTheGameIsKilled(bool waitsBehindAPopup)
+    {
+        List<SaveFolder> kills = [];
+        using (var game = RealGame.InCamp())
+        {
+            Simulation.Tell("purchases.pay", "late 0.1");
+            Open();
+            BuyOffer();
+            if (waitsBehindAPopup)
+                EventManager.AddPopupToShowList(PopupId.Notification, new DailyReward_RewardSO { rewardType = DailyRewardType.ItemRandom });
+            kills.Add(SaveFolder.AfterAKill());
+            game.Until(() => Preferences.GetText(InAppManager.GrantedTransactionsKey) != "");
+            kills.Add(SaveFolder.AfterAKill());
+            World.Advance(1);
+            Assert.Equal(waitsBehindAPopup ? 1 : 2, Heroes.Count);
+            kills.Add(SaveFolder.AfterAKill());
+        }
+        foreach (var folder in kills)
+        {
+            using (folder)
+            using (var game = RealGame.InCamp(folder))
+            {
+                Assert.Equal((2, 300, 5000, ""), (Heroes.Count, Diamonds, Gold, Preferences.GetText(InAppManager.WaitingBundlesKey)));
+                Assert.Equal("Bridgekeeper", Heroes[1].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Name);
+                if (Reveal.Object.ActiveSelf)
+                    Reveal.OnClickClaim();
+                Open();
+                Assert.NotEqual(1, Shown);
+                Assert.Empty(game.Errors);
+            }
+        }
+    }
+
+    [Fact]
+    public void ALateOrderDoesNotEndTheOfferThatHasFollowed()
+    {
+        using var game = RealGame.InCamp();
+        Simulation.Tell("purchases.pay", "late 2");
+        Open();
+        BuyOffer();
+        Offers.ShowNextOfferForTest();
+        game.Until(() => Reveal.isTimelinePlaying);
+        SeeReveal();
+        Assert.Equal((2, true), (Shown, Offers.offerSaveDatas[0].isBought));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Game.Tests;
+
+/// <summary>What a player does in the store of the real game.</summary>
+static class Shopper
+{
+    public static InAppStorePanel Store => Scenes.Find<InAppStorePanel>(inactive: true)!;
+
+    public static StoreItemClaimPanel Reveal => Scenes.Find<StoreItemClaimPanel>(inactive: true)!;
+
+    public static double Diamonds => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
+
+    public static double Gold => EventManager.GetCurrency(CurrencyType.Gold).amount;
+
+    public static List<Character_Data> Heroes => GlobalVariables.Instance.allCharacters;
+
+    public static string[] CamerasOn => [.. Camera.All.Where(static camera => camera.Target is null).Select(static camera => camera.Object.Name)];
+
+    public static DateTime At(string utc) => DateTime.SpecifyKind(DateTime.Parse(utc), DateTimeKind.Utc);
+
+    public static InAppStoreChest Chest(string name) => Store.chests.Find(chest => chest.pack.Name == name)!;
+
+    public static void Open(StoreOpenState state = StoreOpenState.Default)
+    {
+        Store.Object.SetActive(false);
+        EventManager.OpenInAppStorePanel(state);
+        World.Advance(.1);
+    }
+
+    public static void Earn(double diamonds = 0, double gold = 0)
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Diamonds, diamonds);
+        EventManager.IncreaseCurrency(CurrencyType.Gold, gold);
+    }
+
+    public static bool CanPress(Component? button) => button is { Object.ActiveInHierarchy: true } && Hand.Reach(button.Object) is not null;
+
+    public static void Press(Component? button)
+    {
+        Assert.True(CanPress(button), $"{button?.Object.Path} can't be pressed.");
+        Hand.Tap(button!.Object);
+    }
+
+    /// <summary>Skips the cut-scene and the cards, and claims.</summary>
+    public static void SeeReveal()
+    {
+        Assert.True(Reveal.isTimelinePlaying);
+        Hand.Tap(new Vector2(360, 400));
+        Hand.Tap(Reveal.showAcquiredLootsUi.skipButton);
+        Hand.Tap(Reveal.claimButton);
+    }
+
+    /// <summary>From the card of the timed offer to the sheet's last word.</summary>
+    public static void BuyOffer()
+    {
+        Press(Store.offersContrainer.storeInApp_Bundle.button);
+        World.Advance(.2);
+        Hand.Tap("Purchase Bundle");
+        Pay();
+    }
+
+    public static void Pay()
+    {
+        Assert.Contains("Simulated purchase. No money is charged.", Hand.Texts());
+        Hand.Tap("Purchase/Window/Row/Buy");
+    }
+
+    /// <summary>Device and server go to this moment.</summary>
+    public static void SetClocks(string device, string? server = null)
+    {
+        Clock.SetDevice(At(device));
+        ServerTimeManager.Instance.serverTime = At(server ?? device);
+    }
+}
