@@ -16,7 +16,7 @@ partial class MapPanel
         var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
         {
             panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
-                .At(Theme.Margin, HeaderTop + 66, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
+                .At(Theme.Margin, HeaderTop + 86, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
             map.BuildContinue(ui);
         }).Fill();
         map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);

@@ -17,6 +17,8 @@ public abstract class GuildVisit : Visit
         Simulation.Tell("backend.hoursAhead", $"{7 * 24 * Week + 100}");
         ServerTimeManager.Instance.FetchTimeFromServer();
         World.Advance(seconds: 5, frame: .1);
+        // The map would fly to the expedition's island first.
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
         Win(State.allDungeons.Count(static dungeon => dungeon.islandIndex == 0));
         if (Share > 0)
             Events.AddContribution(Events.activeEventId, Share);

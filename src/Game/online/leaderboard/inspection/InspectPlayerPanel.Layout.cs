@@ -48,8 +48,9 @@ partial class InspectPlayerPanel
         rankBannerSprite = ui.Picture(rankBannerSprites[0]).Named("Banner").At(Anchor.UpperCenter, 0, 8, 360, 108);
         playerName = ui.Label("", Text.Title.Sized(27)).Named("Name").At(Anchor.UpperCenter, 17, 66, 222, 32);
         playerFlagSprite = ui.Picture(GameConstants.Instance.Flags[0]).Named("Flag").At(Anchor.UpperCenter, -115, 72, 33, 22);
-        playerRankAndScoreText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Place").Top(22, down: 118, aside: 30);
-        seperatorSprite = ui.Picture(Line).At(Anchor.UpperCenter, 0, 142, 220, 2);
+        ui.Picture(Pieces.CardBand).At(Anchor.UpperCenter, 0, 116, 256, 28);
+        playerRankAndScoreText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Place").Top(22, down: 118, aside: 78);
+        seperatorSprite = ui.Picture(Line).At(Anchor.UpperCenter, 0, 142, 244, 2);
     }
 
     void BuildStage()
