@@ -20,7 +20,7 @@ sealed class Options
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
         --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
-                                      both can be given many times
+                                      "Guide" is what a tutorial asks for; both can be given many times
         --simulate NAME=VALUE         tells a simulated service how to behave, like a line of simulated.txt;
                                       consent.answer=accept passes the question of the first launch
         --debug                       the developers' panel, behind a small button at the left edge of every scene

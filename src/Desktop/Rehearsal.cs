@@ -1,3 +1,4 @@
+using Game;
 using Raylib_cs;
 
 namespace Desktop;
@@ -13,16 +14,16 @@ sealed class Rehearsal
     /// <summary>Frames drawn before a picture, for whatever needs a few to settle. The others are mostly left undrawn, to save time.</summary>
     const int Settling = 5, Rarely = 20;
 
-    /// <param name="Tap">Answers the pixel when the moment has come. None for a picture.</param>
-    readonly record struct Deed(double Time, Func<Vector2>? Tap, string Picture = "");
+    /// <param name="Tap">Answers the pixel when the moment has come, if there is one. None for a picture.</param>
+    readonly record struct Deed(double Time, Func<Vector2?>? Tap, string Picture = "");
 
     readonly List<Deed> _plan = [];
     int _frame;
 
     public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
 
-    /// <param name="what">The words on a control, or the name of its object.</param>
-    public void Tap(string what, double time) => _plan.Add(new(time, () => Hand.Reach(what)
+    /// <param name="what">The words on a control, or the name of its object; or "Guide" for whatever a tutorial asks for, if one does.</param>
+    public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide" ? TutorialPanel.Current?.WantedTap : Hand.Reach(what)
         ?? throw new RefusedException($"Nothing that is called or reads \"{what}\" can be pressed after {time} s. Shown: {string.Join(", ", Hand.Texts())}")));
 
     public void Picture(string file, double time) => _plan.Add(new(time, null, file));
@@ -41,7 +42,8 @@ sealed class Rehearsal
                 Play(isSeen: true, picture);
                 continue;
             }
-            var pixel = tap();
+            if (tap() is not { } pixel)
+                continue;
             Input.Feed(pixel, held: true);
             Input.Feed(pixel, held: false);
             Play(isSeen: false);

@@ -1,5 +1,6 @@
 using Game;
 using Game.Tests;
+using Tests;
 
 namespace Benchmarks;
 
@@ -18,6 +19,7 @@ sealed class FirstFights : Benchmark
             GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
             var delver = new Delver(static () => World.Step(1 / 60.0));
             delver.Until(static () => GlobalVariables.Instance.gameState == GameState.InGameScene, "the fight begins");
+            Novice.FightUnguided();
             bool playerHelps = seed % 2 == 0;
             var fight = FirstFight.Watch(delver, playerHelps);
             staged += fight.IsAsStaged ? 1 : 0;

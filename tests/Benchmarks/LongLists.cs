@@ -12,7 +12,7 @@ sealed class LongLists : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        Preferences.Set("TutorialStep_0", 36);
+        Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         HeroTour.SkipDailyGifts();
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));

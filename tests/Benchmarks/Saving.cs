@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Game;
+using Tests;
 
 namespace Benchmarks;
 
@@ -11,7 +12,7 @@ sealed class Saving : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        Preferences.Set("TutorialStep_0", 4);
+        Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         World.Advance(4);

@@ -50,8 +50,10 @@ public sealed class ProgramTests : IDisposable
     [WindowFact]
     public void TheFirstFightPlaysToItsEndAndLeadsToTheCamp()
     {
-        // Only the daily gifts in the camp have such a button, and a tap on nothing is an error.
-        var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept --tap 135,200 --after 30 --tap Claim --after 110");
+        // The guide leads on to the training tab. Only the camp has one, and a tap on nothing is an error.
+        string lessons = string.Concat(Enumerable.Range(8, 30).Select(static turn => $" --tap Guide --after {2 * turn}"));
+        string camp = " --tap Guide --after 135 --tap Guide --after 139 --tap Guide --after 141 --tap Training --after 143";
+        var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept" + lessons + camp);
         Assert.Equal("", game.StandardError.ReadToEnd());
         Assert.Equal(0, Wait(game));
     }

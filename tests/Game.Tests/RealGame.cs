@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>The whole game with its own content, started as the program starts it, on a stepped clock.</summary>
@@ -19,7 +21,7 @@ sealed partial class RealGame : IDisposable
         _world = World.Start(new() { DataFolder = folder, OutsideFolder = outside, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
         Log.Written += Hear;
         if (isReturning)
-            Preferences.Set("TutorialStep_0", 36);
+            Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         global::Tests.HeroTour.SkipDailyGifts();
         Kinds.ForgetContent();

@@ -10,6 +10,9 @@ public sealed class FingerSelectable : Component
 /// <summary>Carries taps into the world: what is nearest under the finger is selected, if it can be.</summary>
 public sealed class FingerTap : Component
 {
+    /// <summary>Canvas units from the middle of the only thing that answers.</summary>
+    const float JustBeside = 34;
+
     readonly List<RayHit> _hits = [];
 
     /// <summary>A finger that came down on the interface taps nothing behind it.</summary>
@@ -23,6 +26,9 @@ public sealed class FingerTap : Component
 
     /// <summary>What can't be selected hides nothing behind it.</summary>
     public bool LooksThroughScenery { get; set; }
+
+    /// <summary>While it is set, only this one answers, and those that share its listeners. A tap just beside it is taken to mean it.</summary>
+    public FingerSelectable? Only { get; set; }
 
     protected override void Frame()
     {
@@ -42,9 +48,14 @@ public sealed class FingerTap : Component
             return;
         var (from, way) = camera.ScreenRay(pixel);
         Space.RayAll(from, way, _hits, layers: LayerMask);
-        var selected = _hits.Take(LooksThroughScenery ? _hits.Count : 1)
+        var selected = _hits.Take(LooksThroughScenery || Only is not null ? _hits.Count : 1)
             .Select(static hit => hit.Collider.GetInParents<FingerSelectable>())
-            .FirstOrDefault(static thing => thing is { IsRunning: true });
+            .FirstOrDefault(thing => thing is { IsRunning: true } && (Only is null || thing.Selected == Only.Selected));
+        if (selected is null && Only is { IsRunning: true } && Hand.Middle(Only.Object) is { } middle
+            && Vector2.Distance(middle, pixel) <= JustBeside * PhoneFrame.Scale)
+        {
+            selected = Only;
+        }
         selected?.Selected.Raise(selected, selected);
     }
 }

@@ -147,7 +147,8 @@ public static class Hand
     public static Vector2 PixelOf(SceneObject thing) =>
         Middle(thing) ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas, and not in front of the main camera.");
 
-    static Vector2? Middle(SceneObject thing)
+    /// <summary>The same, or none.</summary>
+    public static Vector2? Middle(SceneObject thing)
     {
         if (thing.Transform is not RectTransform)
             return Canvas.SeenAt(thing.GetInChildren<Collider>() is { } solid ? solid.Transform.ToWorld(solid.Centre) : thing.Transform.Position);

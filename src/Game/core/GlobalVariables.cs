@@ -110,7 +110,8 @@ public class GlobalVariables : DataAsset
             if (characterData is null)
             {
                 leaving.passiveSkillsFromOtherPartyMembers.Clear();
-                EventManager.CalculateCharacterStats(leaving);
+                if (leaving.stats.Count > 0)
+                    EventManager.CalculateCharacterStats(leaving);
             }
         }
         selectedCharacterGroup[index] = characterData;

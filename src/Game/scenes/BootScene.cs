@@ -76,7 +76,7 @@ static partial class BootScene
             game.saveManager = managers.Add<SaveManager>(save => save.currencyManager = wallet);
             managers.Add<CloudSaveManager>().panel = CloudSavePanel.Build(root, game, static ui => ui.SimulatedMark());
             game.teamManager = managers.Add<TeamManager>();
-            game.tutorialManager = managers.Add<TutorialManager>();
+            game.tutorialManager = managers.Add<TutorialManager>(tutorials => tutorials.tutorialDataSOs = TutorialData_SO.ByPriority);
             game.soundtrackManager = SoundtrackManager.Build(root);
             game.contractManager = managers.Add<ContractManager>(contracts =>
                 (contracts.contractSOs, contracts.bonusContract, contracts.dailyContractCount) = (book.contracts, book.bonusContract, book.dailyContractCount));

@@ -37,6 +37,7 @@ static class CampScene
         PopupPanelParent.Build(ui);
         TestButtonReferences_MainScene.Build(router);
         QuestRewardParticle.Build(ui);
+        TutorialPanel.Build(ui, router);
 
         router.uisToCloseForHeroDetailsPanel = Objects(router.tabsPanel, router.heroesPanel, router.heroSelectPanel, router.inspectPlayerPanel);
         router.uisToCloseForItemDetailsPanel = Objects(router.itemSelectPanel, router.itemSelectPanelList);

@@ -52,9 +52,10 @@ static class DungeonScene
         DamageEffectsManager.Build();
         var ui = Ui.Canvas("Main Canvas");
         ui.Here.Object.Tag = "MainCanvas";
-        InGame_MainCanvas.Build(ui, run, camera);
+        var fight = InGame_MainCanvas.Build(ui, run, camera);
         InGameTimelineController.Build(FilmFrame.Build(ui));
         TestButtonReferences_GameScene.Build(ui.Here.Object);
+        TutorialPanel.Build(ui, fight);
         FirstTimePlayInGameController.Build(run, camera);
     }
 }

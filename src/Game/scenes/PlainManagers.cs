@@ -12,27 +12,8 @@ public sealed class PlainAnswers : Component
 
     void Answer(bool listens)
     {
-        Use(ref EventManager.OnGetCurrentTutorialId, () => -1, listens);
-        Use(ref EventManager.OnGetCurrentTutorialStep, () => null, listens);
         Use(ref EventManager.OnCharacterEquippedItemsChanged, (_, _) => { }, listens);
     }
 
     static void Use<T>(ref T? handlers, T answer, bool listens) where T : Delegate => EventManager.Listen(ref handlers, answer, listens);
-}
-
-public sealed class TutorialManager : Component
-{
-    /// <summary>The first steps play inside the first fight.</summary>
-    const int LastStepOfFirstFight = 3;
-
-    public void Init() { }
-
-    public bool ShouldShowFirstScene() => Preferences.GetInt("TutorialStep_0") <= LastStepOfFirstFight;
-
-    /// <summary>What the first fight had left to teach is skipped, so that it never comes again.</summary>
-    public void LeaveFirstFight()
-    {
-        if (ShouldShowFirstScene())
-            Preferences.Set("TutorialStep_0", LastStepOfFirstFight + 1);
-    }
 }

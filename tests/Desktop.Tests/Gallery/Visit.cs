@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -20,7 +21,7 @@ public abstract class Visit : Exhibit
 
     public sealed override void Build()
     {
-        Preferences.Set("TutorialStep_0", 36);
+        Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         global::Tests.HeroTour.SkipDailyGifts();
         GameStart.Begin(GalleryWindow.Content, WithTools);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -17,7 +19,7 @@ sealed class Delver(Action step)
     /// <param name="contentRead">The moment to open a window's stage.</param>
     public static Delver Arrive(Action step, Action? contentRead = null, bool withTools = false)
     {
-        Preferences.Set("TutorialStep_0", 36);
+        Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
         contentRead?.Invoke();

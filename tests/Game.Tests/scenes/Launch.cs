@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -19,7 +21,7 @@ sealed class Launch : IDisposable
         Log.Written += Hear;
         EventManager.OnLoadFailed += CountFailure;
         if (isReturning)
-            Preferences.Set("TutorialStep_0", 4);
+            Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         Kinds.ForgetContent();
         GlobalVariables.instance = State;
@@ -113,6 +115,8 @@ sealed class Launch : IDisposable
         Assets.Add(new SaveSettings { Name = SaveSettings.AssetName, cipherKey = Key });
         Assets.Add(State);
         Assets.Add(Tables);
+        // Its first step waits for a home screen, which the bare camp doesn't have.
+        Assets.Add(new TutorialData_SO { Name = "Starting Tutorial", tutorialSteps = [new() { tutorialId = 8 }, .. Enumerable.Repeat(new Tutorial_SO(), 35)] });
         AddDungeons();
         AddHeroes();
         AddItems();

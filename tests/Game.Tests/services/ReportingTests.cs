@@ -107,7 +107,8 @@ public sealed class ReportingTests
         EventManager.ItemCrafted(legend);
         World.Advance(.1);
         var manager = AchievmentsManager.Instance!;
-        Assert.Equal(["first_lantern", "all_quests", "mimic", "surprise_boss", "mythic_item"],
+        // A returning player has the one for the first fight already.
+        Assert.Equal(["all_quests", "mimic", "surprise_boss", "mythic_item"],
             AchievmentsManager.All.Select(static one => one.GoogleId).Where(static id => !Achievements.IsEarned(id)));
 
         ((Action)manager.CompleteFirstTutorialStage
@@ -119,7 +120,7 @@ public sealed class ReportingTests
             if (SceneObject.Find("Strip") is { } strip && strips.Add(strip))
                 names.Add(Hand.Read(strip));
         }
-        Assert.Equal((15, 15), (names.Count, names.Distinct().Count()));
+        Assert.Equal((14, 14), (names.Count, names.Distinct().Count()));
         Assert.DoesNotContain(names, static name => name.Contains("Achievement_"));
     }
 

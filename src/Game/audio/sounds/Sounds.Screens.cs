@@ -23,6 +23,8 @@ partial class Sounds
         Add("Reroll", .8f, Screens + 3, static sound => sound
             .Scatter(0, .4f, 10, static (sound, at, share, random) => sound.Strike(at, .2f + .3f * share, .06f, random.Between(600, 1300), Timbre.Wood, 60))
             .Strike(.46f, .45f, .35f, Note(8), Timbre.Marimba).Room(.5f, .2f));
+        Add("GuideSpeaks", .8f, Screens + 1, static sound => sound.Rise(0, .09f, .35f, [6, 8], Timbre.Bell).Room(.6f, .25f));
+        Add("GuideCheers", 1.2f, Screens + 3, static sound => sound.Rise(0, .07f, .35f, [3, 6, 8, 11], Timbre.Bell).Harp(0, .07f, [1, 3, 6]).Room(.9f, .3f));
         AddTakes("Talk", 3, .12f, Screens - 2, (sound, pitch) => sound.Tone(0, .5f, .008f, .09f, 330 * pitch, 290 * pitch, .06f, .7f).Noise(0, .2f, .005f, .05f, 1300 * pitch, 0, .5f));
     }
 

@@ -16,7 +16,7 @@ partial class CameraInGame
     {
         var views = new SceneObject("Camera Views").Transform;
         var eye = new SceneObject(ObjectName) { Tag = "MainCamera" };
-        eye.Add<Camera>();
+        eye.Add<Camera>(static camera => camera.ShowLayer(SceneLayers.Guide, false));
         eye.Add<AudioListener>();
         eye.Add<PostVolume>(static edges => edges.Profile = new());
         return eye.Add<CameraInGame>(camera =>

@@ -23,8 +23,8 @@ public partial class HeroRescueCage : Component
     const int Taps = 3;
     const float Volume = .55f;
 
-    /// <summary>The tutorial about retiring, and the look of the hero that it retires.</summary>
-    const int RetireTutorial = 2, RetiringLook = 41;
+    /// <summary>Of the hero whom the tutorial retires.</summary>
+    const int RetiringLook = 41;
 
     public bool isClickable = true, isForTutorial;
     public int clickCount;
@@ -101,12 +101,21 @@ public partial class HeroRescueCage : Component
     Character_Data CreateHero()
     {
         CustomDebug.Log("Creating hero : is for tutorial : " + isForTutorial);
-        var rescued = EventManager.GetCurrentTutorialId() == RetireTutorial && EventManager.GetActiveSideQuestSO() is { } quest
-            ? new CharacterCreator().CreateCharacter(quest.heroRarity, quest.heroClass, "RetireTutorialHeroName", RetiringLook)
-            : new CharacterCreator().CreateCharacter(Rarity.Common, CharacterClass.NA, "", -1);
-        EventManager.InitCharacterAfterGameStarted(rescued, null);
+        var rescued = EventManager.GetCurrentTutorialId() == TutorialData_SO.Retire && EventManager.GetActiveSideQuestSO() is { } quest
+            ? CreateRetiringHero(quest)
+            : Create(Rarity.Common, CharacterClass.NA, "", -1);
         EventManager.HeroRescued(rescued);
         return rescued;
+    }
+
+    internal static Character_Data CreateRetiringHero(SideQuestSO quest) =>
+        Create(quest.heroRarity, quest.heroClass, TutorialManager.RetiringHeroName, RetiringLook);
+
+    static Character_Data Create(Rarity rarity, CharacterClass characterClass, string name, int look)
+    {
+        var made = new CharacterCreator().CreateCharacter(rarity, characterClass, name, look);
+        EventManager.InitCharacterAfterGameStarted(made, null);
+        return made;
     }
 
     void ShowHero(Character_Data rescued)

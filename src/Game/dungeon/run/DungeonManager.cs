@@ -145,6 +145,10 @@ public sealed partial class DungeonManager : Component
     {
         AnalyticsManager.Instance.DungeonFinished(played, isCompleted);
         yield return Wait.Real(wait);
+
+        // The cage may come into view with the last blow.
+        while (PopupManager.IsLessonShown)
+            yield return Wait.NextFrame;
         if (_isLeaving)
             yield break;
         Tell(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));

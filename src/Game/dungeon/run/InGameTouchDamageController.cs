@@ -50,7 +50,7 @@ public sealed class InGameTouchDamageController : Component
 
     protected override void Frame()
     {
-        if (!clickEnabled)
+        if (!clickEnabled || Clock.Scale == 0 && PopupManager.IsLessonShown)
             return;
         if ((clickTimer += Clock.Delta) >= 1)
             (clickTimer, clickCount) = (0, 0);
@@ -69,7 +69,7 @@ public sealed class InGameTouchDamageController : Component
 
     void DungeonCompleted(bool isCompleted, bool isInvaded) => DisableClick();
 
-    void HandleClick(Vector2 screenPosition)
+    public void HandleClick(Vector2 screenPosition)
     {
         if (clickCount >= HitsPerSecond || !Touches(screenPosition, out var hit))
             return;

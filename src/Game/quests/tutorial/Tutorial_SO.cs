@@ -43,4 +43,6 @@ public class Tutorial_SO : DataAsset
 
     public bool openSkipButton;
     public SoundClip? tutorialAudioClip;
+
+    public void ResetValuesAtStart() => isActive = isWaiting = false;
 }

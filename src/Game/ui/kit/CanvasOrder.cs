@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>What lies in front of the screens of a scene, from back to front.</summary>
 public static class CanvasOrder
 {
+    public const int LessonTarget = 1, LessonHand = 2;
     public const int Loading = 200, CloudSave = 205, Splash = 210, Connection = 230, Outside = 250, Alarm = 260;
 
     /// <summary>The developers' own, which stay when they hide the interface.</summary>

@@ -16,5 +16,8 @@ public static class SceneLayers
 
     public const int Smithy = 18;
 
-    public const int CampHeroesMask = 0b111 << CampHero, CampMask = ~(1 << Stage | 1 << Map | 1 << Smithy);
+    /// <summary>The guide of the tutorials, in every scene. Only his own camera sees him, and his sun.</summary>
+    public const int Guide = 28;
+
+    public const int CampHeroesMask = 0b111 << CampHero, CampMask = ~(1 << Stage | 1 << Map | 1 << Smithy | 1 << Guide);
 }

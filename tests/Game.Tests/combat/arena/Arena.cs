@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tests;
 
 namespace Game.Tests;
 
@@ -60,7 +61,7 @@ public sealed record Arena
     /// <summary>Starts the game of a returning player, in a world that has just been started.</summary>
     public static void StartGame()
     {
-        Preferences.Set("TutorialStep_0", 36);
+        Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         StepUntil(static () => State.gameState == GameState.InMainScene);

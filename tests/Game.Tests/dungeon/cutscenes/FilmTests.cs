@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class FilmTests
@@ -29,6 +31,7 @@ public sealed class FilmTests
         Listen();
         HaveTheFirstQuest();
         game.Until(() => Has("play 0"));
+        Novice.FightUnguided();
         var (heroes, boss) = (game.Heroes, Scenes.Find<Enemy_Boss>()!);
         var closeUp = Scenes.Find<CloseUp>()!.Transform;
         var (start, end) = (closeUp.Position, closeUp.Position);

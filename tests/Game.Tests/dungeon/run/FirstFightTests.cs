@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class FirstFightTests
@@ -24,6 +26,7 @@ public sealed class FirstFightTests
     public void ItLeadsPastWhatTheLessonsNeedAndIsLostAtTheBoss(int seed, bool playerHelps)
     {
         using var game = Begin(seed);
+        Novice.FightUnguided();
         Assert.Equal(Scenes.FindAll<ChestSpawnPosition>().Count, Scenes.FindAll<ChestInGame>().Count);
         var fight = FirstFight.Watch(new(static () => World.Step(1 / 30.0)), playerHelps);
         Assert.True(fight.IsAsStaged, fight.ToString());

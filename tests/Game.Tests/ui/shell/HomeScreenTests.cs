@@ -80,6 +80,7 @@ public sealed class HomeScreenTests : IDisposable
         var forge = menu.forgeButton.Get<LockedButton>()!;
         int questId = forge.requiredStage, opened = 0;
         EventManager.OnGetMainQuest += () => new(new(), new() { questId = questId });
+        EventManager.OnIsTutorialCompleted += static _ => false;
         EventManager.OnOpenCraftingPanel = (_, _) => opened++;
         void Reopen()
         {

@@ -3,10 +3,6 @@ namespace Game;
 /// <summary>The roster: every hero of the player, to choose one for a slot of the party, the expedition or a mine.</summary>
 public sealed partial class HeroSelectPanel : CellDataProvider
 {
-    /// <summary>The tutorial that lets a hero retire, and the name of that hero.</summary>
-    const int RetireTutorial = 2;
-    const string RetireTutorialHero = "RetireTutorialHeroName";
-
     public PooledList HerosScrollRect;
     public ClosePanelButton closeButton;
     public Label heroCountText;
@@ -66,8 +62,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     {
         characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters)
             .OrderBy(static hero => !hero.IsInParty())];
-        if (EventManager.GetCurrentTutorialId() == RetireTutorial
-            && characters.Find(static hero => hero.characterName == RetireTutorialHero) is { } veteran)
+        if (EventManager.GetCurrentTutorialId() == TutorialData_SO.Retire && TutorialManager.RetiringHero is { } veteran)
         {
             characters.Remove(veteran);
             characters.Insert(0, veteran);

@@ -16,9 +16,9 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public Character_Data character;
     public UpgradeHeroUi upgradeHeroUi;
 
-    protected override void Enabled() => EventManager.OnCurrencyAmountChanged += CurrencyAmountChanged;
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled() => EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
+    protected override void Disabled() => Listen(false);
 
     public void Init(Character_Data character, UpgradeHeroUi upgradeHeroUi)
     {
@@ -70,6 +70,13 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
         if (isCapped)
             upgradeButtonText.Apply(LocalizationTable.UI, character.levelData.currentLevel == character.levelData.maxLevel
                 ? "MaxedOut" : "LevelUpToTrainHero");
+    }
+
+    void Listen(bool listens)
+    {
+        EventManager.Listen(ref EventManager.OnCurrencyAmountChanged, CurrencyAmountChanged, listens);
+        // The price of a lesson ends with it.
+        EventManager.Listen(ref EventManager.OnTutorialStepFinished, UpdateValues, listens);
     }
 
     void CurrencyAmountChanged(CurrencyType type) => SetBuyButtonInteractability();

@@ -28,8 +28,12 @@ public sealed partial class ItemUpgradeUi : Component
 
     bool IsMaxedOut => Level >= Cap;
 
+    /// <summary>The price of a lesson ends with it.</summary>
+    protected override void Enabled() => EventManager.OnTutorialStepFinished += OfferAgain;
+
     protected override void Disabled()
     {
+        EventManager.OnTutorialStepFinished -= OfferAgain;
         if (isUpgraded)
         {
             EventManager.SaveGame(SaveType.SaveCurrencies);
@@ -74,6 +78,12 @@ public sealed partial class ItemUpgradeUi : Component
         SetStat(StatType.Damage, statDamage, currentDamageText, nextDamageText);
         SetStat(StatType.Health, statHealth, currentHealthText, nextHealthText);
         SetStat(StatType.Defence, statDefence, currentDefenceText, nextDefenceText);
+    }
+
+    void OfferAgain()
+    {
+        if (item is not null)
+            Offer();
     }
 
     void Offer()

@@ -1,0 +1,126 @@
+using static Game.TutorialData_SO;
+
+namespace Game;
+
+// How far the player has come, and where a tutorial goes on when the game was closed in the middle of it.
+partial class TutorialManager
+{
+    /// <summary>Of older versions, which had one tutorial.</summary>
+    public const string LEGACY_KEY = "TutorialStep";
+
+    /// <summary>The hero who is freed from the cage, and then retires.</summary>
+    public const string RetiringHeroName = "RetireTutorialHeroName";
+
+    const string CompletedKey = "IsStartingTutorialCompleted";
+
+    /// <summary>Whoever has won this dungeon in an older version is no beginner.</summary>
+    const int BeginnersLastDungeon = 5;
+
+    /// <summary>Steps of an older starting tutorial.</summary>
+    const int OlderSteps = 33;
+
+    public static Character_Data? RetiringHero => GlobalVariables.Instance.allCharacters.Find(static hero => hero.characterName == RetiringHeroName);
+
+    public static string PerTutorialKey(int tutorialId) => $"TutorialStep_{tutorialId}";
+
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+            SaveOnLeaving("Paused");
+    }
+
+    protected override void Quitting() => SaveOnLeaving("Quitting");
+
+    void SaveOnLeaving(string why)
+    {
+        if (activeData is null)
+            return;
+        Trace($"{why} → saving the active tutorial");
+        SaveTutorialStep(activeData);
+    }
+
+    static void SaveTutorialStep(TutorialData data)
+    {
+        Preferences.Set(PerTutorialKey(data.tutorialId), data.currentStep);
+        Preferences.FlushLater();
+        Trace($"Saved step: id={data.tutorialId}, step={data.currentStep}");
+    }
+
+    void ReadTutorials()
+    {
+        tutorialDatas.Clear();
+        if (tutorialDataSOs is null or [])
+            Warn("No TutorialData_SO assets assigned!");
+        foreach (var tutorial in tutorialDataSOs ?? [])
+        {
+            if (tutorial == null)
+            {
+                Warn("Null TutorialData_SO entry, skipping.");
+                continue;
+            }
+            tutorialDatas.Add(ConvertSOToRuntime(tutorial));
+            Trace($"Converted SO→Runtime: id={tutorial.tutorialId}, steps={tutorial.tutorialSteps.Count}");
+        }
+    }
+
+    static TutorialData ConvertSOToRuntime(TutorialData_SO tutorial) => new(tutorial.tutorialId, [.. tutorial.tutorialSteps]);
+
+    void LoadAllTutorialProgress()
+    {
+        Trace("Loading tutorial progress (with legacy migration if needed)...");
+        MigrateLegacyIfNeeded();
+        foreach (var data in tutorialDatas)
+        {
+            data.currentStep = CheckpointOf(data, Math.Clamp(Preferences.GetInt(PerTutorialKey(data.tutorialId)), 0, data.Count));
+            if (data is { tutorialId: Starting, Count: StartingSteps or OlderSteps })
+            {
+                if (Preferences.GetInt(CompletedKey) == 1)
+                    data.currentStep = data.Count;
+                else if (data.currentStep >= data.Count)
+                    Preferences.Set(CompletedKey, 1);
+            }
+            else if (data is { tutorialId: Retire, currentStep: 0 } && Get<SideQuestManager>()!.IsQuestCompletedBefore(HeroRescueCage.Quest))
+            {
+                (data.isCompleted, data.currentStep) = (true, data.Count);
+            }
+            Trace($"Loaded tutorialId={data.tutorialId} → step={data.currentStep}/{data.Count}");
+        }
+    }
+
+    /// <summary>Where a tutorial that was left at this step goes on: at one that waits for the camp or the first fight.</summary>
+    static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
+    {
+        (Starting, StartingSteps) => step switch { < 4 => 0, < 16 => 4, < 22 => 16, < 24 => 22, < 32 => 24, < 36 => 32, _ => 36 },
+        (Starting, OlderSteps) => step switch { < 12 => 0, < 18 => 12, < 20 => 18, < 28 => 20, < 33 => 29, _ => 33 },
+        (Invasion, var count) => step >= count ? count : step < 6 ? 0 : 6,
+        (Retire, var count) => Math.Min(count, step switch
+        {
+            >= 12 => count,
+            <= 8 when RetiringHero is not null => 1,
+            <= 1 => 0,
+            _ => 11,
+        }),
+        _ => step,
+    };
+
+    void MigrateLegacyIfNeeded()
+    {
+        if (!Preferences.Has(LEGACY_KEY))
+            return;
+        if (Find(Starting) is null)
+        {
+            Warn("Legacy key exists but no tutorial with id==0 found to migrate into.");
+        }
+        else
+        {
+            int step = Preferences.GetInt(LEGACY_KEY);
+            if (GlobalVariables.Instance.allDungeons.Exists(static dungeon => dungeon is { id: BeginnersLastDungeon, isCompleted: true }))
+                step = Math.Max(step, StartingSteps);
+            Preferences.Set(PerTutorialKey(Starting), step);
+            Preferences.FlushLater();
+            Trace($"Migrated legacy key '{LEGACY_KEY}' → '{PerTutorialKey(Starting)}' value={step}");
+        }
+        Preferences.Delete(LEGACY_KEY);
+        Trace("Deleted legacy key");
+    }
+}

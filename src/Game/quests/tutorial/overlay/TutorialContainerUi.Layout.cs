@@ -1,0 +1,107 @@
+namespace Game;
+
+// He speaks from a light sheet, because every screen behind it is dark.
+partial class TutorialContainerUi
+{
+    const float Wide = PhoneFrame.Width - 2 * Theme.Margin, SmallGuide = 146, LargeGuide = 300;
+
+    static readonly Colour Ink = Colour.Hex(0x33203c), FaintInk = Colour.Hex(0x8a5a2c);
+
+    static readonly Piece Veil = new("Veil", new Field(new(-2000), 0, Colour.Hex(0x0a0716, .52f)));
+
+    static readonly Piece Parchment = new("Parchment",
+        new(new(-2, -2, 2, -8), 18, Colour.Hex(0x06040e, .6f)) { Softness = 12 },
+        new(new(-1.6f, -1.6f, -1.6f, -3), 17, Theme.Ink),
+        new(default, 16, Colour.Hex(0xffd870), Colour.Hex(0xc07820)),
+        new(new(3), 13, Colour.Hex(0x7a4418)),
+        new(new(4), 12, Colour.Hex(0xfff8e4), Colour.Hex(0xf4dcaa)));
+
+    static readonly Piece LanternLight = new("Lantern Light", new Field(default, 0, Colour.Hex(0xffb040, .55f)) { IsGlow = true });
+
+    public static TutorialContainerUi Build(Ui ui, TutorialPanelType kind, TutorialPanel panel) => ui.Part<TutorialContainerUi>($"{kind}", container =>
+    {
+        container.tutorialPanel = panel;
+        container.syllables = [.. Enumerable.Range(1, 3).Select(static take => Assets.Find<SoundClip>($"Talk{take}")).OfType<SoundClip>()];
+        container.background = ui.Shade(Veil).Fill(new(-2000));
+
+        var picture = panel.tutorialObjectsController.camera.Target!;
+        if (kind == TutorialPanelType.Full)
+            container.LayLarge(ui, picture);
+        else
+            container.LaySmall(ui, picture, isAtTop: kind == TutorialPanelType.Small_Top);
+
+        container.skipTextBtn = Ui.Pressable(Everywhere(ui, "Complete Text"), container.OnClick).Hidden();
+        container.continueButton = Ui.Pressable(Everywhere(ui, "Go On"), panel.ContinueToNextTutorialStep).Hidden();
+        var skip = ui.Button("Skip", null, height: 34).At(Anchor.UpperRight, Theme.Margin, Theme.Margin, 76, 34);
+        skip.Clicked.Bind(skip.Object.Add<SkipTutorialButton>(made => made.tutorialPanel = panel).OnButtonClick);
+        container.skipTutorialButton = skip.Hidden();
+    }, hidden: true).Fill();
+
+    /// <summary>Unseen, and under the pointer also beside the column of a wide window.</summary>
+    internal static Image Everywhere(Ui ui, string name) =>
+        ui.Box(name, static () => { }).Fill(new(-2000)).Object.Add<Image>(static image => image.Colour = Colour.Clear);
+
+    /// <summary>He stands behind the box, in the light of his lantern.</summary>
+    void LayLarge(Ui ui, Sprite picture)
+    {
+        const float Edge = 262;
+
+        ui.Rays(Theme.Gold.Cover(.5f), count: 14, glow: .5f).At(Anchor.LowerCenter, 0, Edge - 100, 460, 460);
+        guide = ui.Picture(picture).Named("Guide").At(Anchor.LowerCenter, 0, Edge - 8, LargeGuide, LargeGuide).Rect;
+        LayBox(ui, size: 22, new(20, 20, 26, 14), Anchor.MiddleCenter, least: 120);
+        box.Pin(Anchor.LowerCenter, 0, 0, Wide, 120);
+        (box.Pivot, box.AnchoredPosition) = (new(.5f, 1), new(0, Edge));
+        ui.Within(box, () => NameTag(ui).At(Anchor.UpperCenter, 0, -13, 112, 27));
+    }
+
+    /// <summary>He stands in the box, and looks over its edge.</summary>
+    void LaySmall(Ui ui, Sprite picture, bool isAtTop)
+    {
+        LayBox(ui, size: 18, new(131, 12, 17, 12), Anchor.MiddleLeft, least: 96);
+        box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 62 : 14, Wide, 96);
+        ui.Within(box, () =>
+        {
+            ui.Picture(LanternLight).At(Anchor.LowerLeft, 4, 4, 120, 100);
+            guide = ui.Picture(picture).Named("Guide").At(Anchor.LowerLeft, -11, 4, SmallGuide, SmallGuide).Rect;
+            NameTag(ui).At(129, -13, 92, 23);
+        });
+    }
+
+    void LayBox(Ui ui, float size, Padding padding, Anchor alignment, float least)
+    {
+        box = ui.Column(() =>
+        {
+            speechText = ui.Localized(Text.Sentence.Sized(size).Of(Ink), alignment: alignment).Named("Speech");
+            speechText.Object.Add<LayoutElement>(wish => wish.MinHeight = least - padding.Down - 14);
+            LayPrompt(ui);
+        }, gap: 5, padding, name: "Speech Box");
+        box.Object.Add<Image>(static image => image.Sprite = Parchment);
+        box.Object.Add<FitToContent>();
+        box.Object.Add<TweenComponent>(static pop =>
+            (pop.target, pop.from, pop.to, pop.duration, pop.ease, pop.clock) = (TweenTarget.Scale, .94f, 1, .22f, Ease.OutBack, TweenClock.Real));
+    }
+
+    void LayPrompt(Ui ui)
+    {
+        var prompt = ui.Box("Prompt", () =>
+        {
+            promptText = ui.Localized(Text.Label.Of(FaintInk), alignment: Anchor.MiddleRight).Fill(new(0, 20, 0, 0));
+            promptText.tmpUi!.WithoutOutline();
+            tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14, 14).Object.Add<TweenComponent>(static nod =>
+            {
+                (nod.target, nod.from, nod.to, nod.duration, nod.ease) = (TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, Ease.InOutSine);
+                (nod.loops, nod.yoyo, nod.clock, nod.playsWhenEnabled) = (-1, true, TweenClock.Real, false);
+            });
+        }).Tall(18).Object;
+        prompt.Add<CanvasGroup>(static group => group.Opacity = 0);
+        tween1 = prompt.Add<TweenComponent>(static fade =>
+            (fade.target, fade.from, fade.to, fade.duration, fade.clock, fade.playsWhenEnabled) = (TweenTarget.Fade, 0, 1, .2f, TweenClock.Real, false));
+    }
+
+    static RectTransform NameTag(Ui ui) => ui.Box("Name", () =>
+    {
+        ui.Layer(Pieces.Banner(Colour.Hex(0x1f8f88)), "Field");
+        var name = ui.Localized(Text.Label.Sized(16).Of(Theme.White)).Fill(new(6, 6, 0, 0));
+        (name.localizationTable, name.key) = (LocalizationTable.Tutorial, "Guide");
+    });
+}

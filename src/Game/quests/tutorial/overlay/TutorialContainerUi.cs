@@ -1,0 +1,97 @@
+namespace Game;
+
+/// <summary>The guide and his words, which type themselves. A tap completes them; without a target, the next one ends the step.</summary>
+public sealed partial class TutorialContainerUi : Component
+{
+    /// <summary>Real seconds.</summary>
+    const float PerLetter = .025f;
+
+    /// <summary>Letters that he says with one sound.</summary>
+    const int Syllable = 4;
+
+    public CustomLocalizedText speechText, promptText;
+
+    /// <summary>Dims the screen, and takes all taps even where it is clear.</summary>
+    public Image background;
+
+    /// <summary>The box, and the picture of the guide.</summary>
+    public RectTransform box, guide;
+
+    /// <summary>When the text is complete: the prompt lights up, and its arrow begins to nod.</summary>
+    public TweenComponent tween1, tween2;
+
+    public SceneObject skipTextBtn, continueButton, skipTutorialButton;
+    public TutorialPanel tutorialPanel;
+    public List<SoundClip> syllables = [];
+    public bool isClickOnThis;
+
+    Tween? tween;
+
+    public void PlaySpeechText(TutorialPanel tutorialPanel, string textKey, bool isClickOnThis, bool openSkipButton, bool hideBackground)
+    {
+        (this.tutorialPanel, this.isClickOnThis) = (tutorialPanel, isClickOnThis);
+        skipTextBtn.SetActive(isClickOnThis);
+        continueButton.SetActive(false);
+        skipTutorialButton.SetActive(openSkipButton);
+        tween1.Object.SetActive(isClickOnThis);
+        tween1.Rewind();
+        tween2.Rewind();
+        background.Opacity = 1;
+        if (hideBackground)
+            HideBackground();
+
+        // The whole text stands there from the start and gives the box its size; only its letters come one by one.
+        speechText.Apply(LocalizationTable.Tutorial, textKey);
+        var label = speechText.tmpUi!;
+        int letters = label.PlainText.Length;
+        label.VisibleLetters = 0;
+        tween?.Kill();
+        tween = Tweens.To(() => 0f, Type, letters, letters * PerLetter).With(Ease.Linear).On(TweenClock.Real).LivesWith(this).OnComplete(Completed);
+    }
+
+    public void HideBackground() => background.Opacity = 0;
+
+    public void Completed()
+    {
+        speechText.tmpUi!.VisibleLetters = -1;
+        skipTextBtn.SetActive(false);
+        if (!isClickOnThis)
+            return;
+        tween1.Restart();
+        tween2.Restart();
+        continueButton.SetActive(true);
+    }
+
+    public void OnClick() => tween?.Complete();
+
+    /// <summary>Whether the box or the guide would be in the way of a hand at this point of the canvas.</summary>
+    public bool Covers(Vector2 point)
+    {
+        Layout.ForceUpdate();
+        return IsNear(box) || IsNear(guide);
+
+        bool IsNear(RectTransform part) => part.Area.Grow(TutorialHand.Size).Contains(part.ToLocal(new(point, 0)).AsVector2());
+    }
+
+    protected override void Disabled() => tween?.Kill();
+
+    void Type(float letters)
+    {
+        var label = speechText.tmpUi!;
+        if ((int)letters / Syllable != label.VisibleLetters / Syllable && syllables.Count > 0)
+            tutorialPanel.audioSource.PlayOneShot(syllables[label.Text[(int)letters % label.Text.Length] % syllables.Count], .5f);
+        label.VisibleLetters = (int)letters;
+    }
+}
+
+/// <summary>Counts as one tap on the step's target.</summary>
+public sealed class SkipTutorialButton : Component
+{
+    public TutorialPanel tutorialPanel;
+
+    public void OnButtonClick()
+    {
+        Object.SetActive(false);
+        tutorialPanel.TouchClicked(null);
+    }
+}

@@ -1,0 +1,125 @@
+using static Game.TutorialScene;
+
+namespace Game;
+
+// Waiting for the home screen, and for the screens of heroes and items.
+
+public sealed class TutorialWaiter_MainSceneMainMenu(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    public override void CheckForCondition() => CompleteIf(IsMainMenuOpen);
+}
+
+/// <summary>Points at the hero on the middle seat.</summary>
+public sealed class TutorialWaiter_MainSceneMainmenuClickOnCharacter(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    public override void CheckForCondition()
+    {
+        if (!IsMainMenuOpen)
+            return;
+        // Whoever has moved his only hero to another seat is shown that one.
+        var seats = Open("CharacterInstantiator")!.Get<MainSceneCharacterInstantiator>()!.instantiatedCharacters;
+        CompleteAt(seats[1] ?? seats.Find(static hero => hero != null));
+    }
+}
+
+public sealed class TutorialWaiter_WaitForSkillAssignScreen(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    public override void CheckForCondition() => CompleteIf(Open("Skills Menu") is not null && Open("Skill Tree Panel") is null);
+}
+
+public sealed class TutorialWaiter_SkillAssignSelectButton(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    protected override bool IsBrief => true;
+
+    public override void CheckForCondition() => CompleteAt(Open("SkillSelectButton_Basic(Clone)"));
+}
+
+/// <summary>Waits until a main quest can be claimed.</summary>
+public abstract class TutorialWaiter_CompleteQuest(int tutorialId, int chapter) : TutorialWaiter(tutorialId)
+{
+    /// <summary>To the quests, and claim.</summary>
+    const int Steps = 2;
+
+    public override void CheckForCondition()
+    {
+        var quest = EventManager.GetMainQuest();
+        if (quest is null || quest.questSo.index > chapter)
+            host.PassOver(Steps);
+        else
+            CompleteIf(quest.questSo.index == chapter && quest.mainQuestData.isCompleted && IsMainMenuOpen);
+    }
+}
+
+public sealed class TutorialWaiter_CompleteFirstQuest(int tutorialId) : TutorialWaiter_CompleteQuest(tutorialId, chapter: 1);
+
+public sealed class TutorialWaiter_CompleteSecondQuest(int tutorialId) : TutorialWaiter_CompleteQuest(tutorialId, chapter: 2);
+
+/// <summary>Points at a card of the roster.</summary>
+/// <param name="heroName">Empty for the Mage, who is disarmed so that the next steps have a weapon to give him.</param>
+public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroName) : TutorialWaiter(tutorialId)
+{
+    protected override bool IsBrief => true;
+
+    public override void CheckForCondition()
+    {
+        if (IsCamp && heroName == TutorialManager.RetiringHeroName && TutorialManager.RetiringHero is null)
+        {
+            HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+            EventManager.SaveGame(SaveType.SaveAll);
+            Roster?.Get<HeroSelectPanel>()!.InstantiateHeroCards();
+        }
+        foreach (var card in Cells<HeroCardUi>("Hero Select Panel"))
+        {
+            var hero = card.CharacterData;
+            if (heroName == "" ? hero.characterClass != CharacterClass.Mage : hero.characterName != heroName)
+                continue;
+            if (heroName == "")
+                hero.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
+            CompleteAt(card.Object);
+        }
+    }
+}
+
+/// <summary>Points at the first row. The list uses its cells in any order.</summary>
+public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    protected override bool IsBrief => true;
+
+    public override void CheckForCondition() =>
+        CompleteAt(Cells<ItemListUi>("Item Selection with Details Panel").Find(static row => row.Get<CellView>()!.Index == 0)?.GetInChildren<Button>()?.Object);
+}
+
+/// <summary>The roster can't be closed behind the farewell.</summary>
+public sealed class TutorialWaiter_WaitForRetireAnimToFinish(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    SceneObject? retireMenu;
+    Button? closeBtn;
+
+    protected override bool IsBrief => true;
+
+    public override void Init(Tutorial_SO tutorialSO)
+    {
+        (retireMenu, closeBtn) = (Open("Retire Hero Menu"), Open("Main Canvas/Hero Select Panel/CloseButton")?.Get<Button>());
+        closeBtn?.Interactable = false;
+        base.Init(tutorialSO);
+    }
+
+    public override void CheckForCondition() => CompleteIf(retireMenu == null || !retireMenu.ActiveInHierarchy);
+
+    public override void ConditionCompleted()
+    {
+        closeBtn?.Interactable = true;
+        base.ConditionCompleted();
+    }
+
+    public override void Stop()
+    {
+        closeBtn?.Interactable = true;
+        base.Stop();
+    }
+}
+
+public sealed class TutorialWaiter_HeroRetireSideQuestCompleteAndMainSceneMainMenu(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    public override void CheckForCondition() => CompleteIf(IsMainMenuOpen && TutorialManager.RetiringHero is not null);
+}

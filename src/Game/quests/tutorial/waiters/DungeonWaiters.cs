@@ -1,0 +1,201 @@
+using static Game.TutorialScene;
+
+namespace Game;
+
+// Waiting for a moment of a fight.
+
+/// <summary>Listens from its making: a fight that has begun before its step became current counts.</summary>
+public sealed class TutorialWaiter_DungeonStart : TutorialWaiter
+{
+    public TutorialWaiter_DungeonStart(int tutorialId) : base(tutorialId) => EventManager.OnStartDungeonGameplay += ConditionCompleted;
+
+    /// <summary>Also a fight that was running when it was stopped and began to wait again.</summary>
+    public override void CheckForCondition() => CompleteIf(IsDungeon && GlobalVariables.Instance.isFirstFightScene);
+
+    public override void ConditionCompleted()
+    {
+        EventManager.OnStartDungeonGameplay -= ConditionCompleted;
+        base.ConditionCompleted();
+    }
+
+    public override void Stop()
+    {
+        EventManager.OnStartDungeonGameplay -= ConditionCompleted;
+        base.Stop();
+    }
+}
+
+/// <summary>Charges the ultimate of the hero in the middle.</summary>
+public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    const int PartySlot = 1, Charge = 10;
+
+    public override void CheckForCondition()
+    {
+        if (GlobalVariables.Instance.selectedCharacterGroup[PartySlot]?.selectedSkills[Skills.UltimateSlot] is not { } ultimate)
+            return;
+        ultimate.ultimateCurrentFill += Charge;
+        // He may have fallen meanwhile, or the player has found the button by himself.
+        if (ultimate.ultimateCurrentFill >= ultimate.ultimateMaxFill)
+            Confirm(Wait.Seconds(.3f), () => CompleteIf(Scenes.Find<InGameHeroesMenu>()?.heroInGamePanels[PartySlot].ultimateUi.IsUltimateReady == true));
+    }
+}
+
+/// <summary>Looks for a thing in the dungeon that the player can see and tap.</summary>
+public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(tutorialId)
+{
+    /// <summary>Keeps a target from under the panels of the fight, and leaves room for the hand.</summary>
+    static readonly Padding Margin = new(40, 40, 90, InGameHeroesMenu.Height + 16);
+
+    protected static bool IsInView(SceneObject? thing) =>
+        thing != null && (thing.GetInChildren<FigureRenderer>() ?? thing.GetInChildren<Renderer>()) is { } body && Camera.AnySees(body)
+        && IsOnScreen(thing, Margin) && !IsBehindAWall(body.Bounds.Middle);
+
+    static bool IsBehindAWall(Vector3 place)
+    {
+        var way = Camera.Main!.Transform.Position - place;
+        return Space.Ray(place, Vector3.Normalize(way), out _, way.Length(), 1 << Marks.WallLayer);
+    }
+
+    /// <summary>From the nearest living hero. Without one, nothing is near.</summary>
+    protected static float DistanceToParty(SceneObject thing) => CharacterInstantiator.LivingHeroes()
+        .Select(hero => Vector3.Distance(hero.Transform.Position, thing.Transform.Position)).DefaultIfEmpty(float.PositiveInfinity).Min();
+
+    public sealed override void CheckForCondition()
+    {
+        if (IsDungeon)
+            Search();
+    }
+
+    protected abstract void Search();
+}
+
+public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_InDungeon(tutorialId)
+{
+    /// <summary>Such vases stand in the rooms of chests: while one is seen, the party is on its way there.</summary>
+    const string VaseOfTheRoom = "vase_04_02";
+
+    protected override void Search()
+    {
+        if (SceneObject.FindAllWithTag(Marks.ChestTag).FindLast(IsShut) is not { } chest || !SceneObject.FindAllWithTag(Marks.VaseTag).Exists(IsSign))
+            return;
+        Confirm(Wait.Seconds(.5f), () => CompleteAt(IsShut(chest) ? chest : null));
+    }
+
+    static bool IsShut(SceneObject chest) => IsInView(chest) && !chest.Get<ChestInGame>()!.isOpened;
+
+    static bool IsSign(SceneObject vase) => vase.Name == VaseOfTheRoom && vase.GetInChildren<Renderer>() is { } body && Camera.AnySees(body);
+}
+
+/// <summary>Points at the nearest of many things that can't be selected otherwise. For its step, a tap on any of them is as good.</summary>
+/// <param name="reach">Units from the party.</param>
+public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag, float reach) : TutorialWaiter_InDungeon(tutorialId)
+{
+    readonly List<FingerSelectable> _lent = [];
+    FingerTap? _taps;
+    int _layersBefore;
+
+    protected static InGameTouchDamageController Blows => Scenes.Find<InGameTouchDamageController>()!;
+
+    public override void Stop()
+    {
+        TakeBack();
+        base.Stop();
+    }
+
+    protected abstract bool IsWhole(SceneObject thing);
+
+    /// <summary>The player's own blows rest while a step is shown. This is the one that ends it.</summary>
+    protected virtual void Strike(SceneObject thing) => Blows.HandleClick(PixelOf(thing));
+
+    protected sealed override void Search()
+    {
+        var things = SceneObject.FindAllWithTag(tag).FindAll(IsWhole);
+        if (things.Where(thing => DistanceToParty(thing) <= reach && IsInView(thing)).MinBy(DistanceToParty) is not { } nearest)
+            return;
+        Confirm(Wait.NextFrame, () =>
+        {
+            if (!IsInView(nearest) || !IsWhole(nearest))
+                return;
+            Lend(things.FindAll(static thing => thing != null), nearest.Layer);
+            CompleteAt(nearest);
+        });
+    }
+
+    void Lend(List<SceneObject> things, int layer)
+    {
+        var selected = new Listeners<FingerSelectable?>();
+        selected.Add(tapped =>
+        {
+            Strike(tapped!.Object);
+            TakeBack();
+        });
+        _lent.AddRange(things.Select(thing => thing.Add<FingerSelectable>(touch => touch.Selected = selected)));
+        _taps = Blows.Get<FingerTap>()!;
+        (_layersBefore, _taps.LayerMask) = (_taps.LayerMask, _taps.LayerMask | 1 << layer);
+    }
+
+    void TakeBack()
+    {
+        _taps?.LayerMask = _layersBefore;
+        _taps = null;
+        _lent.ForEach(static touch => EngineObject.Destroy(touch));
+        _lent.Clear();
+    }
+}
+
+public sealed class TutorialWaiter_EnemyOnScreen : TutorialWaiter_NearestOnScreen
+{
+    public TutorialWaiter_EnemyOnScreen(int tutorialId) : base(tutorialId, Marks.EnemyTag, reach: 4) => waitBeforeChecking = 6;
+
+    protected override bool IsWhole(SceneObject thing) => thing.Get<Enemy_Base>() is { isDead: false };
+}
+
+public sealed class TutorialWaiter_VaseOnScreen : TutorialWaiter_NearestOnScreen
+{
+    public TutorialWaiter_VaseOnScreen(int tutorialId) : base(tutorialId, Marks.VaseTag, reach: 5) => waitBeforeChecking = 4;
+
+    protected override bool IsWhole(SceneObject thing) => thing.Get<VaseBreak>() is { isBroken: false };
+
+    /// <summary>Also when a fighter stands before it and takes the blow.</summary>
+    protected override void Strike(SceneObject thing)
+    {
+        base.Strike(thing);
+        thing.Get<VaseBreak>()!.BreakVase(thing.Transform.Position, 1);
+    }
+}
+
+/// <summary>Keeps the cage shut until the party is near it, or it has been seen for a while.</summary>
+public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDungeon
+{
+    const float Reach = 10;
+
+    /// <summary>Tests in which it was seen: three seconds.</summary>
+    const int Patience = 15;
+
+    HeroRescueCage? _cage;
+    int _seen;
+
+    public TutorialWaiter_HeroRescueCageOnScreen(int tutorialId) : base(tutorialId) => waitBeforeChecking = 4;
+
+    public override void Stop()
+    {
+        if (_cage != null && _cage.cageIntact.ActiveSelf)
+            _cage.isClickable = true;
+        base.Stop();
+    }
+
+    protected override void Search()
+    {
+        // Not by the name of its bars: that search would walk through every dungeon, five times a second, until the player comes here.
+        if (GlobalVariables.Instance.currentDungeon_SO?.id != EventManager.GetActiveSideQuestSO()?.dungeonID)
+            return;
+        if (_cage == null)
+            (_cage, _seen) = (Scenes.Find<HeroRescueCage>(), 0);
+        if (_cage is not { cageIntact.ActiveSelf: true } cage)
+            return;
+        (cage.isClickable, cage.isForTutorial) = (false, true);
+        if (IsInView(cage.Object) && ++_seen >= Patience || DistanceToParty(cage.Object) <= Reach)
+            Confirm(Wait.Seconds(.1f), () => CompleteAt(cage != null && (cage.isClickable = IsInView(cage.Object)) ? cage.Object : null));
+    }
+}

@@ -1,0 +1,38 @@
+using Game;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>All three tutorials from an empty data folder, in many seeds, by a player who only does what the guide says.</summary>
+sealed class Tutorials : Benchmark
+{
+    const int Count = 30;
+
+    public override void Run()
+    {
+        int whole = 0;
+        for (int seed = 1; seed <= Count; seed++)
+        {
+            using var world = World.Start(new() { Seed = seed });
+            Simulation.Tell("consent.answer", "accept");
+            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            World.Step(1 / 60.0);
+            DebugOptions.Current.HeroDamageMultiplierEnabled = DebugOptions.Current.EnemyDamageMultiplierEnabled = false;
+            int lost = 0;
+            EventManager.OnDungeonCompleted += Count;
+
+            var novice = new Novice();
+            novice.Finish(TutorialData_SO.Starting);
+            string first = $"the first in {TimeSpan.FromSeconds(Clock.RealTime):m\\:ss} with {lost - 1} runs lost";
+            novice.FinishLaterTutorials();
+
+            int[] missed = [.. Assets.All<Tutorial_SO>().Select(static step => step.tutorialId).Except(novice.Seen)];
+            whole += missed is [] ? 1 : 0;
+            Console.WriteLine($"{seed,2} {first}{(missed is [] ? "" : "; passed over: " + string.Join(' ', missed))}");
+            EventManager.OnDungeonCompleted -= Count;
+
+            void Count(bool isWon, int dungeon) => lost += isWon ? 0 : 1;
+        }
+        Console.WriteLine($"All {Count} came through; {whole} saw every step.");
+    }
+}

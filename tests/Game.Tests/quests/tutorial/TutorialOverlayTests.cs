@@ -1,0 +1,134 @@
+using Tests;
+
+namespace Game.Tests;
+
+public sealed class TutorialOverlayTests
+{
+    static TutorialPanel Panel => TutorialPanel.Current!;
+
+    static RealGame At(int index, int stepId)
+    {
+        var game = new RealGame(isReturning: false, seed: 1, prepare: () => Preferences.Set("TutorialStep_0", index));
+        new Novice().PlayTo(stepId);
+        return game;
+    }
+
+    [Fact]
+    public void WordsTypeThemselvesWhileTheFightStandsAndATapCompletesThem()
+    {
+        using var game = At(0, stepId: 0);
+        var speech = Panel.Container!.speechText.tmpUi!;
+        var guide = Panel.tutorialObjectsController.GetInChildren<FigureRenderer>()!;
+        var (time, pose) = (Clock.Time, guide.Joints[(int)Joint.ArmL]);
+        World.Advance(1);
+        Assert.InRange(speech.VisibleLetters, 39, 42);
+        Assert.Equal(time, Clock.Time);
+        Assert.NotEqual(pose, guide.Joints[(int)Joint.ArmL]);
+
+        Hand.Tap(Scenes.Find<InGame_MainCanvas>()!.pauseButton.Object);
+        Assert.Equal((-1, 0, null), (speech.VisibleLetters, Novice.Shown?.tutorialId, Scenes.Find<PauseMenu>()));
+        Hand.Tap(new Vector2(5, 5));
+        Assert.Equal((null, 1f, 1), (Novice.Shown, Clock.Scale, Preferences.GetInt("TutorialStep_0")));
+        Assert.DoesNotContain(Camera.All, static camera => camera.Target is not null);
+    }
+
+    [Fact]
+    public void AnEnemyCountsAfterSixSecondsWithinFourAndATapOnAnyEndsTheStep()
+    {
+        using var game = At(0, stepId: 0);
+        game.Truce();
+        game.Heroes.Concat<Character_InGame>(game.Enemies).ToList().ForEach(static fighter => fighter.GetAllInChildren<WalkAgent>().ForEach(static legs => legs.IsEnabled = false));
+        var (near, other, hero) = (game.Enemies[0], game.Enemies[1], game.Heroes[0].Transform.Position);
+        game.Heroes.ForEach(member => member.Transform.Position = hero);
+        // In the air no wall hides them, and the numbers are exact.
+        game.Heroes.ForEach(member => member.Transform.Position = hero = Vector3.Round(hero));
+        void Lift(Enemy_Base enemy, float height) => enemy.Transform.Position = hero + new Vector3(0, height, 0);
+
+        Lift(near, 2);
+        Panel.EndTutorialStep();
+        World.Advance(5.9);
+        Assert.Null(Novice.Shown);
+        Lift(near, 4.01f);
+        World.Advance(3);
+        Assert.Null(Novice.Shown);
+        Lift(near, 4);
+        other.Transform.Position = hero + Camera.Main!.Transform.Right * 2.5f + new Vector3(0, 4, 0);
+        World.Advance(.7);
+        Assert.Same(near.Object, Panel.Target);
+
+        double health = other.currentHealth;
+        Hand.Tap(Scenes.Find<InGame_MainCanvas>()!.pauseButton.Object);
+        Assert.Equal(36, Novice.Shown?.tutorialId);
+        Hand.Tap(other.Object);
+        Assert.Equal((null, 37), (Novice.Shown, EventManager.GetCurrentTutorialStep()!.tutorialId));
+        Assert.True(other.currentHealth < health);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void OnlyTheVaseAnswersAndItBreaks()
+    {
+        using var game = At(0, stepId: 37);
+        var vase = Panel.Target!.Get<VaseBreak>()!;
+        var chest = Scenes.Find<ChestInGame>()!;
+        chest.Transform.Position = Vector3.Lerp(vase.Transform.Position, Camera.Main!.Transform.Position, .2f) - new Vector3(0, .3f, 0);
+        World.Advance(.5);
+        Hand.Tap(vase.Object);
+        Assert.Equal((true, false, null), (vase.isBroken, chest.isOpened, Novice.Shown));
+    }
+
+    [Theory]
+    [InlineData("none")]
+    [InlineData("hidden")]
+    [InlineData("locked")]
+    public void AStepWhoseTargetCannotBePressedEndsOnItsWords(string target)
+    {
+        using var game = At(4, stepId: 10);
+        var tab = Panel.requiredButtonAndTutorialIds.Find(static entry => entry.tutorialId == 11)!;
+        if (target == "none")
+            Panel.requiredButtonAndTutorialIds.Remove(tab);
+        var novice = new Novice();
+        novice.PlayTo(11);
+        tab.button.SetActive(target != "hidden");
+        tab.button.Get<Toggle>()!.Interactable = target != "locked";
+
+        novice.PlayUntil(static () => Novice.Shown?.tutorialId == 12, seconds: 10);
+        Assert.Contains("11", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void AStepThatGoesWithItsSceneStartsTheClockAndWaitsAnew()
+    {
+        using var game = At(4, stepId: 12);
+        EventManager.SaveGame(SaveType.SaveAll);
+        Scenes.Find<GameManager>()!.ReloadGame();
+        game.Until(static () => Novice.Shown?.tutorialId == 8);
+
+        // Shown while a dungeon loads, it stops the clock too.
+        EventManager.StartDungeon(game.State.allDungeons[0]);
+        Panel.EndTutorialStep();
+        Assert.Equal(0, Clock.Scale);
+        game.Until(() => game.State.gameState == GameState.InGameScene);
+        Assert.Equal((1f, 8, true), (Clock.Scale, EventManager.GetCurrentTutorialStep()!.tutorialId, EventManager.GetCurrentTutorialStep()!.isWaiting));
+
+        game.Run.EndDungeon();
+        game.Until(static () => Novice.Shown?.tutorialId == 8);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void BetweenTwoStepsOnTheWayToTheMapNothingElseCanBePressed()
+    {
+        using var game = At(16, stepId: 2);
+        Hand.Tap(Panel.hand.Pixel);
+        game.Until(static () =>
+        {
+            Assert.DoesNotContain(Scenes.FindAll<Button>(), static button => Hand.Reach(button.Object) is not null);
+            return Novice.Shown is not null;
+        });
+        World.Advance(2);
+        var tile = Panel.hand.Pixel;
+        Hand.Drag(tile + new Vector2(0, -200), new(120, 0));
+        Assert.Equal(tile, Panel.hand.Pixel);
+    }
+}

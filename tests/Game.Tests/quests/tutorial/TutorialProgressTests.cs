@@ -1,0 +1,146 @@
+using Tests;
+
+namespace Game.Tests;
+
+/// <summary>Where tutorials go on, and whose turn it is.</summary>
+public sealed class TutorialProgressTests
+{
+    static TutorialManager Tutorials => Novice.Tutorials;
+
+    static int Resume(int tutorial, int stored)
+    {
+        Novice.Graduate();
+        Preferences.Delete("IsStartingTutorialCompleted");
+        Preferences.Set($"TutorialStep_{tutorial}", stored);
+        Tutorials.Init();
+        return Tutorials.tutorialDatas[tutorial].currentStep;
+    }
+
+    static int[] Resume(int tutorial, int[] stored) => Array.ConvertAll(stored, step => Resume(tutorial, step));
+
+    [Fact]
+    public void ATutorialGoesOnAtItsLastCheckpoint()
+    {
+        using var game = new RealGame();
+        Assert.Equal([0, 0, 4, 4, 16, 22, 24, 32, 36, 36], Resume(0, [-3, 3, 5, 15, 21, 23, 31, 35, 36, 99]));
+        Assert.Equal([0, 6, 10], Resume(1, [5, 7, 10]));
+        Assert.Equal([0, 0, 11, 11, 13], Resume(2, [0, 1, 4, 9, 12]));
+        HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+        Assert.Equal([1, 1, 1, 11], Resume(2, [0, 4, 8, 9]));
+
+        Tutorials.tutorialDataSOs![0] = new() { tutorialSteps = [.. Enumerable.Repeat(new Tutorial_SO(), 33)] };
+        EventManager.OnActivateTutorialStep += static _ => { };
+        Assert.Equal([0, 12, 18, 20, 29, 33], Resume(0, [11, 17, 19, 27, 28, 33]));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WhatIsOverNeverComesAgain()
+    {
+        using var game = new RealGame();
+        Resume(0, 36);
+        Preferences.Set("TutorialStep_0", 5);
+        Preferences.Set("TutorialStep_2", 0);
+        Scenes.Find<SideQuestManager>()!.questHistory.Add(new() { questID = HeroRescueCage.Quest, isClaimed = true });
+        Tutorials.Init();
+        Assert.Equal((true, true, -1), (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(2), EventManager.GetCurrentTutorialId()));
+    }
+
+    [Theory]
+    [InlineData(true, 36)]
+    [InlineData(false, 20)]
+    public void TheKeyOfOlderVersionsIsTakenOverOnce(bool hasWonDungeon5, int step)
+    {
+        using var game = new RealGame(isReturning: false);
+        if (hasWonDungeon5)
+            game.State.allDungeons[5].DungeonCompleted();
+        Preferences.Set("TutorialStep", 20);
+        Tutorials.Init();
+        Assert.Equal((step, false), (Preferences.GetInt("TutorialStep_0"), Preferences.Has("TutorialStep")));
+    }
+
+    [Theory]
+    [InlineData(22, 1, 23)]
+    [InlineData(35, 2, 34)]
+    [InlineData(22, 3, null)]
+    public void LessonsAboutQuestsThatAreClaimedArePassedOver(int stored, int claimed, int? stepId)
+    {
+        using var game = new RealGame();
+        EventManager.OnTutorialCompleted += static _ => Assert.Fail("Nobody hears of a forced finish.");
+        foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas.Index().Take(claimed + 1))
+            (quest.Item.isCompleted, quest.Item.isClaimed, quest.Item.isActive) = (quest.Index < claimed, quest.Index < claimed, quest.Index == claimed);
+        Resume(0, stored);
+        Assert.Equal(stepId, EventManager.GetCurrentTutorialStep()?.tutorialId);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void SwitchedOffTheGameBeginsInTheCampAndNothingIsHeldBack()
+    {
+        using var game = new RealGame(isReturning: false, prepare: static () => Scenes.Loaded += static (_, _) => Tutorials.SkipTutorialIfDevelopmentBuild());
+        game.WaitForCamp();
+        EventManager.DungeonCompleted(false, 0);
+        World.Advance(1);
+        Assert.Equal((null, -1, null), (EventManager.GetCurrentTutorialStep(), EventManager.GetCurrentTutorialId(), Novice.Shown));
+        Assert.False(EventManager.IsTutorialCompleted(0));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("forced finish", 0, true)]
+    [InlineData("forced finish", 36, false)]
+    [InlineData("debug activation", 36, true)]
+    [InlineData("debug activation", 37, false)]
+    [InlineData("another save", 37, true)]
+    public void NothingOfAStepOutlivesItsTutorial(string end, int stepId, bool isShown)
+    {
+        using var game = new RealGame(isReturning: false, seed: 1);
+        new Novice().PlayUntil(() => EventManager.GetCurrentTutorialStep() is { } now && now.tutorialId == stepId && now.isActive == isShown);
+        var (step, taps) = (EventManager.GetCurrentTutorialStep()!, Scenes.Find<FingerTap>()!);
+        Novice.Graduate();
+        Action finish = end switch
+        {
+            "forced finish" => Tutorials.EndTutorialToFixBug,
+            "debug activation" => static () => Tutorials.ActivateTutorialForDebug(1),
+            _ => Tutorials.Init,
+        };
+        finish();
+
+        Assert.Equal((false, false, 1f), (step.isActive, step.isWaiting, Clock.Scale));
+        Assert.Equal((1 << Marks.PropLayer, true, null), (taps.LayerMask, taps.IgnoresOverInterface, taps.Only));
+        EventManager.OnActivateTutorialStep += static shown => Assert.Fail($"{shown.Name} came after the end.");
+        World.Advance(20, frame: 1 / 30.0);
+        Assert.True(EventManager.IsTutorialCompleted(0));
+        Assert.Null(Novice.Shown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheFirstInvasionIsBroughtDownToOneAndOtherTilesStayDead()
+    {
+        using var game = RealGame.InCamp(prepare: static () =>
+        {
+            Preferences.Set("TutorialStep_1", 0);
+            // Whoever has come this far has seen the expedition's island rise.
+            Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        });
+        var novice = new Novice();
+        novice.Reach(TutorialData_SO.Invasion);
+        foreach (int id in (int[])[2, 6, 11])
+            game.State.allDungeons[id].InvasionModeData.Invade();
+        var first = game.State.allDungeons.Find(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier)!;
+
+        novice.PlayTo(104);
+        Assert.Equal([first], game.State.allDungeons.FindAll(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier));
+        Assert.Same(first, Scenes.Find<ChapterInfoPanel>()!.dungeonData);
+        Assert.Equal([first], Scenes.FindAll<MapTile>()
+            .Where(static tile => tile.GetInChildren<FingerSelectable>(inactive: true)!.IsEnabled).Select(static tile => tile.dungeonData));
+
+        // Lost, it waits until the player has tried again.
+        novice.PlayUntil(() => game.State.gameState == GameState.InGameScene);
+        game.Lose();
+        novice.Finish(TutorialData_SO.Invasion);
+        Assert.False(EventManager.IsIslandInvadedInTier(0));
+        Assert.Empty(game.Errors);
+    }
+}
