@@ -36,6 +36,7 @@ public sealed class MarkerLayer : Component
 {
     readonly Dictionary<MarkerTarget, Marker> _markers = [];
     readonly List<MarkerTarget> _gone = [];
+    readonly List<Marker> _atEdge = [];
 
     /// <summary>Switches all markers of the game on or off.</summary>
     public static bool AreShown { get; set; } = true;
@@ -45,6 +46,12 @@ public sealed class MarkerLayer : Component
 
     /// <summary>Distance that icons keep from the edge.</summary>
     public Padding Margin { get; set; } = new(34);
+
+    /// <summary>Distance that icons at the edge keep from each other. With 0 they may cover each other.</summary>
+    public float Spacing { get; set; }
+
+    Area Inside => new(Object.Rect.Area.X + Margin.Left, Object.Rect.Area.Y + Margin.Bottom,
+        Object.Rect.Width - Margin.Across, Object.Rect.Height - Margin.Down);
 
     internal static void Forget()
     {
@@ -67,8 +74,11 @@ public sealed class MarkerLayer : Component
             _markers.Remove(target);
         }
         _gone.Clear();
+        _atEdge.Clear();
         for (int i = 0; AreShown && i < MarkerTarget.Running.Count; i++)
             Follow(MarkerTarget.Running[i]);
+        if (Spacing > 0)
+            Spread();
     }
 
     void Follow(MarkerTarget target)
@@ -84,7 +94,7 @@ public sealed class MarkerLayer : Component
         var pixel = Canvas.SeenAt(target.Transform.Position + target.Offset);
         var seen = pixel is { } place ? rect.ToLocal(new(PhoneFrame.ToCanvas(place), 0)) : new(0, -1e4f, 0);
         var point = new Vector2(seen.X, seen.Y);
-        var inside = new Area(rect.Area.X + Margin.Left, rect.Area.Y + Margin.Bottom, rect.Width - Margin.Across, rect.Height - Margin.Down);
+        var inside = Inside;
         bool isSeen = pixel is not null && rect.Area.Contains(point);
         marker.Object.SetActive(isSeen || target.ShowsOffScreen);
         marker.OnScreen.OrNull()?.SetActive(isSeen);
@@ -100,5 +110,41 @@ public sealed class MarkerLayer : Component
         marker.Transform.LocalPosition = new(inside.Middle + way * MathF.Min(1, share), 0);
         if (marker.Pointer.Exists())
             marker.Pointer.LocalRotation = Euler(0, 0, Degrees(MathF.Atan2(way.Y, way.X)) - 90);
+        if (target.ShowsOffScreen)
+            _atEdge.Add(marker);
+    }
+
+    /// <summary>Icons that are too close push each other along their edge. Each round takes up about half of what is left.</summary>
+    void Spread()
+    {
+        const int Rounds = 12;
+        var inside = Inside;
+        for (int round = 0; round < Rounds; round++)
+        {
+            for (int first = 0; first < _atEdge.Count; first++)
+            {
+                for (int second = first + 1; second < _atEdge.Count; second++)
+                    PushApart(_atEdge[first].Transform, _atEdge[second].Transform, inside);
+            }
+        }
+    }
+
+    void PushApart(Transform one, Transform other, Area inside)
+    {
+        Vector2 from = one.LocalPosition.AsVector2(), to = other.LocalPosition.AsVector2(), half = inside.Size / 2;
+        float distance = Vector2.Distance(from, to);
+        if (distance >= Spacing)
+            return;
+        // In the very same place there is no way between them, so they go across the way to the middle.
+        var way = Vector2.Normalize(distance > .01f ? to - from : new(from.Y - inside.Middle.Y, inside.Middle.X - from.X));
+        var push = way * (Spacing - distance) / 2;
+        one.LocalPosition = new(OnEdge(from - push), 0);
+        other.LocalPosition = new(OnEdge(to + push), 0);
+
+        Vector2 OnEdge(Vector2 point)
+        {
+            var away = point - inside.Middle;
+            return inside.Middle + away / MathF.Max(MathF.Abs(away.X) / half.X, MathF.Abs(away.Y) / half.Y);
+        }
     }
 }

@@ -34,8 +34,6 @@ public sealed class RealWorldTests
         using (var game = RealGame.InCamp(folder))
         {
             game.Conquer(islands: 2);
-            // A resistance that an earlier seed has left behind is not saved, and has a say in who comes.
-            game.State.allDungeons.ForEach(static dungeon => dungeon.InvasionModeData.dungeonResistanceData = new());
             EventManager.InvadeRandomDungeon(1, false);
             invaded = game.State.allDungeons.FindIndex(dungeon => dungeon.InvasionModeData.isInvaded);
             (before, count) = (Describe(game.State.allDungeons[invaded]), EventManager.GetNumberOfInvadedDungeonsTotal());
@@ -52,16 +50,44 @@ public sealed class RealWorldTests
         }
         Directory.Delete(folder, recursive: true);
 
-        static string Describe(DungeonData_SO dungeon) => string.Join(' ',
-            [dungeon.DungeonDifficulty, dungeon.GoldDropAmount, dungeon.DropPercentageSO.Name,
-                .. dungeon.Enemies.Concat(dungeon.Bosses).Select(enemy => enemy.Name)]);
-
         static int Hire()
         {
             var hero = new CharacterCreator().CreateCharacter(CharacterClass.Mage, Rarity.Rare, -1);
             Launch.Manager<Character_Initer>().InitCharacter(hero, false);
             return hero.characterId;
         }
+    }
+
+    [Fact]
+    public void TheLastClaimedQuestOpensTheTiersAndARestartKeepsTheTierAndEveryDungeon()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        List<string> before;
+        using (var game = RealGame.InCamp(folder))
+        {
+            // Each completed island seeds the earlier ones anew, and the third tier leaves many resistances behind.
+            game.Conquer(islands: 6);
+            while (EventManager.GetMainQuest() is not null)
+            {
+                Assert.False(EventManager.IsTierUnlocked(2));
+                EventManager.ClaimMainQuest();
+            }
+            Assert.True(EventManager.IsTierUnlocked(2) && EventManager.IsTierUnlocked(3));
+            EventManager.OpenMapPanel(-1, -1);
+            foreach (int tier in (int[])[3, 2])
+            {
+                EventManager.SetInvasionTier(tier);
+                World.Advance(seconds: .5);
+            }
+            before = game.State.allDungeons.ConvertAll(Describe);
+        }
+        using (var game = RealGame.InCamp(folder, seed: 8))
+        {
+            Assert.Equal(2, EventManager.GetInvasionTier());
+            Assert.Equal(before, game.State.allDungeons.ConvertAll(Describe));
+            Assert.Empty(game.Errors);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -82,4 +108,9 @@ public sealed class RealWorldTests
         Assert.Equal(7, EventManager.GetDarizavareAmount(0));
         Assert.Equal(3600 * rate, expedition.GetAccumulatedGold(), 6);
     }
+
+    static string Describe(DungeonData_SO dungeon) => string.Join(' ',
+        [dungeon.DungeonDifficulty, dungeon.GoldDropAmount, dungeon.DropPercentageSO.Name,
+         dungeon.DungeonResistanceData.dungeonResistanceElementType, dungeon.DungeonResistanceData.customResistanceAmountForDungeon,
+         .. dungeon.Enemies.Concat(dungeon.Bosses).Select(enemy => enemy.Name)]);
 }

@@ -18,6 +18,13 @@ static class MarkerPictures
     public static Collage Pin(Sign? sign, Colour rim, Colour? field = null) => new("Pin", new(Size),
         [new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), rim, 1.5f), .. Head(sign, rim, field ?? Dark, PinSize, Size / 2 + PinHeight)]);
 
+    /// <summary>Has room for a number. Its colour alone would not tell it from one that can be entered.</summary>
+    public static Collage PinWithLock() => new("Locked Pin", new(Size),
+    [
+        new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), Locked, 1.5f), .. Head(null, Locked, Dark, PinSize, Size / 2 + PinHeight),
+        new(Signs.Lock, new(Size / 2 + 6, Size / 2 + PinHeight - 20, 15, 15), Colour.White, 1.4f),
+    ]);
+
     /// <summary>The head of a pin alone, for the edge of the screen.</summary>
     public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) => new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 27, Size / 2)]);
 

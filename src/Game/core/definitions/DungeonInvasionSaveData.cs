@@ -15,4 +15,8 @@ public sealed class DungeonInvasionSaveData
 
     /// <summary>Nothing fills it any more; it keeps its place in the saved form.</summary>
     public List<List<int>> numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion = [];
+
+    /// <summary>The resistance may stem from an earlier seed or tier, so the seed alone can't bring it back. NA for none.</summary>
+    public ElementType resistanceElement;
+    public float resistanceAmount;
 }

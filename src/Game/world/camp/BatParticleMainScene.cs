@@ -22,7 +22,8 @@ public sealed class BatParticleMainScene : Component
             (bats.StartSpeed, bats.Gravity, bats.Turbulence) = (new(3, 4.5f), -.1f, 3);
             (bats.Look, bats.Shines, bats.StartColour) = (ParticleLook.Bat, false, Colour.Hex(0x1a1030));
             (bats.StartSize, bats.StartTurn, bats.ColourOverLife) = (new(.7f, 1), new(-20, 20), Gradient.FadeInOut);
-            bats.SizeOverLife = new([.. Enumerable.Range(0, WingBeats * 2 + 1).Select(static half => (half / (WingBeats * 2f), half % 2 == 0 ? 1 : .65f))]);
+            bats.SizeOverLife =
+                new([.. Enumerable.Range(0, WingBeats * 2 + 1).Select(static half => (half / (WingBeats * 2f), half % 2 == 0 ? 1 : .65f))]);
         });
         var flutter = SoundSources.Shown(swarm.Transform, "Flutter");
         flutter.Clip = Sounds.Get("Bats");

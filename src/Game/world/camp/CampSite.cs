@@ -30,7 +30,10 @@ public static class CampSite
         {
             seats.characterObj = Hero;
             foreach (var (place, turn) in Camp.Seats)
-                seats.spawnPoints.Add(new SceneObject("Seat", party.Transform) { Transform = { Position = place, Rotation = Euler(0, turn, 0) } }.Transform);
+            {
+                var seat = new SceneObject("Seat", party.Transform) { Transform = { Position = place, Rotation = Euler(0, turn, 0) } };
+                seats.spawnPoints.Add(seat.Transform);
+            }
         });
     }
 }

@@ -66,7 +66,8 @@ public sealed class CloudCurtain : Component
     {
         const float Wall = 2000;
         ui.Picture(null, colour: Mist).At(Anchor.MiddleCenter, side * (Wall / 2 + 110), 0, Wall, Wall);
-        foreach (var (size, away, apart) in (ReadOnlySpan<(float, float, float)>)[(PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170)])
+        ReadOnlySpan<(float, float, float)> rows = [(PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170)];
+        foreach (var (size, away, apart) in rows)
         {
             for (float y = -520; y <= 520; y += apart)
             {

@@ -104,6 +104,7 @@ public sealed class RandomGestureTrigger : Component
         ikControl.rightHandObj ??= Rest(limbs.rightHand.Transform);
         ikControl.leftHandObj ??= Rest(limbs.leftHand.Transform);
 
-        Transform Rest(Transform hand) => new SceneObject("Hand Rest", Transform) { Transform = { Position = hand.Position, Rotation = hand.Rotation } }.Transform;
+        Transform Rest(Transform hand) =>
+            new SceneObject("Hand Rest", Transform) { Transform = { Position = hand.Position, Rotation = hand.Rotation } }.Transform;
     }
 }

@@ -2,7 +2,10 @@ namespace Game;
 
 public enum CharacterAnimationType { NA, Idle, Menu_Idle, Menu_Relaxed, Menu_RelaxedToIdle }
 
-/// <summary>A hero that a screen shows in front of a camera of its own, on the layer <see cref="SceneLayers.Stage"/>. It must not stand at the origin.</summary>
+/// <summary>
+/// A hero that a screen shows in front of a camera of its own, on the layer <see cref="SceneLayers.Stage"/>. It must not stand at the
+/// origin.
+/// </summary>
 public sealed class PlayableCharacter_InHeroDetailsPanel : HeroModelHolder
 {
     public static readonly Template Template = new("Screen Hero", static hero =>

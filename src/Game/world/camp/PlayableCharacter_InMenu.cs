@@ -85,5 +85,6 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
             _gestures.IsEnabled = !isFocused;
     }
 
-    void Speak(bool moveBackwards) => MainSceneAudioManager.Instance.OrNull()?.PlayCharacterOnClickAudio(moveBackwards, characterData.characterClass);
+    void Speak(bool moveBackwards) =>
+        MainSceneAudioManager.Instance.OrNull()?.PlayCharacterOnClickAudio(moveBackwards, characterData.characterClass);
 }

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The camp, the map and the stages of screens share the main scene. Each has its layer, its sun and its camera, and sees nothing of the others.</summary>
+/// <summary>
+/// The camp, the map and the stages of screens share the main scene. Each has its layer, its sun and its camera, and sees nothing of the
+/// others.
+/// </summary>
 public static class SceneLayers
 {
     /// <summary>Of the hero on the first seat; the two others follow.</summary>

@@ -56,7 +56,7 @@ partial class OfflineEarningsDungeonPanel
         goldRewardObj = LayReward(ui, new ModelSprite("Coins"), Signs.Up,
             () => goldRewardText = ui.Label("More gold", Text.Label, Anchor.MiddleRight));
         slotRewardObj = LayReward(ui, Assets.Get<Sprite>("icons/armour/Warrior Rare Helm"), Signs.Plus,
-            () => ui.Label("A slot for a hero", Text.Label.Of(Colour.FromHtml(Writing.Dark)), Anchor.MiddleRight).WithoutOutline());
+            () => ui.Label("A slot for a hero", Text.Label.Of(Theme.OnLight), Anchor.MiddleRight).WithoutOutline());
     }
 
     static SceneObject LayReward(Ui ui, Sprite picture, Sign sign, Func<Label> words) => ui.Box("Reward", () =>

@@ -23,7 +23,7 @@ partial class OfflineEarningsIndicator
         var sign = ui.Box("Expedition Sign", () =>
         {
             img = ui.Shade(idle).Fill(new(30, 0, 9, 9));
-            expeditionStatusText = ui.Localized(Text.Value.Sized(16).Of(Colour.FromHtml(Writing.Dark))).Named("Time").Fill(new(44, 4, 9, 9));
+            expeditionStatusText = ui.Localized(Text.Value.Sized(16).Of(Theme.OnLight)).Named("Time").Fill(new(44, 4, 9, 9));
             expeditionStatusText.tmpUi!.WithoutOutline();
             ui.Shade(Emblems.Medal(Flag, Violet)).At(Anchor.MiddleLeft, 0, 0, 44, 44);
         }).At(Anchor.MiddleCenter, 0, 0, 112, 44);

@@ -14,7 +14,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
     /// <summary>Takes no touches while the island rises.</summary>
     public Canvas graphicRaycaster;
 
-    bool _isRising;
+    internal bool IsLocked { get; private set; }
 
     OfflineEarningsTile Tile => GetInChildren<OfflineEarningsTile>(inactive: true)!;
 
@@ -54,7 +54,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
     {
         EventManager.OnGetOfflineEarningsMapObjTransform -= GiveObj;
         EventManager.OnShouldUnlockOfflineEarningsIsland -= GetShouldUnlockIsland;
-        if (_isRising)
+        if (IsLocked)
             Lock(false);
     }
 
@@ -76,11 +76,12 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
             new() { amplitude = .25f, frequency = 10, duration = animator.GetCurrentState().Length + 3, useEase = true, ease = Ease.OutBack }));
     }
 
-    void Lock(bool isRising)
+    /// <summary>Holds the camera and the map's controls still.</summary>
+    internal void Lock(bool isLocked)
     {
-        _isRising = isRising;
-        graphicRaycaster.CatchesPointer = !isRising;
-        EventManager.DisableMapCameraMove(isRising);
+        IsLocked = isLocked;
+        graphicRaycaster.CatchesPointer = !isLocked;
+        EventManager.DisableMapCameraMove(isLocked);
     }
 }
 
@@ -91,6 +92,8 @@ public sealed class OfflineEarningsTile : Component
 
     /// <summary>The card of a dungeon is open.</summary>
     public bool isAnyMapTileSelected;
+
+    OfflineEarningsIsland_MapObj Island => GetInParents<OfflineEarningsIsland_MapObj>()!;
 
     public void EnableIndicator(bool isFirstTime)
     {
@@ -103,17 +106,18 @@ public sealed class OfflineEarningsTile : Component
 
     public void OnClick()
     {
-        if (isAnyMapTileSelected)
+        if (isAnyMapTileSelected || Island.IsLocked)
             return;
         EventManager.ActivateMapIndicatorCamera(EventManager.GetOfflineEarningsMapObjTransform(), MapVirtualCameraType.Normal);
-        MainSceneAudioManager.Instance?.PlayClickSound(0);
-        MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
+        MapCameras.Whoosh();
+        // A flight that began now would leave the menu over a map that is gone, and the close-up for ever.
+        Island.Lock(true);
         CallLater(.3f, OpenMenu);
     }
 
     public void PanCamera(DungeonData_SO dungeonSO, bool closeUp, bool lerp)
     {
-        if (dungeonSO.biome == Biome.OfflineEarnings)
+        if (dungeonSO.IsExpedition())
             EventManager.PanMapCameraToPosition(EventManager.GetOfflineEarningsMapObjTransform().Position, lerp);
     }
 
@@ -132,10 +136,11 @@ public sealed class OfflineEarningsTile : Component
         EventManager.Listen(ref EventManager.OnPanMapCameraToPositionFromDungeonSO, PanCamera, listens);
     }
 
-    /// <summary>A dungeon may have been clicked, or the map left, while the camera was on its way.</summary>
+    /// <summary>A dungeon may have been clicked while the camera was on its way.</summary>
     void OpenMenu()
     {
-        if (!isAnyMapTileSelected && GlobalVariables.Instance.mainMenuState != MainMenuState.Normal)
+        Island.Lock(false);
+        if (!isAnyMapTileSelected)
             EventManager.OpenOfflineEarningsMenu();
     }
 

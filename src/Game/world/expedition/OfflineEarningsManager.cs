@@ -9,7 +9,9 @@ public sealed class ExpeditionData
     public List<int> selectedCharacterIDs = [.. WorkSlots.Empty()];
 }
 
-/// <summary>The expedition: up to three heroes earn gold, whether the game is open or closed, until twelve hours of it wait to be claimed.</summary>
+/// <summary>
+/// The expedition: up to three heroes earn gold, whether the game is open or closed, until twelve hours of it wait to be claimed.
+/// </summary>
 public sealed partial class OfflineEarningsManager : Component
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";

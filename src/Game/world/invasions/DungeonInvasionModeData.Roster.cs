@@ -42,7 +42,8 @@ partial class DungeonInvasionModeData
         var peoples = group.enemiesAndWeights.FindAll(people => people.appearChance is 0 or 100 || people.appearChance >= Roll(100.03f));
         if (peoples.Count == 0)
             throw new ContentException($"Nobody of {group.Name} has come along; let its first people always appear.");
-        List<Enemy_SO> roster = [.. SelectMinions(peoples, dungeon), .. SelectEliteEnemies(peoples, group), .. SelectMiniBossEnemies(peoples, group)];
+        List<Enemy_SO> roster =
+            [.. SelectMinions(peoples, dungeon), .. SelectEliteEnemies(peoples, group), .. SelectMiniBossEnemies(peoples, group)];
         if (roster.Count == 0)
             roster.Add(AllEnemies.First(static enemy => enemy.enemyType == EnemyType.Minion));
         var boss = SelecBoss(peoples, group);

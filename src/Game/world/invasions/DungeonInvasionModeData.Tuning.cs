@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Makes the dungeon from its seed. Nothing of it is saved, so the order of the steps and of their draws must stay as it is.
+// Makes the dungeon from its seed. Only the resistance is saved, so the order of the steps and of their draws must stay.
 partial class DungeonInvasionModeData
 {
     /// <summary>The first failure waits here for the crash report of the next start.</summary>
@@ -109,7 +109,7 @@ partial class DungeonInvasionModeData
         var modifiers = GameConstants.Instance.tierModifiers.Find(static row => row.tier == Tier).tierModifiers
             ?? throw new ContentException($"Tier {Tier} has no modifiers; add a row to the tierModifiers of the constants.");
         double gold = Campaign[^1].goldDropAmount;
-        return dungeon.biome == Biome.OfflineEarnings ? gold : gold + gold * (modifiers.Find(static one => one.id == GoldModifier).modifier / 100);
+        return dungeon.IsExpedition() ? gold : gold + gold * (modifiers.Find(static one => one.id == GoldModifier).modifier / 100);
     }
 
     (float Easiest, float Hardest) GetDifficultyRange() =>

@@ -29,6 +29,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public List<ItemCategoriesToDropInDungeon> itemCategoriesToDropInDungeons = [];
     public List<Enemy_SO> enemies = [];
     public List<Enemy_SO> bosses = [];
+
+    /// <summary>Outlasts the seed that brought it until another takes its place, and has a say in who comes.</summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
     /// <summary>The highest tier it was won at since the last invasion began, and ever.</summary>
@@ -86,6 +88,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier1;
         highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier2;
         highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = saveData.highestCompletedDungeonIdAtTheTimeOfInvasionTier3;
+        if (saveData.resistanceElement != ElementType.NA && Enum.IsDefined(saveData.resistanceElement))
+            dungeonResistanceData.SetResistance(saveData.resistanceElement, Math.Clamp(saveData.resistanceAmount, 0, 100));
 
         // All dungeons must be loaded before any is tuned, because they are measured by each other.
         if (isInInvasionMode)
@@ -103,6 +107,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = highestCompletedDungeonIdAtTheTimeOfInvasionTier1,
         highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = highestCompletedDungeonIdAtTheTimeOfInvasionTier2,
         highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = highestCompletedDungeonIdAtTheTimeOfInvasionTier3,
+        resistanceElement = dungeonResistanceData.dungeonResistanceElementType,
+        resistanceAmount = dungeonResistanceData.customResistanceAmountForDungeon,
     };
 
     public void ActivateInvasionMode()

@@ -3,64 +3,39 @@ namespace Game;
 // What the hub may ask about islands and mines.
 partial class InvasionManager
 {
-    protected override void Enabled()
-    {
-        EventManager.OnDungeonCompleted += DungeonCompleted;
-        EventManager.OnTimeFetchFromServerComplete += TimeFetched;
-        EventManager.OnSaveGame += Save;
-        EventManager.OnInvadeRandomDungeon += InvadeRandomDungeon;
-        EventManager.OnGetInvasionTier += GiveInvasionTier;
-        EventManager.OnSetInvasionTier += SetInvasionTier;
-        EventManager.OnIsTierUnlocked += IsTierUnlocked;
-        EventManager.OnGetInvasionRemaningTime += GetInvasionRemaningTime;
-        EventManager.OnIsIslandInInvasionMode += IsIslandInInvasionMode;
-        EventManager.OnIsIslandInvaded += IsIslandInvaded;
-        EventManager.OnIsIslandInvadedInTier += IsIslandInvadedInTier;
-        EventManager.OnGetNumberOfInvadedDungeonsInTierOnIsland += GetNumberOfInvadedDungeonsInTierOnIsland;
-        EventManager.OnGetNumberOfInvadedDungeonsTotal += GetNumberOfInvadedDungeonsTotal;
-        EventManager.OnGetNumberOfDungeonsInIsland += GetNumberOfDungeonsInIsland;
-        EventManager.OnGetNumberOfDungeonsCompletedInThisTierInIsland += GetNumberOfDungeonsCompletedInThisTierInIsland;
-        EventManager.OnGetNumberOfDungeonsCompletedTotal += GetNumberOfDungeonsCompletedTotal;
-        EventManager.OnGetHighestClearedTierOfIsland += GetHighestClearedTierOfIsland;
-        EventManager.OnGetCurrentHighestClearedTierOfIsland += GetCurrentHighestClearedTierOfIsland;
-        EventManager.OnGetFirstInvadedTime += GetFirstInvadedTime;
-        EventManager.OnGetDarizavareAmount += GetDarizavareAmount;
-        EventManager.OnIncreaseDarizavareAmount += IncreaseDarizavareAmount;
-        EventManager.OnClaimDarizavare += ClaimDarizavare;
-        EventManager.OnGetIslandMineAssignedCharacterIds += GetIslandMineAssignedCharacterIds;
-        EventManager.OnIsCharacterAssignedToIslandMine += IsCharacterAssignedToIslandMine;
-        EventManager.OnAssignCharacterToIslandMine += AssignCharacterToIslandMine;
-        EventManager.OnGetAssignedIslandMineIndexOfCharacter += GetAssignedIslandMineIndexOfCharacter;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnDungeonCompleted -= DungeonCompleted;
-        EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
-        EventManager.OnSaveGame -= Save;
-        EventManager.OnInvadeRandomDungeon -= InvadeRandomDungeon;
-        EventManager.OnGetInvasionTier -= GiveInvasionTier;
-        EventManager.OnSetInvasionTier -= SetInvasionTier;
-        EventManager.OnIsTierUnlocked -= IsTierUnlocked;
-        EventManager.OnGetInvasionRemaningTime -= GetInvasionRemaningTime;
-        EventManager.OnIsIslandInInvasionMode -= IsIslandInInvasionMode;
-        EventManager.OnIsIslandInvaded -= IsIslandInvaded;
-        EventManager.OnIsIslandInvadedInTier -= IsIslandInvadedInTier;
-        EventManager.OnGetNumberOfInvadedDungeonsInTierOnIsland -= GetNumberOfInvadedDungeonsInTierOnIsland;
-        EventManager.OnGetNumberOfInvadedDungeonsTotal -= GetNumberOfInvadedDungeonsTotal;
-        EventManager.OnGetNumberOfDungeonsInIsland -= GetNumberOfDungeonsInIsland;
-        EventManager.OnGetNumberOfDungeonsCompletedInThisTierInIsland -= GetNumberOfDungeonsCompletedInThisTierInIsland;
-        EventManager.OnGetNumberOfDungeonsCompletedTotal -= GetNumberOfDungeonsCompletedTotal;
-        EventManager.OnGetHighestClearedTierOfIsland -= GetHighestClearedTierOfIsland;
-        EventManager.OnGetCurrentHighestClearedTierOfIsland -= GetCurrentHighestClearedTierOfIsland;
-        EventManager.OnGetFirstInvadedTime -= GetFirstInvadedTime;
-        EventManager.OnGetDarizavareAmount -= GetDarizavareAmount;
-        EventManager.OnIncreaseDarizavareAmount -= IncreaseDarizavareAmount;
-        EventManager.OnClaimDarizavare -= ClaimDarizavare;
-        EventManager.OnGetIslandMineAssignedCharacterIds -= GetIslandMineAssignedCharacterIds;
-        EventManager.OnIsCharacterAssignedToIslandMine -= IsCharacterAssignedToIslandMine;
-        EventManager.OnAssignCharacterToIslandMine -= AssignCharacterToIslandMine;
-        EventManager.OnGetAssignedIslandMineIndexOfCharacter -= GetAssignedIslandMineIndexOfCharacter;
+        EventManager.Listen(ref EventManager.OnDungeonCompleted, DungeonCompleted, listens);
+        EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, TimeFetched, listens);
+        EventManager.Listen(ref EventManager.OnSaveGame, Save, listens);
+        EventManager.Listen(ref EventManager.OnInvadeRandomDungeon, InvadeRandomDungeon, listens);
+        EventManager.Listen(ref EventManager.OnGetInvasionTier, GiveInvasionTier, listens);
+        EventManager.Listen(ref EventManager.OnSetInvasionTier, SetInvasionTier, listens);
+        EventManager.Listen(ref EventManager.OnIsTierUnlocked, IsTierUnlocked, listens);
+        EventManager.Listen(ref EventManager.OnGetInvasionRemaningTime, GetInvasionRemaningTime, listens);
+        EventManager.Listen(ref EventManager.OnIsIslandInInvasionMode, IsIslandInInvasionMode, listens);
+        EventManager.Listen(ref EventManager.OnIsIslandInvaded, IsIslandInvaded, listens);
+        EventManager.Listen(ref EventManager.OnIsIslandInvadedInTier, IsIslandInvadedInTier, listens);
+        EventManager.Listen(ref EventManager.OnGetNumberOfInvadedDungeonsInTierOnIsland, GetNumberOfInvadedDungeonsInTierOnIsland, listens);
+        EventManager.Listen(ref EventManager.OnGetNumberOfInvadedDungeonsTotal, GetNumberOfInvadedDungeonsTotal, listens);
+        EventManager.Listen(ref EventManager.OnGetNumberOfDungeonsInIsland, GetNumberOfDungeonsInIsland, listens);
+        EventManager.Listen(ref EventManager.OnGetNumberOfDungeonsCompletedInThisTierInIsland,
+            GetNumberOfDungeonsCompletedInThisTierInIsland, listens);
+        EventManager.Listen(ref EventManager.OnGetNumberOfDungeonsCompletedTotal, GetNumberOfDungeonsCompletedTotal, listens);
+        EventManager.Listen(ref EventManager.OnGetHighestClearedTierOfIsland, GetHighestClearedTierOfIsland, listens);
+        EventManager.Listen(ref EventManager.OnGetCurrentHighestClearedTierOfIsland, GetCurrentHighestClearedTierOfIsland, listens);
+        EventManager.Listen(ref EventManager.OnGetFirstInvadedTime, GetFirstInvadedTime, listens);
+        EventManager.Listen(ref EventManager.OnGetDarizavareAmount, GetDarizavareAmount, listens);
+        EventManager.Listen(ref EventManager.OnIncreaseDarizavareAmount, IncreaseDarizavareAmount, listens);
+        EventManager.Listen(ref EventManager.OnClaimDarizavare, ClaimDarizavare, listens);
+        EventManager.Listen(ref EventManager.OnGetIslandMineAssignedCharacterIds, GetIslandMineAssignedCharacterIds, listens);
+        EventManager.Listen(ref EventManager.OnIsCharacterAssignedToIslandMine, IsCharacterAssignedToIslandMine, listens);
+        EventManager.Listen(ref EventManager.OnAssignCharacterToIslandMine, AssignCharacterToIslandMine, listens);
+        EventManager.Listen(ref EventManager.OnGetAssignedIslandMineIndexOfCharacter, GetAssignedIslandMineIndexOfCharacter, listens);
     }
 
     TimeSpan GetInvasionRemaningTime() => Interval - SinceLastAttempt;

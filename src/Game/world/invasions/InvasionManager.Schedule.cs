@@ -108,7 +108,10 @@ partial class InvasionManager
                 Free(invaded.Pop(), "Clearing excess invasion from dungeon {0} on island {1}");
         }
         while (islands.Sum(static invaded => invaded.Count) > MostInAll)
-            Free(islands.MaxBy(static invaded => invaded.Count)!.Pop(), "Clearing total invasion cap exceeded: removing dungeon {0} from island {1}");
+        {
+            var fullest = islands.MaxBy(static invaded => invaded.Count)!;
+            Free(fullest.Pop(), "Clearing total invasion cap exceeded: removing dungeon {0} from island {1}");
+        }
 
         static void Free(DungeonData_SO dungeon, string why)
         {

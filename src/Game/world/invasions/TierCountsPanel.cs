@@ -20,6 +20,6 @@ public abstract partial class TierCountsPanel : Component
         completedVsNotText.Text = $"{won}/{all}";
         invadedCountText.Text = invaded.ToString();
         invadedCountBg.Sprite = invaded > 0 ? invadedCountBgRed : invadedCountBgGreen;
-        invadedCountText.Colour = Colour.FromHtml(invaded > 0 ? Writing.Light : Writing.Dark);
+        invadedCountText.Colour = invaded > 0 ? Theme.OnDark : Theme.OnLight;
     }
 }

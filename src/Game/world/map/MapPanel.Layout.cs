@@ -16,7 +16,7 @@ partial class MapPanel
         var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
         {
             panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
-                .At(Theme.Margin, HeaderTop + 86, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
+                .At(Theme.Margin, HeaderTop + 80, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
             map.BuildContinue(ui);
         }).Fill();
         map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);
@@ -45,12 +45,7 @@ partial class MapPanel
     void BuildContinue(Ui ui)
     {
         (stageBgNormal, stageBgMainQuest, stageBgOfflineEarnings) = (StageBands.Normal, StageBands.MainQuest, StageBands.Expedition);
-        continuePanel = ui.Box("Continue Card", () =>
-        {
-            ui.Shade(Pieces.GoldPanel);
-            Stages.Names(ui, out stageBg, out chapterText, out biomeText).Fill(new(10, 126, 10, 9));
-            ui.Button("Continue", OnClickContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46);
-        }).Bottom(66, up: Theme.Margin, aside: 30).Object;
+        continuePanel = Stages.Card(ui, "Continue Card", OnClickContinue, out stageBg, out chapterText, out biomeText);
         chapterTextTMP = chapterText.tmpUi!;
     }
 

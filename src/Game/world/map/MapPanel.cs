@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The screen of the island map. It says where the camera looks when the map opens, and offers to go on where the player left off.</summary>
+/// <summary>
+/// The screen of the island map. It says where the camera looks when the map opens, and offers to go on where the player left off.
+/// </summary>
 public sealed partial class MapPanel : Component
 {
     public SceneObject mapObj;
@@ -78,7 +80,8 @@ public sealed partial class MapPanel : Component
 
     /// <summary>While a quest runs, this is the first open dungeon, though the card shows the last.</summary>
     public DungeonData_SO GetWhereYouLeftOffDungeon() =>
-        (HasMainQuest ? FirstOpen : Stages.LastEntered) ?? State.allDungeons.FindLast(static dungeon => dungeon.isCompleted) ?? State.allDungeons[0];
+        (HasMainQuest ? FirstOpen : Stages.LastEntered)
+            ?? State.allDungeons.FindLast(static dungeon => dungeon.isCompleted) ?? State.allDungeons[0];
 
     public void OnClickContinue() => Select(GetWhereYouLeftOffDungeon());
 

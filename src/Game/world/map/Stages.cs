@@ -38,6 +38,21 @@ static class Stages
             chapter.Apply(LocalizationTable.Dungeons, dungeon.dungeonNameKey);
     }
 
+    /// <summary>For layouts: the names with a button beside them, at the foot of the screen.</summary>
+    public static SceneObject Card(
+        Ui ui, string name, Action onContinue, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
+    {
+        (Image band, CustomLocalizedText chapter, CustomLocalizedText place) made = (null!, null!, null!);
+        var card = ui.Box(name, () =>
+        {
+            ui.Shade(Pieces.GoldPanel);
+            Names(ui, out made.band, out made.chapter, out made.place).Fill(new(10, 126, 10, 9));
+            ui.Button("Continue", onContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46);
+        });
+        (band, chapter, place) = made;
+        return card.Bottom(66, up: Theme.Margin, aside: 30).Object;
+    }
+
     /// <summary>For layouts: the band with the chapter, and the place below it. 46 units high.</summary>
     public static RectTransform Names(Ui ui, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
     {

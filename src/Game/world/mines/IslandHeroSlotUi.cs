@@ -13,7 +13,8 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
     public void Init(int islandIndex)
     {
         this.islandIndex = islandIndex;
-        isUnlocked = index == 0 ? EventManager.IsIslandInInvasionMode(islandIndex) : index < EventManager.GetHighestClearedTierOfIsland(islandIndex);
+        isUnlocked =
+            index == 0 ? EventManager.IsIslandInInvasionMode(islandIndex) : index < EventManager.GetHighestClearedTierOfIsland(islandIndex);
         Updated();
     }
 

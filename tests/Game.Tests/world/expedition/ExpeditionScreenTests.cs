@@ -84,6 +84,21 @@ public sealed class ExpeditionScreenTests : IDisposable
             (CanMoveMap, menu.Object.ActiveSelf, menu.GetAllInChildren<OfflineEarningsDungeonPanel>(inactive: true).Count));
     }
 
+    [Theory]
+    [InlineData("Overview")]
+    [InlineData("Leave Map")]
+    public void AHastyTapOnTheWayToTheLadderLeavesTheMapWorking(string control)
+    {
+        OpenMap(stepsWon: 1);
+        var place = Hand.Reach(control)!.Value;
+        Press("Expedition Sign", seconds: .1);
+        Hand.Tap(place);
+        World.Advance(seconds: 2, frame: .05);
+        Press("Expedition Menu/Header/CloseButton");
+        Assert.Equal((true, false), (CanMoveMap, Scenes.Find<MapController>()!.indicatorCamera.Object.ActiveSelf));
+        Assert.NotNull(Hand.Reach("Leave Map"));
+    }
+
     [Fact]
     public void AHeroIsSentOffFromASlotAndItsGoldIsClaimed()
     {

@@ -87,6 +87,18 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void ArrowsThatPointTheSameWayCanAllBePressed()
+    {
+        using var player = new Traveller();
+        player.Game.Conquer(islands: 1);
+        player.Dungeons[2..6].ForEach(static dungeon => dungeon.InvasionModeData.Invade());
+        player.Open(67, 0);
+        var arrows = Scenes.FindAll<Button>().FindAll(static button => button.Name is "Show Invasion" or "Expedition Arrow");
+        Assert.Equal(5, arrows.Count);
+        Assert.All(arrows, static arrow => Assert.Equal(Hand.PixelOf(arrow.Object), Hand.Reach(arrow.Object)));
+    }
+
+    [Fact]
     public void AnEventMarksWhereItCounts()
     {
         using var player = new Traveller();

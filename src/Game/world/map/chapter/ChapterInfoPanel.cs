@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The card of the selected dungeon: what waits there and what can be found. From here the player enters, or sees to the party first.</summary>
+/// <summary>
+/// The card of the selected dungeon: what waits there and what can be found. From here the player enters, or sees to the party first.
+/// </summary>
 public sealed partial class ChapterInfoPanel : Component
 {
     const float Height = 420, ExpeditionHeight = 384;

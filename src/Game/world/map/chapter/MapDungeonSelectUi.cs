@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The plainest card of a dungeon: its number, its difficulty and the way in. The map itself shows the <see cref="ChapterInfoPanel"/>.</summary>
+/// <summary>
+/// The plainest card of a dungeon: its number, its difficulty and the way in. The map itself shows the <see cref="ChapterInfoPanel"/>.
+/// </summary>
 public sealed class MapDungeonSelectUi : Component
 {
     public DungeonData_SO dungeonData;

@@ -56,7 +56,8 @@ partial class MapEnemiesInfoUi
     }
 
     static MonsterGridLayout Grid(Ui ui, string name) => ui.Box(name, static () => { }).Object.Add<MonsterGridLayout>(static grid =>
-        (grid.gridPriority, grid.rows, grid.spacing, grid.ChildAlignment) = (MonsterGridLayout.GridPriority.FixedRows, 1, new(FaceGap), Anchor.MiddleLeft));
+        (grid.gridPriority, grid.rows, grid.spacing, grid.ChildAlignment) =
+            (MonsterGridLayout.GridPriority.FixedRows, 1, new(FaceGap), Anchor.MiddleLeft));
 
     static Template Face(string name, Colour colour, string rank) => Ui.Template<MapMobTypeContainerUi>(name, (ui, face) =>
     {

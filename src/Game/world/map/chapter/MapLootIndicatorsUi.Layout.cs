@@ -6,7 +6,8 @@ partial class MapLootIndicatorsUi
 
     public static MapLootIndicatorsUi Build(Ui ui) => ui.Part<MapLootIndicatorsUi>("Loot", loot =>
     {
-        loot.scrollRect = ui.ScrollAcross(() => loot.mapLootIndicatorParents = Rarities.Each(rarity => MapLootIndicatorParent.Build(ui, rarity)), Gap).Fill();
+        loot.scrollRect = ui.ScrollAcross(
+            () => loot.mapLootIndicatorParents = Rarities.Each(rarity => MapLootIndicatorParent.Build(ui, rarity)), Gap).Fill();
         (loot.viewPort, loot.content) = (loot.scrollRect.Viewport, loot.scrollRect.Content);
     });
 }

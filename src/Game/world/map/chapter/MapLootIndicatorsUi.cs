@@ -30,7 +30,8 @@ public sealed partial class MapLootIndicatorsUi : Component
     void Set()
     {
         var shown = mapLootIndicatorParents.FindAll(static group => group.Object.ActiveSelf);
-        float gaps = Gap * Math.Max(0, shown.Count - 1), spare = MathF.Max(0, ChapterInfoPanel.Inner - gaps - shown.Sum(static group => group.LeastWidth));
+        float gaps = Gap * Math.Max(0, shown.Count - 1);
+        float spare = MathF.Max(0, ChapterInfoPanel.Inner - gaps - shown.Sum(static group => group.LeastWidth));
         bool isFew = shown.Sum(static group => group.cards.Count) <= 2;
         float width = gaps + shown.Sum(group => group.Fit(group.LeastWidth + MathF.Min(spare / shown.Count, isFew ? 40 : spare)));
         (scrollRect.Horizontal, scrollRect.Ends, scrollRect.Velocity) = (!isFew, isFew ? ScrollEnds.Unrestricted : ScrollEnds.Elastic, default);

@@ -131,7 +131,8 @@ public class MonsterGridLayout : LayoutGroup
         if (!customCellSize)
             return cellSize;
         return cell.Object.Get<LayoutElement>() is { } wish
-            ? new(Pick(horizontalSizePreference, wish.MinWidth, wish.PreferredWidth), Pick(verticalSizePreference, wish.MinHeight, wish.PreferredHeight))
+            ? new(Pick(horizontalSizePreference, wish.MinWidth, wish.PreferredWidth),
+                Pick(verticalSizePreference, wish.MinHeight, wish.PreferredHeight))
             : default;
 
         static float Pick(FitMode mode, float least, float preferred) =>

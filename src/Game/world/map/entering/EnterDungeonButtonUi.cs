@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The way into a dungeon, or into it once more. Where that costs a ticket it shows how many are left, and sells new ones when there is none.</summary>
+/// <summary>
+/// The way into a dungeon, or into it once more. Where that costs a ticket it shows how many are left, and sells new ones when there is
+/// none.
+/// </summary>
 public sealed partial class EnterDungeonButtonUi : Component
 {
     const int RefillPrice = 200;
@@ -19,6 +22,8 @@ public sealed partial class EnterDungeonButtonUi : Component
     int Tickets => EventManager.GetCurrentTicketCount(dungeon_SO.ticketType);
 
     int MostTickets => EventManager.GetMaxTicketCount(dungeon_SO.ticketType);
+
+    TimeSpan UntilNextTicket => EventManager.GetTicketRemainingTime(dungeon_SO.ticketType);
 
     public void Init(DungeonData_SO dungeon_SO)
     {
@@ -83,7 +88,7 @@ public sealed partial class EnterDungeonButtonUi : Component
         if (isFull)
             ticketTimerText.Apply(LocalizationTable.UI, "FULL");
         else
-            ticketTimerText.Apply(MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetTicketRemainingTime(dungeon_SO.ticketType), false, false));
+            ticketTimerText.Apply(MyTools.Instance.GetTimeStringFromTimespan(UntilNextTicket, withoutSize: false, getFullNames: false));
         return isFull;
     }
 }

@@ -17,7 +17,8 @@ partial class MapHeroSelectPanel
     public static MapHeroSelectPanel Build(Ui ui, SceneObject map, MenuCameraController cameras, SceneObject banner, List<SceneObject> controls) =>
         ui.Part<MapHeroSelectPanel>("Map Hero Select", panel =>
         {
-            (panel.map, panel.mainCam, panel.mapCam, panel.mapBanner, panel.mapControls) = (map, cameras.mainCamera, cameras.mapCamera, banner, controls);
+            (panel.map, panel.mainCam, panel.mapCam, panel.mapBanner, panel.mapControls) =
+                (map, cameras.mainCamera, cameras.mapCamera, banner, controls);
             panel.BuildStage();
             panel.closeButton = ClosePanelButton.Build(ui, panel.Object).At(Theme.Margin, TopPanel.Height + 15, 40, 40);
             panel.BuildNames(ui);
@@ -89,7 +90,8 @@ partial class MapHeroSelectPanel
         var smoke = Child("Smoke", At(0, -.4f, -4.2f));
         smoke.Add<ParticleSystem>(puffs =>
         {
-            (puffs.Look, puffs.Loops, puffs.IsPrewarmed, puffs.Duration, puffs.Rate, puffs.Lifetime) = (ParticleLook.Smoke, true, true, 6, 4, (5, 6));
+            (puffs.Look, puffs.Loops, puffs.IsPrewarmed, puffs.Duration, puffs.Rate, puffs.Lifetime) =
+                (ParticleLook.Smoke, true, true, 6, 4, (5, 6));
             (puffs.Shape, puffs.Box, puffs.Way, puffs.StartSpeed) = (ParticleShape.Box, At(9, .6f, 2), Vector3.UnitY, (.15f, .55f));
             (puffs.StartSize, puffs.StartTurn, puffs.Spin) = ((2.4f, 3.8f), (0, 360), (-12, 12));
             (puffs.StartColour, puffs.ColourOverLife) = (Colour.Hex(rgb, .2f), Gradient.FadeInOut);

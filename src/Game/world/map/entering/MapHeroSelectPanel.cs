@@ -78,7 +78,8 @@ public sealed partial class MapHeroSelectPanel : Component
             heroSlotPanels[i].Init(i, this, party[i]);
             if (party[i] is not { } hero)
                 continue;
-            var model = Instantiate(characterObj, spawnLocations[i].Position, spawnLocations[i].Rotation).Get<PlayableCharacter_InHeroDetailsPanel>()!;
+            var model = Instantiate(characterObj, spawnLocations[i].Position, spawnLocations[i].Rotation)
+                .Get<PlayableCharacter_InHeroDetailsPanel>()!;
             model.Init(hero, CharacterAnimationType.NA);
             instantiatedCharacters.Add(model);
         }
@@ -100,7 +101,8 @@ public sealed partial class MapHeroSelectPanel : Component
         var (sign, colour, turn) = rating >= required + margin ? (arrowSprite, "#91D85A", 0)
             : rating < required - margin ? (arrowSprite, "#D9092B", 180)
             : (equalSprite, "#FFB82D", 0);
-        (successChanceImage.Sprite, successChanceImage.Colour, successChanceImage.Transform.LocalEulerAngles) = (sign, Colour.FromHtml(colour), At(0, 0, turn));
+        (successChanceImage.Sprite, successChanceImage.Colour, successChanceImage.Transform.LocalEulerAngles) =
+            (sign, Colour.FromHtml(colour), At(0, 0, turn));
         (totalRating.Text, requiredrating.Text) = ($"<color={colour}>{Writing.Short(rating)}", Writing.Short(required));
     }
 

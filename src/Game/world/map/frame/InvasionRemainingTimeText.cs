@@ -17,7 +17,8 @@ public sealed class InvasionRemainingTimeText : Component
     {
         while (true)
         {
-            string left = MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetInvasionRemaningTime(), withoutSize: false, getFullNames: false);
+            string left =
+                MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetInvasionRemaningTime(), withoutSize: false, getFullNames: false);
             timeText.Apply(LocalizationTable.UI, "NextInvasion", ("REMAININGTIME", left));
             yield return Wait.Real(1);
         }

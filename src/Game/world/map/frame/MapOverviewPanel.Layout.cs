@@ -10,12 +10,8 @@ partial class MapOverviewPanel
         ui.SignButton(Signs.Back, panel.Leave).At(Theme.Margin, Theme.Margin, 40, 40).Named("Leave Overview");
         ui.Label("All Islands", Text.Title).Top(40, down: Theme.Margin, aside: 130);
 
-        panel.stageInfoPanel = ui.Box("Stage", () =>
-        {
-            ui.Shade(Pieces.GoldPanel);
-            Stages.Names(ui, out panel.stageBg, out panel.chapterText, out panel.biomeText).Fill(new(10, 126, 10, 9));
-            panel.continueButton = ui.Button("Continue", panel.OnClickContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46).Object;
-        }).Bottom(66, up: Theme.Margin, aside: 30).Object;
+        panel.stageInfoPanel = Stages.Card(ui, "Stage", panel.OnClickContinue, out panel.stageBg, out panel.chapterText, out panel.biomeText);
+        panel.continueButton = panel.stageInfoPanel.GetInChildren<Button>(inactive: true)!.Object;
 
         panel.tierButton = ui.Box("World Tier", () =>
         {
@@ -24,7 +20,8 @@ partial class MapOverviewPanel
         }).Fill().Object;
         // The open sea to the left of the last island, and of the first, is theirs.
         panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 96, 100, 60).Object;
-        panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform).At(Theme.Margin, 64, 120, 120).Hidden();
+        panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform)
+            .At(Theme.Margin, 64, 120, 120).Hidden();
     }, hidden: true).Fill();
 
     /// <summary>It lies in front of everything else on the map.</summary>

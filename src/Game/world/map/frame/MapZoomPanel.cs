@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Shows how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.</summary>
+/// <summary>
+/// Shows how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.
+/// </summary>
 public sealed partial class MapZoomPanel : Component
 {
     public MapCameraConstraints mapCameraConstraints;

@@ -21,7 +21,8 @@ partial class DungeonMarker
         }).Fill().Object).Fill().Object;
         marker.OffScreen = ui.Box("Off Screen", () =>
         {
-            marker.Pointer = ui.Box("Pointer", () => made.arrow = ui.Picture(null).At(Anchor.UpperCenter, 0, 0, 20, 20)).At(Anchor.MiddleCenter, 0, 0, 54, 54);
+            marker.Pointer = ui.Box("Pointer", () => made.arrow = ui.Picture(null).At(Anchor.UpperCenter, 0, 0, 20, 20))
+                .At(Anchor.MiddleCenter, 0, 0, 54, 54);
             made.arrow.Transform.LocalEulerAngles = At(0, 0, 180);
             made.arrow.Rect.Pivot = new(.5f);
             made.arrow.Rect.AnchoredPosition = new(0, -10);
@@ -38,7 +39,7 @@ partial class DungeonMarker
 partial class DungeonIndicatorUI
 {
     static readonly Sprite
-        LockedBadge = Badge(Signs.Lock, Colour.Hex(0x363248), Colour.Hex(0x5a5478)), LockedPin = Pin(null, Locked),
+        LockedBadge = Badge(Signs.Lock, Colour.Hex(0x363248), Colour.Hex(0x5a5478)), LockedPin = PinWithLock(),
         OpenPin = Pin(Signs.CrossedSwords, Open), QuestPin = Pin(null, Quest),
         QuestAtEdge = AtEdge(Signs.Star, Quest), OpenAtEdge = AtEdge(Signs.CrossedSwords, Open),
         QuestArrow = Emblems.Pointer(Quest), OpenArrow = Emblems.Pointer(Open);
@@ -74,7 +75,8 @@ partial class DungeonIndicatorInvasionUi
             marker.communityEventIcon = Corner(ui, "Event", new ModelSprite("Trophy"), Anchor.UpperLeft);
         });
         (marker.invasionMapIndicatorImg, icon.Sprite, arrow.Sprite) = (sign, InvadedAtEdge, InvadedArrow);
-        (marker.mapIndicatorNormal, marker.mapIndicatorInvaded, marker.mapIndicatorNotCompleted) = (DungeonIndicatorUI.WonBadge, InvadedPin, ToWinBadge);
+        (marker.mapIndicatorNormal, marker.mapIndicatorInvaded, marker.mapIndicatorNotCompleted) =
+            (DungeonIndicatorUI.WonBadge, InvadedPin, ToWinBadge);
         (marker.tierIndicatorLocked, marker.tierIndicatorUnlocked) = (LockedPip, OpenPip);
         (marker.tierIndicatorCompleted, marker.tierIndicatorInvaded) = (WonPip, InvadedPip);
         // Only the icon at the edge takes taps. On the dungeon they must get through to the tile.

@@ -7,9 +7,12 @@ public sealed class MapMarkers : Component
     /// <summary>While its card is open, all other dungeons go without a marker.</summary>
     public DungeonData_SO? selected;
 
-    /// <summary>The top bar and the banner lie above it. Arrows also keep clear of the zoom panel and the continue card.</summary>
-    public static MapMarkers Build(Ui ui) => ui.Part<MapMarkers>("Markers", static markers =>
-        markers.Get<MarkerLayer>()!.Margin = new(30, 70, 58, 108)).Fill(new(0, 0, 96, 0));
+    /// <summary>The top bar and the banner lie above it.</summary>
+    public static MapMarkers Build(Ui ui) =>
+        ui.Part<MapMarkers>("Markers", static markers => markers.Get<MarkerLayer>()!.Spacing = 32).Fill(new(0, 0, 96, 0));
+
+    /// <summary>Arrows keep clear of the zoom panel, the continue card, and the event's panel, which comes with the invasions.</summary>
+    protected override void Enabled() => Get<MarkerLayer>()!.Margin = new(30, 70, EventManager.IsIslandInInvasionMode(0) ? 122 : 58, 108);
 
     protected override void Created() => Listen(true);
 

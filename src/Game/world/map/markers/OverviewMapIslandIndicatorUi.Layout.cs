@@ -22,7 +22,8 @@ partial class OverviewMapIslandIndicatorUi
                 marker.totalDungeonCountText = ui.Label("", Text.Label);
             }, gap: 2, name: "Counts").Bottom(16, up: 4);
             marker.invadedIcon = ui.Picture(Emblems.Medal(Signs.Skull, Theme.Danger)).At(Anchor.LowerLeft, -10, -9, 29, 29).Hidden();
-            marker.communityEventNotificationIcon = ui.Picture(new ModelSprite("Trophy"), outline: 1.3f).At(Anchor.LowerRight, -8, -7, 27, 27).Hidden();
+            marker.communityEventNotificationIcon = ui.Picture(new ModelSprite("Trophy"), outline: 1.3f)
+                .At(Anchor.LowerRight, -8, -7, 27, 27).Hidden();
         }).At(Anchor.MiddleCenter, 0, 16, 104, 38);
         Ui.Pressable(plate, marker.OnClickIslandInfo);
 
@@ -32,7 +33,8 @@ partial class OverviewMapIslandIndicatorUi
             ui.Picture(new ModelSprite("Crystals"), outline: 1.3f).Fill(new(2, 2, -3, 5));
         }).At(Anchor.MiddleCenter, 34, -24, 36, 36);
         stone.Object.Add<TweenComponent>(static beat =>
-            (beat.target, beat.from, beat.to, beat.duration, beat.ease, beat.loops, beat.yoyo) = (TweenTarget.Scale, 1f, 1.12f, .6f, Ease.InOutSine, -1, true));
+            (beat.target, beat.from, beat.to, beat.duration, beat.ease, beat.loops, beat.yoyo) =
+                (TweenTarget.Scale, 1f, 1.12f, .6f, Ease.InOutSine, -1, true));
         marker.stoneIcon = Ui.Pressable(stone, marker.OnClickStoneIcon).Object;
     });
 }

@@ -5,7 +5,9 @@ namespace Game;
 /// </summary>
 sealed class MapWorld
 {
-    /// <summary>Units that the camera may go beyond the outermost dungeons. To the south it needs more, because it backs away as it rises.</summary>
+    /// <summary>
+    /// Units that the camera may go beyond the outermost dungeons. To the south it needs more, because it backs away as it rises.
+    /// </summary>
     const float Leeway = 2, LeewayToSouth = 7;
 
     const float OverviewDistance = 126, LineHeight = 4;
@@ -55,7 +57,8 @@ sealed class MapWorld
         });
         Overview.Add<OverviewExpedition>(copy => copy.original = controller.offlineEarningsIsland);
         Overview.Add<MapSmall>(small =>
-            (small.indicatorCamera, small.indicatorToMapCamera, small.smallMapCam, small.mapCameraTarget) = (OneIsland, FromIslandToMap, AllIslands, Target.Object));
+            (small.indicatorCamera, small.indicatorToMapCamera, small.smallMapCam, small.mapCameraTarget) =
+                (OneIsland, FromIslandToMap, AllIslands, Target.Object));
         foreach (var root in (ReadOnlySpan<SceneObject>)[Land, Map, Overview])
             root.SetLayer(SceneLayers.Map);
         Ray = BuildRay(controller);
@@ -143,9 +146,11 @@ sealed class MapWorld
             if (index == 0)
                 high.X = Islands.Expedition.X + Waters;
             var waters = new SceneObject($"Waters {index}", Map.Transform) { Layer = SceneLayers.MapIslands };
-            waters.Add<BoxCollider>(box => (box.Centre, box.Size) = (At(low.X + high.X, 0, low.Y + high.Y) / 2, At(high.X - low.X, 1, high.Y - low.Y)));
+            waters.Add<BoxCollider>(box => (box.Centre, box.Size) =
+                (At(low.X + high.X, 0, low.Y + high.Y) / 2, At(high.X - low.X, 1, high.Y - low.Y)));
             waters.Add<MapIslandIndex>().islandIndex = index;
         }
-        return new SceneObject("Map Ray", Map.Transform) { Transform = { Rotation = MapCameras.Turn } }.Add<MapCameraRaycast>(ray => ray.controller = controller);
+        return new SceneObject("Map Ray", Map.Transform) { Transform = { Rotation = MapCameras.Turn } }
+            .Add<MapCameraRaycast>(ray => ray.controller = controller);
     }
 }
