@@ -19,7 +19,7 @@ sealed class Window : IDisposable
     /// <summary>Milliseconds of a frame for photographs: a full bag fills within half a second instead of halting the game.</summary>
     const double Photographs = 5;
 
-    readonly EdgeSmoother? _edges;
+    readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     Stage? _stage;
     int _frameRate;
@@ -41,7 +41,7 @@ sealed class Window : IDisposable
         Raylib.SetWindowMinSize(Across * 30, Down * 30);
         if (size is null)
             FitScreen();
-        _edges = Display.HasGraphicsChip ? null : new();
+        _finisher = new();
         Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
         _interface = new(sprite => sprite switch
         {
@@ -125,10 +125,10 @@ sealed class Window : IDisposable
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(Color.Black);
-        _edges?.Begin(width, height);
-        _stage?.Draw(width, height);
-        _edges?.End();
+        if (_stage is null)
+            Raylib.ClearBackground(Color.Black);
+        else
+            _finisher.Draw(_stage, width, height);
         _interface.Draw();
     }
 

@@ -297,7 +297,7 @@ sealed partial class Painter
         ShaderProgram.Set(_at.Rim, _mood.Rim);
         ShaderProgram.Set(_at.Foot, _mood.Foot);
         ShaderProgram.Set(_at.Mist, _mood.Mist.ToVector4());
-        ShaderProgram.Set(_at.Pixel, 1f / _shadows.Pixels);
+        ShaderProgram.Set(_at.Pixels, (float)_shadows.Pixels);
         _shadows.Bind(_at.ShadowMap);
     }
 
@@ -378,6 +378,6 @@ sealed partial class Painter
             Foot = program.Find("foot"), Mist = program.Find("mist"), Lamps = program.Find("lamps"), LampPlaces = program.Find("lampPlaces"),
             LampColours = program.Find("lampColours"), LampCones = program.Find("lampCones"), Status = program.Find("status"), Wash = program.Find("wash"), Flash = program.Find("flash"),
             Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"), Cover = program.Find("cover"),
-            ShadowMap = program.Find("shadowMap"), Pixel = program.Find("pixel"), Fill = program.Find("fill");
+            ShadowMap = program.Find("shadowMap"), Pixels = program.Find("pixels"), Fill = program.Find("fill");
     }
 }

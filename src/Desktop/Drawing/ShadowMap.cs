@@ -19,13 +19,14 @@ sealed class ShadowMap(int? size = null)
     {
         if (pixels == Pixels)
             return;
+        // Unloading the old one closes whatever target is open.
+        uint target = Rlgl.GetActiveFramebuffer();
         if (Pixels > 0)
         {
             Rlgl.UnloadFramebuffer(_buffer);
             Rlgl.UnloadTexture(_map);
         }
         Pixels = pixels;
-        uint target = Rlgl.GetActiveFramebuffer();
         _buffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_buffer);
         _map = Rlgl.LoadTextureDepth(Pixels, Pixels, false);

@@ -51,7 +51,7 @@ public sealed class Stage
             if (camera.Target is not null)
                 continue;
             var area = camera.Viewport;
-            Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height), height, isFirst);
+            Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height), (width, height), isFirst);
             isFirst = false;
         }
         if (PostVolume.All is { Count: > 0 } volumes && volumes[^1].Profile is { } profile)
@@ -64,11 +64,12 @@ public sealed class Stage
         if (camera.Target is not { } target)
             throw new ArgumentException($"{camera.Object.Path} has no texture to draw into.");
         var texture = Textures.Open(target);
-        Draw(camera, 0, 0, texture.Texture.Width, texture.Texture.Height, texture.Texture.Height, isFirst: true);
+        var (width, height) = (texture.Texture.Width, texture.Texture.Height);
+        Draw(camera, 0, 0, width, height, (width, height), isFirst: true);
         Textures.Close();
     }
 
-    void Draw(Camera camera, int x, int y, int width, int height, int targetHeight, bool isFirst)
+    void Draw(Camera camera, int x, int y, int width, int height, (int width, int height) target, bool isFirst)
     {
         if (width <= 0 || height <= 0)
             return;
@@ -82,9 +83,9 @@ public sealed class Stage
         };
         var mood = MoodFor(view.Layers);
         if (camera.Background is null && mood.Backdrop is { } backdrop)
-            Flat(x, y, width, height, targetHeight, backdrop, BackdropPainter.Draw);
+            Flat(x, y, width, height, target.height, backdrop, BackdropPainter.Draw);
         else if ((camera.Background ?? mood.FogColour) is { A: > 0 } plain)
-            Flat(x, y, width, height, targetHeight, plain, BackdropPainter.Draw);
+            Fill(x, y, width, height, target, plain);
         if (!isFirst)
             ForgetDepth();
 
@@ -94,7 +95,19 @@ public sealed class Stage
         GatherParticles(view.Layers);
         _scenery.Update(view);
         _painter.Finish(x, y, width, height);
-        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), targetHeight);
+        Rlgl.Viewport(0, 0, target.width, target.height);
+    }
+
+    /// <summary>Clearing a whole target costs next to nothing; painting over it costs every pixel.</summary>
+    static void Fill(int x, int y, int width, int height, (int width, int height) target, Colour plain)
+    {
+        if (plain.A < 1 || (width, height) != target)
+        {
+            Flat(x, y, width, height, target.height, plain, BackdropPainter.Draw);
+            return;
+        }
+        var (red, green, blue, cover) = plain.ToBytes();
+        Raylib.ClearBackground(new(red, green, blue, cover));
     }
 
     /// <summary>Lets a flat painter work in an area, as if its upper left corner were the target's.</summary>

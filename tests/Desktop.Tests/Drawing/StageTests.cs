@@ -42,6 +42,24 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         { "light only adds", static m => m.Shader = Shader.Glowing, static (_, now) => now.B > Sky.B && now.R > Sky.R },
     };
 
+    [WindowFact]
+    public void EveryQualityFillsTheWindowWithTheSamePicture()
+    {
+        _gallery.Open(static () =>
+        {
+            Sun();
+            Eye(default);
+            Box(At(.8f, 0, -1.6f), .4f, Stone);
+        });
+        foreach (int level in (int[])[1, 0, 2])
+        {
+            Quality.Level = level;
+            var window = _gallery.Screenshot();
+            Assert.False(IsSky(window[560, 245]), $"At quality {level} the box isn't in the upper right.");
+            Assert.All([window[1, 1], window[718, 1278], window[360, 640], window[560, 1035], window[160, 245]], static sky => Assert.True(IsSky(sky)));
+        }
+    }
+
     [WindowTheory]
     [MemberData(nameof(Changes))]
     public void MaterialsChangeWhatIsSeen(string what, Action<Material> change, Func<Colour, Colour, bool> isRight)

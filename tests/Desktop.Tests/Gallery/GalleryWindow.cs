@@ -15,7 +15,7 @@ public sealed class GalleryWindow : IDisposable
     public static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
     readonly Stage _stage;
-    readonly EdgeSmoother? _edges;
+    readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     IDisposable? _world;
 
@@ -31,7 +31,7 @@ public sealed class GalleryWindow : IDisposable
         Raylib.InitWindow(Width, Height, "Gallery");
         Engine.Model.ReadAll(Content);
         _stage = new();
-        _edges = Display.HasGraphicsChip ? null : new();
+        _finisher = new();
         _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));
     }
 
@@ -83,7 +83,7 @@ public sealed class GalleryWindow : IDisposable
         var exhibit = Open(name);
         for (int i = 0; i < pictures; i++)
         {
-            yield return Photograph(oversize: 1);
+            yield return Screenshot();
             for (int frame = 0; frame < every; frame++)
                 Step(exhibit);
         }
@@ -175,16 +175,30 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>One frame as the game's window draws it.</summary>
     public void Show()
     {
+        Draw();
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>What the window would show now, with the edges and the quality that a player gets.</summary>
+    public unsafe Picture Screenshot()
+    {
+        Draw();
+        Rlgl.DrawRenderBatchActive();
+        byte* seen = Rlgl.ReadScreenPixels(Width, Height);
+        var picture = new Picture(Width, Height, new Span<byte>(seen, Width * Height * 4).ToArray());
+        Raylib.MemFree(seen);
+        Raylib.EndDrawing();
+        return picture;
+    }
+
+    void Draw()
+    {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         _stage.Prepare();
         _interface.Prepare(width, height);
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(Color.Black);
-        _edges?.Begin(width, height);
-        _stage.Draw(width, height);
-        _edges?.End();
+        _finisher.Draw(_stage, width, height);
         _interface.Draw();
-        Raylib.EndDrawing();
     }
 
     public void Dispose()

@@ -114,6 +114,37 @@ public sealed class PlacesTests : IDisposable
         Assert.True(narrow.Count == 0, "Only a narrow gap leads to " + string.Join("; ", narrow));
     }
 
+    [Theory]
+    [InlineData(Biome.Deep_Dungeons)]
+    [InlineData(Biome.Grasslands)]
+    [InlineData(Biome.Cemetery)]
+    public void NoTwoIslandsLookAlike(Biome biome)
+    {
+        var places = Enumerable.Range(0, Climate.All.Count).Select(island => Place.Of(biome, island)).ToArray();
+        var grounds = Array.ConvertAll(places, GroundOf);
+        Assert.Equal(places.Length, places.DistinctBy(static place => place.Mood.Sun).Count());
+        for (int one = 0; one < places.Length; one++)
+        {
+            for (int other = 0; other < one; other++)
+                Assert.True(Vector3.Distance(grounds[one], grounds[other]) > .05f, $"Islands {other} and {one} have nearly the same ground.");
+        }
+
+        // The colour of a room's floor, with every face counting by its size.
+        static Vector3 GroundOf(Place place)
+        {
+            var tile = PlannedTile.Alone(place.Tiles.First(static tile => tile.Kind == TileKind.Room));
+            var room = place.Build(new([tile]), new SceneObject("[Dungeon]").Transform, new Random(1)).First();
+            var ground = room.GetAllInChildren<MeshRenderer>().Single(static thing => thing.Name == "Ground").Shape!;
+            var sum = Vector4.Zero;
+            foreach (var (i, (a, b, c)) in Faces(ground, Matrix4x4.Identity).Index())
+            {
+                var colour = ground.Colours[i * 3];
+                sum += new Vector4(colour.R, colour.G, colour.B, 1) * Vector3.Cross(b - a, c - a).Length();
+            }
+            return sum.AsVector3() / sum.W;
+        }
+    }
+
     static void CheckBossRoom(SceneObject room)
     {
         Assert.NotEmpty(Assert.Single(room.GetAllInChildren<BossRoomGate>()).obstacles);

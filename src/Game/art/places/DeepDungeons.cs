@@ -61,7 +61,7 @@ public sealed partial class DeepDungeons : Place
             var stone = far < 1.1f && tile.Tile.Kind != TileKind.Boss ? Attire.Any("way", site.Random, .07f) : floor.Shade(1 + shade);
             if (far is > 1.1f and < 2.1f)
                 stone = stone.Shade(.9f);
-            Masonry.Paver(site.Ground, x, z, 1, stone, site.Random);
+            Masonry.Paver(site.Land, x, z, 1, stone, site.Random);
             if (mark == '.' && far > 1.6f && site.Random.Next(70) == 0)
                 site.PutFlat("Grate", At(x + .5f, 0, z + .5f));
         }

@@ -6,8 +6,8 @@ namespace Game;
 public sealed record Fixture(string Model, string Paint, Vector3 Flame, float Strength, float Halo)
 {
     public static readonly Fixture
-        Torch = new("Torch", "flame", At(0, .15f, .12f), 1.7f, 3) { IsOnAWall = true },
-        FireBowl = new("FireBowl", "flame", At(0, 1.5f, 0), 1.7f, 2.8f),
+        Torch = new("Torch", "flame", At(0, .15f, .12f), 1.7f, 2.7f) { IsOnAWall = true },
+        FireBowl = new("FireBowl", "flame", At(0, 1.5f, 0), 1.6f, 2.4f),
         Brazier = new("Brazier", "glow", At(0, 1.6f, 0), .9f, 2.4f),
         Lantern = new("Lantern", "flame", At(.44f, 1.64f, 0), 2.1f, 2.2f),
         Campfire = new("LitCampfire", "flame", At(0, .7f, 0), .9f, 1.7f),

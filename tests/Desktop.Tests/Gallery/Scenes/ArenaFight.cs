@@ -5,7 +5,7 @@ namespace Desktop.Tests;
 
 /// <summary>
 /// A real fight, as the command line wishes it (<see cref="Arena"/>). It is shown from the first blow on; with "boss" from when he wakes,
-/// and with "from=Cleave" from when somebody begins that attack.
+/// and with "from=Cleave" from when somebody begins that attack. "lowest" draws it at the lowest quality.
 /// </summary>
 public class ArenaFight : Exhibit
 {
@@ -30,6 +30,8 @@ public class ArenaFight : Exhibit
     public override void Build()
     {
         Arena.StartGame();
+        if (CommandLine.Contains("lowest"))
+            (GlobalVariables.Instance.gameSettingsData.isPerformanceMode, Quality.Level) = (true, 0);
         _referee = Wished.Enter();
         string? attack = Array.Find(CommandLine, static word => word.StartsWith("from=", StringComparison.Ordinal))?[5..];
         _referee.Watch(until: () => attack is not null ? _referee.Living.Any(fighter => fighter.attackControler.currentAttackSO?.Name == attack)

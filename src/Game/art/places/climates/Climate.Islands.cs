@@ -17,8 +17,8 @@ partial class Climate
     static Climate LanternVale() => new()
     {
         Name = "Vale",
-        Halls = Mood.Dungeon,
-        Meadows = Mood.Day,
+        Halls = Mood.Dungeon with { Backdrop = null },
+        Meadows = Mood.Day with { Backdrop = null },
         Graves = Lit(Moonlight, sun: new(.42f, .64f, .84f), ground: new(.03f, .06f, .10f), sky: new(.09f, .16f, .24f), fog: 0x0d2430, mist: (0x3d858c, .22f)),
         Relics = ["LanternShrine", "OilCasks", "LanternShrine", "FlourSacks"],
         Litter = ["Straw", "Moss"],
@@ -115,7 +115,7 @@ partial class Climate
     static Climate GloomkeepRock() => new()
     {
         Name = "Gloom",
-        Halls = Lit(Mood.Dungeon, sun: new(.62f, .62f, .8f), ground: new(.1f, .03f, .16f), sky: new(.14f, .13f, .3f), fog: 0x080410) with { Rim = 1.6f },
+        Halls = Lit(Mood.Dungeon, sun: new(.55f, .6f, .76f), ground: new(.1f, .03f, .16f), sky: new(.14f, .13f, .3f), fog: 0x080410) with { Rim = 1.6f },
         Meadows = Lit(Moonlight, sun: new(.7f, .66f, .84f), ground: new(.12f, .04f, .2f), sky: new(.16f, .14f, .32f), fog: 0x1c0c38) with { Rim = 1.4f },
         Graves = Lit(Moonlight, sun: new(.56f, .58f, .78f), ground: new(.1f, .02f, .16f), sky: new(.11f, .1f, .24f), fog: 0x0c0618, mist: (0x502c88, .1f)),
         Relics = ["StolenLight", "DarkSpikes", "StolenLight", "Gargoyle"],

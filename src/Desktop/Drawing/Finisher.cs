@@ -3,11 +3,15 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Smooths the steps of slanted edges after the world was drawn. Graphics chips take four samples of every pixel instead;
-/// for a processor that draws alone that would double a frame, and this costs a fifth of it.
+/// Brings the world into the window. Graphics chips take four samples of every pixel; for a processor that draws alone that would double a
+/// frame, so there the steps of slanted edges are smoothed afterwards, for a fifth of it. At the lowest quality the world is drawn small and
+/// enlarged instead. The interface always keeps every pixel.
 /// </summary>
-sealed class EdgeSmoother
+sealed class Finisher
 {
+    /// <summary>Width and height of the world at the lowest quality, as a share of the window's.</summary>
+    const float Small = .6f;
+
     const string VertexCode = """
         out vec2 place;
 
@@ -21,7 +25,7 @@ sealed class EdgeSmoother
     /// Where light and dark meet, the pixel is mixed with its neighbours along the edge. Most pixels lie on no edge, and for them the plain
     /// pixels around are enough: a processor reads those much faster than places in between.
     /// </summary>
-    const string FragmentCode = """
+    const string Smoothing = """
         in vec2 place;
         uniform sampler2D picture;
         uniform vec2 pixel;
@@ -47,37 +51,44 @@ sealed class EdgeSmoother
         }
         """;
 
-    readonly ShaderProgram _program = new(VertexCode, FragmentCode);
-    readonly int _picture, _pixel;
+    const string Enlarging = """
+        in vec2 place;
+        uniform sampler2D picture;
+        out vec4 result;
+
+        void main() { result = vec4(texture(picture, place).rgb, 1); }
+        """;
+
+    readonly ShaderProgram _smoothing = new(VertexCode, Smoothing), _enlarging = new(VertexCode, Enlarging);
+    readonly int _pixel;
     readonly uint _array = Rlgl.LoadVertexArray();
     RenderTexture2D _target;
 
-    public EdgeSmoother() => (_picture, _pixel) = (_program.Find("picture"), _program.Find("pixel"));
+    public Finisher() => _pixel = _smoothing.Find("pixel");
 
-    /// <summary>What is drawn from now on is smoothed by <see cref="End"/>.</summary>
-    public void Begin(int width, int height)
+    /// <summary>Fills the window, which has this size.</summary>
+    public void Draw(Stage stage, int width, int height)
     {
-        if (_target.Texture.Width != width || _target.Texture.Height != height)
+        bool isSmall = Quality.Level == 0;
+        if (!isSmall && Display.HasGraphicsChip)
         {
-            if (_target.Id != 0)
-                Raylib.UnloadRenderTexture(_target);
-            _target = Raylib.LoadRenderTexture(width, height);
-            Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
-            Raylib.SetTextureWrap(_target.Texture, TextureWrap.Clamp);
+            Raylib.ClearBackground(Color.Black);
+            stage.Draw(width, height);
+            return;
         }
+        if (isSmall)
+            (width, height) = ((int)MathF.Ceiling(width * Small), (int)MathF.Ceiling(height * Small));
+        Fit(width, height);
         Raylib.BeginTextureMode(_target);
         Raylib.ClearBackground(Color.Black);
-    }
-
-    /// <summary>Brings the picture into the window.</summary>
-    public void End()
-    {
+        stage.Draw(width, height);
         Raylib.EndTextureMode();
+
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        _program.Use();
-        ShaderProgram.Set(_pixel, new Vector2(1f / _target.Texture.Width, 1f / _target.Texture.Height));
-        ShaderProgram.Set(_picture, 0);
+        (isSmall ? _enlarging : _smoothing).Use();
+        if (!isSmall)
+            ShaderProgram.Set(_pixel, new Vector2(1f / width, 1f / height));
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(_target.Texture.Id);
         Rlgl.EnableVertexArray(_array);
@@ -86,5 +97,16 @@ sealed class EdgeSmoother
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+    }
+
+    void Fit(int width, int height)
+    {
+        if (_target.Texture.Width == width && _target.Texture.Height == height)
+            return;
+        if (_target.Id != 0)
+            Raylib.UnloadRenderTexture(_target);
+        _target = Raylib.LoadRenderTexture(width, height);
+        Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(_target.Texture, TextureWrap.Clamp);
     }
 }
