@@ -45,9 +45,9 @@ partial class Effects
 
         // Again and again.
         Add("Feeding Frenzy", static it => it.At(0, 2.1f).Signs(ParticleLook.Skull, Tint.Rage, 1, 1, 0).At(0, 1.3f).Signs(ParticleLook.Chevron, Tint.Rage, 3, .5f, .8f));
-        Add("Marching Song", static it => it.Sounds("BuffUp").At(0, .06f).Wave(Tint.Gold, 3.6f, .7f, Clear)
+        AddPooled("Marching Song", static it => it.Sounds("BuffUp").At(0, .06f).Wave(Tint.Gold, 3.6f, .7f, Clear)
             .At(0, 1.6f).Signs(ParticleLook.Chevron, Tint.Gold, 2, .45f, .6f));
-        Add("Hardened", static it => it.At(0, .45f).Sign(ParticleLook.Shield, Tint.Guard, .7f, .35f));
+        AddPooled("Hardened", static it => it.At(0, .45f).Sign(ParticleLook.Shield, Tint.Guard, .7f, .35f));
         Add("Echo", static it => it.Sounds("ArcaneCast").At(0, Chest).Sign(ParticleLook.Ring, Tint.Shadow, 1.5f, .25f)
             .After(.15f).Sign(ParticleLook.Ring, Tint.Shadow, 2.1f, .25f).After(.3f).Sign(ParticleLook.Ring, Tint.Shadow, 2.7f, .25f));
         Add("Kindling", static it => it.At(0, .06f).Mark(ParticleLook.Ring, Tint.Fire, 1.1f, .6f)

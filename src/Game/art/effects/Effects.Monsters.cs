@@ -44,7 +44,7 @@ partial class Effects
             .With<ProjectileCharged>(static orb =>
                 (orb.muzzle, orb.explosion, orb.chargeTime, orb.parentMuzzleToCharacter) = (Get("Soul Orb Cast"), Get("Soul Orb Hit"), .24f, true)), Chest);
         Add("Soul Orb Cast", static it => it.At(0, Chest).Flash(Tint.Shadow, 2, .45f).For(.3f).Sparks(Tint.Shadow, 50, 4, Inwards), Chest);
-        Add("Soul Orb Hit", static it => it.Sounds("CurseDown").At(0, Chest).Flash(Tint.Shadow, 2.8f).Puffs(Tint.Shadow, 8, .9f, .4f)
+        AddPooled("Soul Orb Hit", static it => it.Sounds("CurseDown").At(0, Chest).Flash(Tint.Shadow, 2.8f).Puffs(Tint.Shadow, 8, .9f, .4f)
             .At(0, 2.1f).Sign(ParticleLook.Skull, Tint.Shadow, 1, .6f, Punch), Chest);
     }
 

@@ -78,8 +78,8 @@ partial class Effects
             around?.Invoke(it);
             Glow(it, tint, size);
         }, Chest);
-        Add(cast, it => it.At(0, Chest).Flash(tint, size * 1.6f, .2f), Chest);
-        Add(burst, it => hit(it.At(0, Chest)), Chest);
+        AddPooled(cast, it => it.At(0, Chest).Flash(tint, size * 1.6f, .2f), Chest);
+        AddPooled(burst, it => hit(it.At(0, Chest)), Chest);
     }
 
     /// <summary>A ball of light with a white core and a trail. It is whole from its first moment: a flight is over in half a second.</summary>

@@ -8,7 +8,9 @@ partial class Effects
         Add("Bleeding", static it => it.GoesOn().At(0, .9f).Chips(Tint.Blood, 12, 2.2f, static drops =>
             (drops.Look, drops.StartTurn, drops.Spin, drops.StartSize) = (ParticleLook.Drop, 0, 0, (.24f, .36f))));
         Add("Poisoned", static it => it.GoesOn().At(0, .5f).Signs(ParticleLook.Bubble, Tint.Venom, 7, .42f, .45f).At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, .9f, .9f));
-        Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 19, .5f, 1, static fire => fire.Nearer = .6f).At(0, .6f).Embers(Tint.Fire, 9, .4f));
+        // Many small tongues: they grow with the figure, and large ones would hide a boss.
+        Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 28, .5f, .55f, static fire => fire.Nearer = .6f)
+            .At(0, .6f).Embers(Tint.Fire, 9, .4f));
         Add("Electrified", static it => it.GoesOn().At(0, .8f)
             .Add(ParticleLook.Bolt, Tint.Storm, 9, .12f, .9f, static bolt => (bolt.Shape, bolt.Radius) = (ParticleShape.Sphere, .4f)).Sparks(Tint.Storm, 14, 3));
         Add("Slowed", static it => it.GoesOn()

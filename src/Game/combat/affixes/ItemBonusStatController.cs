@@ -62,6 +62,11 @@ public sealed partial class ItemBonusStatController
         var anchor = affix.spawnOnHero ? Hero.Transform : Hero.currentAttackingTarget;
         if (Hero is { isDead: true, isRessing: false } || !anchor.Exists() || affix.particle is null)
             return;
+        if (affix is { makeHeroParent: false, useAffixTimer: false })
+        {
+            SpareEffects.Show(affix.particle, anchor.Position, Quaternion.Identity);
+            return;
+        }
         var shown = EngineObject.Instantiate(affix.particle, anchor.Position, Quaternion.Identity, affix.makeHeroParent ? anchor : null);
         if (!affix.useAffixTimer)
             return;

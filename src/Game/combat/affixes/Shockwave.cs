@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Gives a hero its shockwave for the run.</summary>
 public sealed class ItemBonusStatShockwaweOnHitConsecutive
 {
-    public ItemBonusStatShockwaweOnHitConsecutive(float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base)
+    public ItemBonusStatShockwaweOnHitConsecutive(
+        float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base)
     {
         double damage = playableCharacter_Base.maxHealth / 100 * damagePercentageToHealth;
         AffixObjects.Attach<ItemBonusStatShockwaveObj>(AffixObjects.Shockwave, playableCharacter_Base.Object,

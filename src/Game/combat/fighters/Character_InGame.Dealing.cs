@@ -151,7 +151,8 @@ partial class Character_InGame
         if (sound.hitSfx == null && target.characterData is { } hero)
             sounds.PlayHitSound(place, hero.characterClass);
         else
-            sounds.PlayEmptyAudioSource(place, sound.hitSfx, sound.hitSfxDelay, sound.customizeAudioSourceValues ? sound.audioSourceCustomValuesData : null);
+            sounds.PlayEmptyAudioSource(place, sound.hitSfx, sound.hitSfxDelay,
+                sound.customizeAudioSourceValues ? sound.audioSourceCustomValuesData : null);
     }
 
     double? FindStat(StatType type) => characterData is { stats.Count: > 0 } ? characterData.GetStatValue(type) : null;

@@ -96,7 +96,8 @@ partial class Character_InGame
     public override void ReachedDestination()
     {
         // The path may end at a gate, far from the target behind it.
-        if (currentAttackingTarget.Exists() && (currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget()) > agent.StoppingDistance + 4)
+        if (currentAttackingTarget.Exists()
+            && (currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget()) > agent.StoppingDistance + 4)
             return;
         base.ReachedDestination();
         if (currentAttackingTarget.Exists())

@@ -24,7 +24,7 @@ public class Projectile : Component
         Aim(attackData, cameraShake);
         StartRoutine(Move(facesTarget: true));
         if (muzzle is not null)
-            Instantiate(muzzle, attackData.attackerCharacter.LeftHand().Position, Transform.Rotation);
+            SpareEffects.Show(muzzle, attackData.attackerCharacter.LeftHand().Position, Transform.Rotation);
     }
 
     public virtual void CancelAttack() { }
@@ -70,7 +70,7 @@ public class Projectile : Component
         Deliver(attackData);
         cameraShake?.Invoke();
         if (explosion is not null)
-            Instantiate(explosion, Transform.Position, Euler(0, Transform.EulerAngles.Y, 0));
+            SpareEffects.Show(explosion, Transform.Position, Euler(0, Transform.EulerAngles.Y, 0));
         Detach(Detached);
         yield return Wait.PhysicsStep;
         Destroy(Object);

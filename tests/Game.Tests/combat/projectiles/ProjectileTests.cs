@@ -26,6 +26,26 @@ public sealed class ProjectileTests : IDisposable
         Assert.Equal(isGone ? 0 : 1, _fight.Numbers.Count);
     }
 
+    [Fact]
+    public void ABurstThatIsOverIsShownAgainWhereTheNextProjectileArrives()
+    {
+        var (hero, caster) = (_fight.Hero(), _fight.Enemy(At(0, 0, 6)));
+        var bursts = new HashSet<SceneObject>();
+        foreach (float side in new[] { -3, 3 })
+        {
+            hero.agent.Warp(At(side, 0, 0));
+            var curse = Launch("Curse", caster, hero);
+            _fight.Until(() => curse == null);
+            var burst = Scenes.FindAll<HitExplosionParticle>().Single(static shown => shown.Name.StartsWith("Curse Hit")).Object;
+            Assert.InRange(FlatDistance(burst.Transform.Position, hero.Transform.Position), 0, .7f);
+            Assert.Contains(burst.GetAllInChildren<ParticleSystem>(), static part => part.Count > 0);
+            bursts.Add(burst);
+            Fight.Advance(3);
+            Assert.False(burst.ActiveSelf);
+        }
+        Assert.Single(bursts);
+    }
+
     [Theory]
     [InlineData(.4, 0)]
     [InlineData(.6, 1)]

@@ -43,7 +43,8 @@ public class Attack_Heal : Attack
     public void Heal()
     {
         var attack = (Attack_Heal_SO)attackData.attack_SO;
-        Attacker.HealWithSkill(attackData.targetCharacter!, attack.Upgraded(SkillUpgradeType.Main, attackData.skillLevel) ?? attack.healPercentage, attack);
+        float percent = attack.Upgraded(SkillUpgradeType.Main, attackData.skillLevel) ?? attack.healPercentage;
+        Attacker.HealWithSkill(attackData.targetCharacter!, percent, attack);
         ShakeOnHit();
     }
 }

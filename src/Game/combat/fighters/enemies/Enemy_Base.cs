@@ -146,7 +146,8 @@ public abstract partial class Enemy_Base : Character_InGame
     }
 
     /// <summary>It comes from outside, so it may be anything.</summary>
-    static double Multiplier(string name) => RemoteConfigManager.GetRemoteValue(name, 1.0) is >= 0 and < double.PositiveInfinity and var value ? value : 1;
+    static double Multiplier(string name) =>
+        RemoteConfigManager.GetRemoteValue(name, 1.0) is >= 0 and < double.PositiveInfinity and var value ? value : 1;
 
     public virtual void SetResistances()
     {

@@ -17,8 +17,8 @@ partial class PlayableCharacter_Base
     double _nextChoice = double.MaxValue;
 
     /// <summary>The heroes of this run in the order of the party, the fallen ones too.</summary>
-    public static IEnumerable<PlayableCharacter_Base> Party =>
-        (EventManager.GetActivePlayableCharacters() ?? []).Select(static hero => hero.OrNull()?.Get<PlayableCharacter_Base>()).OfType<PlayableCharacter_Base>();
+    public static IEnumerable<PlayableCharacter_Base> Party => (EventManager.GetActivePlayableCharacters() ?? [])
+        .Select(static hero => hero.OrNull()?.Get<PlayableCharacter_Base>()).OfType<PlayableCharacter_Base>();
 
     void ChooseTargetIn(float seconds) => _nextChoice = Clock.Time + seconds;
 
