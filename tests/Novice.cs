@@ -39,7 +39,8 @@ sealed class Novice
     /// <summary>Before a game begins: its player has all tutorials behind him, and has long been told of the achievement for the first.</summary>
     public static void Graduate()
     {
-        foreach (var (tutorial, steps) in (ReadOnlySpan<(int, int)>)[(TutorialData_SO.Starting, 36), (TutorialData_SO.Invasion, 10), (TutorialData_SO.Retire, 13)])
+        int[] lengths = [TutorialData_SO.StartingSteps, 10, 13];
+        foreach (var (tutorial, steps) in lengths.Index())
             Preferences.Set(TutorialManager.PerTutorialKey(tutorial), steps);
         if (!Preferences.Has(AchievementsKey))
             Preferences.Set(AchievementsKey, """{"first_lantern":1}""");
@@ -99,8 +100,8 @@ sealed class Novice
         {
             if (Clock.RealTime > end)
             {
-                throw new TimeoutException($"Stuck at step {EventManager.GetCurrentTutorialStep()?.tutorialId} in {State.gameState}, after {string.Join(' ', Seen)}. "
-                    + $"Shown: {string.Join(", ", Hand.Texts().Take(60))}");
+                throw new TimeoutException($"Stuck at step {EventManager.GetCurrentTutorialStep()?.tutorialId} in {State.gameState}, "
+                    + $"after {string.Join(' ', Seen)}. Shown: {string.Join(", ", Hand.Texts().Take(60))}");
             }
             if (!FollowGuide())
                 ActAlone();
@@ -133,7 +134,9 @@ sealed class Novice
         if (Shown is not null || Clock.RealTime < _idleSince + Waiting)
             return;
         _idleSince = Clock.RealTime;
-        if (WaysOn.Any(static way => TryTap(way)) || State.gameState != GameState.InMainScene || TryTap(Scenes.Find<StoreItemClaimPanel>()?.claimButton) || TryClosePopup())
+        if (WaysOn.Any(static way => TryTap(way)) || State.gameState != GameState.InMainScene)
+            return;
+        if (TryTap(Scenes.Find<StoreItemClaimPanel>()?.claimButton) || TryClosePopup())
             return;
         if (!(WantsToPlay && TryPlay()))
             _ = TryTap("CloseButton") || TryTap("Leave Map");

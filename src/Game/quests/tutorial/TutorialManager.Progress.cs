@@ -19,7 +19,8 @@ partial class TutorialManager
     /// <summary>Steps of an older starting tutorial.</summary>
     const int OlderSteps = 33;
 
-    public static Character_Data? RetiringHero => GlobalVariables.Instance.allCharacters.Find(static hero => hero.characterName == RetiringHeroName);
+    public static Character_Data? RetiringHero =>
+        GlobalVariables.Instance.allCharacters.Find(static hero => hero.characterName == RetiringHeroName);
 
     public static string PerTutorialKey(int tutorialId) => $"TutorialStep_{tutorialId}";
 

@@ -66,7 +66,8 @@ partial class TutorialManager
 
     List<TutorialModifier> ModifiersOf(TutorialData data) => data.tutorialId switch
     {
-        Starting or OtherStarting => [new TutorialModifier_SkillPoint(14), new TutorialModifier_CharacterUpgrade(11), new TutorialModifier_GetHero(23)],
+        Starting or OtherStarting =>
+            [new TutorialModifier_SkillPoint(14), new TutorialModifier_CharacterUpgrade(11), new TutorialModifier_GetHero(23)],
         Invasion => [new TutorialModifier_PanMapCameraToInvasion(102, this), new TutorialModifier_AssignInvadedDungeonSelectObj(102)],
         Retire => [new TutorialModifier_SelectHeroForRetire(203, this)],
         _ => [],

@@ -37,11 +37,10 @@ public sealed class TutorialOverlayTests
     {
         using var game = At(0, stepId: 0);
         game.Truce();
-        game.Heroes.Concat<Character_InGame>(game.Enemies).ToList().ForEach(static fighter => fighter.GetAllInChildren<WalkAgent>().ForEach(static legs => legs.IsEnabled = false));
-        var (near, other, hero) = (game.Enemies[0], game.Enemies[1], game.Heroes[0].Transform.Position);
+        Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
+        var (near, other, hero) = (game.Enemies[0], game.Enemies[1], Vector3.Round(game.Heroes[0].Transform.Position));
         game.Heroes.ForEach(member => member.Transform.Position = hero);
-        // In the air no wall hides them, and the numbers are exact.
-        game.Heroes.ForEach(member => member.Transform.Position = hero = Vector3.Round(hero));
+        // In the air no wall hides them, and the distances are exact.
         void Lift(Enemy_Base enemy, float height) => enemy.Transform.Position = hero + new Vector3(0, height, 0);
 
         Lift(near, 2);

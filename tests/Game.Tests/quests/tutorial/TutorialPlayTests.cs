@@ -45,7 +45,7 @@ public sealed class TutorialPlayTests : IDisposable
     [Fact]
     public void WhoOnlyFollowsTheHandComesThroughAllThree()
     {
-        using var game = new RealGame(isReturning: false, seed: 1);
+        using var game = new RealGame(isReturning: false, seed: 1, prepare: static () => Preferences.Delete(DailyRewardManager.SAVE_KEY));
         List<int> completed = [];
         List<string> faults = [];
         EventManager.OnTutorialCompleted += completed.Add;
@@ -53,6 +53,8 @@ public sealed class TutorialPlayTests : IDisposable
 
         novice.Finish(TutorialData_SO.Starting);
         AssertPartyOfHisOwn(game);
+        // The daily gifts have waited for the end.
+        novice.PlayUntil(static () => Scenes.Find<PopUp_DailyReward>() is not null, seconds: 40);
         novice.FinishLaterTutorials();
         Assert.True(Scenes.Find<SimulatedAchievements>()!.IsEarned("first_lantern"));
 
@@ -71,6 +73,8 @@ public sealed class TutorialPlayTests : IDisposable
             yield return "the clock stands in dungeons, and only there";
         if (panel.Transform != panel.Transform.Parent!.Children[^1] || LayoutCheck.Of(panel.Object) is not [])
             yield return "the overlay is not whole, or not in front";
+        if (Scenes.Find<Popup_Base>() is { } popup)
+            yield return $"{popup.Name} is open";
         foreach (var locale in Locales.Available.Reverse())
         {
             Locales.Selected = locale;
@@ -135,11 +139,16 @@ public sealed class TutorialPlayTests : IDisposable
     [InlineData(0, 36, 4, 8)]
     [InlineData(0, 7, 4, 8)]
     [InlineData(16, 6, 22, 21)]
-    public void ARunThatIsLostWhileAStepWaitsTakesItsStepsAlong(int from, int waiting, int goesOnAt, int nextShown)
+    public void ARunCannotBeLeftWhileAStepWaitsAndLostItTakesItsStepsAlong(int from, int waiting, int goesOnAt, int nextShown)
     {
         using var game = AtStep(from);
         var novice = new Novice();
         novice.PlayUntil(() => EventManager.GetCurrentTutorialStep()!.tutorialId == waiting && game.State.gameState == GameState.InGameScene);
+        game.Until(static () => Hand.Reach("Pause") is not null);
+        HeroTour.Walk("Pause");
+        Assert.Equal((null, null), (Hand.Reach("Leave"), Hand.Reach("Again")));
+        HeroTour.Walk("Resume");
+
         game.Lose();
         Assert.Equal(goesOnAt, Preferences.GetInt("TutorialStep_0"));
 

@@ -18,24 +18,25 @@ partial class TutorialContainerUi
 
     static readonly Piece LanternLight = new("Lantern Light", new Field(default, 0, Colour.Hex(0xffb040, .55f)) { IsGlow = true });
 
-    public static TutorialContainerUi Build(Ui ui, TutorialPanelType kind, TutorialPanel panel) => ui.Part<TutorialContainerUi>($"{kind}", container =>
-    {
-        container.tutorialPanel = panel;
-        container.syllables = [.. Enumerable.Range(1, 3).Select(static take => Assets.Find<SoundClip>($"Talk{take}")).OfType<SoundClip>()];
-        container.background = ui.Shade(Veil).Fill(new(-2000));
+    public static TutorialContainerUi Build(Ui ui, TutorialPanelType kind, TutorialPanel panel) =>
+        ui.Part<TutorialContainerUi>($"{kind}", container =>
+        {
+            container.tutorialPanel = panel;
+            container.syllables = [.. Enumerable.Range(1, 3).Select(static take => Assets.Find<SoundClip>($"Talk{take}")).OfType<SoundClip>()];
+            container.background = ui.Shade(Veil).Fill(new(-2000));
 
-        var picture = panel.tutorialObjectsController.camera.Target!;
-        if (kind == TutorialPanelType.Full)
-            container.LayLarge(ui, picture);
-        else
-            container.LaySmall(ui, picture, isAtTop: kind == TutorialPanelType.Small_Top);
+            var picture = panel.tutorialObjectsController.camera.Target!;
+            if (kind == TutorialPanelType.Full)
+                container.LayLarge(ui, picture);
+            else
+                container.LaySmall(ui, picture, isAtTop: kind == TutorialPanelType.Small_Top);
 
-        container.skipTextBtn = Ui.Pressable(Everywhere(ui, "Complete Text"), container.OnClick).Hidden();
-        container.continueButton = Ui.Pressable(Everywhere(ui, "Go On"), panel.ContinueToNextTutorialStep).Hidden();
-        var skip = ui.Button("Skip", null, height: 34).At(Anchor.UpperRight, Theme.Margin, Theme.Margin, 76, 34);
-        skip.Clicked.Bind(skip.Object.Add<SkipTutorialButton>(made => made.tutorialPanel = panel).OnButtonClick);
-        container.skipTutorialButton = skip.Hidden();
-    }, hidden: true).Fill();
+            container.skipTextBtn = Ui.Pressable(Everywhere(ui, "Complete Text"), container.OnClick).Hidden();
+            container.continueButton = Ui.Pressable(Everywhere(ui, "Go On"), panel.ContinueToNextTutorialStep).Hidden();
+            var skip = ui.Button("Skip", null, height: 34).At(Anchor.UpperRight, Theme.Margin, Theme.Margin, 76, 34);
+            skip.Clicked.Bind(skip.Object.Add<SkipTutorialButton>(made => made.tutorialPanel = panel).OnButtonClick);
+            container.skipTutorialButton = skip.Hidden();
+        }, hidden: true).Fill();
 
     /// <summary>Unseen, and under the pointer also beside the column of a wide window.</summary>
     internal static Image Everywhere(Ui ui, string name) =>
@@ -58,7 +59,7 @@ partial class TutorialContainerUi
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {
         LayBox(ui, size: 18, new(131, 12, 17, 12), Anchor.MiddleLeft, least: 96);
-        box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 62 : 14, Wide, 96);
+        box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 52 : 14, Wide, 96);
         ui.Within(box, () =>
         {
             ui.Picture(LanternLight).At(Anchor.LowerLeft, 4, 4, 120, 100);
@@ -78,7 +79,8 @@ partial class TutorialContainerUi
         box.Object.Add<Image>(static image => image.Sprite = Parchment);
         box.Object.Add<FitToContent>();
         box.Object.Add<TweenComponent>(static pop =>
-            (pop.target, pop.from, pop.to, pop.duration, pop.ease, pop.clock) = (TweenTarget.Scale, .94f, 1, .22f, Ease.OutBack, TweenClock.Real));
+            (pop.target, pop.from, pop.to, pop.duration, pop.ease, pop.clock) =
+                (TweenTarget.Scale, .94f, 1, .22f, Ease.OutBack, TweenClock.Real));
     }
 
     void LayPrompt(Ui ui)
@@ -89,13 +91,15 @@ partial class TutorialContainerUi
             promptText.tmpUi!.WithoutOutline();
             tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14, 14).Object.Add<TweenComponent>(static nod =>
             {
-                (nod.target, nod.from, nod.to, nod.duration, nod.ease) = (TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, Ease.InOutSine);
+                (nod.target, nod.from, nod.to, nod.duration, nod.ease) =
+                    (TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, Ease.InOutSine);
                 (nod.loops, nod.yoyo, nod.clock, nod.playsWhenEnabled) = (-1, true, TweenClock.Real, false);
             });
         }).Tall(18).Object;
         prompt.Add<CanvasGroup>(static group => group.Opacity = 0);
         tween1 = prompt.Add<TweenComponent>(static fade =>
-            (fade.target, fade.from, fade.to, fade.duration, fade.clock, fade.playsWhenEnabled) = (TweenTarget.Fade, 0, 1, .2f, TweenClock.Real, false));
+            (fade.target, fade.from, fade.to, fade.duration, fade.clock, fade.playsWhenEnabled) =
+                (TweenTarget.Fade, 0, 1, .2f, TweenClock.Real, false));
     }
 
     static RectTransform NameTag(Ui ui) => ui.Box("Name", () =>

@@ -46,7 +46,8 @@ public sealed partial class TutorialContainerUi : Component
         int letters = label.PlainText.Length;
         label.VisibleLetters = 0;
         tween?.Kill();
-        tween = Tweens.To(() => 0f, Type, letters, letters * PerLetter).With(Ease.Linear).On(TweenClock.Real).LivesWith(this).OnComplete(Completed);
+        tween = Tweens.To(() => 0f, Type, letters, letters * PerLetter)
+            .With(Ease.Linear).On(TweenClock.Real).LivesWith(this).OnComplete(Completed);
     }
 
     public void HideBackground() => background.Opacity = 0;

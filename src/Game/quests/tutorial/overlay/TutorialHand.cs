@@ -42,7 +42,8 @@ public sealed class TutorialHand : Component
 
     public static TutorialHand Build(Ui ui) => ui.Part<TutorialHand>("Hand", hand =>
     {
-        hand.Object.Add<Canvas>(static canvas => (canvas.OverrideSorting, canvas.SortingOrder, canvas.CatchesPointer) = (true, CanvasOrder.LessonHand, false));
+        hand.Object.Add<Canvas>(static canvas =>
+            (canvas.OverrideSorting, canvas.SortingOrder, canvas.CatchesPointer) = (true, CanvasOrder.LessonHand, false));
         hand.frame = [Line(ui, Theme.Ink, 6), Line(ui, Theme.Gold, 3)];
         hand.ring = [Line(ui, Theme.Ink, 5.5f), Line(ui, Theme.Cream, 3)];
         hand.wrist = ui.Box("Wrist", () => hand.glove = ui.Box("Glove", () =>
@@ -59,10 +60,10 @@ public sealed class TutorialHand : Component
     public void PointAt(Vector2 point, SceneObject target)
     {
         // It comes from where there is room: from below unless the screen ends there, and from the middle at its sides.
-        bool isLow = point.Y < Size + 14, isAtRight = point.X > PhoneFrame.Width - Size - 10;
+        bool isLow = point.Y < Size + 14, isAtRight = point.X > PhoneFrame.Width - Size - 40;
         // Off the middle of a control, where its words are.
         if (target.Transform is RectTransform control)
-            point += new Vector2(isAtRight ? -1 : 1, isLow ? 1 : -1) * Vector2.Min(control.Size * new Vector2(.2f, .18f), new(60, 24));
+            point += new Vector2(isAtRight ? -1 : 1, isLow ? 1 : -1) * Vector2.Min(control.Size * new Vector2(.3f, .18f), new(84, 24));
         Transform.Position = new(point, 0);
         var size = (target.Transform as RectTransform)?.Size ?? new(2 * Circle);
         var low = TutorialScene.PointOf(target) - point - size / 2;

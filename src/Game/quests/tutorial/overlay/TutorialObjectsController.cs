@@ -29,7 +29,8 @@ public sealed class TutorialObjectsController : Component
         var built = stage.Add<TutorialObjectsController>(guides =>
         {
             guides.camera = eye.Add<Camera>(static camera =>
-                (camera.Target, camera.Background, camera.FieldOfView, camera.CullingMask, camera.Far) = (Picture, Colour.Clear, 15.6f, 1 << SceneLayers.Guide, 12));
+                (camera.Target, camera.Background, camera.FieldOfView, camera.CullingMask, camera.Far) =
+                    (Picture, Colour.Clear, 15.6f, 1 << SceneLayers.Guide, 12));
             var wick = Figure.Add("Lamplighter", stage.Transform);
             wick.Transform.LocalRotation = Euler(0, 12, 0);
             wick.Object.SetActive(false);

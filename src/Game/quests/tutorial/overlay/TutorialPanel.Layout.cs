@@ -30,7 +30,8 @@ partial class TutorialPanel
 
         panel.Aim(home.heroesButton, 23, 201);
         panel.Aim(camp.heroesPanel.heroSlotPanels[0].button, 24);
-        panel.SetRequiredButton(camp.equipmentPanel.heroDetailsMenuButtons.GetInChildren<CharacterEquipUnequipButtons>(inactive: true)!.equipButton, 26);
+        var assignment = camp.equipmentPanel.heroDetailsMenuButtons.GetInChildren<CharacterEquipUnequipButtons>(inactive: true)!;
+        panel.SetRequiredButton(assignment.equipButton, 26);
         panel.Aim(tabs.EquipmentTabToggle, 27);
         panel.Aim(camp.equipmentPanel.weaponSlot, 28);
         panel.Aim(camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!._buyButton, 30);
@@ -53,7 +54,8 @@ partial class TutorialPanel
     {
         panel.Get<Canvas>()!.IsEnabled = false;
         panel.audioSource = panel.Object.Add<AudioSource>(static voice => (voice.Group, voice.PlaysWhenShown) = (Mixing.Effects, false));
-        panel.touchController = panel.Object.Add<TouchTutorialController>(static touch => touch.fingerTaps = Scenes.FindAll<FingerTap>(inactive: true));
+        panel.touchController = panel.Object.Add<TouchTutorialController>(static touch =>
+            touch.fingerTaps = Scenes.FindAll<FingerTap>(inactive: true));
         panel.tutorialObjectsController = TutorialObjectsController.Build();
         panel.renderTextureCam = panel.tutorialObjectsController.camera.Object;
         panel.blocker = TutorialContainerUi.Everywhere(ui, "Blocker").Hidden();

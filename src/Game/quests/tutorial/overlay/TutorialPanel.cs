@@ -48,7 +48,8 @@ public sealed partial class TutorialPanel : Component
     public TutorialContainerUi? Container => tutorialContainers.Find(static container => container.Object.ActiveSelf);
 
     /// <summary>The pixel that the step asks for: where the hand points, or else the words. None while there is nothing to tap.</summary>
-    public Vector2? WantedTap => hand.isEnabled ? hand.Pixel : Target is null && Container is { } speech ? TutorialScene.PixelOf(speech.box.Object) : null;
+    public Vector2? WantedTap =>
+        hand.isEnabled ? hand.Pixel : Target is null && Container is { } speech ? TutorialScene.PixelOf(speech.box.Object) : null;
 
     protected override void Enabled() => EventManager.OnActivateTutorialStep += Set;
 

@@ -86,7 +86,8 @@ public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWait
     protected override bool IsBrief => true;
 
     public override void CheckForCondition() =>
-        CompleteAt(Cells<ItemListUi>("Item Selection with Details Panel").Find(static row => row.Get<CellView>()!.Index == 0)?.GetInChildren<Button>()?.Object);
+        CompleteAt(Cells<ItemListUi>("Item Selection with Details Panel")
+            .Find(static row => row.Get<CellView>()!.Index == 0)?.GetInChildren<Button>()?.Object);
 }
 
 /// <summary>The roster can't be closed behind the farewell.</summary>

@@ -37,7 +37,8 @@ public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tut
         ultimate.ultimateCurrentFill += Charge;
         // He may have fallen meanwhile, or the player has found the button by himself.
         if (ultimate.ultimateCurrentFill >= ultimate.ultimateMaxFill)
-            Confirm(Wait.Seconds(.3f), () => CompleteIf(Scenes.Find<InGameHeroesMenu>()?.heroInGamePanels[PartySlot].ultimateUi.IsUltimateReady == true));
+            Confirm(Wait.Seconds(.3f), () =>
+                CompleteIf(Scenes.Find<InGameHeroesMenu>()?.heroInGamePanels[PartySlot].ultimateUi.IsUltimateReady == true));
     }
 }
 
@@ -49,12 +50,14 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
 
     protected static bool IsInView(SceneObject? thing) =>
         thing != null && (thing.GetInChildren<FigureRenderer>() ?? thing.GetInChildren<Renderer>()) is { } body && Camera.AnySees(body)
-        && IsOnScreen(thing, Margin) && !IsBehindAWall(body.Bounds.Middle);
+        && IsOnScreen(thing, Margin) && !IsHidden(thing, body.Bounds.Middle);
 
-    static bool IsBehindAWall(Vector3 place)
+    /// <summary>Behind a wall; or, being no fighter itself, behind one of those.</summary>
+    static bool IsHidden(SceneObject thing, Vector3 middle)
     {
-        var way = Camera.Main!.Transform.Position - place;
-        return Space.Ray(place, Vector3.Normalize(way), out _, way.Length(), 1 << Marks.WallLayer);
+        var way = Camera.Main!.Transform.Position - middle;
+        int layers = (1 << Marks.WallLayer | 1 << Marks.CharacterLayer) & ~(1 << thing.Layer);
+        return Space.Ray(middle, Vector3.Normalize(way), out _, way.Length(), layers);
     }
 
     /// <summary>From the nearest living hero. Without one, nothing is near.</summary>
@@ -77,8 +80,11 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
 
     protected override void Search()
     {
-        if (SceneObject.FindAllWithTag(Marks.ChestTag).FindLast(IsShut) is not { } chest || !SceneObject.FindAllWithTag(Marks.VaseTag).Exists(IsSign))
+        if (SceneObject.FindAllWithTag(Marks.ChestTag).FindLast(IsShut) is not { } chest
+            || !SceneObject.FindAllWithTag(Marks.VaseTag).Exists(IsSign))
+        {
             return;
+        }
         Confirm(Wait.Seconds(.5f), () => CompleteAt(IsShut(chest) ? chest : null));
     }
 
