@@ -42,7 +42,7 @@ partial class DungeonManager
         EventManager.OpenLoadingPanel(GameManager.MainScene, null);
     }
 
-    bool BeginLeaving() => !_isLeaving && (_isLeaving = true);
+    internal bool BeginLeaving() => !_isLeaving && (_isLeaving = true);
 
     void PlayEnding()
     {

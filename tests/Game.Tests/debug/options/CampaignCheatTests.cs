@@ -79,6 +79,28 @@ public class CampaignCheatTests
         Assert.Null(EventManager.GetMainQuest());
     }
 
+    [Theory]
+    [InlineData("FinishTutorial", 1.5, false)]
+    [InlineData("FinishTutorial", 16, false)]
+    [InlineData("SkipTutorial_1", 6, true)]
+    public void TheFirstFightIsLeftAtAnyMomentAndTheOwnHeroStandsInAFreeCamp(string action, double after, bool isLastOneSkipped)
+    {
+        using var developer = new Developer(isReturning: false);
+        developer.Game.Until(static () => State.isFirstFightScene);
+        World.Advance(after);
+        developer.Do(action);
+        developer.Game.WaitForCamp();
+        Assert.Equal([null, State.allCharacters[0], null], State.selectedCharacterGroup);
+        Assert.Equal((false, 1), (State.isFirstFightScene, Clock.Scale));
+        Assert.Equal((true, false, isLastOneSkipped),
+            (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(1), EventManager.IsTutorialCompleted(2)));
+        if (Hand.Reach("Close") is { } gifts)
+            Hand.Tap(gifts);
+        World.Advance(seconds: 1);
+        Assert.NotNull(Hand.Reach("Heroes"));
+        Assert.Empty(developer.Game.Errors);
+    }
+
     [Fact]
     public void TheExpeditionsPopupOpens()
     {

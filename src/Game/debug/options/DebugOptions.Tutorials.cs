@@ -1,0 +1,36 @@
+namespace Game;
+
+partial class DebugOptions
+{
+    [Listed(DebugCategory.Utilities, ClosesPanel = true)]
+    public void FinishTutorial()
+    {
+        Scenes.Find<TutorialManager>()!.EndTutorialToFixBug();
+        LeaveFirstFight();
+    }
+
+    /// <summary>All tutorials but that about invasions count as finished.</summary>
+    [Listed(DebugCategory.Utilities, ClosesPanel = true)]
+    public void SkipTutorial_1()
+    {
+        Scenes.Find<TutorialManager>()!.ActivateTutorialForDebug(1);
+        LeaveFirstFight();
+    }
+
+    static void LeaveFirstFight()
+    {
+        if (!State.isFirstFightScene)
+            return;
+        // The fight goes on for a moment behind the loading screen, and must neither begin nor be decided there.
+        Scenes.Find<DungeonManager>()?.BeginLeaving();
+        for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
+            State.AddCharacterToSelectedCharacters(null, slot);
+        EventManager.DungeonCompleted(false, State.firstGameStartDungeon.id);
+        State.isFirstFightScene = false;
+        State.AddCharacterToSelectedCharacters(State.allCharacters[0], 1);
+        EventManager.SaveGame(SaveType.SaveAll);
+        State.currentDungeon_SO = null;
+        EventManager.OpenLoadingPanel(GameManager.MainScene, null);
+        Clock.Scale = 1;
+    }
+}
