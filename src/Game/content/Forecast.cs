@@ -33,7 +33,6 @@ public sealed class Forecast
     public static IEnumerable<Moment> Play()
     {
         var tools = new SceneObject("Forecast");
-        tools.Add<PlainAnswers>();
         tools.Add<MyTools>();
         tools.Add<InGameNotificationManager>();
         tools.Add<CharacterStatCalculator>();

@@ -15,7 +15,6 @@ static partial class BootScene
     {
         SplashScreen.On(Splash.Build());
         var root = new SceneObject("Persistent Objects").Transform;
-        new SceneObject("Plain Answers", root).Add<PlainAnswers>();
         StandIns(root);
         Tools(root);
         Services(root);

@@ -22,8 +22,9 @@ public static partial class EventManager
     public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
     public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
 
+    /// <summary>Only figures and open screens listen, and a hero may change clothes while there is neither.</summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
-        Required(OnCharacterEquippedItemsChanged)(character, equipmentSlot);
+        OnCharacterEquippedItemsChanged?.Invoke(character, equipmentSlot);
     public static CharacterEquippedItemsChangedAction? OnCharacterEquippedItemsChanged;
     public delegate void CharacterEquippedItemsChangedAction(Character_Data character, EquipmentSlotType equipmentSlot);
 
