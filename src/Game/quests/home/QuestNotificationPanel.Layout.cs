@@ -1,6 +1,6 @@
 namespace Game;
 
-// Below the wallet, and clear to the pointer.
+// Below the wallet and the badges under it, and clear to the pointer.
 partial class QuestNotificationPanel
 {
     public static QuestNotificationPanel Build(Ui ui) => ui.Screen<QuestNotificationPanel>("Toasts", toasts =>
@@ -17,11 +17,13 @@ partial class QuestNotificationPanel
     SceneObject Toast(Ui ui, int kind, Colour colour, Sprite picture, Action<SceneObject, CustomLocalizedText>? more = null) =>
         ui.Part<SmallNotificationUi>($"Toast {kind}", toast =>
         {
-            toast.At(Theme.Margin, TopPanel.Height + 50, 290, 56).Object.Add<CanvasGroup>();
+            toast.At(Theme.Margin, TopPanel.Height + 70, 330, 62).Object.Add<CanvasGroup>();
             ui.Layer(Pieces.PanelOf(Colour.Mix(Theme.Panel, colour, .18f), colour), "Panel");
             ui.Picture(picture, outline: 1.4f).At(Anchor.MiddleLeft, 8, 0, 40, 40);
             var words = ui.Localized(Text.Value.Sized(20), alignment: Anchor.MiddleLeft).Fill(new(56, 8, 4, 4));
             (toast.id, toast.text) = (kind, words.tmpUi!);
+            // A contract that names a dungeon needs two lines.
+            toast.text.Wraps = true;
             notificationUis.Add(toast);
             more?.Invoke(toast.Object, words);
         }, hidden: true).Object;
