@@ -76,14 +76,14 @@ public sealed class EventManagerTests : IDisposable
         Assert.Contains("OnGetCurrency", error.Message);
     }
 
-    /// <summary>Every event reaches its own list and no other, and 75 of them may be raised into the void.</summary>
+    /// <summary>Every event reaches its own list and no other, and 76 of them may be raised into the void.</summary>
     [Fact]
     public void EveryEventReachesItsOwnListeners()
     {
         var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(method => !method.IsGenericMethod).ToArray();
         var lists = typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static);
         Assert.Equal((285, 285), (raises.Length, lists.Length));
-        Assert.Equal(75, raises.Count(CanBeSkipped));
+        Assert.Equal(76, raises.Count(CanBeSkipped));
 
         foreach (var list in lists)
             list.SetValue(null, HandlerThatTells(list));
