@@ -90,11 +90,17 @@ public sealed class EquipmentScreenTests
         Assert.Equal(Writing.Short(Starter.GetHeroPower()), Screens.equipmentPanel.statsPanel.totalPowerText.Text);
 
         StoreOpenState? opened = null;
-        EventManager.OnOpenInAppStorePanel = state => opened = state;
+        EventManager.OnOpenInAppStorePanel += state => opened = state;
         Tap("Gloves Slot", "To the store");
+        Assert.True(Shows(Screens.inAppStorePanel));
         Assert.Equal((StoreOpenState.GearChest, "0"), (opened, List.itemCountText.Text));
         EventManager.AddItemNotification(Gear(Warrior, ItemType.Gloves, Rarity.Rare));
         Assert.Equal(("1", false), (List.itemCountText.Text, List.noItemsObj.ActiveSelf));
+        Tap("CloseButton");
+        Assert.Null(Hand.Reach("Heroes"));
+        Tap("Item Row(Clone)", "CloseButton");
+        Assert.NotNull(Worn(Starter, Gloves));
+        Tap("CloseButton", "Heroes");
     }
 
     [Fact]

@@ -86,6 +86,7 @@ public sealed class EveryHeroScreenTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>HERO_ROUNDS makes it longer.</summary>
     [Fact]
     public void OpeningAndClosingLeavesNoObjectsAndNoHandlersBehind()
     {
@@ -108,7 +109,9 @@ public sealed class EveryHeroScreenTests
         }
 
         var once = AfterARound();
-        AfterARound();
+        int rounds = int.Parse(Environment.GetEnvironmentVariable("HERO_ROUNDS") ?? "3");
+        for (int round = 2; round < rounds; round++)
+            AfterARound();
         Assert.Empty(AfterARound().Except(once));
 
         // Nor has a close button collected what it is to do.

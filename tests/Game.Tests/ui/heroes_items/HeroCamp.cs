@@ -62,6 +62,8 @@ sealed class HeroCamp : IDisposable
         HeroTour.FinishQuests();
     }
 
+    public void EnterDungeon() => _game.Enter(RealGame.SmallDungeon());
+
     public void Remote(string name, string value) => _game.Remote(name, value);
 
     public static void Tap(params string[] steps) => HeroTour.Walk(steps);

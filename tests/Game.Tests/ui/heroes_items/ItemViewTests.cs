@@ -122,12 +122,14 @@ public sealed class ItemViewTests
     {
         using var camp = new HeroCamp();
         Item? forged = null;
-        EventManager.OnOpenCraftingPanel = (_, item) => forged = item;
+        EventManager.OnOpenCraftingPanel += (_, item) => forged = item;
         Tap(way);
         Assert.Equal(Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon), forged);
         var screens = Screens;
         Assert.DoesNotContain((Component[])[screens.tabsPanel, screens.heroesPanel, screens.heroSelectPanel, screens.heroDetailsPanel,
             screens.equipmentPanel, screens.itemSelectPanelList, screens.itemDetailsPanel], Shows);
+        Assert.True(Shows(screens.craftingMenu));
+        Tap("CloseButton");
         Assert.NotNull(Camera.Main);
         Tap("Heroes", "Tabs/Equipment", "Tabs/Party", "All heroes");
     }

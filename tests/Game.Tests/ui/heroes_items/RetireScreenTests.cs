@@ -30,7 +30,9 @@ public sealed class RetireScreenTests
         Assert.Contains(SaveType.SaveAll, saves);
         Assert.Null(Hand.Reach("CloseButton"));
 
-        World.Advance(seconds: 3);
+        World.Advance(seconds: 1.5);
+        Assert.NotEqual(0, Scenes.Find<QuestRewardParticle>()!.rewardBursts[(int)CurrencyType.Medal].Get<ParticleSystem>()!.Count);
+        World.Advance(seconds: 1.5);
         Assert.Equal([CurrencyType.Medal], flown);
         // The next farewell begins with a whole screen again.
         Hire(CharacterClass.Mage);

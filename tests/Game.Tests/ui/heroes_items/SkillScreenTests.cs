@@ -87,6 +87,20 @@ public sealed class SkillScreenTests
     }
 
     [Fact]
+    public void TheHeroFightsWithWhatWasChosenAndWithNothingElse()
+    {
+        using var camp = new HeroCamp();
+        Learn(Starter, ("Shield Bash", 1), ("Cleave", 1));
+        Open("SkillChoice");
+        Tap(Screens.skillsPanel.GetAllInChildren<SkillSelectPanelSkillSelectButtonUI>()[1]);
+        Tap("CloseButton", "CloseButton");
+
+        camp.EnterDungeon();
+        var fighter = Scenes.Everything().Select(static thing => thing.Get<Character_InGame>()).Single(one => one?.characterData == Starter)!;
+        Assert.Equal(["Cleave"], fighter.skills.Select(static skill => skill.skillName));
+    }
+
+    [Fact]
     public void AResetIsPaidCountedAndSavedThoughTheTreeWasNeverOpened()
     {
         using var camp = new HeroCamp();

@@ -57,7 +57,7 @@ public sealed class UpgradeHeroUi : Component
     {
         string icon = $"<size=70%><voffset=0.15em><sprite={spriteIndex} color={spriteColor}></voffset></size>";
         string now = $"{icon} {currentValue.ToStringWithThousandSeperators()}";
-        return !showNextValue ? now
-            : $"{now}  <size=90%><sprite=23 color={Writing.Better}></size>  {icon} <color={Writing.Better}>{nextValue.ToStringWithThousandSeperators()}</color>";
+        string next = $"{icon} <color={Writing.Better}>{nextValue.ToStringWithThousandSeperators()}</color>";
+        return showNextValue ? $"{now}  <size=90%><sprite=23 color={Writing.Better}></size>  {next}" : now;
     }
 }

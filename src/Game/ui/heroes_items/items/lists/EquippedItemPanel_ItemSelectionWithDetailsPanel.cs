@@ -38,11 +38,8 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     {
         EventManager.OnClickedOnItemInItemViewList -= OnItemSelected;
         EventManager.OnItemSalvageLockChanged -= ItemSalvageLockChanged;
-        if (itemUpgradeUi.isUpgraded && item.Wearer() is { } wearer)
-        {
-            EventManager.CalculateCharacterStats(wearer);
-            EventManager.UpdateHeroRatingUi();
-        }
+        if (itemUpgradeUi.isUpgraded)
+            item.TellWearer();
         panel.SetActive(false);
     }
 

@@ -54,7 +54,8 @@ public sealed partial class ItemDetailsPanel : Component
         SetAllAndEnable();
     }
 
-    public void Init(Item item, Character_Data? selectedCharacter, Character_Data? itemOwnerCharacter, ItemDetailsPanelOpenState itemDetailsPanelOpenState) =>
+    public void Init(Item item, Character_Data? selectedCharacter, Character_Data? itemOwnerCharacter,
+        ItemDetailsPanelOpenState itemDetailsPanelOpenState) =>
         Init(item, selectedCharacter, GameConstants.Instance.GetItemSlotTypeByItem(item), itemOwnerCharacter, itemDetailsPanelOpenState);
 
     /// <summary>Only the item, as the forge shows a result. Buttons and blocks stay as they are.</summary>
