@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Game;
 using Game.Tests;
 
@@ -15,10 +16,12 @@ sealed class RunsInMemory : Benchmark
         {
             delver.Play(dungeon);
             if (run is 1 or 10 or 30 or 60)
-            {
-                Console.WriteLine($"after {run}: {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, "
-                    + $"{Scenes.Everything().Count()} objects, {PlayerInventory.Items.Stacks.Count} items");
-            }
+                Report(run);
         }
     }
+
+    /// <summary>Apart from the loop, whose hidden variables would keep the counted camp alive until the next count.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Report(int run) => Console.WriteLine($"after {run}: {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, "
+        + $"{Scenes.Everything().Count()} objects, {PlayerInventory.Items.Stacks.Count} items");
 }

@@ -27,7 +27,6 @@ public static class Appearances
     public static void Collect(List<Appearance> into)
     {
         into.Clear();
-        Spare.AddRange(Sheets);
         Sheets.Clear();
         for (int i = 0; i < Canvas.All.Count; i++)
         {
@@ -36,7 +35,12 @@ public static class Appearances
         }
         SortSheets();
         foreach (var sheet in Sheets)
+        {
             into.AddRange(sheet.Items);
+            // A sheet may wait long for its next use, and one graphic on it would keep a whole scene that has ended.
+            sheet.Items.Clear();
+        }
+        Spare.AddRange(Sheets);
     }
 
     /// <summary>Equals keep their order, which is that of the hierarchy. There are few, and they are nearly sorted already.</summary>
@@ -57,7 +61,6 @@ public static class Appearances
         var sheet = Spare.Count > 0 ? Spare[^1] : new();
         if (Spare.Count > 0)
             Spare.RemoveAt(Spare.Count - 1);
-        sheet.Items.Clear();
         sheet.Order = order;
         Sheets.Add(sheet);
         return sheet;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Tests;
 
 public class PointerTests
@@ -166,6 +168,30 @@ public class PointerTests
         Assert.Equal("Ilvan", confirmed);
         Hand.Type("Canvas", "x");
         Assert.Equal("Ilvan", input.Text);
+    }
+
+    [Fact]
+    public void ScreensThatAreGoneAreNotKeptInMemory()
+    {
+        using var screen = new Screen();
+        var gone = ShowAndDestroy(screen);
+        World.Step(0);
+        Assert.False(Pointer.IsInterfaceAt(new(20, 20)));
+        GC.Collect();
+        Assert.DoesNotContain(gone, static picture => picture.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference[] ShowAndDestroy(Screen screen)
+        {
+            SceneObject[] popups = [.. Enumerable.Range(0, 3).Select(_ => screen.Field("Popup", 0, 0, 100, 100).Object)];
+            foreach (var popup in popups)
+                popup.Add<Canvas>(static canvas => canvas.OverrideSorting = true);
+            Assert.True(Pointer.IsInterfaceAt(new(20, 20)));
+            WeakReference[] pictures = [.. popups.Select(static popup => new WeakReference(popup.Get<Image>()))];
+            foreach (var popup in popups)
+                EngineObject.Destroy(popup);
+            return pictures;
+        }
     }
 
     [Fact]

@@ -50,7 +50,8 @@ public class ChestInGame : Component
             return false;
         woken.Get<SpawnSequenceRequest>()?.ReplacedObject = Object;
         var mimic = woken.Get<Enemy_Base>()!;
-        (mimic.aggroRange, mimic.aggroRangeChanged, mimic.isMimic) = (-1, true, true);
+        (mimic.aggroRange, mimic.aggroRangeChanged) = (-1, true);
+        mimic.MarkAsMimic();
         return true;
     }
 

@@ -17,7 +17,8 @@ public class DungeonGeneratorCustom : Component
 
     protected override void Created()
     {
-        dungeonGenerator = Get<RuntimeDungeon>() ?? throw new InvalidOperationException($"{Object.Path} needs a {nameof(RuntimeDungeon)} beside its {nameof(DungeonGeneratorCustom)}.");
+        dungeonGenerator = Get<RuntimeDungeon>()
+            ?? throw new InvalidOperationException($"{Object.Path} needs a {nameof(RuntimeDungeon)} beside its {nameof(DungeonGeneratorCustom)}.");
         dungeonGenerator.Completed += GenerationComplete;
         dungeonGenerator.StatusChanged += GenerationStatusChanged;
         RuntimeDungeon.FailureReported += GenerationFailureReported;

@@ -20,8 +20,6 @@ public sealed class FilmTests
         EventManager.OnOpenEndGameUi += (_, _) => Hear("result");
     }
 
-    static void HaveTheFirstQuest() => EventManager.OnGetMainQuest += static () => new(new() { dungeonId = 0 }, new() { questId = 0, index = 1 });
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -29,7 +27,6 @@ public sealed class FilmTests
     {
         using var game = new RealGame(isReturning: false, seed: seed);
         Listen();
-        HaveTheFirstQuest();
         game.Until(() => Has("play 0"));
         Novice.FightUnguided();
         var (heroes, boss) = (game.Heroes, Scenes.Find<Enemy_Boss>()!);

@@ -88,6 +88,22 @@ public sealed class EncounterTests
     }
 
     [Fact]
+    public void AnEnemyWhoStormsOutOfTheBossRoomPushesTheDoorOpenBeforeHim()
+    {
+        using var game = RealGame.InDungeon([Warrior], static () => RealGame.SmallDungeon(TileKind.Room));
+        var (door, hero, boss) = (Scenes.Find<BossRoomDoor>()!, game.Heroes[0], Scenes.Find<Enemy_Boss>()!);
+        hero.StopAllRoutines();
+        hero.IsEnabled = false;
+        game.Enemies.FindAll(enemy => enemy != boss).ForEach(static enemy => enemy.Die());
+        World.Advance(.1);
+        Assert.True(game.Spawner.bossRoomGateOpen && !door.doorOpen);
+
+        (boss.aggroRange, boss.aggroRangeChanged) = (-1, true);
+        game.Until(() => FlatDistance(boss.Transform.Position, door.Transform.Position) < EnemySpawner.BodyRadius(boss.Object) + .3f, seconds: 20);
+        Assert.All(door.GetAllInChildren<TweenComponent>(), static leaf => Assert.InRange(Angle(leaf.Transform.LocalRotation, Quaternion.Identity), 60, 110));
+    }
+
+    [Fact]
     public void AVaseBreaksOnceUnderATapWhenNoLessonKeepsItAndItsPiecesGo()
     {
         using var game = AmongChests();
