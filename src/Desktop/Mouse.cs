@@ -5,29 +5,40 @@ namespace Desktop;
 /// <summary>
 /// Tells the engine what the mouse did. The window library only remembers the button's last state, and would lose a click that is over
 /// within a frame, as the tap on a touchpad is. But it keeps a touch flag beside the button's and overwrites both with every press and release:
-/// raised before the library listens, the flag shows afterwards that a release has come.
+/// raised before the library listens, the flag shows afterwards that a release has come. That finds one click in a frame.
 /// </summary>
-static class Mouse
+/// <param name="events">Where the system tells of each press and release, they count instead.</param>
+sealed class Mouse(ButtonEvents? events) : IDisposable
 {
     const uint TouchDown = 15;
 
-    static bool _isWatching, _wasHeld;
+    bool _isWatching, _isHeld;
 
     /// <summary>Before the library listens to the system.</summary>
-    public static void Watch()
+    public void Watch()
     {
         Raylib.PlayAutomationEvent(new() { Type = TouchDown });
         _isWatching = true;
     }
 
-    public static void Feed(string typed)
+    public void Feed(string typed)
+    {
+        var place = Raylib.GetMousePosition();
+        if (events is null)
+            FeedByFlag(place);
+        else
+            while (events.TryTake(out var change))
+                Input.Feed(change.place, _isHeld = change.isDown);
+        Input.Feed(place, _isHeld, Raylib.GetMouseWheelMoveV(), typed);
+    }
+
+    public void Dispose() => events?.Dispose();
+
+    void FeedByFlag(Vector2 place)
     {
         // "Up" asks the button alone, "down" the flag as well.
-        bool isHeld = !Raylib.IsMouseButtonUp(MouseButton.Left), wasReleased = _isWatching && !Raylib.IsMouseButtonDown(MouseButton.Left);
-        var place = Raylib.GetMousePosition();
-        if (wasReleased && !_wasHeld)
+        if (_isWatching && !_isHeld && !Raylib.IsMouseButtonDown(MouseButton.Left))
             Input.Feed(place, held: true);
-        Input.Feed(place, isHeld, Raylib.GetMouseWheelMoveV(), typed);
-        (_isWatching, _wasHeld) = (false, isHeld);
+        (_isWatching, _isHeld) = (false, !Raylib.IsMouseButtonUp(MouseButton.Left));
     }
 }

@@ -19,6 +19,7 @@ sealed class Window : IDisposable
     /// <summary>Milliseconds of a frame for photographs: a full bag fills within half a second instead of halting the game.</summary>
     const double Photographs = 5;
 
+    readonly Mouse _mouse;
     readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     Stage? _stage;
@@ -26,7 +27,8 @@ sealed class Window : IDisposable
     bool _isSeen, _hasShown;
 
     /// <param name="size">None: as large as the screen allows.</param>
-    public Window(string title, (int width, int height)? size)
+    /// <param name="overhearsButtons">False: the mouse is read as on a system without an X server.</param>
+    public Window(string title, (int width, int height)? size, bool overhearsButtons = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Always running: a minimised window must still hear that the program shall end.
@@ -41,6 +43,7 @@ sealed class Window : IDisposable
         Raylib.SetWindowMinSize(Across * 30, Down * 30);
         if (size is null)
             FitScreen();
+        _mouse = new(overhearsButtons ? ButtonEvents.Overhear() : null);
         _finisher = new();
         Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
         _interface = new(sprite => sprite switch
@@ -80,7 +83,7 @@ sealed class Window : IDisposable
                 Raylib.PollInputEvents();
                 continue;
             }
-            Mouse.Feed(Typed());
+            _mouse.Feed(Typed());
             Step(seconds);
             Show();
         }
@@ -100,7 +103,7 @@ sealed class Window : IDisposable
             Raylib.SetTargetFPS(_frameRate = wanted);
         if (World.KeepsScreenOn)
             Display.StayOn();
-        Mouse.Watch();
+        _mouse.Watch();
         Raylib.EndDrawing();
         if (_hasShown)
             return;
@@ -110,6 +113,7 @@ sealed class Window : IDisposable
 
     public void Dispose()
     {
+        _mouse.Dispose();
         Raylib.CloseWindow();
     }
 

@@ -4,43 +4,65 @@ using Raylib_cs;
 
 namespace Desktop.Tests;
 
+/// <summary>Real clicks of no length, through the X server into the real window.</summary>
 public sealed class ClickTests
 {
-    const int Clicks = 20;
+    const string Click = " click --delay 1 1", Upper = " mousemove 180 100", Lower = " mousemove 180 500";
 
-    /// <summary>Real clicks of no length, through the X server into the real window.</summary>
     [WindowFact]
     public void AClickThatIsOverWithinAFrameIsHeard()
     {
         if (!OperatingSystem.IsLinux())
             return;
-        using var world = World.Start();
-        using var window = new Window("Clicks", (360, 640));
-        int heard = 0;
-        Ui.Canvas("Canvas").Button("Here", () => heard++).Fill();
-        Raylib.SetWindowPosition(0, 0);
-        new SceneObject("Player").Add<Player>();
-        window.Run();
-        Assert.Equal(Clicks, heard);
+        foreach (bool overhearsButtons in (bool[])[true, false])
+            Assert.Equal(new string('U', 20), Play(overhearsButtons, [.. Enumerable.Repeat(Upper + Click, 20)]));
     }
 
-    /// <summary>Clicks while the game is busy with a frame, so that press and release are both over when it listens again.</summary>
+    [WindowFact]
+    public void SeveralClicksWithinAFrameEachCountWhereTheyWereMade()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        Assert.Equal("UU" + "LU" + "LL" + "U", Play(overhearsButtons: true,
+            Upper + Click + Click,
+            Lower + Click + Upper + Click + Lower + " click --delay 1 3 click --delay 1 4",
+            Click + " mousedown 1",
+            "mouseup 1" + Upper + Click));
+    }
+
+    /// <summary>The first letters of the buttons that were clicked: one fills the upper half of the window, one the lower.</summary>
+    static string Play(bool overhearsButtons, params string[] deeds)
+    {
+        using var world = World.Start();
+        using var window = new Window("Clicks", (360, 640), overhearsButtons);
+        string heard = "";
+        var ui = Ui.Canvas("Canvas");
+        ui.Button("Upper", () => heard += "U").Top(350);
+        ui.Button("Lower", () => heard += "L").Bottom(350);
+        Raylib.SetWindowPosition(0, 0);
+        new SceneObject("Player").Add<Player>(player => player.Deeds = deeds);
+        window.Run();
+        return heard;
+    }
+
+    /// <summary>Acts while the game is busy with a frame, so that all of a deed is over when it listens again.</summary>
     sealed class Player : Component
     {
+        public string[] Deeds { get; set; } = [];
+
         protected override void Started() => StartRoutine(Play());
 
-        static IEnumerator<Wait> Play()
+        IEnumerator<Wait> Play()
         {
             yield return Wait.Real(.3f);
-            for (int i = 0; i < Clicks; i++)
+            foreach (string deed in Deeds)
             {
-                using (var hand = Process.Start("xdotool", "mousemove 180 320 click --delay 1 1"))
+                using (var hand = Process.Start("xdotool", deed))
                     hand.WaitForExit();
                 // Frames, not seconds: a press takes one and its release another, however slow the machine is.
-                for (int frame = 0; frame < 4; frame++)
+                for (int frame = 0; frame < 6; frame++)
                     yield return Wait.NextFrame;
             }
-            yield return Wait.Real(.2f);
             World.WantsToQuit = true;
         }
     }

@@ -19,6 +19,7 @@ public sealed class Simulation : Component
     readonly Dictionary<string, string> _told = [], _written = [];
     string _text = "";
     double _nextLook;
+    bool _isUnreadable;
 
     public event Action? Changed;
 
@@ -96,14 +97,18 @@ public sealed class Simulation : Component
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // An editor may be holding it. What it said before stays.
+            // An editor may be holding it, so it is tried again.
+            if (!_isUnreadable)
+                Log.Warning($"{FileName} can't be read, so the services go on as they were: {error.Message}");
+            _isUnreadable = true;
             return false;
         }
+        _isUnreadable = false;
         if (text == _text)
             return false;
         _text = text;
         _written.Clear();
-        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(static line => line[0] != '#'))
+        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => line is not ([] or ['#', ..])))
         {
             if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value])
                 _written[name] = value;

@@ -18,6 +18,27 @@ public sealed class SimulationTests
     }
 
     [Fact]
+    public void AFileThatCannotBeReadIsToldOnceAndCountsAsSoonAsItCan()
+    {
+        using var world = World.Start();
+        string file = Path.Combine(World.DataFolder, Simulation.FileName);
+        File.WriteAllText(file, "shop = never");
+        List<string> lines = [];
+        void Hear(LogLevel level, string text) => lines.Add(text);
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Log.Written += Hear;
+            var conduct = Simulation.Current.ConductOf("shop", "buy");
+            World.Advance(3);
+            Log.Written -= Hear;
+            Assert.Equal(default, conduct);
+            Assert.StartsWith("simulated.txt can't be read", Assert.Single(lines));
+        }
+        World.Advance(1.1);
+        Assert.True(Simulation.Current.ConductOf("shop", "buy").IsSilent);
+    }
+
+    [Fact]
     public void OnlyTheLatestCallsAreKept()
     {
         using var world = World.Start();
