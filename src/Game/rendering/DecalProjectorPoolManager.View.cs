@@ -69,7 +69,8 @@ partial class DecalProjectorPoolManager
     }
 
     bool IsVisible(Character_InGame fighter) =>
-        mainCamera != null && DistanceTo(fighter) <= maxProjectorDistance && Camera.Touches(frustumPlanes, new(fighter.Transform.Position, Vector3.One));
+        mainCamera != null && DistanceTo(fighter) <= maxProjectorDistance
+        && Camera.Touches(frustumPlanes, new(fighter.Transform.Position, Vector3.One));
 
     float DistanceTo(Character_InGame fighter) => Vector3.Distance(mainCamera!.Transform.Position, fighter.Transform.Position);
 }

@@ -124,10 +124,10 @@ public sealed partial class DecalProjectorPoolManager : Component
     string Fill(Queue<ProjectorInstance>[] pool, int count, int least)
     {
         int small = Share(.6), medium = Share(.25), large = Math.Max(1, count - small - medium);
-        foreach (var (size, many) in (ReadOnlySpan<(ProjectorSize, int)>)[(ProjectorSize.Small, small), (ProjectorSize.Medium, medium), (ProjectorSize.Large, large)])
+        foreach (var (size, many) in ((int[])[small, medium, large]).Index())
         {
-            for (int i = 0; i < many && Make(size) is { } ring; i++)
-                pool[(int)size].Enqueue(ring);
+            for (int i = 0; i < many && Make((ProjectorSize)size) is { } ring; i++)
+                pool[size].Enqueue(ring);
         }
         return $"S:{small} M:{medium} L:{large}";
 

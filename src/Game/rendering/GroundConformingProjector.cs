@@ -36,7 +36,8 @@ public sealed class GroundConformingProjector : Component
 
     int Side => _currentResolution > 0 ? _currentResolution : Math.Clamp(resolution, Coarsest, Finest);
 
-    public void ConfigureForPriority(bool isPriority) => (useLOD, updateEveryNFrames) = (true, isPriority ? priorityUpdateFrames : nonPriorityUpdateFrames);
+    public void ConfigureForPriority(bool isPriority) =>
+        (useLOD, updateEveryNFrames) = (true, isPriority ? priorityUpdateFrames : nonPriorityUpdateFrames);
 
     public void ForceRebuild()
     {

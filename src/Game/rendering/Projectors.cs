@@ -7,9 +7,10 @@ public static class Projectors
     const float AboveFloor = .05f;
 
     // Flat light on a dark floor looks duller than it is.
-    static readonly Material Hero = Paint(ParticleLook.Band, GroundRing.Hero.Lighter(.16f)), Foe = Paint(ParticleLook.Band, GroundRing.Foe.Lighter(.16f));
+    static readonly Material Hero = Paint(ParticleLook.Band, GroundRing.Hero.Lighter(.16f));
+    static readonly Material Foe = Paint(ParticleLook.Band, GroundRing.Foe.Lighter(.16f));
 
-    public static readonly Template Shadow = Projector("Shadow", .95f, Paint(ParticleLook.Glow, Colour.Hex(0x1a0c2a, .75f)));
+    public static readonly Template Shadow = Projector("Shadow", 1.15f, Paint(ParticleLook.Glow, Colour.Hex(0x1a0c2a, .75f)));
 
     public static DecalProjectorPoolManager BuildPool() => new SceneObject("Projectors").Add<DecalProjectorPoolManager>(static pool =>
     {

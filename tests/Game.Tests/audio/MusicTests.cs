@@ -14,6 +14,12 @@ public sealed class MusicTests
         Assert.Distinct(Music.All.Select(tune => string.Join(' ', Steps(tune).Take(4))));
     }
 
+    [Fact]
+    public void PlacesShareNoInstrumentButTheirPads() => Assert.Distinct(
+        ((Biome[])[Biome.NA, Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery]).SelectMany(place => Music.Of(place).SelectMany(Voices).Distinct()));
+
+    static Instrument[] Voices(Tune tune) => [tune.Band.Melody, tune.Band.Second, tune.Band.Chords, tune.Band.Bass];
+
     static IEnumerable<int> Steps(Tune tune)
     {
         int[] keys = [.. tune.Bars.SelectMany(bar => bar.Melody).Select(note => note.Key)];
@@ -28,6 +34,8 @@ public sealed class MusicTests
         string[] written = [.. bars.Select(bar => bar.Chord + string.Concat(bar.Melody))];
         if (Enumerable.Range(0, bars.Count - 3).CountBy(at => string.Join('|', written[at..(at + 4)])).Any(four => four.Value > 2))
             yield return "four bars come three times";
+        if (Voices(tune).Distinct().Count() < Voices(tune).Length)
+            yield return "one instrument plays two parts";
         if (bars[^1].Chord != tune.Home)
             yield return "it doesn't end at home";
         int first = bars.FindIndex(bar => bar.Melody.Length > 0);

@@ -28,6 +28,12 @@ public sealed class LightAndBatchTests
         Assert.True(red.Max() - red.Min() > .02f);
         Assert.All(red.Zip(red[1..]), pair => Assert.Equal(pair.First, pair.Second, .02f));
 
+        var torch = Light.All.OfType<Lamp>().MaxBy(lamp => lamp.Colour.R - lamp.Colour.B)!.Transform.Position;
+        float[] warmth = [.. LightingData.Probes!.Positions.Select(Warmth)];
+        Assert.True(Warmth(torch) > warmth.Average() + .1f);
+
+        static float Warmth(Vector3 place) => LightingData.Probes!.On(place, Vector3.UnitY) is var light ? light.X - light.Z : 0;
+
         game.Win();
         game.WaitForResult();
         Assert.Null(LightingData.Probes);

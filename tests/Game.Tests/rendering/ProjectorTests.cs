@@ -48,9 +48,56 @@ public sealed class ProjectorTests
         Assert.True(Pool.HasProjector(enemy), "it may come back");
         World.Advance(.2);
         Assert.False(Pool.HasProjector(enemy));
+        hero.Resurrect();
+        Assert.False(Pool.HasProjector(hero));
+        game.Until(() => !hero.isDead);
+        Assert.True(Pool.HasProjector(hero));
         hero.Die();
         Assert.False(Pool.HasProjector(hero));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AHeroAtTheFireHasAShadowThatLiesAboveTheGround()
+    {
+        using var game = RealGame.InCamp();
+        var hero = Assert.Single(Scenes.FindAll<SimpleDecalProjector>());
+        var shadow = Assert.Single(hero.GetAllInChildren<DecalRenderer>());
+        Assert.Equal((int)ParticleLook.Glow, shadow.SharedMaterial!.GetFloat("_Look"));
+        Assert.Equal(.05f, shadow.Bounds.Low.Y, .001f);
+    }
+
+    [Fact]
+    public void RingsComeFollowAndGoWithoutGarbage()
+    {
+        using var world = World.Start();
+        new SceneObject("Camera") { Tag = "MainCamera", Transform = { Position = At(0, 1, -5) } }.Add<Camera>();
+        new SceneObject("Floor") { Layer = Marks.FloorLayer }.Add<BoxCollider>(box => box.Size = At(200, .1f, 200));
+        var pool = Projectors.BuildPool();
+        var body = new SceneObject("Enemy");
+        body.SetActive(false);
+        var enemy = body.Add<Enemy_Normal>();
+        // Each small ring makes its grid when it is first lent.
+        for (int ring = 0; ring < 25; ring++)
+            Walk();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int framesWithRing = Walk();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(framesWithRing, 100, 200);
+
+        // Through all levels of detail and out of view.
+        int Walk()
+        {
+            int frames = 0;
+            for (int step = 0; step < 240; step++)
+            {
+                body.Transform.Position = At(0, 0, step / 3f);
+                pool.RequestProjector(enemy, body.Transform, body.Transform, isPriority: false, ProjectorSize.Small);
+                World.Step(1 / 60.0);
+                frames += pool.HasProjector(enemy) ? 1 : 0;
+            }
+            return frames;
+        }
     }
 
     [Fact]

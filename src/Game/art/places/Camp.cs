@@ -35,6 +35,7 @@ public sealed class Camp
         camp.Fire();
         camp.Forest();
         camp.Lights();
+        camp.Floor();
         camp._site.Finish();
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Aside(camp._site, side);
@@ -67,6 +68,14 @@ public sealed class Camp
     {
         float beyond = MathF.Max(0, MathF.Sqrt(x * x * .8f + z * z * .4f) - 5);
         return beyond * beyond * .006f + .05f * Jitter(At(x, 0, z), 3).Y * MathF.Min(1, beyond + .2f);
+    }
+
+    /// <summary>What the heroes' shadows are laid on. Without it they would sink into the uneven ground.</summary>
+    void Floor()
+    {
+        var floor = _site.Child("Floor", At(0, -.5f, 0));
+        floor.Layer = Marks.FloorLayer;
+        floor.Add<BoxCollider>(static box => box.Size = At(9, 1, 9));
     }
 
     /// <summary>Trodden earth around the fire and along the way to the gate.</summary>

@@ -20,11 +20,11 @@ public static class Ambiences
 
     public static SoundClip Of(Biome biome) => biome switch
     {
-        Biome.Grasslands or Biome.OfflineEarnings => Loop("Meadow", static sound => sound.Rush(.3f, 380, 1.4f, .4f, 2.6f).Rush(.14f, 2000, 1.5f, .7f, 1.4f)
-            .Sprinkle(.9f, static (sound, at, random) => sound.Bird(at, random)).Room(.8f, .12f)),
+        Biome.Grasslands or Biome.OfflineEarnings => Loop("Meadow", static sound => sound.Rush(.3f, 380, 1.4f, .4f, 2.6f)
+            .Rush(.14f, 2000, 1.5f, .7f, 1.4f).Sprinkle(.9f, static (sound, at, random) => sound.Bird(at, random)).Room(.8f, .12f)),
         Biome.Cemetery => Loop("Cemetery", static sound => sound.Rush(.25f, 220, 1.2f, .35f, 3).Rush(.2f, 480, .09f, .6f, 1.5f)
             .Rush(.13f, 720, .07f, .7f, 1.9f).Rush(.05f, 1800, 1.4f, .8f, 1.1f).Crickets(.7f, .01f, 2794).Room(1.6f, .15f)),
-        _ => Loop("Halls", static sound => sound.Rush(.32f, 120, .9f, .25f, 3).Rush(.2f, 300, .25f, .5f, 3.7f).Rush(.04f, 1100, 1.4f, .5f, .3f)
+        _ => Loop("Halls", static sound => sound.Rush(.22f, 120, .9f, .25f, 3).Rush(.2f, 300, .25f, .5f, 3.7f).Rush(.04f, 1100, 1.4f, .5f, .3f)
             .Sprinkle(.8f, static (sound, at, random) => sound.Drip(at, random.Between(700, 1300), random.Between(.03f, .07f))).Room(2.6f, .3f)),
     };
 

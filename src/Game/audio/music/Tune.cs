@@ -111,7 +111,7 @@ public sealed partial class Tune
             string section = entry.TrimEnd('+', '-', '*');
             Bars.AddRange(_sections[section].Select(bar => bar with { Marks = entry[section.Length..] }));
         }
-        _band = new(Player("melody"), Player("melody", 1), Player("chords"), Player("pad"), Player("bass"), Figure("chords"), Figure("bass"));
+        Band = new(Player("melody"), Player("melody", 1), Player("chords"), Player("pad"), Player("bass"), Figure("chords"), Figure("bass"));
 
         Instrument Player(string line, int index = 0) => Instruments.ByName[_lines[line][index]];
 

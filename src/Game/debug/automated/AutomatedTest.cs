@@ -13,7 +13,8 @@ public sealed class AutomatedTestData
 
 /// <summary>
 /// Plays the whole round of a player by taps on the real screens: quest, training, map, dungeon, loot, and home again. It doesn't look at
-/// what a tap has done. AutomatedTest.Tapping.cs is its finger.
+/// what a tap has done, so nothing may come between: no tutorial begins while it runs, and it puts popups away. AutomatedTest.Tapping.cs is
+/// its finger.
 /// </summary>
 public sealed partial class AutomatedTest : Component
 {
@@ -31,6 +32,7 @@ public sealed partial class AutomatedTest : Component
     public void StartTest()
     {
         testRunning = true;
+        HoldTutorials(true);
         if (GlobalVariables.Instance.gameState == GameState.InMainScene)
             StartRoutine(MainSceneSequence());
         else if (GlobalVariables.Instance.gameState == GameState.InGameScene)
@@ -41,6 +43,7 @@ public sealed partial class AutomatedTest : Component
     {
         StopAllRoutines();
         testRunning = false;
+        HoldTutorials(false);
         debugDot.OrNull()?.SetActive(false);
     }
 
@@ -53,6 +56,13 @@ public sealed partial class AutomatedTest : Component
         EventManager.Listen(ref EventManager.OnMainSceneLoaded, MainSceneLoaded, listens);
         EventManager.Listen(ref EventManager.OnDungeonCompleted, DungeonCompleted, listens);
         EventManager.Listen(ref EventManager.OnStartDungeon, StartDungeon, listens);
+    }
+
+    /// <summary>Those that become due begin after the next run without the test. One that has begun is the developer's to finish.</summary>
+    static void HoldTutorials(bool holds)
+    {
+        if (Scenes.Find<TutorialManager>() is { } tutorials)
+            tutorials.deactivateTutorial = holds && tutorials.activeData is null;
     }
 
     void MainSceneLoaded()
@@ -127,6 +137,9 @@ public sealed partial class AutomatedTest : Component
         {
             foreach (var target in targets)
             {
+                // What it offers can still be claimed later. Closing one lets the next one out.
+                while (Scenes.Find<Popup_Base>() is { } popup)
+                    popup.ClosePopup();
                 yield return Wait.Until(StartRoutine(TryTap(target)));
                 yield return Wait.Seconds(delayBetweenTaps);
             }
@@ -147,8 +160,9 @@ public sealed partial class AutomatedTest : Component
         }
         var attacks = skills.OrderBy(static _ => Dice.Range(0f, 1))
             .Where(static skill => skill is { skillLevel: > 0, isUltimate: false, skillType: not SkillType.Passive });
+        var ultimate = skills.Find(static skill => skill is { isUltimate: true, skillLevel: > 0 });
         foreach (var (slot, attack) in attacks.Take(hero.selectedSkills.Count).Index())
-            hero.selectedSkills[slot] = slot == TestTeam.UltimateSlot ? skills.Find(static skill => skill is { isUltimate: true, skillLevel: > 0 }) : attack;
+            hero.selectedSkills[slot] = slot == TestTeam.UltimateSlot ? ultimate : attack;
         EventManager.CalculateCharacterStats(hero);
     }
 }

@@ -6,39 +6,51 @@ public sealed class BatParticleMainScene : Component
     /// <summary>Seconds after the camp is ready.</summary>
     const float Delay = 1.75f;
 
-    const int WingBeats = 22;
+    /// <summary>Wing beats a second. The bats of a flock beat together, so there are several.</summary>
+    static readonly float[] Beats = [4.3f, 5.2f, 6.4f];
+
+    /// <summary>They are there at once, against the glow of the gate.</summary>
+    static readonly Gradient Appearing = new((0, Colour.White.Cover(0)), (.03f, Colour.White), (.8f, Colour.White), (1, Colour.White.Cover(0)));
 
     /// <summary>Plays the flutter when it is shown.</summary>
     public SceneObject sfx;
+    public ParticleSystem[] flocks = [];
 
     public static void Build(Vector3 gate)
     {
-        var swarm = new SceneObject("Bats");
-        swarm.Transform.Position = gate;
-        swarm.Add<ParticleSystem>(static bats =>
-        {
-            (bats.PlaysWhenShown, bats.Duration, bats.Rate, bats.Lifetime) = (false, 1.1f, 16, new(2.2f, 3));
-            (bats.Shape, bats.Radius, bats.Angle, bats.Way) = (ParticleShape.Cone, .7f, 32, Vector3.Normalize(new(-.3f, .35f, 1)));
-            (bats.StartSpeed, bats.Gravity, bats.Turbulence) = (new(3, 4.5f), -.1f, 3);
-            (bats.Look, bats.Shines, bats.StartColour) = (ParticleLook.Bat, false, Colour.Hex(0x1a1030));
-            (bats.StartSize, bats.StartTurn, bats.ColourOverLife) = (new(.7f, 1), new(-20, 20), Gradient.FadeInOut);
-            bats.SizeOverLife =
-                new([.. Enumerable.Range(0, WingBeats * 2 + 1).Select(static half => (half / (WingBeats * 2f), half % 2 == 0 ? 1 : .65f))]);
-        });
+        var swarm = new SceneObject("Bats") { Transform = { Position = gate } };
         var flutter = SoundSources.Shown(swarm.Transform, "Flutter");
         flutter.Clip = Sounds.Get("Bats");
-        swarm.Add<BatParticleMainScene>(bats => bats.sfx = flutter.Object);
+        swarm.Add<BatParticleMainScene>(bats => (bats.sfx, bats.flocks) = (flutter.Object, [.. Beats.Select(_ => Flock(swarm.Transform))]));
     }
+
+    /// <summary>Out below the bars, then up and past the moon.</summary>
+    static ParticleSystem Flock(Transform swarm) => new SceneObject("Flock", swarm).Add<ParticleSystem>(static bats =>
+    {
+        (bats.PlaysWhenShown, bats.Duration, bats.Rate, bats.Lifetime) = (false, 1.2f, 7, new(2.3f, 2.8f));
+        (bats.Shape, bats.Radius, bats.Angle, bats.Way) = (ParticleShape.Cone, .7f, 20, Vector3.Normalize(new(-.4f, .1f, 1)));
+        (bats.StartSpeed, bats.Gravity, bats.Turbulence) = (new(2.8f, 4), -.17f, .5f);
+        (bats.Look, bats.Shines, bats.StartColour) = (ParticleLook.Bat, false, Colour.Hex(0x1a1030));
+        (bats.StartSize, bats.StartTurn, bats.ColourOverLife) = (new(.8f, 1.1f), new(-20, 20), Appearing);
+        bats.SizeOverLife = new([(0, .5f), (.2f, 1), (1, 1)]);
+    });
 
     protected override void Enabled() => EventManager.OnMainSceneLoaded += MainSceneLoaded;
 
     protected override void Disabled() => EventManager.OnMainSceneLoaded -= MainSceneLoaded;
 
-    void MainSceneLoaded() => CallLater(Delay, Fly);
+    void MainSceneLoaded() => StartRoutine(Fly());
 
-    void Fly()
+    IEnumerator<Wait> Fly()
     {
+        yield return Wait.Seconds(Delay);
         sfx.SetActive(true);
-        Get<ParticleSystem>()!.Play();
+        Array.ForEach(flocks, static flock => flock.Play());
+        for (float time = 0; Array.Exists(flocks, static flock => flock.IsPlaying); time += Clock.Delta)
+        {
+            for (int i = 0; i < flocks.Length; i++)
+                flocks[i].Tall = .85f + .45f * MathF.Sin(time * Beats[i] * MathF.Tau);
+            yield return Wait.NextFrame;
+        }
     }
 }

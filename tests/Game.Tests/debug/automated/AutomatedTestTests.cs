@@ -37,6 +37,24 @@ public class AutomatedTestTests
     }
 
     [Fact]
+    public void NeitherAPopupNorATutorialThatBecomesDueHoldsItUp()
+    {
+        using var developer = new Developer();
+        var game = developer.Game;
+        Preferences.Set(TutorialManager.PerTutorialKey(TutorialData_SO.Invasion), 0);
+        Find<TutorialManager>().Init();
+        (Options.GodMode, Options.HeroDamageMultiplierEnabled, Options.HeroDamageMultiplier) = (true, true, 100);
+        developer.Do("StartAutomatedTest", "UnlockIsland_1", "OpenExpeditionClaimPanel");
+        game.Until(static () => Scenes.Find<Popup_Base>() is not null);
+        game.Until(static () => State.gameState == GameState.InGameScene, seconds: 60);
+        Assert.Null(EventManager.GetCurrentTutorialStep());
+
+        developer.Do("StopAutomatedTest");
+        game.Lose();
+        game.Until(static () => EventManager.GetCurrentTutorialId() == TutorialData_SO.Invasion);
+    }
+
+    [Fact]
     public void ATapLeavesItsDotAndGoesToWhateverCoversTheButton()
     {
         using var world = World.Start();

@@ -128,6 +128,7 @@ public sealed class CloudSavePanelTests
         Cloud.WaitForDownload();
         Assert.Equal((GameState.InMainScene, false, "Ann"), (game.Watch(1)[^1], game.State.isFirstFightScene, BackendSessionManager.instance!.displayname));
         Assert.Null(Scenes.Find<Splash>());
+        Assert.Single(Scenes.Find<SoundtrackManager>()!.audioSourcesSoundtrack, source => source.IsPlaying);
 
         Panel.OnClickRetryFromFailPanel();
         Assert.False(Panel.IsOffering);

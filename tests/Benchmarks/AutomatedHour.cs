@@ -1,0 +1,45 @@
+using Game;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>
+/// An hour of the automated test of the screens, across midnight, for a player who has only the first tutorial behind him: gifts, lessons
+/// and invasions all come in its way. Every fifth run is lost.
+/// </summary>
+sealed class AutomatedHour : Benchmark
+{
+    /// <summary>Seconds without a new run after which it has lost its way.</summary>
+    const double Patience = 400;
+
+    public override void Run()
+    {
+        using var world = World.Start(new() { Seed = 1, Utc = new WorldSettings().Utc.Date.AddHours(23.5) });
+        int errors = 0, runs = 0, won = 0;
+        Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
+        Simulation.Tell("consent.answer", "accept");
+        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"), withTools: true);
+        World.Step(1 / 60.0);
+        var novice = new Novice();
+        novice.Finish(TutorialData_SO.Starting);
+        novice.PlayUntil(static () => TutorialScene.IsMainMenuOpen);
+
+        var options = DebugOptions.Current;
+        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 100);
+        double began = Clock.RealTime;
+        EventManager.OnStartDungeonGameplay += () =>
+        {
+            began = Clock.RealTime;
+            if (!(options.GodMode = ++runs % 5 != 0))
+                MyTools.Instance.CallLater(2, options.FailDungeon);
+        };
+        EventManager.OnDungeonCompleted += (isWon, _) => won += isWon ? 1 : 0;
+        options.StartAutomatedTest();
+        for (double end = Clock.RealTime + 3600; Clock.RealTime < end; World.Step(1 / 30.0))
+        {
+            if (Clock.RealTime > began + Patience)
+                throw new TimeoutException($"Stuck after {runs} runs. Shown: {string.Join(", ", Hand.Texts().Take(60))}");
+        }
+        Console.WriteLine($"{runs} runs, {won} won, the last in dungeon {GlobalVariables.Instance.lastEnteredDungeonId}; {errors} errors");
+    }
+}

@@ -1,0 +1,72 @@
+namespace Game.Tests;
+
+/// <summary>Music, loops and bats in the real scenes.</summary>
+public sealed class SoundOfPlacesTests
+{
+    static AudioSource Track => Assert.Single(Scenes.Find<SoundtrackManager>()!.audioSourcesSoundtrack, source => source.IsPlaying);
+
+    static string Loop => Assert.Single(Scenes.Find<AmbianceManager>()!.audioSources, source => source.IsPlaying).Clip!.Name;
+
+    [Theory]
+    [InlineData(true, GameState.InMainScene)]
+    [InlineData(false, GameState.InGameScene)]
+    public void TheOpeningTrackRunsFromTheSplashIntoTheFirstScene(bool isReturning, GameState first)
+    {
+        using var game = new RealGame(isReturning: isReturning);
+        game.Until(static () => Scenes.Find<SoundtrackManager>()!.isPlayingFromStart);
+        double began = Clock.RealTime;
+        game.Until(() => game.State.gameState == first);
+        World.Advance(seconds: 3);
+        Assert.Equal(Music.Of(Biome.NA)[0].Name, Track.Clip!.Name);
+        Assert.Equal(Clock.RealTime - began, Track.PlayPosition, .1);
+    }
+
+    [Fact]
+    public void EveryPlaceHasItsSoundAndOnlyStoneEchoes()
+    {
+        using var game = RealGame.InCamp();
+        Assert.Equal("Camp Ambience", Loop);
+        Hand.Tap("Main Menu/Map");
+        World.Advance(seconds: 5);
+        Assert.Equal("Map Ambience", Loop);
+        (Biome, string, bool)[] places =
+            [(Biome.Deep_Dungeons, "Halls Ambience", true), (Biome.Grasslands, "Meadow Ambience", false), (Biome.Cemetery, "Cemetery Ambience", true)];
+        foreach (var (biome, loop, echoes) in places)
+        {
+            game.Enter(game.State.allDungeons.Find(dungeon => dungeon.biome == biome)!);
+            game.Truce();
+            World.Advance(seconds: 2.5);
+            Assert.Equal((loop, echoes), (Loop, Mixer.Echo > 0));
+            Assert.Contains(Music.Of(biome), tune => tune.Name == Track.Clip!.Name);
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void BatsFlutterOutOfTheGateAndEachSettingSilencesItsOwnSounds()
+    {
+        using var game = new RealGame();
+        game.Until(() => game.State.gameState == GameState.InMainScene);
+        var bats = Scenes.Find<BatParticleMainScene>()!;
+        World.Advance(seconds: 1.7);
+        Assert.False(bats.sfx.ActiveSelf || bats.flocks.Any(flock => flock.IsPlaying));
+        World.Advance(seconds: .6);
+        Assert.All(bats.flocks, flock => Assert.True(flock.Count > 0));
+
+        Sound.Device = new DeafDevice();
+        var settings = Scenes.Find<GameSettingsManager>()!;
+        (Action<float>, string)[] sliders = [(settings.ChangeMusicDb, Track.Clip!.Name), (settings.ChangeAmbianceDb, Loop), (settings.ChangeSfxDb, "Bats")];
+        foreach (var (slide, sound) in sliders)
+        {
+            slide(0);
+            World.Advance(seconds: .1);
+            Assert.Equal(sound, Assert.Single(Sound.Playing, voice => voice.Left == 0).Clip.Name);
+            slide(1);
+        }
+    }
+
+    sealed class DeafDevice : ISoundDevice
+    {
+        public void Hear(IReadOnlyList<Voice> voices) { }
+    }
+}
