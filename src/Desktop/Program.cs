@@ -100,6 +100,7 @@ static class Program
 
     static int Play(Options options)
     {
+        Log.PrintsDetails = options.WantsTools;
         using var world = World.Start(new()
         {
             DataFolder = options.DataFolder,

@@ -8,6 +8,18 @@ public static class Log
     /// <summary>Hears every line, for a file, a debug page or a test.</summary>
     public static event Action<LogLevel, string>? Written;
 
+    /// <summary>For somebody who looks for a fault.</summary>
+    public static bool PrintsDetails { get; set; }
+
+    /// <summary>Every listener hears it as information, but a player's terminal stays quiet.</summary>
+    public static void Detail(string text)
+    {
+        if (PrintsDetails)
+            Info(text);
+        else
+            Written?.Invoke(LogLevel.Info, text);
+    }
+
     public static void Info(string text, EngineObject? about = null) => Write(LogLevel.Info, text, about);
 
     public static void Warning(string text, EngineObject? about = null) => Write(LogLevel.Warning, text, about);

@@ -75,7 +75,9 @@ public sealed class ProgramTests : IDisposable
 
             using (var kill = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]))
                 kill.WaitForExit();
-            Assert.EndsWith("The game is saved.\n", game.StandardOutput.ReadToEnd());
+            string said = game.StandardOutput.ReadToEnd();
+            Assert.EndsWith("The game is saved.\n", said);
+            Assert.DoesNotContain("[CloudSave]", said);
             Assert.Equal(0, Wait(game));
         }
     }

@@ -29,9 +29,11 @@ partial class GameManager
             Manager<InAppManager>().Init,
             static () => EventManager.OpenLoadingPanel(MainScene, null),
             static () => Clock.Scale = 1,
-            () => _ = Manager<LeaderboardManager>().ManualInit(),
+            () => Manager<LeaderboardManager>().ManualInit().Detach(),
             Manager<InvasionManager>().Init,
-            // After the invasions, which open the events, and before the mines, which ask for their bonus.
+            // Before the mines, which ask for their bonus whether anybody is signed in or not.
+            Manager<CommunityEventRewardManager>().Load,
+            // After the invasions, which open the events.
             () => Manager<CommunityEventManager>().Init().Detach(),
             Manager<IslandsMineManager>().Init,
             Manager<DailyRewardManager>().Init);
@@ -50,6 +52,7 @@ partial class GameManager
         saveManager.currencyManager.currencies.ForEach(static currency => currency.amount = 0);
         TimerManager.Instance.ForgetSavedTimers();
         contractManager.contracts.Clear();
+        tutorialManager.Forget();
         Manager<InvasionManager>().Forget();
         Manager<CommunityEventManager>().Forget();
         // Badges don't travel with a save, and those of the old one point at things that are gone.

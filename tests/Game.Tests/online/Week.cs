@@ -12,6 +12,9 @@ static class Week
 
     public static SimulatedLeaderboards Service => Scenes.Find<SimulatedLeaderboards>()!;
 
+    /// <summary>Of the version that begins so many weeks after the first.</summary>
+    public static string Id(int week) => $"{First.AddDays(7 * week):yyyy-MM-dd}";
+
     /// <summary>Takes the place of the running event.</summary>
     /// <param name="subject">Its island or its people.</param>
     public static void Running(int id, int subject = 0)

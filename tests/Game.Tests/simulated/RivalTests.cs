@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public sealed class RivalTests(ITestOutputHelper output)
 {
-    static IEnumerable<string> Versions(int weeks) => Enumerable.Range(0, weeks).Select(static week => $"{Week.First.AddDays(7 * week):yyyy-MM-dd}");
+    static IEnumerable<string> Versions(int weeks) => Enumerable.Range(0, weeks).Select(Week.Id);
 
     [Fact]
     public void TwoEventsInThreeSucceedAndDailyPlayReachesTheFirstHundred()

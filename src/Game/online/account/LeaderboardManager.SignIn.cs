@@ -200,6 +200,13 @@ partial class LeaderboardManager
 
     void PlatformAnswered(Status status, string? token) => GooglePlayLoginStatus(status, token).Detach();
 
+    /// <summary>Or a first session would have no event. In this frame the tutorial still counts as running.</summary>
+    void TutorialCompleted(int id)
+    {
+        if (id == StartingTutorial && !Player.IsSignedIn)
+            MyTools.Instance.WaitOneFrameToCallAction(() => ManualInit().Detach());
+    }
+
     void OnlineServicesInitialized()
     {
         CustomDebug.Log("The online services are initialized");

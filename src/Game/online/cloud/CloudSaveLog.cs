@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Always written: whoever has lost a game must be able to find out how.</summary>
+/// <summary>Always written, so that a lost game can be traced. The terminal shows its errors, and the rest only to developers.</summary>
 public static class CloudSaveLog
 {
     const string Prefix = "[CloudSave] ";
 
-    public static void Log(string message) => Engine.Log.Info(Prefix + message);
+    public static void Log(string message) => Engine.Log.Detail(Prefix + message);
 
     public static void Error(string message) => Engine.Log.Error(Prefix + message);
 

@@ -163,7 +163,8 @@ public sealed partial class CommunityEventManager : Component
 
     void Load()
     {
-        if (SavedText.TryRead(Json.Records, CommunityEventSaveData.Key, EventManager.Load(CommunityEventSaveData.Key), out CommunityEventSaveData? saved))
+        const string Key = CommunityEventSaveData.Key;
+        if (SavedText.TryRead(Json.Records, Key, EventManager.Load(Key), out CommunityEventSaveData? saved))
             communityEventSaveData = saved;
     }
 

@@ -108,6 +108,9 @@ public sealed class CommunityEventRewardManager : Component
 
     protected override void Enabled() => Listen(true);
 
+    /// <summary>The mines pay for the time away as soon as the server has told the time, which is long before the sign-in is done.</summary>
+    protected override void Started() => Load();
+
     protected override void Disabled() => Listen(false);
 
     void Listen(bool listens)

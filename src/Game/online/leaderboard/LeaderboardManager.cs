@@ -194,6 +194,7 @@ public sealed partial class LeaderboardManager : Component
         _core.Initialized += OnlineServicesInitialized;
         _core.InitializationFailed += OnlineServicesInitializeFailed;
         EventManager.OnGooglePlayServicesLogin += PlatformAnswered;
+        EventManager.OnTutorialCompleted += TutorialCompleted;
     }
 
     protected override void Disabled()
@@ -201,6 +202,7 @@ public sealed partial class LeaderboardManager : Component
         _core.Initialized -= OnlineServicesInitialized;
         _core.InitializationFailed -= OnlineServicesInitializeFailed;
         EventManager.OnGooglePlayServicesLogin -= PlatformAnswered;
+        EventManager.OnTutorialCompleted -= TutorialCompleted;
         StopHearingOfSignIns();
     }
 

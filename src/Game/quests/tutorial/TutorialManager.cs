@@ -54,8 +54,7 @@ public sealed partial class TutorialManager : Component
     public void Init()
     {
         Trace("Init()");
-        Silence();
-        activeData = null;
+        Forget();
         ReadTutorials();
         LoadAllTutorialProgress();
         if (deactivateTutorial)
@@ -82,6 +81,13 @@ public sealed partial class TutorialManager : Component
             Trace($"Starting tutorial id={activeData.tutorialId} at step {activeData.currentStep}/{activeData.Count}");
             ActivateTutorialStep();
         }
+    }
+
+    /// <summary>No tutorial runs until <see cref="Init"/>, as at a launch.</summary>
+    public void Forget()
+    {
+        Silence();
+        activeData = null;
     }
 
     // ------------------------------------------------------------ answers

@@ -35,7 +35,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     {
         var now = Running(leaderboard);
         var readable = now.Before(KeptVersions).Append(now).Select(season => Key(leaderboard, season)).ToHashSet();
-        var posts = Posts.Where(post => readable.Contains(post.Key) || !post.Key.StartsWith(leaderboard + "/", StringComparison.Ordinal)).ToDictionary();
+        var posts = Posts.Where(post => readable.Contains(post.Key) || !post.Key.StartsWith(leaderboard + "/", StringComparison.Ordinal))
+            .ToDictionary();
         posts[Key(leaderboard, now)] = new()
         {
             score = score + (Posted(leaderboard, now)?.score ?? 0),

@@ -93,6 +93,21 @@ public sealed class RestoreTests
         Assert.Equal(3, EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings));
     }
 
+    [Fact]
+    public void TheOldGamesLessonDoesNotHoldBackAQuestOfTheCopy()
+    {
+        OrderedDictionary<string, string> copy;
+        using (var earlier = RealGame.InCamp())
+        {
+            earlier.State.allDungeons.Take(10).ToList().ForEach(static dungeon => dungeon.DungeonCompleted());
+            copy = SaveEverything();
+        }
+        using var game = new RealGame(isReturning: false, prepare: () => Cloud.Hold(copy));
+        game.Until(static () => Hand.Reach("Load the cloud save") is not null);
+        Cloud.ChooseIt();
+        Assert.Equal(SideQuestManager.Rescue, EventManager.GetActiveSideQuestData()?.questID);
+    }
+
     /// <summary>As at the end of the program, when every owner writes what it holds.</summary>
     static OrderedDictionary<string, string> SaveEverything()
     {

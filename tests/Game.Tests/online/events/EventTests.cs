@@ -140,6 +140,32 @@ public sealed class EventTests
         Assert.Equal(cases.Sum(static one => one.amount), game.Await(LeaderboardManager.Instance.GetYourScore(LeaderboardManager.EventLeaderboard, false))!.Score);
     }
 
+    /// <summary>What the run itself tells the event, and when: a won run in an invaded dungeon, up to the end of its result.</summary>
+    [Theory]
+    [InlineData(Kills)]
+    [InlineData(Invasions)]
+    [InlineData(RaceBosses)]
+    [InlineData(Levels)]
+    public void ARealRunIsCountedOnce(int id)
+    {
+        using var game = RealGame.InDungeon(before: static game => game.OpenEvents(), dungeon: static () =>
+        {
+            EventManager.InvadeRandomDungeon(0, true);
+            return GlobalVariables.Instance.allDungeons.Find(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier)!;
+        });
+        game.Truce();
+        var (enemies, hero) = (game.Enemies.ConvertAll(static enemy => enemy.enemySO), game.State.allCharacters[0].levelData);
+        var (boss, level) = (enemies.Find(static enemy => enemy.enemyType == EnemyType.Boss)!, hero.currentLevel);
+        Running(id, id == RaceBosses ? (int)boss.enemyRacialType : 0);
+        game.Win();
+        game.WaitForResult();
+        World.Advance(seconds: 20, frame: .05);
+
+        int amount = id switch { Kills => enemies.Count, Levels => hero.currentLevel - level, _ => 1 };
+        Assert.Equal([$"post {amount}"], Service.Calls.Where(static call => call.StartsWith("post")));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ARunCountsForTheWeekItBeganInAndAReplayForTheNext()
     {

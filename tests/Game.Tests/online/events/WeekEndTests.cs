@@ -1,10 +1,11 @@
+using Tests;
 using static Game.Tests.Week;
 
 namespace Game.Tests;
 
 public sealed class WeekEndTests : IDisposable
 {
-    const int Diamonds = 2, GoldBonus = 0;
+    const int Diamonds = 2, GoldBonus = 0, MineBonus = 7;
 
     readonly string _folder = Directory.CreateTempSubdirectory("weeks-").FullName;
 
@@ -99,7 +100,30 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal([0, 0, 0], Bonuses());
         World.Advance(seconds: 61, frame: .25);
         Assert.False(label.Object.ActiveSelf);
-        Assert.StartsWith("""{"activeRewardId":-1,"isClaimed":false,"isActive":false,"leaderboardVersion":"2026-01-05",""", Preferences.GetText("communityEventRewardSave"));
+        Assert.StartsWith("""{"activeRewardId":-1,"isClaimed":false,"isActive":false,"leaderboardVersion":"2026-01-05",""",
+            Preferences.GetText("communityEventRewardSave"));
+    }
+
+    [Fact]
+    public void AHeldBonusRaisesWhatWasMinedWhileTheGameWasClosed()
+    {
+        // A week that pays this bonus by itself: the launch reads the held reward before a test can change the list.
+        var monday = default(DateTime);
+        double plain;
+        RealGame Visit(double hours) => RealGame.InCamp(_folder, utc: monday.AddHours(hours));
+        using (RealGame.InCamp())
+            monday = First.AddDays(7 * Enumerable.Range(0, 200).First(static week => Rewards.GetRewardIdWithSeed(Id(week - 1)) == MineBonus));
+        using (var game = Visit(hours: 1))
+        {
+            game.OpenEvents();
+            EventManager.AssignCharacterToIslandMine(HeroTour.Hire(CharacterClass.Mage, Rarity.Epic).characterId, 0, 0);
+            plain = Scenes.Find<IslandsMineManager>()!.GetAmountToGainPerMinuteAllSlots(0, 1) * 120;
+            Rewards.ActivateReward($"{monday.AddDays(-7):yyyy-MM-dd}", monday, -1);
+        }
+
+        using var later = Visit(hours: 3.01);
+        Assert.InRange(plain, 1, 100);
+        Assert.Equal(1.5 * plain, EventManager.GetDarizavareAmount(0), 2);
     }
 
     [Fact]
@@ -124,32 +148,42 @@ public sealed class WeekEndTests : IDisposable
     {
         using var game = Launch(day: 1);
         game.Conquer(islands: 3);
-        var monday = Enumerable.Range(1, 200).Select(static week => First.AddDays(7 * week))
-            .First(static day => Events.GetEventIdWithSeed($"{day:yyyy-MM-dd}") == CommunityEventId.Invasions);
-        JumpTo(monday);
+        int due = Enumerable.Range(1, 200).First(static week => Events.GetEventIdWithSeed(Id(week)) == CommunityEventId.Invasions);
+        JumpTo(First.AddDays(7 * due));
         game.Until(static () => Events.activeEventId == CommunityEventId.Invasions && Events.Version != "2026-01-05");
         int island = Events.GetCommunityEventData()!.GetIslandIndex();
         Assert.InRange(game.State.allDungeons.Count(one => one.islandIndex == island && one.InvasionModeData.IsInvadedInCurrentTier), 5, 12);
     }
 
-    [Fact]
-    public void AnotherSaveBringsItsOwnRecordsOrNone()
+    [Theory]
+    [InlineData("works")]
+    [InlineData("never")]
+    public void ARestoreBringsItsOwnShareAndRewardOrNone(string signIn)
     {
-        using var game = Launch(day: 1, GoldBonus);
-        Events.AddContribution(Events.activeEventId, 12);
-        Rewards.ActivateReward("2025-12-29", First, -1);
-        string[] keys = ["CommunityEventSaveData", "communityEventRewardSave"], texts = [.. keys.Select(static key => Preferences.GetText(key))];
-        (double, double) Restore(params string[] restored)
+        OrderedDictionary<string, string> without, with;
+        using (Launch(day: 1, GoldBonus))
         {
-            foreach (var (key, text) in keys.Zip(restored))
-                Preferences.Set(key, text);
-            Scenes.Find<GameManager>()!.ReloadGame();
+            without = Cloud.Members();
+            Events.AddContribution(Events.activeEventId, 12);
+            Rewards.ActivateReward("2025-12-29", First, -1);
+            with = Cloud.Members();
+        }
+        using var game = Launch(day: 1, GoldBonus, prepare: () => Simulation.Tell("signIn", signIn));
+        (double share, double bonus, bool hasLabel) Restore(OrderedDictionary<string, string> copy)
+        {
+            Cloud.Hold(copy, secondsPlayed: 0);
+            Assert.Equal(Status.Success, Cloud.Restore());
             game.WaitForCamp();
-            return (Events.GetContributionAmount(), EventManager.GetCommunityEventRewardBonusAmount(GoldBonus));
+            Assert.Null(Result);
+            Assert.All(["CommunityEventSaveData", "communityEventRewardSave"], key => Assert.Equal(copy[key], Preferences.GetText(key)));
+            return (Events.GetContributionAmount(), EventManager.GetCommunityEventRewardBonusAmount(GoldBonus),
+                Scenes.Find<CommunityEventActiveRewardSmallUi>() is not null);
         }
 
-        Assert.Equal((0, 0), Restore("", ""));
-        Assert.Equal((12, .3), Restore(texts));
+        // Its popup waits, and its time runs.
+        Rewards.ActivateReward("2025-12-22", First, -1);
+        Assert.Equal((0, 0, false), Restore(without));
+        Assert.Equal((signIn == "works" ? 12 : 0, .3, true), Restore(with));
         Assert.Empty(game.Errors);
     }
 

@@ -55,6 +55,8 @@ public sealed class TutorialPlayTests : IDisposable
         AssertPartyOfHisOwn(game);
         // The daily gifts have waited for the end.
         novice.PlayUntil(static () => Scenes.Find<PopUp_DailyReward>() is not null, seconds: 40);
+        // So has the sign-in, which brings the guild's event.
+        game.Until(static () => Week.Events.GetCommunityEventData() is not null, seconds: 2);
         novice.FinishLaterTutorials();
         Assert.True(Scenes.Find<SimulatedAchievements>()!.IsEarned("first_lantern"));
 

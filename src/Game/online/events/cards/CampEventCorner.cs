@@ -11,8 +11,9 @@ public sealed class CampEventCorner : Component
         ui.Within(home.Transform, () => made = ui.Part<CampEventCorner>("Event Corner", corner =>
         {
             const float Top = TopPanel.Height + 13;
-            var card = CommunityMissionPanelSmall.Build(ui);
-            Ui.Pressable(card.At(Anchor.UpperRight, Theme.Margin, Top, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height), openRanking);
+            var card = CommunityMissionPanelSmall.Build(ui)
+                .At(Anchor.UpperRight, Theme.Margin, Top, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height);
+            Ui.Pressable(card, openRanking);
             corner.card = card.Hidden();
             corner.rewardLabel = CommunityEventActiveRewardSmallUi.Build(ui)
                 .At(Anchor.UpperRight, Theme.Margin, Top + CommunityMissionPanelSmall.Height + 7, 208, 24).Object;
@@ -33,7 +34,7 @@ public sealed class CampEventCorner : Component
         EventManager.OnCommunityEventRewardPopupSeen -= Show;
     }
 
-    /// <summary>The camp may be there before the sign-in has brought an event and loaded the reward.</summary>
+    /// <summary>The camp may be there before the sign-in has brought an event.</summary>
     void Show()
     {
         card.SetActive(CommunityEventManager.IsOpen && CommunityEventManager.Instance?.GetCommunityEventData() is not null);

@@ -27,8 +27,11 @@ public abstract class CommunityEventCard : Component
         (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), percent.ToString("0.##") + "%");
     }
 
-    protected Slider LayBar(Ui ui, float height) =>
-        progressSlider = ui.Bar(Theme.Progress, height, currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White).Sized(MathF.Min(15, height - 2))));
+    protected Slider LayBar(Ui ui, float height)
+    {
+        currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White).Sized(MathF.Min(15, height - 2)));
+        return progressSlider = ui.Bar(Theme.Progress, height, currentTotalScoresText);
+    }
 
     void CommunityEventDataUpdated()
     {

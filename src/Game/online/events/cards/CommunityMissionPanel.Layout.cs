@@ -20,7 +20,8 @@ partial class CommunityMissionPanel
         ui.Row(() =>
         {
             card.eventDescriptionText = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White), alignment: Anchor.MiddleLeft).Wide();
-            var go = ui.Button("", card.OnClickGoToMap, Theme.Travel, height: 34, more: () => ui.Picture(new ModelSprite("MapSheet"), 30, outline: 1.2f));
+            var go = ui.Button("", card.OnClickGoToMap, Theme.Travel, height: 34,
+                more: () => ui.Picture(new ModelSprite("MapSheet"), 30, outline: 1.2f));
             go.Clicked.Add(() => screen.SetActive(false));
             card.goToMapButton = go.Wide(48).Named("Go To Island").Object;
         }).Tall(34);

@@ -11,7 +11,8 @@ static class PostedParty
     /// <summary>Always three slots.</summary>
     public static List<Character_Data?> Rebuild(List<CharacterSaveDataWithItems?> posted)
     {
-        List<Character_Data?> party = [.. Enumerable.Range(0, Size).Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];
+        List<Character_Data?> party =
+            [.. Enumerable.Range(0, Size).Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];
         Complete(party);
         return party;
     }

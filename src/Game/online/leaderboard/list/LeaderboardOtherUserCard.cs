@@ -31,7 +31,8 @@ public sealed partial class LeaderboardOtherUserCard : Component
         loadingPanel.SetActive(false);
     }
 
-    public void OnClickInfo() => EventManager.OpenInspectPlayerPanel(new LeaderboardMetadataCompressor().DecompressWholeParty(metadata), _leaderboardEntry!);
+    public void OnClickInfo() =>
+        EventManager.OpenInspectPlayerPanel(new LeaderboardMetadataCompressor().DecompressWholeParty(metadata), _leaderboardEntry!);
 
     protected override void Enabled() => loadingPanel.SetActive(_leaderboardEntry is null);
 

@@ -156,7 +156,8 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     async Task<List<CellData>?> FetchRows(int count, int offset) =>
         await FetchLeaderboard(count, offset) is { } entries ? CreatePooledItemDataList(testMode ? CreateTestUsers(count) : entries) : null;
 
-    static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) => [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
+    static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) =>
+        [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
 
     /// <summary>The list needs its size first.</summary>
     void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() =>

@@ -108,7 +108,8 @@ public sealed partial class LeaderboardMetadataCompressor
         uint look = ReadVarUInt(reader);
         hero.modularCharacterId = (int)(look >> 1) ^ -(int)(look & 1);
         short training = (short)ReadVarUInt(reader);
-        hero.upgradeSaveDatas = [.. Enum.GetValues<UpgradeType>().Select(type => new UpgradeSaveData { upgradeType = (int)type, upgradeLevel = training })];
+        hero.upgradeSaveDatas =
+            [.. Enum.GetValues<UpgradeType>().Select(type => new UpgradeSaveData { upgradeType = (int)type, upgradeLevel = training })];
         for (int left = reader.ReadByte(); left > 0; left--)
             hero.skillSaveDatas.Add(new() { skillId = (int)ReadVarUInt(reader), skillLevel = reader.ReadByte() });
         for (int left = reader.ReadByte(); left > 0; left--)

@@ -54,5 +54,6 @@ public static class ScoreMetadata
     }
 
     static List<ItemSaveData?>? DescribeItems(Character_Data? hero) =>
-        hero?.equippedItems.slotsAndItems.ConvertAll(static slot => slot.item is { } item ? new InventorySaverCustom().CreateItemSaveData(item) : null);
+        hero?.equippedItems.slotsAndItems.ConvertAll(static slot =>
+            slot.item is { } item ? new InventorySaverCustom().CreateItemSaveData(item) : null);
 }
