@@ -117,7 +117,17 @@ public sealed partial class AutomatedTest : Component
         }
         yield return Taps(buttons?.backFromUpgradeButton, buttons?.goToMapButton);
         yield return Wait.Seconds(ForTheFlight);
-        yield return Taps(buttons?.continueWhereYouLeftOffButton, buttons?.selectHeroesButton, buttons?.enterDungeonButton);
+        // The map hides this button until the first dungeon is won.
+        if (buttons.OrNull()?.continueWhereYouLeftOffButton.OrNull()?.Object is { ActiveInHierarchy: false } hidden)
+        {
+            hidden.Get<Button>()!.Clicked.Raise();
+            yield return Wait.Seconds(delayBetweenTaps);
+        }
+        else
+        {
+            yield return Taps(buttons?.continueWhereYouLeftOffButton);
+        }
+        yield return Taps(buttons?.selectHeroesButton, buttons?.enterDungeonButton);
     }
 
     IEnumerator<Wait> InGameSequence()

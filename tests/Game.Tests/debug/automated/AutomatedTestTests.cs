@@ -16,10 +16,10 @@ public class AutomatedTestTests
         EventManager.IncreaseCurrency(CurrencyType.Gold, 150);
         var visor = new ItemCreator().CreateAndAddItemToInventory("Bloodsworn Visor");
         (Options.GodMode, Options.HeroDamageMultiplierEnabled, Options.HeroDamageMultiplier) = (true, true, 100);
-        developer.Do("CompleteNextDungeon", "StartAutomatedTest");
+        developer.Do("StartAutomatedTest");
         Assert.Empty(LayoutCheck.Of(Find<TestButtonReferences_MainScene>().Object).FindAll(static fault => fault.Contains("TestButton")));
         game.Until(() => hero.equippedItems.GetItemBySlot(EquipmentSlotType.Helm) == visor, seconds: 7);
-        game.Until(static () => State.allDungeons[3].isCompleted, seconds: 500);
+        game.Until(static () => State.allDungeons[2].isCompleted, seconds: 500);
         game.Until(static () => State.gameState == GameState.InMainScene);
 
         Assert.Empty(game.Errors);
@@ -27,8 +27,8 @@ public class AutomatedTestTests
         Assert.True(Find<QuestManager>().mainQuestDatas[0].isClaimed);
         Assert.True(Training.Level(hero) > 1 && hero.selectedSkills[0] is not null);
         Assert.Equal(
-            """Automated test data : {"dungeonDataList":[{"dungeonId":1,"enteredCount":1},{"dungeonId":2,"enteredCount":1},"""
-            + """{"dungeonId":3,"enteredCount":1}]}""",
+            """Automated test data : {"dungeonDataList":[{"dungeonId":0,"enteredCount":1},{"dungeonId":1,"enteredCount":1},"""
+            + """{"dungeonId":2,"enteredCount":1}]}""",
             developer.Said.FindLast(static line => line.StartsWith("Automated")));
 
         developer.Do("StopAutomatedTest");
