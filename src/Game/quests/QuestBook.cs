@@ -31,7 +31,8 @@ public sealed class QuestBook : DataAsset
             "the bonus contract is the one for five contracts, so five are drawn each day.")
         .Must(sideQuests.Exists(static quest => quest is
         {
-            questID: SideQuestManager.Rescue, targetProgress: 1, requiresSpecificDungeon: true, rewardType: SideQuestRewardType.Hero,
-        }), $"the side quest {SideQuestManager.Rescue} needs the target 1, a dungeon, and a hero as its reward.")
+            questID: SideQuestManager.Rescue, targetProgress: 1, requiresSpecificDungeon: true, dungeonID: SideQuestManager.RescueAfter + 1,
+            rewardType: SideQuestRewardType.Hero,
+        }), $"the side quest {SideQuestManager.Rescue} needs the target 1, the dungeon {SideQuestManager.RescueAfter + 1}, and a hero as its reward.")
         .End();
 }

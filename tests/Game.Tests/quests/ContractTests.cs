@@ -20,7 +20,7 @@ public sealed class ContractTests : IDisposable
     static Contract_Data_Base Bonus => Manager.contracts.Find(contract => contract.isBonusContract)!;
 
     /// <summary>In place of today's offers.</summary>
-    static List<Contract_Data_Base> Offer(params int[] kinds)
+    internal static List<Contract_Data_Base> Offer(params int[] kinds)
     {
         Manager.contracts.RemoveAll(contract => !contract.isBonusContract);
         return [.. kinds.Select(kind => Manager.CreateNewContract(Manager.contractSOs[kind - 1]))];
@@ -130,6 +130,19 @@ public sealed class ContractTests : IDisposable
         Hand.Tap(Menu.questMenuConfirmPanel.cancelButton.Object);
         Assert.Equal(("1/3", false), (Menu.activeContractCountText.Text, offers[1].isActive));
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void ARowLeadsToItsDungeonOnTheMap()
+    {
+        var wanted = Offer(ContractKind.NamedBoss)[0];
+        EventManager.OpenQuestMenuPanel();
+        Assert.False(RowOf(wanted).goToDungeonButton.ActiveSelf);
+        Press(RowOf(wanted).acceptButton);
+        Press(RowOf(wanted).goToDungeonButton);
+        World.Advance(3, frame: .05);
+        var nearest = Scenes.FindAll<MapTile>().MinBy(static tile => FlatDistance(tile.Transform.Position, Scenes.Find<MapController>()!.Focus))!;
+        Assert.Equal((wanted.ShouldShowGoToMapButton(), MainMenuState.Map, false), (nearest.dungeonData.id, _game.State.mainMenuState, Menu.Object.ActiveSelf));
     }
 
     [Theory]

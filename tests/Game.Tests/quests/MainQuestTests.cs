@@ -1,3 +1,6 @@
+using Tests;
+using static Game.Tests.Shopper;
+
 namespace Game.Tests;
 
 public sealed class MainQuestTests
@@ -7,8 +10,6 @@ public sealed class MainQuestTests
         GlobalVariables.Instance.allDungeons[dungeonId].DungeonCompleted();
         EventManager.DungeonCompleted(true, dungeonId);
     }
-
-    static double Diamonds => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
 
     [Fact]
     public void TheLineGoesFromClaimToClaim()
@@ -59,6 +60,71 @@ public sealed class MainQuestTests
         Assert.Null(Hand.Reach("Main Quest/Foot/Claim"));
         Assert.NotNull(Hand.TryFind("The lanterns burn again"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AHeroAndItemsComeThroughTheRevealOnceAndLeadBackToTheNextCard()
+    {
+        SaveFolder killed;
+        int items;
+        using (var game = RealGame.InCamp(prepare: static () => QuestBook.Instance.line.RemoveAll(quest => quest.dungeonId is not (0 or 9 or 12))))
+        {
+            Win(0);
+            Win(9);
+            HeroTour.Walk("Quests", "Main Quest/Foot/Claim");
+            Assert.Equal((Heroes[1], CharacterClass.Mage), (Reveal.result_character!.characters.Single(), Heroes[1].characterClass));
+            SeeReveal();
+            HeroTour.Walk("Main Quest/Foot/Claim");
+            Assert.Equal(["Staff of Second Thoughts", "Gutter Needle"], Reveal.result_item!.selectedItems.Select(item => item.Name));
+            (killed, items) = (SaveFolder.AfterAKill(), PlayerInventory.Items.Stacks.Count);
+            SeeReveal();
+            Assert.Equal((null, true), (Hand.Reach("Main Quest/Foot/Claim"), Hand.Reach("Lead the way") is not null));
+            HeroTour.Walk("Quest Menu/CloseButton", "Heroes");
+            Assert.Empty(game.Errors);
+        }
+        using (killed)
+        using (RealGame.InCamp(killed))
+            Assert.Equal((2, items, 12), (Heroes.Count, PlayerInventory.Items.Stacks.Count, EventManager.GetMainQuest()!.questSo.dungeonId));
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("tr")]
+    public void NoTextOfAnyChapterOrContractIsCutOff(string language)
+    {
+        using var game = RealGame.InCamp();
+        Locales.Selected = Locales.Available.First(locale => locale.Code == language);
+        var menu = Scenes.Find<QuestMenuPanel>(inactive: true)!;
+        List<string> cut = [];
+        foreach (var quest in QuestBook.Instance.line)
+        {
+            Win(quest.dungeonId);
+            var contracts = ContractTests.Offer([.. Enumerable.Range(1, 12)]);
+            contracts.ForEach(contract => contract.isActive = (contract.id + quest.index) % 4 == 0);
+            EventManager.OpenQuestMenuPanel();
+            World.Step(.1);
+            cut.AddRange(LayoutCheck.CutOff(menu));
+            Hand.Tap(menu.closePanelButton.Object);
+            cut.AddRange(LayoutCheck.CutOff(menu.questPanel));
+            EventManager.ClaimMainQuest();
+            if (Reveal.Object.ActiveSelf)
+                Reveal.OnClickClaim();
+        }
+        Assert.Empty(cut.Distinct());
+        Assert.Null(EventManager.GetMainQuest());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ATutorialOfTheReplacedGameDoesNotHoldBackTheRescue()
+    {
+        using var game = RealGame.InCamp();
+        Novice.Tutorials.activeData = Novice.Tutorials.tutorialDatas[0];
+        Win(9);
+        Assert.Null(EventManager.GetActiveSideQuestSO());
+        EventManager.SaveGame(SaveType.SaveAll);
+        Scenes.Find<GameManager>()!.ReloadGame();
+        Assert.NotNull(EventManager.GetActiveSideQuestSO());
     }
 
     [Fact]

@@ -82,6 +82,7 @@ public sealed class Timer(string timerName)
     {
         isCounting = true;
         isCompleted = false;
+        double roundedOff = 0;
         do
         {
             while (Clock.Scale == 0 && !shouldSave)
@@ -89,8 +90,12 @@ public sealed class Timer(string timerName)
             Tell(timerData.remainingTime);
             if (run != _run)
                 yield break;
+            double since = Clock.RealTime;
             yield return Wait.Real(Tick);
-            timerData.remainingTime -= Tick;
+            if (shouldSave)
+                roundedOff = Subtract(Clock.RealTime - since - roundedOff);
+            else
+                timerData.remainingTime -= Tick;
         }
         while (timerData.remainingTime > 0);
         Tell(0);
@@ -99,6 +104,15 @@ public sealed class Timer(string timerName)
         isCounting = false;
         isCompleted = true;
         timerEnd?.Invoke(TimerEndState.Successful, timerData.timerName);
+    }
+
+    /// <summary>Saved countdowns run for days: a tenth of a second is too fine for numbers of that size, and every tick comes a little late.</summary>
+    /// <returns>What the remaining time is too coarse to hold.</returns>
+    double Subtract(double seconds)
+    {
+        double left = timerData.remainingTime - seconds;
+        timerData.remainingTime = (float)left;
+        return left - timerData.remainingTime;
     }
 
     /// <summary>A display that fails must not stop a cooldown for good.</summary>

@@ -71,7 +71,9 @@ public sealed class CharacterItemSetter : Component
         if (rig.characterGender != look.gender)
             rig.SwapGender(look.gender);
         SetFace(rig, look);
-        var material = new Material(rig.GetAllInChildren<FigurePart>().Select(static part => part.SharedMaterial).OfType<Material>().First());
+        // His screen may have been closed while the model was on its way.
+        var parts = rig.GetAllInChildren<FigurePart>(inactive: true);
+        var material = new Material(parts.Select(static part => part.SharedMaterial).OfType<Material>().First());
         material.Set("_Color_BodyArt", look.bodyArtColor);
         material.Set("_Color_Eyes", look.eyeColor);
         material.Set("_Color_Scar", look.scarColor);

@@ -13,10 +13,10 @@ public sealed class SideQuestManager : Component
     /// <summary>The only one that starts by itself.</summary>
     public const string Rescue = "SideQuest_SaveHeroForRetireTutorial";
 
-    const string Key = "SideQuestManagerSaveData";
-
     /// <summary>The rescue begins when this dungeon is won.</summary>
-    const int RescueAfter = 9;
+    public const int RescueAfter = 9;
+
+    const string Key = "SideQuestManagerSaveData";
 
     public List<SideQuestSO> questDatabaseList = [];
     public SideQuestData? activeQuestData;

@@ -109,3 +109,48 @@ public sealed class QuestsCrowdedContracts : QuestsCrowded
         Scenes.Find<ContractManager>()!.contracts[1].OnComplete();
     }
 }
+
+/// <summary>The four toasts, that of the contract with the longest words.</summary>
+public sealed class QuestToasts : Visit
+{
+    float _start;
+
+    public override float[] Moments => [.. Enumerable.Range(0, 4).Select(toast => _start + 2.5f + 3.75f * toast)];
+
+    protected override void Play()
+    {
+        Simulation.Tell("achievements", "never");
+        Win(18);
+        // A quest that waits is only told on coming home, and the invasion was told to the camp that is left.
+        Preferences.Delete("lastSeenInvasionNotification_0");
+        Scenes.Load("MainScene");
+        World.Advance(seconds: 1.5, frame: .1);
+        Scenes.Find<ContractManager>()!.contractSOs[ContractKind.NamedDungeonInTime - 1].CreateNewContract().OnComplete();
+        EventManager.SideQuestStarted(QuestBook.Instance.sideQuests[0]);
+        _start = (float)Clock.Time;
+    }
+}
+
+/// <summary>All four currencies on their way from the quest menu to their counters.</summary>
+public sealed class QuestBursts : Visit
+{
+    float _start;
+
+    public override float[] Moments => [.. ((float[])[.1f, .3f, .5f, .7f, .85f, 1, 1.15f, 1.3f, 3.6f]).Select(second => _start + second)];
+
+    protected override void Play()
+    {
+        EventManager.OpenQuestMenuPanel();
+        var card = Scenes.Find<QuestMenuMainQuestUi>()!;
+        Transform[] places = [card.rewardImg.Transform, card.goToMapBtn.Transform, card.headerText.Transform, card.explanationText.Transform];
+        _start = (float)Clock.Time + 1.6f;
+        card.CallLater(1.6f, () =>
+        {
+            foreach (var (currency, place) in Enum.GetValues<CurrencyType>().Zip(places))
+            {
+                EventManager.IncreaseCurrency(currency, 120);
+                EventManager.PlayClaimCurrencyParticle(place, currency);
+            }
+        });
+    }
+}

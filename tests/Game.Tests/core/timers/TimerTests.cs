@@ -20,6 +20,17 @@ public sealed class TimerTests : IDisposable
     void End(TimerEndState state, string name) => _heard.Add($"{state} {name}");
 
     [Theory]
+    [InlineData(1, .1)]
+    [InlineData(1, .03)]
+    [InlineData(40, .1)]
+    public void ASavedCountdownOfDaysKeepsTimeWhateverTheFramesAre(int days, double frame)
+    {
+        _timers.StartTimer("Offer", days * 86_400, true);
+        World.Advance(600, frame);
+        Assert.Equal(days * 86_400 - 600, _timers.GetTimerWithName("Offer")!.timerData.remainingTime, tolerance: .4);
+    }
+
+    [Theory]
     [InlineData(.3f, 4)]
     [InlineData(.5f, 6)]
     [InlineData(1, 10)]

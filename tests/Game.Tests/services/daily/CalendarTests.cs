@@ -49,6 +49,26 @@ public sealed class CalendarTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void GiftsComeOnceWhenTheGameIsKilledAsTheyAreShown(int days)
+    {
+        SaveFolder killed;
+        (double, double, int, int) claimed;
+        using (RealGame.InCamp(prepare: NewPlayer))
+        {
+            Calendar.DebugAddDays(days - 1);
+            Press(Popup!.claimBtn);
+            (killed, claimed) = (SaveFolder.AfterAKill(), Belongings());
+        }
+        using (killed)
+        using (RealGame.InCamp(killed))
+            Assert.Equal((claimed, days, null), (Belongings(), ClaimedDays.Count, Popup));
+
+        static (double, double, int, int) Belongings() => (Diamonds, Gold, Heroes.Count, PlayerInventory.Items.Stacks.Count);
+    }
+
     [Fact]
     public void TheStoresTileShowsTheNextGiftAndGoesWithTheLast()
     {

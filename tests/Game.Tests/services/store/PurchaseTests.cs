@@ -92,7 +92,8 @@ public sealed class PurchaseTests
         Press(Store.storeItemsUi.instantiateds[0].buyButton);
         SeeReveal();
         Open(StoreOpenState.Diamonds);
-        Press(Card("gem_1").button);
+        Assert.False(CanPress(Card("gem_1").button));
+        Card("gem_1").OnClickBuy();
         Assert.Equal(("Unavailable", 0, 0, attempts), (Card("gem_1").priceText.Text, Told("purchase"), Gold, Told("connect")));
         if (conduct == "never")
             return;

@@ -92,6 +92,39 @@ public sealed class StorePageTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("Wooden Chest")]
+    [InlineData("Royal Chest")]
+    [InlineData("Guild Hero")]
+    public void AChestIsPaidAndKeptOnceWhenTheGameIsKilledAsItOpens(string name)
+    {
+        SaveFolder killed;
+        (double, double, int, int, int, int) opened;
+        using (var game = RealGame.InCamp())
+        {
+            Earn(diamonds: 2000);
+            EventManager.SaveGame(SaveType.SaveAll);
+            Open(name == "Guild Hero" ? StoreOpenState.HeroChest : StoreOpenState.GearChest);
+            var before = Belongings();
+            Press((Component?)Chest(name).adButton ?? Chest(name).singleBuy);
+            if (Chest(name).price > 0)
+                Hand.Tap("Confirm");
+            game.Until(() => Reveal.isTimelinePlaying);
+            (killed, opened) = (SaveFolder.AfterAKill(), Belongings());
+            Assert.Equal(2000 - Chest(name).price, Diamonds);
+            Assert.NotEqual(before, opened);
+        }
+        using (killed)
+        using (RealGame.InCamp(killed))
+        {
+            Open();
+            Assert.Equal(opened, Belongings());
+        }
+
+        static (double, double, int, int, int, int) Belongings() => (Diamonds, Gold, Heroes.Count, PlayerInventory.Items.Stacks.Count,
+            GlobalVariables.Instance.packBoughtCounts.Count, Chest("Wooden Chest").adButton!.Get<AdLimiter>()!.CurrentWatchCount);
+    }
+
     [Fact]
     public void TheWoodenChestCostsAVideoUntilItsLimiterSaysNo()
     {

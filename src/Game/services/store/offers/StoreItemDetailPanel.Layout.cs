@@ -23,7 +23,7 @@ partial class StoreItemDetailPanel
         }).Tall(CardContainer.Height + 24);
         details.explanationText = ui.Localized(Text.Value).Named("Contents");
         (details.explanationText.tmpUi!.Wraps, details.explanationText.tmpUi.LineHeight) = (true, 1.15f);
-        ui.Button("", details.OnClickBuy, Theme.Confirm, height: 52, more: () =>
+        details.buyButton = ui.Button("", details.OnClickBuy, Theme.Confirm, height: 52, more: () =>
             details.priceText = ui.Label("Unavailable", Text.Value.Sized(24)).Named("Price")).Named("Purchase Bundle");
         ui.WindowCloser(details.Object).At(Anchor.UpperRight, -6, -8, 38, 39);
     }, width: 372, hidden: true);

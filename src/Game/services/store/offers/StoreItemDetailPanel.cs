@@ -7,6 +7,7 @@ public sealed partial class StoreItemDetailPanel : Component
     public InAppStoreBundle_SO bundleData;
     public List<Item> items = [];
     public Label priceText;
+    public Button buyButton;
     public CustomLocalizedText bundleNameText, explanationText;
     public Template cardContainerItem, cardContainerCharacter, cardContainerCurrency, cardSeperator;
     public Transform instantiateParent;
@@ -50,7 +51,9 @@ public sealed partial class StoreItemDetailPanel : Component
 
     public void SetTexts(Character_Data hero)
     {
-        if (EventManager.GetProduct(bundleData.inAppId) is not { } product)
+        var product = EventManager.GetProduct(bundleData.inAppId);
+        buyButton.Interactable = product is not null;
+        if (product is null)
             return;
         priceText.Text = product.LocalizedPriceString;
         bundleNameText.Apply(LocalizationTable.Store, bundleData.packNameKey);

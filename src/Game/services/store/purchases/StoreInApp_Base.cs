@@ -11,12 +11,16 @@ public abstract class StoreInApp_Base : Component
 
     bool _hasPrice;
 
+    /// <summary>Without a price a tap could buy nothing.</summary>
+    protected virtual bool CanBePressed => _hasPrice;
+
     public string GetInAppID() => inAppId;
 
     public virtual void Init()
     {
         _hasPrice = false;
         AskForPrice();
+        button.Interactable = CanBePressed;
     }
 
     public void SetTexts(StoreProduct product) =>
@@ -31,6 +35,7 @@ public abstract class StoreInApp_Base : Component
     {
         if (!_hasPrice)
             AskForPrice();
+        button.Interactable = CanBePressed;
     }
 
     /// <summary>Says that there is no price, until there is one.</summary>

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>The end of all videos. Once it is bought, the card says so for good.</summary>
 public sealed class StoreInApp_NoAds : StoreInApp_Base
 {
+    protected override bool CanBePressed => base.CanBePressed && !GlobalVariables.Instance.isNoAdsBought;
+
     public static StoreInApp_NoAds Build(Ui ui) => ui.Part<StoreInApp_NoAds>(InAppManager.NoAds, card =>
     {
         card.inAppId = InAppManager.NoAds;
@@ -44,8 +46,7 @@ public sealed class StoreInApp_NoAds : StoreInApp_Base
 
     void ShowWhetherBought()
     {
-        button.Interactable = !GlobalVariables.Instance.isNoAdsBought;
-        if (!button.Interactable)
+        if (GlobalVariables.Instance.isNoAdsBought)
             priceText.Text = Localizer.GetLocalizedString(LocalizationTable.Store, "Purchased");
     }
 }

@@ -1,0 +1,100 @@
+using Tests;
+using static Game.ContractKind;
+using static Game.Tests.Shopper;
+
+namespace Game.Tests;
+
+/// <summary>Contracts as the content rolls them, fulfilled by deeds instead of reports.</summary>
+public sealed class ContractPlayTests
+{
+    static List<Contract_Data_Base> Accept(params int[] kinds)
+    {
+        var contracts = ContractTests.Offer(kinds);
+        contracts.ForEach(static contract => contract.isActive = true);
+        return contracts;
+    }
+
+    static IEnumerable<int> StillOpen => EventManager.GetActiveContracts().Where(static one => !one.isCompleted).Select(static one => one.id);
+
+    [Fact]
+    public void RunsFulfilThoseOfTheDungeonsAndWithThemTheBonus()
+    {
+        using var game = RealGame.BeforeDungeon();
+        Delver.HireVeterans();
+        var contracts = Accept(KilledEnemy, NamedDungeon, NamedDungeonInTime, AnyDungeon, NamedBoss, OpenedChest, UsedUltimate, NewItem);
+        // These runs are over in half a minute, and see one ultimate at most.
+        contracts.OfType<Contract_UseUltimate_Data>().Single().ultimateAmountToUse = 2;
+        var delver = new Delver(static () => World.Step(.05));
+        for (int runs = 0; runs < 8 && StillOpen.Any(); runs++)
+        {
+            int wanted = contracts.Where(static one => !one.isCompleted).Select(static one => one.ShouldShowGoToMapButton()).Append(1).Max();
+            Delver.MatchStrength(game.State.allDungeons[wanted]);
+            delver.Enter(game.State.allDungeons[wanted]);
+            var run = game.Run;
+            List<SceneObject> toTap =
+            [
+                .. Scenes.FindAll<InGameUltimateUI>().Select(static card => card.UltimateButton),
+                .. Scenes.FindAll<ChestInGame>().Select(static chest => chest.Object),
+            ];
+            delver.Until(() =>
+            {
+                foreach (var pixel in toTap.Where(static thing => thing != null).Select(Hand.Reach).OfType<Vector2>())
+                    Hand.Tap(pixel);
+                World.Advance(.4, frame: .05);
+                return run.dungeonCompleted;
+            }, "the run is decided");
+            delver.GoHome();
+        }
+        Assert.Empty(StillOpen);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheStoreFulfilsThoseOfChestsHeroesAndItems()
+    {
+        using var game = RealGame.InCamp();
+        var items = (Contract_CollectItem_Data)Accept(NewItem, StoreChest, NewHero)[0];
+        Earn(gold: 1000);
+        Open(StoreOpenState.Gear);
+        Press(Store.storeItemsUi.instantiateds[0].buyButton);
+        SeeReveal();
+        Assert.Equal(1, items.currentItemAmount);
+        Open(StoreOpenState.Heroes);
+        Watch(Store.storeHeroesUi.instantiatedList[0].freeButton.Get<Button>());
+        Assert.Equal([Bonus, NewItem, StoreChest], StillOpen);
+        Open(StoreOpenState.GearChest);
+        Watch(Chest("Wooden Chest").adButton);
+        Assert.Equal([Bonus, NewItem], StillOpen);
+
+        void Watch(Component? video)
+        {
+            game.Until(() => CanPress(video));
+            Press(video);
+            game.Until(() => Reveal.isTimelinePlaying);
+            SeeReveal();
+        }
+    }
+
+    [Fact]
+    public void EnhancingAndCombiningFulfilTheirs()
+    {
+        using var game = RealGame.InCamp();
+        var contracts = Accept(EnhancedItem, CombinedItem);
+        HeroTour.FinishQuests();
+        Earn(gold: 1_000_000);
+        HeroTour.Walk([.. HeroTour.Ways["WornItem"]]);
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 3);
+        Assert.True(contracts[0].isCompleted);
+
+        // The shortest way back to the camp.
+        Scenes.Load("MainScene");
+        game.WaitForCamp();
+        for (int i = 0; i < 60; i++)
+            HeroTour.Find(CharacterClass.Mage, ItemType.Weapon, Rarity.Common);
+        ForgeTour.Walk("Forge");
+        for (int combines = 0; combines < 12 && !contracts[1].isCompleted; combines++)
+            ForgeTour.Walk([.. ForgeTour.Base(Rarity.Common)[1..], "Auto-fill", "Craft Button", "Skip", "Continue"]);
+        Assert.Equal([Bonus], StillOpen);
+        Assert.Empty(game.Errors);
+    }
+}

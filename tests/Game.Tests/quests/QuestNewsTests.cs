@@ -1,0 +1,53 @@
+using Tests;
+
+namespace Game.Tests;
+
+/// <summary>Toasts and bursts.</summary>
+public sealed class QuestNewsTests
+{
+    /// <summary>Of all toasts that come within the time, in their order.</summary>
+    static List<int> ToastsWithin(double seconds)
+    {
+        List<int> kinds = [];
+        SmallNotificationData? last = null;
+        for (double time = 0; time < seconds; time += .1)
+        {
+            World.Step(.1);
+            if (Scenes.FindAll<SmallNotificationUi>().SingleOrDefault()?.notificationData is { } shown && shown != last)
+                kinds.Add((last = shown).id);
+        }
+        return kinds;
+    }
+
+    [Fact]
+    public void WhatARunHasBroughtIsToldAtHomeAndAnInvasionOnlyOnce()
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InDungeon(folder: folder))
+        {
+            game.Conquer(islands: 1);
+            Scenes.Find<InvasionManager>()!.InvadeRandomDungeon(0, forceInvade: true);
+            game.Run.EndDungeon();
+            Assert.Equal([SmallNotificationData.MainQuest, SmallNotificationData.Invasion, SmallNotificationData.SideQuest], ToastsWithin(20));
+        }
+        using (new RealGame(folder))
+            Assert.Equal([SmallNotificationData.MainQuest], ToastsWithin(20));
+    }
+
+    [Fact]
+    public void TheQuestMenuPaysWhatAllIslandsHaveMined()
+    {
+        using var game = RealGame.InCamp();
+        game.Conquer(islands: 2);
+        EventManager.IncreaseDarizavareAmount(0, 4);
+        EventManager.IncreaseDarizavareAmount(1, 3);
+        EventManager.OpenQuestMenuPanel();
+        var menu = Scenes.Find<QuestMenuPanel>()!;
+        menu.scrollRect.SnapTo(Hand.Find("Mined").Rect, 0, 200);
+        World.Advance(1);
+        HeroTour.Walk("Collect");
+        Assert.Equal((7, 0, null), (EventManager.GetCurrency(CurrencyType.Darizavare).amount, EventManager.GetDarizavareAmount(-1), Hand.TryFind("Mined")));
+        Assert.True(Scenes.Find<QuestRewardParticle>()!.rewardBursts[(int)CurrencyType.Darizavare].ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+}
