@@ -39,9 +39,6 @@ sealed class Balance : Benchmark
     /// <summary>Asked while their world is still there.</summary>
     readonly HashSet<Referee> Won = [];
 
-    static int Wish(string name, int otherwise) =>
-        Environment.GetCommandLineArgs().FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? int.Parse(word[(name.Length + 1)..]) : otherwise;
-
     Referee Judge(Referee run, int id)
     {
         if (run.IsWon)

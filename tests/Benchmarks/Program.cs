@@ -6,6 +6,12 @@ namespace Benchmarks;
 abstract class Benchmark
 {
     public abstract void Run();
+
+    /// <summary>What the command line says as "name=value".</summary>
+    protected static string? Wish(string name) =>
+        Environment.GetCommandLineArgs().FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
+
+    protected static int Wish(string name, int otherwise) => Wish(name) is { } number ? int.Parse(number) : otherwise;
 }
 
 static class Program

@@ -1,0 +1,55 @@
+using Game;
+using Game.Tests;
+
+namespace Benchmarks;
+
+/// <summary>
+/// The simulated player from an empty data folder until he has cleared an island at world tier 3. It prints the table by island and its verdicts.
+/// "seed=2", "days=10" and "without=Mage" (two islands only) change it, "runs=1" lists every run, "leave=FOLDER" keeps the saved game of the
+/// last day for "./play --data", "keep=FOLDER" that of every evening, and "resume=FOLDER from=12" goes on from one on that day.
+/// </summary>
+sealed class WholeCampaign : Benchmark
+{
+    public override void Run()
+    {
+        string work = Directory.CreateTempSubdirectory("player-").FullName, folder = Path.Combine(work, "data");
+        if (Wish("resume") is { } saved)
+            Copy(saved, folder);
+        var without = Enum.Parse<CharacterClass>(Wish("without") ?? "NA");
+        var player = new Player(folder, Wish("seed", 1)) { Without = without, Visits = 3 * (Wish("from", 1) - 1) };
+        var chronicle = player.Chronicle;
+        if (Wish("runs", 0) > 0)
+            chronicle.Decided = static run => Console.WriteLine(Chronicle.Describe(run));
+        Chronicle.Stage goal = without == CharacterClass.NA ? new(3, 0) : new(1, 1);
+        for (int told = 0; player.Day <= Wish("days", 150) && !chronicle.Cleared.ContainsKey(goal); told = chronicle.Faults.Count)
+        {
+            player.Visit();
+            chronicle.Faults[told..].ForEach(Console.WriteLine);
+            if (player.IsEvening && Wish("keep") is { } shelf)
+                Copy(folder, Path.Combine(shelf, $"day{player.Day - 1}"));
+        }
+        foreach (string line in chronicle.Table())
+            Console.WriteLine(line);
+        if (without != CharacterClass.NA)
+            Console.WriteLine($"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}");
+        foreach (var (holds, what) in without == CharacterClass.NA && Wish("resume") is null ? chronicle.Verdicts() : [])
+            Console.WriteLine($"{(holds ? "yes" : "NO ")} {what}");
+        if (Wish("leave") is { } left)
+            Copy(folder, left);
+        Directory.Delete(work, recursive: true);
+    }
+
+    /// <summary>With what the stand-ins keep beside it.</summary>
+    static void Copy(string from, string to)
+    {
+        foreach (var (source, target) in new[] { (from, to), (World.FolderBeside(from), World.FolderBeside(to)) })
+        {
+            foreach (string file in Directory.Exists(source) ? Directory.GetFiles(source, "*", SearchOption.AllDirectories) : [])
+            {
+                string copy = Path.Combine(target, Path.GetRelativePath(source, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy, overwrite: true);
+            }
+        }
+    }
+}

@@ -1,0 +1,228 @@
+namespace Game.Tests;
+
+/// <summary>What happened to a <see cref="Player"/>. Unlike him it may look behind the screens.</summary>
+sealed partial class Chronicle
+{
+    public const string Dungeons = "Dungeons";
+
+    readonly Dictionary<CurrencyType, double> _wallet = [];
+    readonly HashSet<uint> _forged = [];
+    Run? _running;
+    double _playedBefore;
+    double? _consent;
+    int _day;
+
+    /// <param name="Minute">Of play, when it ended.</param>
+    /// <param name="IsNew">The dungeon hadn't been won at this tier before.</param>
+    public sealed record Run(int Day, double Minute, int Dungeon, int Island, int Tier, bool IsNew, double Rating, double Required, string Party,
+        bool IsWon = false, double Seconds = 0, double BossSeconds = 0)
+    {
+        /// <summary>Of the campaign or a higher tier, and not an expedition, an invasion or a return.</summary>
+        public bool IsProgress => IsNew && Island >= 0;
+    }
+
+    /// <summary>How the party stands.</summary>
+    /// <param name="Worn">Items by rarity.</param>
+    /// <param name="Legacy">The share of the rating that is owed to Medals.</param>
+    public sealed record Standing(int[] Worn, int Forged, double Legacy, int Classes);
+
+    /// <summary>To which all that is earned or spent now is put down.</summary>
+    public string Doing { get; set; } = "Gifts";
+
+    public List<Run> Runs { get; } = [];
+
+    /// <summary>Errors of the log, and screens that didn't do what the player expected.</summary>
+    public List<string> Faults { get; } = [];
+
+    /// <summary>Seconds from the answer about privacy to the opening scene.</summary>
+    public double? Opening { get; private set; }
+
+    /// <summary>The minute of play in which three heroes first entered a dungeon.</summary>
+    public double? PartyOfThree { get; private set; }
+
+    public bool IsFirstLaunch => _consent is null && _playedBefore == 0 && _day == 1;
+
+    /// <summary>Hears of each run when it is decided.</summary>
+    public Action<Run>? Decided { get; set; }
+
+    /// <summary>By the stage of the game, which is the tier and the first island that isn't cleared in it. Spending is negative.</summary>
+    public Dictionary<(Stage stage, CurrencyType currency, string what), double> Flows { get; } = [];
+
+    /// <summary>At the last run of each.</summary>
+    public Dictionary<Stage, Standing> Standings { get; } = [];
+
+    /// <summary>By day: new dungeons, items put on, levels, skills and upgrades.</summary>
+    public Dictionary<int, int> Gains { get; } = [];
+
+    /// <summary>The day on which each was cleared.</summary>
+    public Dictionary<Stage, int> Cleared { get; } = [];
+
+    public Dictionary<string, int> Deeds { get; } = [];
+
+    /// <summary>A higher tier is one stage after its first island.</summary>
+    public readonly record struct Stage(int Tier, int Island);
+
+    public Stage Now { get; private set; } = new(1, 0);
+
+    static GlobalVariables State => GlobalVariables.Instance;
+
+    static List<Character_Data> Party => [.. State.selectedCharacterGroup.OfType<Character_Data>()];
+
+    double Minute => (_playedBefore + Clock.RealTime) / 60;
+
+    public bool NoteConsent()
+    {
+        _consent = Clock.RealTime;
+        return true;
+    }
+
+    /// <summary>For one visit.</summary>
+    public IDisposable Watch(int day)
+    {
+        _day = day;
+        Gains.TryAdd(day, 0);
+        foreach (var currency in Enum.GetValues<CurrencyType>())
+            _wallet[currency] = EventManager.GetCurrency(currency).amount;
+        Listen(true);
+        World.Draw = Look;
+        return new Ending(this);
+    }
+
+    void Listen(bool listens)
+    {
+        Listen(ref EventManager.OnStartDungeonGameplay, Begin, listens);
+        Listen(ref EventManager.OnDungeonCompleted, End, listens);
+        Listen(ref EventManager.OnCurrencyAmountChanged, Count, listens);
+        Listen(ref EventManager.OnItemCrafted, Forged, listens);
+        Listen(ref EventManager.OnHeroLeveledUp, LevelGained, listens);
+        Listen(ref EventManager.OnCharacterEquippedItemsChanged, Dressed, listens);
+        Listen(ref EventManager.OnUltimateUsed, UltimateFired, listens);
+        if (listens)
+            Log.Written += Hear;
+        else
+            Log.Written -= Hear;
+    }
+
+    static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
+        handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
+
+    /// <summary>In every frame.</summary>
+    void Look()
+    {
+        if (Opening is null && _consent is not null && Scenes.FindAll<Timeline>().Exists(static scene => scene.IsPlaying))
+            Opening = Clock.RealTime - _consent;
+        if (_running is not null && _boss.OrNull() is { isDead: false, TargetFighter: not null })
+            _bossSeconds += Clock.Delta;
+    }
+
+    Enemy_Base? _boss;
+    double _bossSeconds;
+
+    void Begin()
+    {
+        var dungeon = State.currentDungeon_SO!;
+        if (dungeon == State.firstGameStartDungeon)
+            return;
+        int tier = EventManager.GetInvasionTier();
+        bool isNew = tier == 1 || !dungeon.isCampaignMap ? !dungeon.isCompleted : dungeon.InvasionModeData.highestCompletedTier < tier;
+        var party = Party;
+        if (party.Count == 3)
+            PartyOfThree ??= Minute;
+        (_boss, _bossSeconds) = (EventManager.GetBossObject()?.Get<Enemy_Base>(), 0);
+        _running = new(_day, 0, dungeon.id, dungeon.isCampaignMap ? dungeon.islandIndex : -1, tier, isNew, State.GetPartyRating(),
+            dungeon.GetVisualDifficulty(), string.Join(' ', party.Select(Describe)));
+        if (_running.IsProgress)
+            Now = new(tier, tier == 1 ? dungeon.islandIndex : Math.Min(dungeon.islandIndex, 1));
+        var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
+        Standings[Now] = new([.. Enum.GetValues<Rarity>().Select(rarity => worn.Count(item => item.Get<Rarity>("Rarity") == rarity))],
+            worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating(),
+            party.DistinctBy(static hero => hero.characterClass).Count());
+        _stages.Add(Now);
+
+        static string Describe(Character_Data hero) => $"{$"{hero.characterRarity}"[0]}{$"{hero.characterClass}"[0]}{hero.levelData.currentLevel}"
+            + $"/{hero.upgrades[0].upgradeLevel}+{hero.equippedItems.slotsAndItems.Average(static slot => slot.item?.Get<int>("Upgrade")):0}";
+    }
+
+    /// <summary>Of each run.</summary>
+    readonly List<Stage> _stages = [];
+
+    /// <summary>The flat bonuses are taken off the stats; those in per cent only count in the rating.</summary>
+    static double RatingWithoutLegacy(List<Character_Data> party) => party.Sum(static hero =>
+    {
+        double damage = RetireBonus.Get(hero.characterClass == CharacterClass.Mage ? RetireBonus.MageDamage : RetireBonus.FighterDamage);
+        return hero.GetHeroPower(stat => stat.value - stat.statType switch
+        {
+            StatType.Damage => damage,
+            StatType.Defence => RetireBonus.Get(RetireBonus.Defence),
+            StatType.Health => RetireBonus.Get(RetireBonus.Health),
+            _ => 0,
+        });
+    });
+
+    void End(bool isWon, int dungeonId)
+    {
+        if (_running is null)
+            return;
+        var stats = InGameStats.Instance!;
+        var run = _running with { Minute = Minute, IsWon = isWon, Seconds = stats.DungeonFinishTime, BossSeconds = _bossSeconds };
+        _running = null;
+        Runs.Add(run);
+        Note("items found", Scenes.Find<DropManager>()!.DroppedItems.Count);
+        Note("chests opened", stats.ChestOpenedAmount);
+        if (run is { IsNew: true, IsWon: true })
+            Gains[_day]++;
+        if (run is { IsProgress: true, IsWon: true } && State.allDungeons.FindLast(dungeon => dungeon.islandIndex == run.Island)!.id == run.Dungeon)
+            Cleared[new(run.Tier, run.Island)] = _day;
+        Decided?.Invoke(run);
+    }
+
+    void Count(CurrencyType currency)
+    {
+        double amount = EventManager.GetCurrency(currency).amount, change = amount - _wallet[currency];
+        _wallet[currency] = amount;
+        var key = (Now, currency, (change < 0 ? "-" : "") + Doing);
+        Flows[key] = Flows.GetValueOrDefault(key) + change;
+        if (change < 0 && Doing is "Training" or "Enhancing" or "Legacy")
+            Gains[_day]++;
+        if (change > 0 && currency == CurrencyType.Medal)
+            Note("heroes retired");
+    }
+
+    void Forged(Item item)
+    {
+        _forged.Add(item.Id);
+        Note("items forged");
+    }
+
+    void LevelGained(Character_Data hero) => Gains[_day]++;
+
+    void Dressed(Character_Data hero, EquipmentSlotType slot)
+    {
+        if (hero.equippedItems.GetItemBySlot(slot) is not { } item)
+            return;
+        Gains[_day]++;
+        if (_forged.Contains(item.Id))
+            Note("forged items put on");
+    }
+
+    void UltimateFired(Character_Data hero, Skill_Data skill) => Note("ultimates fired");
+
+    void Note(string deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
+
+    void Hear(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (Faults)
+            Faults.Add($"Day {_day}, {Doing}: {text}");
+    }
+
+    sealed class Ending(Chronicle chronicle) : IDisposable
+    {
+        public void Dispose()
+        {
+            chronicle.Listen(false);
+            chronicle._playedBefore += Clock.RealTime;
+        }
+    }
+}

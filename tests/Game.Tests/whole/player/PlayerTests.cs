@@ -1,0 +1,25 @@
+namespace Game.Tests;
+
+public sealed class PlayerTests
+{
+    /// <summary>The whole campaign is the benchmark WholeCampaign.</summary>
+    [Fact]
+    public void ANewcomerPlaysTheFirstDungeonsInTwoVisits()
+    {
+        using var folder = new SaveFolder();
+        var player = new Player(folder, seed: 1) { SecondsOfAVisit = 6 * 60 };
+        var chronicle = player.Chronicle;
+        player.Visit();
+        int before = chronicle.Runs.Count;
+        player.Visit();
+
+        Assert.Empty(chronicle.Faults);
+        Assert.InRange(chronicle.Opening ?? double.MaxValue, 0, 8);
+        Assert.InRange(chronicle.Runs[0].Minute, 0, 8);
+        Assert.NotNull(chronicle.PartyOfThree);
+        // Nothing is lost by closing the game: he goes on with the next dungeon, and no weaker.
+        Assert.Equal(Enumerable.Range(0, chronicle.Runs.Count), chronicle.Runs.Where(static run => run.IsWon).Select(static run => run.Dungeon));
+        Assert.True(chronicle.Runs[before].Rating > chronicle.Runs[before - 1].Rating);
+        Assert.Contains(chronicle.Flows.Keys, static flow => flow.what == "-Enhancing");
+    }
+}
