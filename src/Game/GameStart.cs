@@ -41,21 +41,24 @@ public static class GameStart
     }
 
     /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
-    internal static void RequireContent()
-    {
-        List<string> missing = [];
-        Require<GlobalVariables>(GlobalVariables.AssetName);
-        Require<GameConstants>(GameConstants.AssetName);
-        Require<SaveSettings>(SaveSettings.AssetName);
-        if (missing.Count > 0)
-            throw new ContentException(missing);
+    internal static void RequireContent() => Require(
+        Lacks<GlobalVariables>(GlobalVariables.AssetName), Lacks<GameConstants>(GameConstants.AssetName),
+        Lacks<SaveSettings>(SaveSettings.AssetName));
 
-        void Require<T>(string name) where T : DataAsset
-        {
-            if (Assets.Find<T>(name) is null)
-                missing.Add($"The content has no {typeof(T).Name} called \"{name}\"; add a family of that kind with this entry.");
-        }
+    static void Require(params string?[] problems)
+    {
+        if (problems.OfType<string>().ToList() is [_, ..] missing)
+            throw new ContentException(missing);
     }
+
+    /// <param name="name">None: any one of the kind will do.</param>
+    static string? Lacks<T>(string? name = null) where T : DataAsset => name switch
+    {
+        null when Assets.All<T>() is [] => $"The content has no {typeof(T).Name}; add a family of that kind.",
+        not null when Assets.Find<T>(name) is null =>
+            $"The content has no {typeof(T).Name} called \"{name}\"; add a family of that kind with this entry.",
+        _ => null,
+    };
 
     /// <summary>Texts, models and definitions, without starting anything.</summary>
     public static void ReadContent(string contentFolder)
@@ -73,5 +76,9 @@ public static class GameStart
         Icons.Register();
         Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);
+        // The camp asks for these, and no other entry refers to them.
+        Require(
+            Lacks<DungeonData_SO>(TestScenePanel.Dungeon), Lacks<ItemDropList_SO>(CraftingPanel.Loot), Lacks<QuestBook>(QuestBook.AssetName),
+            Lacks<StoreCatalogue>(), Lacks<Expedition>());
     }
 }

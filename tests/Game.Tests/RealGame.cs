@@ -53,6 +53,10 @@ sealed partial class RealGame : IDisposable
         World.Advance(seconds: 4);
     }
 
+    /// <summary>Waits until the player's account has it.</summary>
+    public void ExpectAchievement(AchievmentsManager.Achievement achievement) =>
+        Until(() => Scenes.Find<SimulatedAchievements>()!.IsEarned(achievement.GoogleId), seconds: 1, achievement.GoogleId);
+
     /// <summary>As if the service had just said so.</summary>
     public void Remote(string name, string value)
     {

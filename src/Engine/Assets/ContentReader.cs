@@ -145,7 +145,9 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         catch (Exception error)
         {
-            _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {error}");
+            // After another problem it has most likely stumbled over what that one left empty.
+            if (_problems.Count == 0)
+                _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {error.Message} ({error.TargetSite?.Name})");
         }
     }
 

@@ -114,7 +114,9 @@ public sealed partial class JsonForm
             value = Read<T>(text ?? "")!;
             return true;
         }
-        catch (Exception error) when (error is JsonException or OverflowException or InvalidCastException or FormatException)
+        // The last one is how the reader stumbles over a "$type" that is null.
+        catch (Exception error) when (error is JsonException or OverflowException or InvalidCastException or FormatException
+            or NullReferenceException)
         {
             value = default;
             return false;

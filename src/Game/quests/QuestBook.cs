@@ -14,7 +14,9 @@ public sealed class QuestBook : DataAsset
     public List<SideQuestSO> sideQuests = [];
 
     /// <summary>An empty one in a game without quests.</summary>
-    public static QuestBook Instance => Assets.Find<QuestBook>("Quest Book") ?? new();
+    public const string AssetName = "Quest Book";
+
+    public static QuestBook Instance => Assets.Find<QuestBook>(AssetName) ?? new();
 
     protected override void Check() => new Rules(this)
         .Must(line is [{ dungeonId: 0, rewardCharacter: true, characterClass: CharacterClass.Mage }, { dungeonId: 1 }, ..],

@@ -103,6 +103,13 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
             : new(product, EntitlementStatus.NotEntitled));
     });
 
+    /// <summary>A damaged sale must not stand before all others for good.</summary>
+    protected override void Created()
+    {
+        Memory.unconfirmed.RemoveAll(static sale => sale is null);
+        Memory.owned.RemoveAll(static sale => sale is null);
+    }
+
     void Ask(StoreProduct product)
     {
         _isAsking = true;

@@ -74,7 +74,9 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
 {
     readonly string _key = "Simulated." + service;
 
-    protected TMemory Memory => field ??= SavedText.TryRead(Json.General, _key, Preferences.GetText(_key), out TMemory? kept) ? kept : new();
+    /// <summary>Read as a plain record, in which a null leaves the field as it was made.</summary>
+    protected TMemory Memory =>
+        field ??= SavedText.TryRead(Json.Records, _key, Preferences.GetText(_key), out TMemory? kept) ? kept : new();
 
     protected void Remember()
     {

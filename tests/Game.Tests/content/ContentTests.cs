@@ -68,6 +68,8 @@ public sealed class ContentTests : IDisposable
     [InlineData("quests/book.json", "\"dungeonID\": 10", "\"dungeonID\": 9", "the dungeon 10")]
     [InlineData("store/calendar.json", "\"ItemSpecific\"", "\"ItemRandom\"", "Gift 5: a gift of the type ItemRandom grants nothing")]
     [InlineData("items/packs.json", "HigherRarity\": 5", "HigherRarity\": 10", "5 of Iron Chest promise its guaranteedRarityAfterXBuys")]
+    [InlineData("items/chances.json", "Village Finds", "Vilage Finds", "there is no DropPercentage_SO called \"Village Finds\"")]
+    [InlineData("world/test-dungeon.json", "\"The Proving Ground\":", "\"The Yard\":", "no DungeonData_SO called \"The Proving Ground\"")]
     public void ABrokenRuleIsNamedWithItsPlaceAndTheMend(string file, string text, string mistake, string told)
     {
         string folder = CopyOfContent();
@@ -76,6 +78,7 @@ public sealed class ContentTests : IDisposable
         File.WriteAllText(path, sound.Replace(text, mistake));
         var problems = ContentCheck.Problems(folder);
         Assert.Contains(problems, problem => problem.Contains(told));
+        Assert.DoesNotContain(problems, static problem => problem.Contains('\n'));
     }
 
     /// <summary>A player who does nothing special must not stand before a wall, nor walk through.</summary>

@@ -33,6 +33,7 @@ public sealed class MainQuestTests
         EventManager.ClaimMainQuest();
         EventManager.ClaimMainQuest();
         Assert.Equal((null, 0, 21), (EventManager.GetMainQuest(), EventManager.GetNextMainQuest()!.questSo.questId, Diamonds));
+        game.ExpectAchievement(AchievmentsManager.EpicOdyssey);
     }
 
     [Fact]

@@ -304,6 +304,27 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(key == "currencySaveDatas" ? 0 : 70, EventManager.GetCurrency(CurrencyType.Gold).amount);
     }
 
+    /// <summary>The purchases come last in the start, so they show that nothing before them has ended it.</summary>
+    [Theory]
+    [InlineData("""{"unconfirmed":null,"owned":[null,{"id":"1","productId":"no_ads"}]}""", "")]
+    [InlineData("""{"unconfirmed":[null,{"id":null,"productId":null},{"id":"1","productId":"no_ads"}],"owned":null}""", "")]
+    [InlineData("""{"owned":[{"id":"1","productId":"no_ads"}]}""", """{"$type":null}""")]
+    public void WhatWasBoughtComesBackBesideNulls(string purchases, string contracts)
+    {
+        _game.Dispose();
+        using (var game = RealGame.InCamp(prepare: () =>
+        {
+            Preferences.Set("Simulated.purchases", purchases);
+            Preferences.Set("ContractsSaveData", contracts);
+        }))
+        {
+            Assert.True(game.State.isNoAdsBought);
+            Assert.NotEmpty(EventManager.GetAllContracts());
+            Assert.All(game.Errors, static error => Assert.StartsWith("The saved \"ContractsSaveData\"", error));
+        }
+        _game = new();
+    }
+
     [Fact]
     public void ADamagedRecordCostsNoOther()
     {

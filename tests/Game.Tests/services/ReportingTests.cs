@@ -125,6 +125,20 @@ public sealed class ReportingTests
     }
 
     [Fact]
+    public void TheLootOfTheSecondWorldTierEarnsTheAchievementForAMythic()
+    {
+        using var game = RealGame.BeforeDungeon();
+        game.Conquer(islands: 6, tier: 2);
+        game.Enter(game.State.allDungeons.MaxBy(static dungeon => dungeon.DropPercentageSO.dropRateDict[^1].rarity)!);
+        game.Truce();
+        var drops = Scenes.Find<DropManager>()!;
+        for (int drop = 0; drop < 2000 && GlobalStatsTracker.Instance!.Stats.ItemsCollected.Mythic == 0; drop++)
+            drops.PickAnItemAndDrop(game.Heroes[0].Transform);
+        game.ExpectAchievement(AchievmentsManager.MythicHunter);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void SignedOutStepsAreLostButAnUnlockWaits()
     {
         using var game = new Launch(prepare: static _ => Simulation.Tell("account.signedIn", "no"));

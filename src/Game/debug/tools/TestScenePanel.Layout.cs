@@ -2,9 +2,11 @@ namespace Game;
 
 partial class TestScenePanel
 {
+    public const string Dungeon = "The Proving Ground";
+
     public static TestScenePanel Build(Ui ui) => ui.Popup<TestScenePanel>("Test Panel", panel =>
     {
-        panel.dungeonSO = Assets.Get<DungeonData_SO>("The Proving Ground");
+        panel.dungeonSO = Assets.Get<DungeonData_SO>(Dungeon);
         ui.Headline(Theme.Danger, ui.Label("Test fight", Text.Title));
         panel.enemyName = ui.Input("The enemy's exact name");
         panel.bossInvulnerableToggle = ui.Switch("Enemies can't be hurt");

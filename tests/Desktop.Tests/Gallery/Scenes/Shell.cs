@@ -72,42 +72,41 @@ public class Popups : ShellTour
         },
         static () => Show(PopupId.Reward, new PopUpRewardData
         {
-            header1Text = "A refund", header2Text =
-                "The forge has changed", footerText = "Items now end at level 200. What you paid beyond that comes back.",
+            header1Text = "A refund", header2Text = "The forge has changed", footerText = "What you have paid too much comes back.",
             infoText = "For three items", rewardText = "<sprite=0>1.2M", buttonText = "Thank you",
         }),
-        static () => Show(PopupId.DailyReward, Scenes.Find<DailyRewardManager>()),
-        static () => Show(PopupId.Notification,
-            new DailyReward_RewardSO { rewardType = DailyRewardType.Currency, currencyType = CurrencyType.Diamonds, currencyAmount = 50 }),
-        static () => Event(new()
+        static () =>
         {
-            rewardType = CommunityEventRewardType.Currency,
-            rewardCurrencyType = CurrencyType.Diamonds,
-            rewardAmount = 150,
-        }),
-        static () => Event(new() { rewardType = CommunityEventRewardType.Item, rewardExplanationKey = "" }),
+            Calendar.DebugResetEvent();
+            Show(PopupId.DailyReward, Calendar);
+        },
+        static () => Show(PopupId.Notification, Calendar.GetRewardSoForDay(1)),
+        static () => Event(CommunityEventRewardType.Currency, weeksAgo: 1),
+        static () => Event(CommunityEventRewardType.Item, weeksAgo: 2),
         static () =>
         {
             EventManager.OnDoesCommunityEventRewardHasRemainingTime = static () => true;
             EventManager.OnGetCommunityEventRewardRemainingDuration = static () => TimeSpan.FromHours(47);
-            Event(new()
-            {
-                rewardType = CommunityEventRewardType.Timed,
-                timedRewardType = CommunityEventRewardTypeTimed.Exp,
-                rewardAmount = 20,
-            });
+            Event(CommunityEventRewardType.Timed, weeksAgo: 3);
         },
-        static () => Event(new() { rewardType = CommunityEventRewardType.Chest }),
-        static () => Event(null),
+        static () => Event(CommunityEventRewardType.Chest, weeksAgo: 4),
+        static () => Event(null, weeksAgo: 5),
     ];
 
-    static void Event(CommunityEventReward_SO? reward) =>
+    static DailyRewardManager Calendar => Scenes.Find<DailyRewardManager>()!;
+
+    /// <param name="kind">Of the reward. None: the event was lost.</param>
+    static void Event(CommunityEventRewardType? kind, int weeksAgo)
+    {
+        CommunityEventManager.Instance!.communityEventSaveData.lastJoinedEventContributionAmount = 124 * weeksAgo;
         Show(PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
         {
-            communityEventReward = reward,
-            isSuccesfull = reward is not null,
-            leaderboardVersion = "2026-01-05",
+            communityEventReward = Assets.All<CommunityEventReward_SO>().FirstOrDefault(reward => reward.rewardType == kind),
+            isSuccesfull = kind is not null,
+            leaderboardVersion = $"{Clock.UtcNow.AddDays(-7 * weeksAgo):yyyy-MM-dd}",
         });
+        _ = Scenes.Find<PopUp_CommunityEventReward>()!.SetCompletePercentage(Task.FromResult(kind is null ? 83.4 : 100));
+    }
 }
 
 public sealed class PopupsTurkish : Popups

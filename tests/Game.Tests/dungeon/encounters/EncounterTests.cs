@@ -60,6 +60,7 @@ public sealed class EncounterTests
         Assert.Empty(heard);
         mimic.Die();
         Assert.Equal(["BossExtraDrop Enemy_Boss"], heard);
+        game.ExpectAchievement(AchievmentsManager.MimicSlayer);
         Assert.Empty(game.Errors);
     }
 
@@ -222,6 +223,7 @@ public sealed class EncounterTests
         Assert.Equal(["camera", "bar", "no camera"], heard);
         Assert.True(game.Spawner.bossRoomGateOpen);
         Assert.False(game.Run.dungeonCompleted);
+        game.ExpectAchievement(AchievmentsManager.SurpriseBossSlayer);
         Assert.Empty(game.Errors);
 
         float Distance(PlayableCharacter_Base hero) => FlatDistance(hero.Transform.Position, boss.Transform.Position);

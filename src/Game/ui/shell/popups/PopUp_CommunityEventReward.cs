@@ -89,7 +89,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     }
 
     /// <summary>The cover goes when the percentage comes, fails or takes too long: the reward lies under it.</summary>
-    internal async Task SetCompletePercentage(Task<double> percentage)
+    public async Task SetCompletePercentage(Task<double> percentage)
     {
         (_percentage, progressSlider.Value, currentTotalScoresText.Text) = (percentage, 0, "");
         loadingPanel.SetActive(true);
