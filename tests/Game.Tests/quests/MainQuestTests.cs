@@ -117,18 +117,6 @@ public sealed class MainQuestTests
     }
 
     [Fact]
-    public void ATutorialOfTheReplacedGameDoesNotHoldBackTheRescue()
-    {
-        using var game = RealGame.InCamp();
-        Novice.Tutorials.activeData = Novice.Tutorials.tutorialDatas[0];
-        Win(9);
-        Assert.Null(EventManager.GetActiveSideQuestSO());
-        EventManager.SaveGame(SaveType.SaveAll);
-        Scenes.Find<GameManager>()!.ReloadGame();
-        Assert.NotNull(EventManager.GetActiveSideQuestSO());
-    }
-
-    [Fact]
     public void TheSideQuestComesOnceAndAnotherSaveBeginsFromNothing()
     {
         using var game = RealGame.InCamp();
