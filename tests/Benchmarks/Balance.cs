@@ -7,7 +7,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// Every dungeon of the campaign with the party that a normal player has there. He fires his ultimates and taps nothing.
-/// "runs=3 every=6 from=2" shortens it.
+/// "runs=3 every=6 from=2 to=40" shortens it.
 /// </summary>
 sealed class Balance : Benchmark
 {
@@ -16,7 +16,7 @@ sealed class Balance : Benchmark
         Console.WriteLine(" id  dungeon                 boss                   won   run  room   shortest  longest   boss  longest  enrages  enraged  lowest health");
         List<Referee> all = [];
         int dungeons = int.MaxValue;
-        for (int id = Wish("from", 0); id < dungeons; id += Wish("every", 1))
+        for (int id = Wish("from", 0); id < dungeons && id <= Wish("to", id); id += Wish("every", 1))
         {
             List<Referee> runs = [];
             string name = "";

@@ -31,6 +31,9 @@ public struct Island
 public struct FirstStep
 {
     public float minions, boss;
+
+    /// <summary>Per cent of a room's places on which a minion stands. 0 leaves it to chance, as in later dungeons.</summary>
+    public float crowd;
 }
 
 /// <summary>Dungeons that are won one after the other.</summary>
@@ -173,6 +176,8 @@ public sealed class Campaign : DungeonTable
     {
         dungeon.customDungeon = dungeon.customizeDifficulty = true;
         (dungeon.normalMonsterDifficulty, dungeon.bossDifficulty) = (step.minions, step.boss);
+        if (step.crowd > 0)
+            dungeon.enemyToSpawnPercentage = step.crowd;
     }
 
     protected override void Check()

@@ -10,6 +10,9 @@ public sealed class Forecast
 {
     const int RunsOfADungeon = 3;
 
+    /// <summary>Steps that the first Warrior gets for nothing, before his first dungeon.</summary>
+    const int TrainingOfTheGuide = 3;
+
     // What a run brings, on average.
     const int Minions = 30, Vases = 10, Chests = 2, TriesOfTheBoss = 3;
 
@@ -66,11 +69,20 @@ public sealed class Forecast
     IEnumerable<Moment> PlayAll()
     {
         _heroes = [.. GearRules.Classes.Select(characterClass => Recruit(characterClass, Rarity.Common))];
+        for (int i = 0; i < TrainingOfTheGuide; i++)
+            EventManager.Upgrade(_heroes[0]);
+        List<DungeonData_SO> owed = [];
         foreach (var dungeon in _state.allDungeons)
         {
             yield return LookAhead(dungeon);
-            for (int run = 0; run < RunsOfADungeon; run++)
-                Win(dungeon);
+            // The gentle first dungeons fall at one go. A player only comes back to them when the first hard one holds him up.
+            Win(dungeon);
+            owed.AddRange(Enumerable.Repeat(dungeon, RunsOfADungeon - 1));
+            if (dungeon.nextDungeons is not [{ customDungeon: true }])
+            {
+                owed.ForEach(Win);
+                owed.Clear();
+            }
             foreach (var (when, rarity) in NewHeroes)
             {
                 if (dungeon.id == when)

@@ -14,8 +14,10 @@ public sealed record Arena
 {
     public const double Frame = 1 / 60.0;
 
-    /// <summary>So many dungeons are played by the one hero that everybody begins with.</summary>
-    const int DungeonsAlone = 5;
+    /// <summary>The Warrior goes alone at first. The first quest brings the Mage, and a third hero is hired a few dungeons later.</summary>
+    const int FirstOfTwo = 1, FirstOfThree = 5;
+
+    const string TaughtByTheGuide = "Shield Bash";
 
     /// <summary>Its place in the campaign. It says how strong both sides are.</summary>
     public int Dungeon { get; init; } = 12;
@@ -71,7 +73,7 @@ public sealed record Arena
     public Referee Enter()
     {
         var expected = Forecast.PlayInRunningGame().ElementAt(Dungeon);
-        var classes = Party ?? [.. expected.Party.Take(Dungeon < DungeonsAlone ? 1 : 3).Select(static hero => hero.characterClass)];
+        var classes = Party ?? [.. expected.Party.Take(Dungeon < FirstOfTwo ? 1 : Dungeon < FirstOfThree ? 2 : 3).Select(static hero => hero.characterClass)];
         // Who is wished for twice comes from a second forecast.
         var party = classes.Select((kind, slot) => (Array.IndexOf(classes, kind) == slot ? expected : Forecast.PlayInRunningGame().ElementAt(Dungeon))
             .Party.First(hero => hero.characterClass == kind)).ToList();
@@ -125,9 +127,9 @@ public sealed record Arena
     void Teach(Character_Data hero)
     {
         hero.skillPoints = hero.levelData.currentLevel;
-        if (Skills is not null)
+        if ((Skills ?? (Dungeon < FirstOfTwo ? [TaughtByTheGuide] : null)) is { } wished)
         {
-            foreach (var skill in hero.skillDatas.Where(skill => Skills.Contains(skill.skillName)))
+            foreach (var skill in hero.skillDatas.Where(skill => wished.Contains(skill.skillName)))
                 EventManager.UpgradeSkill(hero, skill);
             return;
         }
