@@ -127,7 +127,11 @@ public sealed partial class HeroEndGamePanel : Component
         int levels = Level.currentLevel - before;
         totalLevelGained += levels;
         if (levels > 0)
+        {
+            // Or the camp would show the old rating until the next run.
+            EventManager.CalculateCharacterStats(characterData!);
             SetTexts();
+        }
         return levels;
     }
 

@@ -46,7 +46,11 @@ partial class CloudSavePanel
 
     void LayFailure(Ui ui)
     {
-        ui.Picture(new ModelSprite("StormCloud"), 76);
+        ui.Box("Storm", () =>
+        {
+            ui.Picture(new ModelSprite("StormCloud"), outline: 1.6f).At(Anchor.UpperCenter, 0, -34, 160, 160);
+            ui.Picture(Signs.Bolt, colour: Theme.Gold, outline: 1.6f).At(Anchor.LowerCenter, 0, 0, 50, 50);
+        }).Tall(112);
         ui.Label("The cloud save did not load", Text.Heading.Sized(23));
         _brokenSaveNote = ui.Label("LocalSaveBroken", Text.Sentence.Of(Theme.Worse)).Object;
         ui.Label("CloudLoadFailed", Text.Sentence).Tall(42);

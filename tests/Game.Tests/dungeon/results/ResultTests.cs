@@ -97,6 +97,10 @@ public sealed class ResultTests
         Assert.Equal(147 + 1 + 6, paid.Values.Sum(static payments => payments.Count));
         // 100 and 282 for the first two levels.
         Assert.Equal((3, 6), (Menu.LevelUpsCompletedCount, Menu.TotalLevelsGained));
+        // The camp's rating knows of them already.
+        double rating = game.State.GetPartyRating();
+        party.ForEach(EventManager.CalculateCharacterStats);
+        Assert.Equal(game.State.GetPartyRating(), rating);
         Assert.Empty(game.Errors);
     }
 
