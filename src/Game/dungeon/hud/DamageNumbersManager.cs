@@ -31,6 +31,8 @@ public sealed class DamageNumbersManager : Component
             .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
     ]);
 
+    public void HideAll() => damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
+
     protected override void Enabled() => EventManager.OnSetCombatText += SetCombatText;
 
     protected override void Disabled() => EventManager.OnSetCombatText -= SetCombatText;

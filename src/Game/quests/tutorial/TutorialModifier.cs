@@ -57,12 +57,24 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             if (mage.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } weapon && weapon.Get<int>("Upgrade") != 1)
                 weapon.Set("Upgrade", 1);
             mage.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
-            // In the camp, his seat at the fire is emptied too.
-            if (State.gameState == GameState.InMainScene)
-                EventManager.CharacterInSelectedGroupChanged(null, slot);
-            else
-                State.AddCharacterToSelectedCharacters(null, slot);
+            Seat(null, slot);
         }
+
+        // The hand will point at the first slot, and whoever stood there would be sent away.
+        if (State.selectedCharacterGroup is [{ } moved, null, ..])
+        {
+            Seat(null, 0);
+            Seat(moved, 1);
+        }
+    }
+
+    /// <summary>In the camp, the seat at the fire changes too.</summary>
+    static void Seat(Character_Data? hero, int slot)
+    {
+        if (TutorialScene.IsCamp)
+            EventManager.CharacterInSelectedGroupChanged(hero, slot);
+        else
+            State.AddCharacterToSelectedCharacters(hero, slot);
     }
 }
 

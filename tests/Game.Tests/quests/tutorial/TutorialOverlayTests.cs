@@ -96,6 +96,21 @@ public sealed class TutorialOverlayTests
     }
 
     [Fact]
+    public void SkippingCountsAsOneTapAndWhatAStepHidesComesBack()
+    {
+        using var game = At(4, stepId: 12);
+        var (step, hidden) = (Novice.Shown!, Scenes.Find<UpgradeMenuButtonsAndUi>()!.retireButton.Object);
+        step.openSkipButton = true;
+        Panel.objectsToDisableWithTutorial.Add(new(12, [hidden]));
+        Panel.Set(step);
+        HeroTour.Walk("Skip");
+        Assert.Equal((step, false, null), (Novice.Shown, hidden.ActiveSelf, Hand.Reach("Skip")));
+
+        new Novice().PlayTo(13);
+        Assert.Equal((3, true), (Training.Level(game.State.allCharacters[0]), hidden.ActiveSelf));
+    }
+
+    [Fact]
     public void AStepThatGoesWithItsSceneStartsTheClockAndWaitsAnew()
     {
         using var game = At(4, stepId: 12);

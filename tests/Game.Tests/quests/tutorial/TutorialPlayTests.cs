@@ -77,6 +77,8 @@ public sealed class TutorialPlayTests : IDisposable
             yield return "the overlay is not whole, or not in front";
         if (Scenes.Find<Popup_Base>() is { } popup)
             yield return $"{popup.Name} is open";
+        if (panel.Target is { Transform: not RectTransform } && Scenes.Find<CombatText>() is not null)
+            yield return "numbers hang before the target";
         foreach (var locale in Locales.Available.Reverse())
         {
             Locales.Selected = locale;
@@ -157,6 +159,52 @@ public sealed class TutorialPlayTests : IDisposable
         int seen = novice.Seen.Count;
         PlayWinning(novice, game, () => novice.Seen.Count > seen);
         Assert.Equal(nextShown, novice.Seen[^1]);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The ways back from the tree and from the hero lie on the same spot.</summary>
+    [Fact]
+    public void ADoubleClickDoesNotSlipPastTheGuide()
+    {
+        using var game = AtStep(4);
+        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 18);
+        Scenes.Find<SkillOverlayPanel>()!.Object.SetActive(false);
+        World.Advance(1.01);
+        var back = Hand.Reach("Skill Tree Panel/CloseButton")!.Value;
+        Hand.Tap(back);
+        Hand.Tap(back);
+        World.Advance(1);
+        Assert.Equal(18, Novice.Shown?.tutorialId);
+    }
+
+    [Fact]
+    public void AWarriorWhoHasChangedSeatsMakesRoomForTheMage()
+    {
+        using var game = AtStep(22);
+        game.WaitForCamp();
+        var warrior = game.State.allCharacters[0];
+        EventManager.CharacterInSelectedGroupChanged(null, 1);
+        EventManager.CharacterInSelectedGroupChanged(warrior, 0);
+
+        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == 30);
+        Assert.Equal([Mage, Warrior, null], game.State.selectedCharacterGroup.Select(static hero => hero?.characterClass));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheFreedHeroIsMadeAnewWhenTheSaveHasLostHim()
+    {
+        using var game = RealGame.InCamp();
+        var hero = HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+        Preferences.Set("TutorialStep_2", 1);
+        Novice.Tutorials.Init();
+        var novice = new Novice();
+        novice.PlayTo(201);
+        game.State.allCharacters.Remove(hero);
+
+        novice.PlayTo(203);
+        Assert.Equal(TutorialManager.RetiringHeroName, TutorialPanel.Current!.Target!.Get<HeroCardUi>()!.CharacterData.characterName);
+        Assert.NotSame(hero, TutorialManager.RetiringHero);
         Assert.Empty(game.Errors);
     }
 

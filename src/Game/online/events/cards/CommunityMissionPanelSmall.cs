@@ -18,5 +18,6 @@ public sealed class CommunityMissionPanelSmall : CommunityEventCard
 
     protected override void Fill() => ShowProgress();
 
-    protected override void ShowTime(string? left) => eventRemainingTime.Text = left ?? "Over";
+    protected override void ShowTime(string? left) =>
+        eventRemainingTime.Text = left ?? Localizer.GetLocalizedString(LocalizationTable.UI, "Over");
 }

@@ -46,18 +46,28 @@ public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tut
 public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(tutorialId)
 {
     /// <summary>Keeps a target from under the panels of the fight, and leaves room for the hand.</summary>
-    static readonly Padding Margin = new(40, 40, 90, InGameHeroesMenu.Height + 16);
+    static readonly Padding Margin = new(40, 40, 125, InGameHeroesMenu.Height + 16);
+
+    /// <summary>Canvas units from the middle of a fighter within which his body, shield and hat hide a thing.</summary>
+    static readonly Vector2 Crowding = new(34, 48);
 
     protected static bool IsInView(SceneObject? thing) =>
         thing != null && (thing.GetInChildren<FigureRenderer>() ?? thing.GetInChildren<Renderer>()) is { } body && Camera.AnySees(body)
-        && IsOnScreen(thing, Margin) && !IsHidden(thing, body.Bounds.Middle);
+        && IsOnScreen(thing, Margin) && !IsBehindWall(body.Bounds.Middle) && !IsCrowded(thing);
 
-    /// <summary>Behind a wall; or, being no fighter itself, behind one of those.</summary>
-    static bool IsHidden(SceneObject thing, Vector3 middle)
+    static bool IsBehindWall(Vector3 middle)
     {
         var way = Camera.Main!.Transform.Position - middle;
-        int layers = (1 << Marks.WallLayer | 1 << Marks.CharacterLayer) & ~(1 << thing.Layer);
-        return Space.Ray(middle, Vector3.Normalize(way), out _, way.Length(), layers);
+        return Space.Ray(middle, Vector3.Normalize(way), out _, way.Length(), 1 << Marks.WallLayer);
+    }
+
+    /// <summary>Enemies may stand among their own: a tap on any of them is as good.</summary>
+    static bool IsCrowded(SceneObject thing)
+    {
+        var (point, enemies) = (PointOf(thing), SceneObject.FindAllWithTag(Marks.EnemyTag));
+        return CharacterInstantiator.LivingHeroes().Exists(hero => Hides(hero.Object)) || !enemies.Contains(thing) && enemies.Exists(Hides);
+
+        bool Hides(SceneObject fighter) => Vector2.LessThanAll(Vector2.Abs(PointOf(fighter) - point), Crowding);
     }
 
     /// <summary>From the nearest living hero. Without one, nothing is near.</summary>
@@ -68,6 +78,13 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     {
         if (IsDungeon)
             Search();
+    }
+
+    /// <summary>The fight is about to stand still, and its numbers would hang before the target.</summary>
+    public override void ConditionCompleted()
+    {
+        Scenes.Find<DamageNumbersManager>()!.HideAll();
+        base.ConditionCompleted();
     }
 
     protected abstract void Search();

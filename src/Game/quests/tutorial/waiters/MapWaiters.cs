@@ -13,13 +13,13 @@ public sealed class TutorialWaiter_WaitForMapToOpen(int tutorialId) : TutorialWa
 
 public sealed class TutorialWaiter_UnlockInvasionMode(int tutorialId) : TutorialWaiter(tutorialId)
 {
-    public override void CheckForCondition() => CompleteIf(IsMainMenuOpen && EventManager.IsIslandInInvasionMode(0));
+    public override void CheckForCondition() => CompleteIf(EventManager.IsIslandInInvasionMode(0) && IsMainMenuOpen);
 }
 
 public sealed class TutorialWaiter_InvasionClear(int tutorialId) : TutorialWaiter(tutorialId)
 {
     public override void CheckForCondition() =>
-        CompleteIf(GlobalVariables.Instance.mainMenuState == MainMenuState.Normal && IsMainMenuOpen && !EventManager.IsIslandInvadedInTier(0));
+        CompleteIf(GlobalVariables.Instance.mainMenuState == MainMenuState.Normal && !EventManager.IsIslandInvadedInTier(0) && IsMainMenuOpen);
 }
 
 public sealed class TutorialWaiter_OverviewOpen(int tutorialId) : TutorialWaiter(tutorialId)

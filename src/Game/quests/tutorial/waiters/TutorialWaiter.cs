@@ -80,7 +80,8 @@ public abstract class TutorialWaiter(int tutorialId)
                 yield break;
             if (isConditionComplete)
                 break;
-            yield return _confirm?.delay ?? Wait.Seconds(Interval);
+            // Where the player is free in the camp, a double click would take him past the screen that is waited for between two tests.
+            yield return _confirm?.delay ?? (TutorialScene.IsCamp && !IsBrief ? Wait.EndOfFrame : Wait.Seconds(Interval));
         }
         (tutorialSO.isActive, tutorialSO.isWaiting) = (true, false);
         EventManager.ActivateTutorialStep(tutorialSO);
