@@ -11,8 +11,13 @@ sealed class SaveFolder : IDisposable
     public static SaveFolder AfterAKill()
     {
         Preferences.Writing.Wait();
+        return CopyOf(World.DataFolder);
+    }
+
+    public static SaveFolder CopyOf(string folder)
+    {
         var copy = new SaveFolder();
-        foreach (string file in Directory.GetFiles(World.DataFolder))
+        foreach (string file in Directory.GetFiles(folder))
             File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
         return copy;
     }

@@ -51,8 +51,6 @@ public sealed class Label : Graphic, ILayoutElement
     /// <summary>Shows only so many letters, for text that types itself. Negative: all.</summary>
     public int VisibleLetters { get; set; } = -1;
 
-    public int LetterCount => Lines.Letters.Count;
-
     /// <summary>What a player reads, without tags.</summary>
     public string PlainText => RichText.Strip(_text);
 

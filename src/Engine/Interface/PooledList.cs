@@ -119,13 +119,6 @@ public sealed class PooledList : Component
         ScrollBy(TopOf(index) - Padding.Top);
     }
 
-    /// <summary>Gives the visible cells their data again.</summary>
-    public void Rebind()
-    {
-        foreach (var cell in _cells.ToArray())
-            cell.SetData(_data[cell.Index]);
-    }
-
     /// <summary>Tells the visible cells that something about their data changed.</summary>
     public void UpdateViews()
     {

@@ -19,7 +19,7 @@ public abstract class Tween
     const int Forever = -1;
 
     EngineObject? _life;
-    Action? _updated, _completed, _rewound;
+    Action? _completed, _rewound;
     bool _backwards, _hasStart, _keeps, _bound;
     /// <summary>Seconds played, the delay included.</summary>
     float _position;
@@ -87,12 +87,6 @@ public abstract class Tween
     public Tween Keep()
     {
         _keeps = true;
-        return this;
-    }
-
-    public Tween OnUpdate(Action call)
-    {
-        _updated += call;
         return this;
     }
 
@@ -210,7 +204,6 @@ public abstract class Tween
         else if (atStart)
             _position = 0;
         Show(ShareAt(MathF.Max(0, _position - Delay)));
-        _updated?.Invoke();
         if (atStart && IsPlaying)
         {
             IsPlaying = false;

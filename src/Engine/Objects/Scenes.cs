@@ -42,8 +42,6 @@ public static class Scenes
 
     public static void Describe(string name, Action recipe) => Recipes[name] = recipe;
 
-    public static bool Knows(string name) => Recipes.ContainsKey(name);
-
     /// <summary>Replaces the current scene at the start of the next frame. Of several loads, each gets a frame.</summary>
     public static SceneLoad Load(string name)
     {

@@ -16,7 +16,7 @@ public sealed class DungeonProbes : Component
 
     void Place()
     {
-        if (RuntimeDungeon.Current?.Plan?.Tiles is not { } tiles || Light.All.OfType<Sunlight>().LastOrDefault()?.Mood is not { } mood)
+        if (DungeonPlan.Current?.Tiles is not { } tiles || Light.All.OfType<Sunlight>().LastOrDefault()?.Mood is not { } mood)
             return;
         var low = At(tiles.Min(static tile => tile.X), Height, tiles.Min(static tile => tile.Z));
         var high = At(tiles.Max(static tile => tile.X + tile.Tile.Width), Height, tiles.Max(static tile => tile.Z + tile.Tile.Depth));

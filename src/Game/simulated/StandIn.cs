@@ -10,6 +10,8 @@ public abstract class StandIn(string service) : Component
 
     readonly Queue<string> _calls = [];
 
+    public string Service => service;
+
     /// <summary>The latest things that it was told, oldest first.</summary>
     public IReadOnlyCollection<string> Calls => _calls;
 
@@ -20,7 +22,7 @@ public abstract class StandIn(string service) : Component
     /// <param name="usual">Real seconds that it takes even when all is well.</param>
     protected internal void Answer(string call, Action works, Action<string>? fails = null, float usual = 0)
     {
-        var conduct = Told.ConductOf(service, call);
+        var conduct = Told.ConductOf(Service, call);
         if (!conduct.IsSilent)
             StartRoutine(Later(usual + conduct.Seconds, conduct.Failure is { } failure ? () => fails?.Invoke(failure) : works));
     }
@@ -48,7 +50,7 @@ public abstract class StandIn(string service) : Component
     /// <summary>For calls without an answer. One that fails is lost.</summary>
     protected void Record(string text)
     {
-        if (Told.ConductOf(service, "send") == default)
+        if (Told.ConductOf(Service, "send") == default)
             Keep(text);
         else
             Answer("send", () => Keep(text));

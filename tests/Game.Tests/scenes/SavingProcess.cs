@@ -5,13 +5,12 @@ namespace Game.Tests;
 /// <summary>What the game came back with after it was killed. The number counts forced saves.</summary>
 readonly record struct Restart(int Number, bool IsWhole, int Acknowledged, string Errors);
 
-/// <summary>This assembly as a second process: it launches the game and saves or restores as fast as it can until it is killed.</summary>
+/// <summary>This assembly as a second process: it launches the game and saves, restores or plays as fast as it can until it is killed.</summary>
 static class SavingProcess
 {
     const string FolderVariable = "GAME_SAVE_UNTIL_KILLED", WorkVariable = "GAME_WORK_UNTIL_KILLED";
 
-    /// <summary>Kills it so long after its first save.</summary>
-    public static Restart RunAndKill(string folder, string work, int milliseconds)
+    public static Process Start(string folder, string work, params (string name, string value)[] variables)
     {
         string assembly = typeof(SavingProcess).Assembly.Location;
         var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
@@ -24,7 +23,14 @@ static class SavingProcess
         start.Environment[WorkVariable] = work;
         // Most of the time goes into starting: a hundred starts are worth some thrift.
         start.Environment["DOTNET_TieredPGO"] = "0";
-        using var process = Process.Start(start)!;
+        Array.ForEach(variables, variable => start.Environment[variable.name] = variable.value);
+        return Process.Start(start)!;
+    }
+
+    /// <summary>Kills it so long after its first save.</summary>
+    public static Restart RunAndKill(string folder, string work, int milliseconds)
+    {
+        using var process = Start(folder, work);
         var errors = process.StandardError.ReadToEndAsync();
         string[] found = (process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result)).Split(' ');
         string acknowledged = process.StandardOutput.ReadLine()!;
@@ -44,8 +50,11 @@ static class SavingProcess
         // The game's log goes there too.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
-        if (Environment.GetEnvironmentVariable(WorkVariable) == nameof(KilledRestoreTests.RestoreUntilKilled))
+        string? work = Environment.GetEnvironmentVariable(WorkVariable);
+        if (work == nameof(KilledRestoreTests.RestoreUntilKilled))
             KilledRestoreTests.RestoreUntilKilled(folder, report);
+        else if (work == nameof(KilledPlayTests.PlayUntilKilled))
+            KilledPlayTests.PlayUntilKilled(folder, report);
         else
             KeepSaving(new Launch(folder), report);
     }

@@ -2,66 +2,84 @@ using Tests;
 
 namespace Game.Tests;
 
-public enum Age { FirstHour, Middle, End }
+public enum Age { Newcomer, FirstHour, Middle, End }
 
 /// <summary>
 /// Plays without sense: taps, drags and turns the wheel, minimises, sets the clock, changes the language, lets services fail and starts anew.
 /// After every deed it looks whether the game is still sound. The same seed does the same.
 /// </summary>
-sealed class Monkey : IDisposable
+sealed partial class Monkey : IDisposable
 {
-    /// <summary>Deeds after which chance must have led home at least once, and seconds in which there must be something to press.</summary>
-    const int LongestAbsence = 4000, LongestSilence = 90;
+    /// <summary>Seconds in which there must be something to press.</summary>
+    const int LongestSilence = 90;
 
-    static readonly string[] Services = ["remote", "videos", "backend", "probe", "notifications", "achievements", "purchases", "account", "leaderboards", "cloud"];
     static readonly string?[] Moods = [null, null, "fail", "late 3", "never"];
 
-    readonly string _folder = Directory.CreateTempSubdirectory("monkey-").FullName;
+    readonly string _folder;
     readonly Queue<string> _lastDeeds = [];
+    readonly Dictionary<string, int> _presses = [];
     readonly Random _random;
     readonly int _seed;
     RealGame _game;
-    int _done, _lastHome;
+    int _done;
     string? _troubled;
 
-    public Monkey(Age age, int seed)
+    /// <summary>Goes on with the game that is saved in the folder, or begins one there.</summary>
+    public Monkey(string folder, int seed, bool isReturning = true, DateTime? utc = null, Action? prepare = null)
     {
-        (_seed, _random) = (seed, new(seed));
-        _game = RealGame.InCamp(_folder, seed);
-        if (age == Age.FirstHour)
-            return;
-        _game.Conquer(islands: age == Age.End ? 6 : 2, tier: age == Age.End ? 2 : 1);
+        (_folder, _seed, _random) = (folder, seed, new(seed));
+        _game = new(folder, isReturning, seed, utc, prepare);
+    }
+
+    /// <summary>Skips the weeks that it takes to get there.</summary>
+    public static Monkey At(Age age, string folder, int seed)
+    {
+        var monkey = new Monkey(folder, seed, isReturning: age != Age.Newcomer);
+        if (age <= Age.FirstHour)
+            return monkey;
+        monkey._game.WaitForCamp();
+        monkey._game.Conquer(islands: age == Age.End ? 6 : 2, tier: age == Age.End ? 2 : 1);
         HeroTour.BecomeVeteran();
         foreach (var currency in Enum.GetValues<CurrencyType>())
             EventManager.IncreaseCurrency(currency, age == Age.End ? 1e9 : 5000);
-        Restart();
+        monkey.Restart();
+        return monkey;
     }
+
+    /// <summary>The paths of all controls that it has pressed.</summary>
+    public IEnumerable<string> Pressed => _presses.Keys;
 
     public void Play(int deeds)
     {
-        while (_done++ < deeds)
+        while (_done < deeds)
         {
             Act();
             if (Fault() is { } fault)
-                Assert.Fail($"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().Take(40))}");
+                Fail(fault);
         }
     }
 
-    public void Dispose()
-    {
-        _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _game.Dispose();
+
+    void Fail(string fault) => Assert.Fail(
+        $"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().Take(40))}");
 
     void Act()
     {
         var pixel = new Vector2(_random.NextSingle(), _random.NextSingle()) * Input.ScreenSize;
         switch (_random.Next(1000))
         {
-            case < 760 and var roll when Control() is var (name, place):
-                Do(roll < 60 ? $"double tap {name}" : $"tap {name}", () => Hand.Tap(place));
-                if (roll < 60)
-                    Hand.Tap(place);
+            case < 12:
+                GoHome();
+                Run(Errands.ElementAt(_random.Next(Errands.Count)).Value);
+                break;
+            case < 100 when TutorialPanel.Current?.WantedTap is { } wanted:
+                Do("follow the guide", () => Hand.Tap(wanted));
+                break;
+            case < 760 and var roll when Control(isCurious: roll % 2 == 0) is var (name, place):
+                Press(name, place);
+                if (roll > 700)
+                    Do("and once more", () => Hand.Tap(place));
                 break;
             case < 850:
                 Do($"tap at {pixel}", () => Hand.Tap(pixel));
@@ -93,18 +111,26 @@ sealed class Monkey : IDisposable
 
     void Do(string deed, Action work)
     {
+        _done++;
         _lastDeeds.Enqueue(deed);
         if (_lastDeeds.Count > 12)
             _lastDeeds.Dequeue();
         work();
     }
 
+    void Press(string name, Vector2 pixel)
+    {
+        _presses[name] = _presses.GetValueOrDefault(name) + 1;
+        Do($"tap {name}", () => Hand.Tap(pixel));
+    }
+
     /// <summary>Any that a finger could press now.</summary>
-    (string name, Vector2 pixel)? Control()
+    /// <param name="isCurious">One of those that it has pressed least: chance alone seldom gets deep into a screen.</param>
+    (string name, Vector2 pixel)? Control(bool isCurious = false)
     {
         var controls = Scenes.FindAll<Selectable>().Where(static control => control.CanBeUsed).ToArray();
         _random.Shuffle(controls);
-        foreach (var control in controls)
+        foreach (var control in isCurious ? [.. controls.OrderBy(one => _presses.GetValueOrDefault(one.Object.Path))] : controls)
         {
             if (Hand.Reach(control.Object) is { } pixel)
                 return (control.Object.Path, pixel);
@@ -124,7 +150,8 @@ sealed class Monkey : IDisposable
     {
         if (_troubled is not null)
             Simulation.Tell(_troubled, null);
-        var (service, mood) = (Services[_random.Next(Services.Length)], Moods[_random.Next(Moods.Length)]);
+        var services = Scenes.FindAll<StandIn>();
+        var (service, mood) = (services[_random.Next(services.Count)].Service, Moods[_random.Next(Moods.Length)]);
         Do($"{service} = {mood}", () => Simulation.Tell(_troubled = service, mood));
     }
 
@@ -133,7 +160,7 @@ sealed class Monkey : IDisposable
         var now = Clock.UtcNow.AddHours(_random.Between(0, 10));
         var errors = _game.Errors;
         _game.Dispose();
-        _game = RealGame.InCamp(_folder, _random.Next(), now);
+        _game = new(_folder, isReturning: false, _random.Next(), now);
         _game.Errors.AddRange(errors);
     }
 
@@ -149,9 +176,7 @@ sealed class Monkey : IDisposable
             return "an item is worn twice, or not owned";
         if (state.allCharacters.Exists(static hero => Workplaces(hero) > 1))
             return "a hero works in two places";
-        if (Scenes.Find<MainMenuPanel>() is { } home && Hand.Reach(home.mapButton.Object) is not null)
-            _lastHome = _done;
-        return _done - _lastHome > LongestAbsence ? "no way has led back to the camp" : IsDeadEnd() ? "nothing can be pressed" : null;
+        return IsDeadEnd() ? "nothing can be pressed" : null;
     }
 
     /// <summary>What the game rightly says of a service that was told to fail.</summary>
@@ -163,7 +188,7 @@ sealed class Monkey : IDisposable
 
     bool IsDeadEnd()
     {
-        for (int second = 0; _done % 25 == 0 && Control() is null; second++)
+        for (int second = 0; _done % 25 == 0 && Control() is null && TutorialPanel.Current?.WantedTap is null; second++)
         {
             if (second == LongestSilence)
                 return true;

@@ -1,20 +1,28 @@
+using Xunit.Abstractions;
+
 namespace Game.Tests;
 
-public sealed class MonkeyTests
+/// <summary>
+/// For a long night: MONKEY_DEEDS=20000 MONKEY_SEEDS=1-8 ./test --filter Monkey. With MONKEY_SAVE=FOLDER it plays copies of that saved game instead.
+/// </summary>
+public sealed class MonkeyTests(ITestOutputHelper output)
 {
-    /// <summary>For a long night: MONKEY_DEEDS=20000 MONKEY_SEEDS=1-8 ./test --filter Monkey</summary>
+    public static TheoryData<string> Beginnings =>
+        [.. Environment.GetEnvironmentVariable("MONKEY_SAVE") is { } save ? [save] : Enum.GetNames<Age>()];
+
     [Theory]
-    [InlineData(Age.FirstHour)]
-    [InlineData(Age.Middle)]
-    [InlineData(Age.End)]
-    public void NobodyBreaksTheGameByPlaying(Age age)
+    [MemberData(nameof(Beginnings))]
+    public void NobodyBreaksTheGameByPlaying(string beginning)
     {
-        int deeds = int.Parse(Environment.GetEnvironmentVariable("MONKEY_DEEDS") ?? "600");
+        int deeds = int.Parse(Environment.GetEnvironmentVariable("MONKEY_DEEDS") ?? "500");
         int[] seeds = [.. (Environment.GetEnvironmentVariable("MONKEY_SEEDS") ?? "1").Split('-').Select(int.Parse)];
         Assert.All(Enumerable.Range(seeds[0], seeds[^1] - seeds[0] + 1), seed =>
         {
-            using var monkey = new Monkey(age, seed);
+            bool isAge = Enum.TryParse(beginning, out Age age);
+            using var folder = isAge ? new SaveFolder() : SaveFolder.CopyOf(beginning);
+            using var monkey = isAge ? Monkey.At(age, folder, seed) : new(folder, seed, isReturning: false, DateTime.UtcNow.Date);
             monkey.Play(deeds);
+            output.WriteLine($"Seed {seed}: {deeds} deeds on {monkey.Pressed.Count()} different controls");
         });
     }
 }

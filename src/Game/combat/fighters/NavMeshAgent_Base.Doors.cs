@@ -14,7 +14,7 @@ partial class NavMeshAgent_Base
     /// <summary>In the first door on the path, unless the fight begins right behind it.</summary>
     bool FindPassPoint()
     {
-        if (RuntimeDungeon.Current?.Plan?.Doors is not { } doors)
+        if (DungeonPlan.Current?.Doors is not { } doors)
             return false;
         Span<Vector3> buffer = stackalloc Vector3[32];
         var pathCorners = buffer[..path.CopyCorners(buffer)];

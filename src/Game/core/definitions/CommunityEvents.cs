@@ -1,5 +1,11 @@
 namespace Game;
 
+/// <summary>What the events count, by their ids.</summary>
+public static class CommunityEventId
+{
+    public const int Wins = 0, Kills = 1, IslandWins = 2, IslandKills = 3, Invasions = 4, RaceKills = 5, RaceBosses = 6, Levels = 7;
+}
+
 /// <summary>Something that all players work on together.</summary>
 public partial class CommunityEvent_SO : DataAsset
 {

@@ -52,7 +52,7 @@ public sealed class NavmeshPathTester : Component
     /// <summary>There is no party to lead the camera to the fault.</summary>
     static void ShowWholeLayout()
     {
-        var cells = RuntimeDungeon.Current!.Plan!.Tiles
+        var cells = DungeonPlan.Current!.Tiles
             .SelectMany(static tile => tile.Cells).Select(static cell => At(cell.x, 0, cell.z)).ToList();
         var middle = (cells.Aggregate(Vector3.Min) + cells.Aggregate(Vector3.Max)) / 2;
         var eye = Camera.Main!;

@@ -46,15 +46,12 @@ public sealed class RuntimeDungeon : Component
     Routine? _building;
     SceneObject? _root;
 
-    /// <summary>The one that has built last, as long as it is there.</summary>
-    public static RuntimeDungeon? Current { get => field.OrNull(); private set; }
-
     public GenerationStatus Status { get; private set; }
 
     /// <summary>Of the last dungeon, for building it again.</summary>
     public int LastSeed { get; private set; }
 
-    public DungeonPlan? Plan { get; private set; }
+    public DungeonPlan? Plan { get; private set => DungeonPlan.Current = field = value; }
 
     public void Generate()
     {
@@ -88,9 +85,14 @@ public sealed class RuntimeDungeon : Component
             Clear();
     }
 
+    protected override void Destroyed()
+    {
+        if (DungeonPlan.Current == Plan)
+            Plan = null;
+    }
+
     IEnumerator<Wait> Build(DungeonFlow flow)
     {
-        Current = this;
         Change(GenerationStatus.Planning);
         var place = Place.Of(flow.biome, island);
         var random = new Random(LastSeed);

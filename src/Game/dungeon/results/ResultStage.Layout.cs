@@ -7,8 +7,6 @@ partial class ResultStage
 
     const float Floor = -.42f;
 
-    static readonly uint[] Papers = [0xffd050, 0xff5a5a, 0x5ab8ff, 0x7ae06a, 0xd070ff, 0xff9ad0];
-
     /// <summary>Hidden, and without its stones: those are laid when it is first seen.</summary>
     public static ResultStage Build()
     {
@@ -18,13 +16,13 @@ partial class ResultStage
         var built = top.Add<ResultStage>(stage =>
         {
             stage.sun = new SceneObject("Sun", at).Add<Sunlight>();
-            stage.secondaryCamBacklightColor = Put(at, "Backlight", At(0, 2.4f, -1.9f)).Add<Lamp>(static lamp => (lamp.Intensity, lamp.Range) = (1.5f, 6));
+            stage.secondaryCamBacklightColor = StageAir.Put(at, "Backlight", At(0, 2.4f, -1.9f)).Add<Lamp>(static lamp => (lamp.Intensity, lamp.Range) = (1.5f, 6));
             foreach (var (place, turn) in (ReadOnlySpan<(Vector3, float)>)[(At(-1.36f, .12f, .1f), 14), (At(0, .42f, -.25f), 4), (At(1.36f, .12f, .1f), -14)])
             {
-                stage.characterSpawnPositions.Add(Put(at, "Stand", place).Transform);
+                stage.characterSpawnPositions.Add(StageAir.Put(at, "Stand", place).Transform);
                 stage.characterSpawnPositions[^1].LocalRotation = Euler(0, turn, 0);
             }
-            stage.gameOverBannerAnims = [Confetti(at), Embers(at)];
+            stage.gameOverBannerAnims = [StageAir.Confetti(at), StageAir.Embers(at, Floor)];
 
             var eye = new SceneObject("Result Camera", at);
             eye.SetActive(false);
@@ -71,7 +69,7 @@ partial class ResultStage
         Show(Transform, Masonry.Floor(-9.8f, -3.5f, 28, 14, .7f, (_, _) => Stone(0x453d62), random), At(0, Floor, 0), ShadowMode.Off);
         var wall = Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random);
         Show(Transform, wall.Box(At(-12, .6f, -.35f), At(12, .69f, .35f), Colour.Hex(0x7a6ea0)), At(0, Floor, -3.65f));
-        Put(Transform, "Sunrise", At(0, 1.5f, -4.5f))
+        StageAir.Put(Transform, "Sunrise", At(0, 1.5f, -4.5f))
             .Add<Glow>(glow => (glow.Size, glow.Colour) = (7, _isWon ? Colour.Hex(0xffa060, .7f) : Colour.Hex(0xe03018, .4f)));
     }
 
@@ -79,53 +77,14 @@ partial class ResultStage
         Show(spot, Masonry.Dais(.5f, Theme.Rarity[(int)rarity]).Loft(Colour.Hex(0x57507c), 12, 2, (-.9f, .68f, .68f), (-.36f, .62f, .62f)), default);
 
     static void Show(Transform parent, Shape shape, Vector3 place, ShadowMode shadows = ShadowMode.On) =>
-        Put(parent, "Stones", place).Add<MeshRenderer>(stones => (stones.Shape, stones.Shadows) = (shape, shadows));
-
-    /// <summary>Hidden.</summary>
-    internal static SceneObject Confetti(Transform parent)
-    {
-        var confetti = Put(parent, "Confetti", At(0, 4.6f, -1.3f));
-        foreach (uint paper in Papers)
-        {
-            Put(confetti.Transform, "Papers", default).Add<ParticleSystem>(papers =>
-            {
-                Drifts(papers, -Vector3.UnitY, rate: 4);
-                (papers.Look, papers.StartColour, papers.Shines, papers.StartSize) = (ParticleLook.Shard, Colour.Hex(paper), false, (.1f, .17f));
-                (papers.StartTurn, papers.Spin, papers.ColourOverLife) = ((0, 360), (-260, 260), Gradient.White);
-            });
-        }
-        confetti.SetActive(false);
-        return confetti;
-    }
-
-    static SceneObject Embers(Transform parent)
-    {
-        var embers = Put(parent, "Embers", At(0, Floor, -1.3f));
-        embers.Add<ParticleSystem>(static sparks =>
-        {
-            Drifts(sparks, Vector3.UnitY, rate: 12);
-            (sparks.Look, sparks.ColourOverLife, sparks.StartSize) = (ParticleLook.Glow, Tint.Rage.Steady, (.08f, .18f));
-        });
-        embers.SetActive(false);
-        return embers;
-    }
-
-    static void Drifts(ParticleSystem system, Vector3 way, float rate)
-    {
-        (system.Shape, system.Box, system.Way, system.Rate) = (ParticleShape.Box, At(6.5f, .2f, 1.2f), way, rate);
-        (system.Loops, system.IsPrewarmed, system.Duration, system.Lifetime) = (true, true, 6, 6);
-        (system.StartSpeed, system.Turbulence) = ((.6f, 1.1f), .15f);
-    }
+        StageAir.Put(parent, "Stones", place).Add<MeshRenderer>(stones => (stones.Shape, stones.Shadows) = (shape, shadows));
 
     static SceneObject View(Transform parent, string name, Vector3 from, Vector3 at)
     {
-        var view = Put(parent, name, from);
+        var view = StageAir.Put(parent, name, from);
         view.SetActive(false);
         view.Transform.LookAt(at);
         view.Add<VirtualCamera>(static camera => (camera.Channel, camera.FieldOfView) = (Channel, 35.5f));
         return view;
     }
-
-    static SceneObject Put(Transform parent, string name, Vector3 place) =>
-        new(name, parent) { Layer = SceneLayers.Stage, Transform = { LocalPosition = place } };
 }

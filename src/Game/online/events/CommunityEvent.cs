@@ -1,11 +1,5 @@
 namespace Game;
 
-/// <summary>What the events count, by their ids.</summary>
-public static class CommunityEventId
-{
-    public const int Wins = 0, Kills = 1, IslandWins = 2, IslandKills = 3, Invasions = 4, RaceKills = 5, RaceBosses = 6, Levels = 7;
-}
-
 /// <summary>An event with the island or the people that was drawn for it. All draws follow from the version, so all players get the same.</summary>
 public sealed class CommunityEvent
 {

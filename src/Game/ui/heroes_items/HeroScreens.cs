@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>All screens about heroes and items, from back to front, and what they know of each other.</summary>
 static class HeroScreens
 {
-    /// <summary>What the lists switch off while they cover everything.</summary>
-    public static Camera CampCamera => Scenes.Find<MenuCameraController>(inactive: true)!.mainCamera.Get<Camera>()!;
-
     public static void Build(Ui ui, MainCanvas_OpenPanelsByEvent router)
     {
         var forgeEntry = router.mainMenuPanel.forgeButton.Get<LockedButton>();

@@ -25,6 +25,9 @@ public sealed partial class MenuCameraController : Component
 
     Routine? _dragEnabling;
 
+    /// <summary>What screens switch off while they cover everything.</summary>
+    public static Camera CampCamera => Scenes.Find<MenuCameraController>(inactive: true)!.mainCamera.Get<Camera>()!;
+
     protected override void Enabled() => Listen(true);
 
     protected override void Disabled() => Listen(false);

@@ -10,7 +10,7 @@ public sealed class WalkingTests
         using var game = RealGame.InDungeon([CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue],
             static () => RealGame.SmallDungeon(TileKind.Room, TileKind.Room));
         game.Enemies.FindAll(static enemy => enemy is not Enemy_Boss).ForEach(static enemy => enemy.Die());
-        var (heroes, doors) = (game.Heroes, RuntimeDungeon.Current!.Plan!.Doors);
+        var (heroes, doors) = (game.Heroes, DungeonPlan.Current!.Doors);
         HashSet<(PlayableCharacter_Base hero, Door door, Vector3 spot)> routes = [];
         game.Until(() =>
         {

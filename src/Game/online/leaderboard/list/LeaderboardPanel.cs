@@ -79,7 +79,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         }
         RestartTimer();
         // Nothing of the camp is seen, and scrolling can use the time.
-        (_camp = HeroScreens.CampCamera).IsEnabled = false;
+        (_camp = MenuCameraController.CampCamera).IsEnabled = false;
         EventManager.DeactivateCameraMouseControllsInMenu(true);
         EventManager.OnLeaderboardResetComplete += ResetLeaderboard;
         EventManager.OnCommunityEventDataUpdated += CommunityEventDataUpdated;

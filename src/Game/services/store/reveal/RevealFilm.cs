@@ -181,7 +181,7 @@ public abstract class RevealFilm : Component
 
     protected SceneObject Confetti(float time)
     {
-        var papers = ResultStage.Confetti(Set);
+        var papers = StageAir.Confetti(Set);
         From(time, papers);
         return papers;
     }

@@ -22,7 +22,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     /// <summary>In the order in which they are shown.</summary>
     public List<Character_Data> Characters => characters;
 
-    protected override void Created() => mainCam = HeroScreens.CampCamera;
+    protected override void Created() => mainCam = MenuCameraController.CampCamera;
 
     protected override void Enabled()
     {

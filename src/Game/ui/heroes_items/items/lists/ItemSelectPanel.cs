@@ -31,7 +31,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
 
     Camera mainCam;
 
-    protected override void Created() => mainCam = HeroScreens.CampCamera;
+    protected override void Created() => mainCam = MenuCameraController.CampCamera;
 
     /// <summary>Also when the item view gives it back: then the list stays where it stood.</summary>
     protected override void Enabled()

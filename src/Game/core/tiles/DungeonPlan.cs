@@ -83,6 +83,9 @@ public readonly record struct Door(Vector3 Position, Vector3 Forward, float Widt
 /// <summary>A whole dungeon on paper: its tiles in walking order, side arms right after the tile that they leave.</summary>
 public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
 {
+    /// <summary>Of the dungeon that is being played. None outside of one.</summary>
+    public static DungeonPlan? Current { get; internal set; }
+
     public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;
 
     /// <summary>Each one once: of the two tiles that share it, one has it in the north or in the west.</summary>

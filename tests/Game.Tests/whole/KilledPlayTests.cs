@@ -1,0 +1,174 @@
+using System.Collections.Concurrent;
+using Tests;
+using Xunit.Abstractions;
+
+namespace Game.Tests;
+
+/// <summary>Kills the real process around each deal of the game. PLAY_KILLS=200 ./test --filter KilledPlay is the long form.</summary>
+[Collection("Killed games")]
+public sealed class KilledPlayTests(ITestOutputHelper output)
+{
+    const int Players = 3, Waiting = 50_000;
+    const string NumberVariable = "GAME_NUMBER_OF_KILL";
+
+    static GlobalVariables State => GlobalVariables.Instance;
+
+    static InvasionIslandData Mine => Scenes.Find<InvasionManager>()!.invasionGeneralData.islandDatas[0];
+
+    /// <summary>
+    /// The game must come back with belongings that it really had at the end of some frame, and none older than its last save. A price without
+    /// its wares, or a reward without the mark that it was paid, are belongings that it never had.
+    /// </summary>
+    [Fact]
+    public async Task NothingIsPaidTwiceOrPaidForAndLost()
+    {
+        int kills = int.Parse(Environment.GetEnvironmentVariable("PLAY_KILLS") ?? "6");
+        ConcurrentQueue<string> problems = [], outcomes = [];
+        await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Factory.StartNew(() => Play(player), TaskCreationOptions.LongRunning)));
+        output.WriteLine(string.Join('\n', outcomes.CountBy(static one => one).Select(static one => $"{one.Key}: {one.Value}").Order()));
+        Assert.True(problems.IsEmpty, string.Join("\n\n", problems));
+
+        void Play(int player)
+        {
+            using var folder = new SaveFolder();
+            var random = new Random(player);
+            List<string> had = [];
+            for (int kill = player; ; kill += Players)
+            {
+                using var process = SavingProcess.Start(folder, nameof(PlayUntilKilled), (NumberVariable, $"{kill}"));
+                var errors = process.StandardError.ReadToEndAsync();
+                string found = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result);
+                if (had.Count > 0)
+                {
+                    string errand = ErrandOf(kill - Players).Key;
+                    outcomes.Enqueue($"{errand}, came back {(found == had[^1] ? "with everything" : "with its last save")}");
+                    if (!had.Contains(found))
+                        problems.Enqueue($"Kill {kill - Players} ({errand}) came back with\n{found}\nafter\n{string.Join('\n', had)}");
+                }
+                had = kill < kills ? ListenAndKill(process, random) : [];
+                process.Kill();
+                process.WaitForExit();
+                if (errors.Result != "")
+                    problems.Enqueue($"Kill {kill}: {errors.Result}");
+                if (had.Count == 0)
+                    return;
+            }
+        }
+    }
+
+    /// <summary>In strides, so that even the first few are of different kinds.</summary>
+    static KeyValuePair<string, string[]> ErrandOf(int kill) => Monkey.Errands.ElementAt(kill * 3 % Monkey.Errands.Count);
+
+    /// <summary>Answers all belongings since the last save that was sure.</summary>
+    static List<string> ListenAndKill(System.Diagnostics.Process process, Random random)
+    {
+        var (had, sure, changes) = (new List<string>(), 0, random.Next(1, 3));
+        Task? killing = null;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (int.TryParse(line, out int saved))
+                sure = Math.Max(sure, saved);
+            else if (line != "done")
+                had.Add(line);
+            // Mostly while the disk is at work.
+            if (had.Count > changes || line == "done")
+                killing ??= Task.Delay(random.Next(2) == 0 ? random.Next(30) : random.Next(600)).ContinueWith(_ => process.Kill());
+        }
+        killing?.Wait();
+        return had[sure..];
+    }
+
+    /// <summary>The second process. It tells what it has found, every change of that, and which of them is safe.</summary>
+    internal static void PlayUntilKilled(string folder, TextWriter report)
+    {
+        int kill = int.Parse(Environment.GetEnvironmentVariable(NumberVariable)!);
+        report.WriteLine(ComeBack(Path.Combine(folder, $"{kill - Players}")));
+        var monkey = Monkey.At(Age.Middle, Path.Combine(folder, $"{kill}"), seed: kill);
+        monkey.GoHome();
+        StockUp(kill / Monkey.Errands.Count);
+        EventManager.SaveGame(SaveType.SaveAll);
+        Preferences.Flush();
+        Scenes.Find<GameManager>()!.StartRoutine(Tell(report));
+        var (name, errand) = ErrandOf(kill);
+        if (monkey.Run(errand) is { } step)
+            Console.Error.WriteLine($"{name}: {step} can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(40))}");
+        World.Advance(seconds: name == "fight" ? kill % 100 : 2, frame: .05);
+        report.WriteLine("done");
+        // Should nobody be left to kill it, it ends by itself.
+        World.Advance(seconds: 200, frame: .05);
+        Environment.Exit(0);
+    }
+
+    static IEnumerator<Wait> Tell(TextWriter report)
+    {
+        var (told, count, isSaved) = ("", 0, false);
+        EventManager.OnSaveGame += type => isSaved |= type == SaveType.SaveAll;
+        while (true)
+        {
+            if (Belongings() is var now && now != told)
+                (told, count) = (Say(now), count + 1);
+            if (isSaved && count - 1 is var last)
+                Preferences.Writing.ContinueWith(_ => Say($"{last}"), TaskContinuationOptions.ExecuteSynchronously);
+            isSaved = false;
+            // The disk is slower than a frame without a window.
+            Thread.Sleep(1);
+            yield return Wait.EndOfFrame;
+        }
+
+        string Say(string line)
+        {
+            report.WriteLine(line);
+            return line;
+        }
+    }
+
+    /// <summary>Answers what the killed game has left, and sees that what was paid for arrives.</summary>
+    static string ComeBack(string folder)
+    {
+        if (!Directory.Exists(folder))
+            return "";
+        using var game = new RealGame(folder, prepare: static () => Simulation.Tell("purchases.connect", "late 3"));
+        game.Until(static () => State.gameState == GameState.InMainScene && ServerTimeManager.Instance.IsKnown);
+        World.Advance(seconds: .2);
+        string found = Belongings();
+        World.Advance(seconds: 6, frame: .1);
+        if (Preferences.GetText("Simulated.purchases").Contains("gem_"))
+            game.Errors.Add("A paid order has not arrived.");
+        game.Errors.ForEach(Console.Error.WriteLine);
+        return found;
+    }
+
+    /// <summary>Every deal becomes possible, with other rewards in every round.</summary>
+    static void StockUp(int round)
+    {
+        Mine.darizavareAmount = OfflineEarningsManager.Instance.expeditionData.accumulatedGold = Waiting;
+        ForgeTour.StockUp();
+        var quest = Scenes.Find<QuestManager>()!.mainQuestDatas[round];
+        (quest.isClaimed, quest.isActive) = (false, true);
+        var contract = Scenes.Find<ContractManager>()!.contracts[0];
+        contract.isActive = contract.isCompleted = true;
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Scenes.Find<DailyRewardManager>()!.DebugResetEvent();
+        Scenes.Find<DailyRewardManager>()!.DebugAddDays(round % DailyReward_List.Days);
+    }
+
+    /// <summary>All that a deal can change, in one line.</summary>
+    static string Belongings() => string.Join(" | ",
+        string.Join(' ', Enum.GetValues<CurrencyType>().Select(static currency => $"{currency} {EventManager.GetCurrency(currency).amount:0.##}")),
+        $"items {PlayerInventory.Items.Count} {Digest(PlayerInventory.Items.Stacks.Select(static stack => stack.Item).Select(static item =>
+            $"{item} {string.Join(' ', item.Attributes.Select(static one => one.Value).OfType<int>())}"))}",
+        $"heroes {State.allCharacters.Count} {Digest(State.allCharacters.Select(static hero =>
+            $"{hero.characterId} {hero.upgrades.Sum(static training => training.upgradeLevel)}"))}",
+        $"legacy {Scenes.Find<RetireManager>()!.retireUpgrades.Sum(static upgrade => upgrade.level)}",
+        $"quests {Scenes.Find<QuestManager>()!.mainQuestDatas.Count(static quest => quest.isClaimed)}",
+        $"contracts {Scenes.Find<ContractManager>()!.contracts.Count(static contract => contract.isClaimed)}",
+        $"gifts {Enumerable.Range(0, DailyReward_List.Days).Count(Scenes.Find<DailyRewardManager>()!.IsDayClaimed)}",
+        $"waiting {Mine.darizavareAmount >= Waiting} {OfflineEarningsManager.Instance.expeditionData.accumulatedGold >= Waiting}",
+        $"sold {Sold(StoreHeroesUi.Key)} {Sold(StoreItemsUi.Key)}",
+        $"orders {Scenes.Find<InAppManager>()!.GetGrantedTransactions().Count} {Preferences.GetText(InAppManager.WaitingBundlesKey)}");
+
+    static int Sold(string key) => Preferences.GetText(key).Replace(" ", "").Split("\"isBought\":true").Length - 1;
+
+    static string Digest(IEnumerable<string> parts) =>
+        Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(string.Concat(parts.Order()))))[..6];
+}

@@ -1,0 +1,104 @@
+using Tests;
+
+namespace Game.Tests;
+
+// Now and then it has a plan: it goes home, and from there to one of the deals.
+partial class Monkey
+{
+    /// <summary>Seconds in which the camp must be reached. The first fight and the lessons after it take some minutes.</summary>
+    const int LongestWayHome = 900;
+
+    /// <summary>What leads towards the camp, by the end of its path. Whatever else is in the way is pressed by chance.</summary>
+    static readonly string[] WaysOut =
+    [
+        "Cancel", "Not yet", "Keep old", "Continue", "Skip", "Claim loot", "BaseCamp", "Leave Overview", "Leave Map", "Close Details", "CloseButton",
+        "Back", "Close", "Claim",
+    ];
+
+    /// <summary>The taps from the camp to each deal of the game, and through it.</summary>
+    public static readonly Dictionary<string, string[]> Errands = new()
+    {
+        ["fight"] = ["PLAY", "ENTER"],
+        ["main quest"] = ["Quests", "Claim"],
+        ["contract"] = ["Quests", "Contract/Claim"],
+        ["mines"] = ["Quests", "Collect"],
+        ["expedition"] = ["Map", "Expedition Arrow", "Details", "Claim"],
+        ["calendar"] = ["Store", "Daily Gift", "Claim"],
+        ["gear chest"] = ["Store", "Iron Chest/Open One", "Confirm"],
+        ["hero chest"] = ["Store", "Guild Hero/Open One", "Confirm"],
+        ["hero for sale"] = ["Store", "Hire", "Confirm"],
+        ["gear for sale"] = ["Store", "Gear Shop/Buy"],
+        ["Diamonds"] = ["Store", "gem_2/Purchase", "Purchase/Window/Buy"],
+        ["bundle"] = ["Store", "Bundle", "Purchase Bundle", "Purchase/Window/Buy"],
+        ["combine"] = [.. ForgeTour.Ways["Combine"], "Craft Button"],
+        ["reforge"] = ForgeTour.Ways["Reforged"],
+        ["salvage"] = [.. ForgeTour.Ways["Selection"], "Salvage Button", "Confirm"],
+        ["enhance"] = [.. HeroTour.Ways["WornItem"], "Enhance"],
+        ["train"] = [.. HeroTour.Ways["Training"], "Train Button", "CloseButton"],
+        ["retire"] = [.. HeroTour.Ways["Retire"], "Retire Hero Menu/Retire", "Confirm"],
+        ["legacy"] = [.. HeroTour.Ways["LegacyUpgrade"], "Buy"],
+    };
+
+    static bool IsHome => Scenes.Find<MainMenuPanel>() is { } home && Hand.Reach(home.mapButton.Object) is not null;
+
+    /// <summary>Fails when nothing leads there.</summary>
+    public void GoHome()
+    {
+        for (double end = Clock.RealTime + LongestWayHome; !IsHome; World.Advance(seconds: .5, frame: .05))
+        {
+            if (Clock.RealTime > end)
+                Fail("no way leads back to the camp");
+            if (TutorialPanel.Current?.WantedTap is { } wanted)
+                Do("follow the guide", () => Hand.Tap(wanted));
+            else if (_random.Next(8) == 0 && Control() is var (name, place))
+                Press(name, place);
+            else if (!WaysOut.Any(TryPress))
+                Do("tap and wait", () => Hand.Tap(Input.ScreenSize / 2));
+        }
+    }
+
+    /// <summary>As far as the game lets it. Answers the step that couldn't be taken.</summary>
+    public string? Run(string[] errand) => Array.Find(errand, step =>
+    {
+        for (int attempt = 0; attempt < 50; attempt++)
+        {
+            World.Advance(seconds: .15, frame: .05);
+            if (TryPress(step))
+                return false;
+            ScrollTo(step);
+            // The map shows where the story goes on before it offers the dungeon.
+            if (step == "ENTER")
+                TryPress("Continue");
+        }
+        return true;
+    });
+
+    bool TryPress(string step)
+    {
+        foreach (var thing in Called(step))
+        {
+            if (Hand.Reach(thing) is not { } pixel)
+                continue;
+            Press(thing.Path, pixel);
+            return true;
+        }
+        return false;
+    }
+
+    static void ScrollTo(string step)
+    {
+        if (Called(step).FirstOrDefault() is { } thing && thing.GetInParents<ScrollView>() is { } list)
+        {
+            var middle = Hand.PixelOf(list.Object);
+            Input.Feed(middle, held: false, new(0, (middle.Y - Hand.PixelOf(thing).Y) / 300));
+        }
+    }
+
+    /// <summary>Controls by the last name of the step. The names before it stand somewhere above.</summary>
+    static IEnumerable<SceneObject> Called(string step)
+    {
+        string[] names = step == ForgeTour.Card ? ["Item Card(Clone)"] : step.Split('/');
+        return Scenes.FindAll<Selectable>().Select(static control => control.Object)
+            .Where(thing => thing.Name == names[^1] && names.All(thing.Path.Contains));
+    }
+}
