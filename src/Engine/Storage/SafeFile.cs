@@ -135,7 +135,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
             var entry = new FileInfo(file);
             if (!entry.Exists)
                 return false;
-            if ((entry.ResolveLinkTarget(returnFinalTarget: true) ?? entry) is not FileInfo { Exists: true } target)
+            if (Follow(entry) is not FileInfo { Exists: true } target)
                 return true;
             if (target.Length > 0)
                 return false;
@@ -147,6 +147,19 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
         {
             // What the system says of a socket on Linux and on macOS.
             return error.HResult is 6 or 102;
+        }
+    }
+
+    /// <summary>What a link leads to, or the file itself. None for links that run in a circle.</summary>
+    static FileSystemInfo? Follow(FileInfo entry)
+    {
+        try
+        {
+            return entry.ResolveLinkTarget(returnFinalTarget: true) ?? entry;
+        }
+        catch (IOException) when (entry.LinkTarget is not null)
+        {
+            return null;
         }
     }
 

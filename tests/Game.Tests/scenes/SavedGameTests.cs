@@ -109,9 +109,10 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("missing")]
     [InlineData("folder")]
     [InlineData("pipe")]
+    [InlineData("circle")]
     public void WhicheverFileIsLostHeroesAndItemsComeFromOneSave(string fate)
     {
-        if (fate == "pipe" && OperatingSystem.IsWindows())
+        if (fate is "pipe" or "circle" && OperatingSystem.IsWindows())
             return;
         for (int gold = 1; gold <= 3; gold++)
         {
@@ -158,6 +159,8 @@ public sealed class SavedGameTests : IDisposable
             Directory.CreateDirectory(file);
         else if (fate == "pipe")
             Process.Start("mkfifo", [file]).WaitForExit();
+        else if (fate == "circle")
+            File.CreateSymbolicLink(file, file);
     }
 
     [Fact]
