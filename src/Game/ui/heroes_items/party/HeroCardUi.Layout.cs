@@ -15,7 +15,7 @@ partial class HeroCardUi
         heroCardBg = Rarities.Each(static rarity => rarity.Frames().cardBG);
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
         background = ui.Layer(heroCardBg[0], "Background");
-        heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(Edge, Edge, 4, Band + 2));
+        heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(10, 10, 4, Band + 2));
         ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
         heroLevelText = ui.LevelTag(5, 15);
         classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 7, 15, 17, 17);

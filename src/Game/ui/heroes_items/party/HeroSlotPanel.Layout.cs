@@ -14,7 +14,8 @@ partial class HeroSlotPanel
         slot.selectionOverlay = ui.Layer(Pieces.Halo, "Focus").Hidden();
         slot.outlineImg = ui.Shade(slot.defaultOutline).Named("Outline");
         slot.backgroundImg = ui.Layer(slot.defaultBackground, "Background");
-        ui.Box("Hero", () => slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill()).Fill(new(Edge, Edge, 4, Band + 2));
+        // Square, or the band would take the chin.
+        ui.Box("Hero", () => slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill()).Fill(new(13, 13, 4, Band + 2));
         slot.characterImg = slot.characterAddressableImage.image;
         slot.gradient = ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge).Object;
         slot.plusIcon = ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.6f).At(Anchor.MiddleCenter, 0, -22, 40, 40).Object;
