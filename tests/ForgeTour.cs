@@ -40,14 +40,19 @@ static class ForgeTour
     /// <summary>Makes a weapon of this rarity the base.</summary>
     public static string[] Base(Rarity rarity) => [.. Craft, "Slot 0", "Filter", $"Rarity/{rarity}", "Kind of item/Weapon", "Show items", Card];
 
+    public static Vector2? Reach(string step) => step switch
+    {
+        Card => Hand.PixelOf(Menu.craftingPanel.itemSelectPanel.ScrollRectController.Cells.Single(static cell => cell.Index == 0).Object),
+        "Skip" => Input.ScreenSize / 2,
+        _ => Hand.Reach(step),
+    };
+
     public static void Walk(params string[] steps)
     {
         foreach (string step in steps)
         {
-            if (step == Card)
-                Hand.Tap(Menu.craftingPanel.itemSelectPanel.ScrollRectController.Cells.Single(static cell => cell.Index == 0).Object);
-            else if (step == "Skip")
-                Hand.Tap(Input.ScreenSize / 2);
+            if (step is Card or "Skip")
+                Hand.Tap(Reach(step)!.Value);
             else
                 HeroTour.Walk(step);
         }

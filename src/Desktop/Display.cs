@@ -30,7 +30,7 @@ static partial class Display
     }
 
     /// <summary>Whether a graphics chip draws. Without one the processor does, and needs an easier way to smooth edges.</summary>
-    public static bool HasGraphicsChip { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+    public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>Keeps the screen from going dark while somebody only watches. To be called in every frame.</summary>
     public static void StayOn()

@@ -17,6 +17,7 @@ sealed class Options
         --online FOLDER               where the simulated services keep the profile, its scores and its cloud save;
                                       without it, beside the saved games
         --size WIDTHxHEIGHT           size of the window
+        --drawing chip|processor      draws in the way for a graphics chip, or in the way for a machine without one, whatever this one has
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
         --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
@@ -42,6 +43,9 @@ sealed class Options
     public string? OutsideFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
+
+    /// <summary>None: as the machine is.</summary>
+    public bool? DrawsForChip { get; private set; }
 
     public bool WantsTools { get; private set; }
 
@@ -73,6 +77,10 @@ sealed class Options
                     break;
                 case "--size":
                     options.Size = ReadSize(Value(option));
+                    break;
+                case "--drawing":
+                    string way = Value(option);
+                    options.DrawsForChip = way is "chip" or "processor" ? way == "chip" : throw Wrong(option, way, "chip or processor");
                     break;
                 case "--seed":
                     options.Seed = ReadSeed(Value(option));

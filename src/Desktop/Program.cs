@@ -23,6 +23,7 @@ static class Program
                 return Check(part);
             if (Display.WhatIsMissing() is { } missing)
                 return Fail(missing);
+            Display.HasGraphicsChip = options.DrawsForChip ?? Display.HasGraphicsChip;
             using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
             return Play(options);
         }

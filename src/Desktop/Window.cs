@@ -20,9 +20,15 @@ sealed class Window : IDisposable
     const double Photographs = 5;
 
     readonly Mouse _mouse;
+    /// <summary>Milliseconds between two looks whether a minimised window is back.</summary>
+    const int Doze = 50;
+
     readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     Stage? _stage;
+
+    /// <summary>A step in each of the first frames, behind the cover.</summary>
+    IEnumerator<bool>? _warmUp;
     int _frameRate;
     bool _isSeen, _hasShown;
 
@@ -59,8 +65,10 @@ sealed class Window : IDisposable
     public void OpenStage()
     {
         _stage = new();
-        if (!IsHurried)
-            _stage.Studio.Patience = Photographs;
+        if (IsHurried)
+            return;
+        _stage.Studio.Patience = Photographs;
+        _warmUp = _stage.WarmUp();
     }
 
     /// <summary>What there is to see before the stage is open.</summary>
@@ -79,7 +87,8 @@ sealed class Window : IDisposable
         {
             if (heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
             {
-                Raylib.WaitTime(.05);
+                // Not the library's wait, which spins through the last twentieth of its time.
+                Thread.Sleep(Doze);
                 Raylib.PollInputEvents();
                 continue;
             }
@@ -120,6 +129,8 @@ sealed class Window : IDisposable
     void Draw()
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        if (_warmUp?.MoveNext() == false)
+            _warmUp = null;
         _stage?.Prepare();
         _interface.Prepare(width, height);
         if (!_isSeen)
@@ -131,6 +142,8 @@ sealed class Window : IDisposable
         Raylib.BeginDrawing();
         if (_stage is null)
             Raylib.ClearBackground(Color.Black);
+        else if (_interface.HidesWorld && _warmUp is null)
+            _stage.KeepUp();
         else
             _finisher.Draw(_stage, width, height);
         _interface.Draw();

@@ -35,6 +35,7 @@ sealed class Runs : Benchmark
         work.Sort();
         Console.WriteLine($"{Count} runs in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s: {runs.Count(static run => run.IsWon)} won, "
             + $"{runs.Sum(static run => run.Kills)} kills, {runs.Sum(static run => run.Chests)} chests, {runs.Sum(static run => run.Vases)} vases, {errors} errors");
+        Console.WriteLine($"from camp to camp {Clock.RealTime / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times faster than real time");
         Console.WriteLine($"work from the tap to the fight: {work[Count / 2]:0} ms, the worst {work[^1]:0}");
     }
 }

@@ -20,9 +20,9 @@ public sealed class ProgramTests : IDisposable
     }
 
     /// <param name="before">Commands of the shell that starts it.</param>
-    Process Start(string options, bool hasScreen = true, string? before = null)
+    Process Start(string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll")
     {
-        string arguments = $"\"{Path.Combine(AppContext.BaseDirectory, "GloomkeepDelvers.dll")}\" {options}";
+        string arguments = $"\"{Path.Combine(AppContext.BaseDirectory, program)}\" {options}";
         var start = before is null ? new ProcessStartInfo("dotnet", arguments) : new("sh", ["-c", $"{before}; exec dotnet {arguments}"]);
         start.RedirectStandardOutput = start.RedirectStandardError = true;
         start.Environment[Options.FolderVariable] = Path.Combine(_folder, "saves");
@@ -56,6 +56,28 @@ public sealed class ProgramTests : IDisposable
         var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept" + lessons + camp);
         Assert.Equal("", game.StandardError.ReadToEnd());
         Assert.Equal(0, Wait(game));
+    }
+
+    [WindowTheory]
+    [InlineData("processor", 1)]
+    [InlineData("chip", 4)]
+    public async Task AWholeRunIsPlayedByRealClicks(string drawing, int samples)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var game = Start($"{ClickedRun.Option} {drawing} 360x640 \"{_folder}\"", program: "Desktop.Tests.dll");
+        var said = game.StandardOutput.ReadToEndAsync();
+        // A machine without a sound device says so.
+        Assert.DoesNotContain(game.StandardError.ReadToEnd().Split('\n'), static line => line != "" && !line.Contains("sound device"));
+        Assert.Equal(0, Wait(game));
+        Assert.Contains($"""
+            Map is seen.
+            Fight is seen.
+            Result is seen.
+            Loot is seen.
+            Camp is seen.
+            Won: True. Samples of a pixel: {samples}.
+            """, string.Join('\n', (await said).Split('\n').Where(static line => !line.StartsWith('['))));
     }
 
     [WindowFact]
@@ -119,6 +141,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("--seed abc", 1, "--seed abc is a wrong value")]
     [InlineData("--size 99999x99999", 1, "--size 99999x99999 is a wrong value")]
     [InlineData("--picture no/such/folder.png --after 1", 1, "--picture no/such/folder.png can't be written")]
+    [InlineData("--drawing fast", 1, "--drawing fast is a wrong value")]
     [InlineData("--tap 1,1", 1, "--tap needs an --after")]
     [InlineData("--speed 2", 1, "--speed is unknown")]
     public void TheCommandLineSaysWhatIsWrong(string options, int outcome, string words)

@@ -5,6 +5,8 @@ namespace Desktop.Drawing;
 /// <summary>Paints what is flat: the sky behind the world, and the darker edges over it.</summary>
 static class BackdropPainter
 {
+    public static bool IsPlain(Backdrop backdrop) => backdrop is { Stars: 0, Moon: null, Rays: 0 } && backdrop.Top == backdrop.Bottom;
+
     public static void Draw(Backdrop backdrop, int width, int height)
     {
         // What stands in the sky doesn't grow with a window that is wider than a phone.

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Desktop.Drawing;
 
 /// <summary>What the graphics chip is told by number.</summary>
-static class Chip
+static partial class Chip
 {
     public const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
 
@@ -28,4 +29,17 @@ static class Chip
         Rlgl.TextureParameters(texture, MinFilter, hasMipmaps ? LinearMipLinear : Linear);
         Rlgl.TextureParameters(texture, MagFilter, Linear);
     }
+
+    /// <summary>
+    /// Without a chip, the driver works out corners on this thread and pixels on all others, but begins with the pixels only when a picture is
+    /// complete. This hands over what there is so far, so that both go on side by side.
+    /// </summary>
+    public static void HandOver()
+    {
+        if (!Display.HasGraphicsChip && OperatingSystem.IsLinux())
+            Flush();
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
+    private static partial void Flush();
 }

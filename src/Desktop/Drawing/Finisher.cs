@@ -97,6 +97,7 @@ sealed class Finisher
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+        Chip.HandOver();
     }
 
     void Fit(int width, int height)

@@ -9,6 +9,11 @@ sealed unsafe class GpuMesh
     /// <summary>Meshes that nobody holds any more. Only the thread that draws may give their memory back.</summary>
     static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
 
+    /// <summary>Corners that are drawn between two calls of <see cref="Chip.HandOver"/>.</summary>
+    const int Portion = 24_000;
+
+    static int _waiting;
+
     readonly uint _array, _corners, _order;
 
     /// <summary>Which window it was made for.</summary>
@@ -65,6 +70,11 @@ sealed unsafe class GpuMesh
         Drawn++;
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArrayElements(first, count, null);
+        _waiting += count;
+        if (_waiting < Portion)
+            return;
+        _waiting = 0;
+        Chip.HandOver();
     }
 
     public static void FreeAbandoned()

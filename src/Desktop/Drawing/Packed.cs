@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -33,6 +35,8 @@ sealed class Packed
     /// </summary>
     const float LongestEdge = 1.9f;
 
+    const int HashBits = 13;
+
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 
     public readonly Corner[] Corners;
@@ -45,27 +49,51 @@ sealed class Packed
     /// <summary>The shape by itself, for things that move.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
+    /// <summary>Side by side, on all processors.</summary>
+    public static void MakeAll(IEnumerable<Shape> shapes) =>
+        Parallel.ForEach(Partitioner.Create([.. shapes.Distinct().Where(static shape => !All.TryGetValue(shape, out _))], loadBalance: true),
+            static shape => Of(shape));
+
+    /// <summary>Often in the very frame that first shows the shape, so it is compiled well from the first call on.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Packed(Shape shape)
     {
         // Figures are small, and cutting would forget their joints.
-        if (shape.Joints.TrueForAll(joint => joint == 0))
+        if (!CollectionsMarshal.AsSpan(shape.Joints).ContainsAnyExcept((byte)0) && HasLongEdge(CollectionsMarshal.AsSpan(shape.Corners)))
             shape = shape.Cut(LongestEdge);
 
-        var places = new Dictionary<Corner, ushort>();
         Order = new ushort[shape.Corners.Count];
+        var corners = ArrayPool<Corner>.Shared.Rent(Order.Length);
+        // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
+        Span<int> seen = stackalloc int[1 << HashBits];
+        int count = 0;
         (Low, High) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0; i < Order.Length; i++)
         {
             var corner = new Corner(shape.Corners[i], Corner.PackNormal(shape.Normals[i]), Corner.PackColour(shape.Colours[i]), shape.Joints[i]);
-            if (!places.TryGetValue(corner, out Order[i]))
+            uint hash = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
+            ref int same = ref seen[(int)(hash * 2654435761 >> 32 - HashBits)];
+            if (same >= count || corners[same] != corner)
             {
-                if (places.Count > ushort.MaxValue)
+                if (count > ushort.MaxValue)
                     throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
-                places[corner] = Order[i] = (ushort)places.Count;
+                corners[same = count++] = corner;
+                (Low, High) = (Vector3.Min(Low, corner.Place), Vector3.Max(High, corner.Place));
             }
-            Low = Vector3.Min(Low, corner.Place);
-            High = Vector3.Max(High, corner.Place);
+            Order[i] = (ushort)same;
         }
-        Corners = [.. places.Keys];
+        Corners = corners[..count];
+        ArrayPool<Corner>.Shared.Return(corners);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static bool HasLongEdge(ReadOnlySpan<Vector3> corners)
+    {
+        for (int i = 0; i < corners.Length; i++)
+        {
+            if (Vector3.DistanceSquared(corners[i], corners[i % 3 == 2 ? i - 2 : i + 1]) > LongestEdge * LongestEdge)
+                return true;
+        }
+        return false;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Desktop.Drawing;
@@ -33,6 +34,9 @@ sealed partial class Painter
 {
     const int MostLamps = 8;
 
+    /// <summary>Pixels of a <see cref="Grain"/>: at the usual quality, at the lowest, and in the shadows, whose edges are soft anyway.</summary>
+    const float FineGrain = .9f, CoarseGrain = 1.5f, ShadowGrain = 1.8f;
+
     struct Solid
     {
         public GpuMesh Mesh;
@@ -49,21 +53,25 @@ sealed partial class Painter
     /// <param name="Weight">How much it counts where there are more lamps than can shine.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
-    readonly ShaderProgram _solidProgram = new(SolidVertex, SolidFragment), _shadowProgram = new(ShadowVertex, ShadowFragment);
+    readonly Places?[,] _programs = new Places?[Enum.GetValues<Build>().Length, 2];
+    readonly Caster _rigidCaster = new(Build.Rigid), _jointedCaster = new(Build.Jointed);
     readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = [];
     readonly List<Light> _lights = [];
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
         _rows = new Vector4[Skeleton.Joints * 3];
-    readonly Places _at;
-    readonly int _shadowSeenAt, _shadowJointsAt;
+
+    /// <summary>The program in use, if it is one for solid things.</summary>
+    Places? _inUse;
 
     View _view;
     Mood _mood = Mood.Dungeon;
     Matrix4x4 _seen, _shadowSeen;
     Frustum _inside, _shadowed, _shading;
     Scenery? _scenery;
-    ShadowMap _shadows;
+
+    /// <summary>None: this picture has no shadows.</summary>
+    ShadowMap? _shadows;
 
     readonly Letters _letters;
 
@@ -73,10 +81,6 @@ sealed partial class Painter
     public Painter(LookAtlas looks, Letters letters)
     {
         _letters = letters;
-        _shadows = _worldShadows;
-        _at = new(_solidProgram);
-        _shadowSeenAt = _shadowProgram.Find("seen");
-        _shadowJointsAt = _shadowProgram.Find("joints");
         Under = new(looks.Texture);
         Effects = new(looks.Texture);
     }
@@ -87,11 +91,11 @@ sealed partial class Painter
     /// <param name="shadows">Where shadows are kept, for small pictures that need no map as large as the world's.</param>
     public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null, ShadowMap? shadows = null)
     {
-        _shadows = shadows ?? _worldShadows;
+        _shadows = shadows ?? (Quality.Level > 0 ? _worldShadows : null);
         (_view, _mood, _scenery) = (view, mood, scenery);
         _seen = view.Seen(aspect);
         _inside = new(_seen);
-        _shadowSeen = _shadows.Look(view, mood);
+        _shadowSeen = _shadows?.Look(view, mood) ?? Matrix4x4.Identity;
         _shadowed = new(_shadowSeen);
         _shading = new(_seen, mood.Direction);
         _solids.Clear();
@@ -107,7 +111,7 @@ sealed partial class Painter
     public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || Shades(middle - new Vector3(radius), middle + new Vector3(radius));
 
     /// <summary>Whether a shadow may fall into the picture.</summary>
-    bool Shades(Vector3 low, Vector3 high) => _shadowed.Sees(low, high) && _shading.Sees(low, high);
+    bool Shades(Vector3 low, Vector3 high) => _shadows is not null && _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
     /// <param name="flicker">What is left of its colour at this moment.</param>
     public void Lamp(Vector3 place, Vector3 colour, float range, float flicker = 1) => Shine(place, colour, range, Vector4.UnitW, flicker);
@@ -169,19 +173,17 @@ sealed partial class Painter
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
-        DrawShadows();
+        if (_shadows is not null)
+            DrawShadows(_shadows);
         Rlgl.Viewport(x, y, width, height);
 
         // Near things first: what they hide is never shaded.
         _solids.Sort(static (a, b) => b.Nearness.CompareTo(a.Nearness));
-        SetMood();
-        for (int i = 0; i < _solids.Count; i++)
-        {
-            if (_solids[i] is { Seen: true, Look.IsSolid: true } solid)
-                Draw(solid);
-        }
+        _inUse = null;
+        DrawSolids(areJointed: true);
+        DrawSolids(areJointed: false);
         if (_scenery is not null)
-            DrawScenery(_scenery);
+            DrawScenery(_scenery, Grain.Of(_view, height, Quality.Level == 0 ? CoarseGrain : FineGrain));
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthMask();
@@ -217,14 +219,11 @@ sealed partial class Painter
     /// <summary>First only the depth, then the colour: so a ghost never shows its own back through its face. The furthest comes first.</summary>
     void DrawGhosts()
     {
-        bool ready = false;
+        _inUse = null;
         for (int i = _solids.Count - 1; i >= 0; i--)
         {
             if (_solids[i] is not { Seen: true, Look.IsSolid: false } ghost)
                 continue;
-            if (!ready)
-                SetMood();
-            ready = true;
             if (ghost.Look.Adds)
             {
                 Rlgl.DisableDepthMask();
@@ -239,82 +238,115 @@ sealed partial class Painter
         }
     }
 
-    void DrawShadows()
+    void DrawShadows(ShadowMap shadows)
     {
         uint target = Rlgl.GetActiveFramebuffer();
-        _shadows.Open();
-        _shadowProgram.Use();
-        ShaderProgram.Set(_shadowSeenAt, _shadowSeen);
-        for (int i = 0; i < _solids.Count; i++)
-        {
-            if (_solids[i] is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } solid && Shades(solid.Low, solid.High))
-            {
-                SetJoints(_shadowJointsAt, solid);
-                solid.Mesh.Draw();
-            }
-        }
+        shadows.Open();
+        DrawShadows(_jointedCaster);
+        DrawShadows(_rigidCaster);
         if (_scenery is not null)
         {
-            SetPlace(_shadowJointsAt, Matrix4x4.Identity);
-            _scenery.DrawShadows(_shadowed, _shading, _view.Layers);
+            SetPlace(_rigidCaster.Joints, Matrix4x4.Identity);
+            _scenery.DrawShadows(_shadowed, _shading, new(default, _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0), _view.Layers);
         }
         Rlgl.EnableFramebuffer(target);
     }
 
-    void DrawScenery(Scenery scenery)
+    void DrawShadows(Caster caster)
     {
-        SetLook(new());
-        SetPlace(_at.Joints, Matrix4x4.Identity);
+        caster.Program.Use();
+        ShaderProgram.Set(caster.Seen, _shadowSeen);
+        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
+        {
+            if (solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } }
+                && solid.Joints is not null == (caster == _jointedCaster) && Shades(solid.Low, solid.High))
+            {
+                SetJoints(caster.Joints, solid);
+                solid.Mesh.Draw();
+            }
+        }
+    }
+
+    void DrawSolids(bool areJointed)
+    {
+        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
+        {
+            if (solid is { Seen: true, Look.IsSolid: true } && solid.Joints is not null == areJointed)
+                Draw(solid);
+        }
+    }
+
+    void DrawScenery(Scenery scenery, in Grain grain)
+    {
+        var at = Use(isJointed: false);
+        SetLook(at, new());
+        SetPlace(at.Joints, Matrix4x4.Identity);
         foreach (var chunk in scenery.NearestFirst(_view))
         {
             if (!_inside.Sees(chunk.Low, chunk.High))
                 continue;
-            SetLamps(chunk.Low, chunk.High);
-            chunk.Draw(_inside, _view.Layers, shadows: false);
+            SetLamps(at, chunk.Low, chunk.High);
+            chunk.Draw(_inside, grain, _view.Layers, shadows: false);
         }
     }
 
     void Draw(in Solid solid)
     {
-        SetLook(solid.Look);
-        SetLamps(solid.Low, solid.High);
-        SetJoints(_at.Joints, solid);
+        var at = Use(isJointed: solid.Joints is not null);
+        SetLook(at, solid.Look);
+        SetLamps(at, solid.Low, solid.High);
+        SetJoints(at.Joints, solid);
         solid.Mesh.Draw();
     }
 
-    void SetMood()
+    /// <summary>The simplest program that can draw such a thing in this picture.</summary>
+    Places Use(bool isJointed)
     {
-        _solidProgram.Use();
-        ShaderProgram.Set(_at.Seen, _seen);
-        ShaderProgram.Set(_at.ShadowSeen, _shadowSeen);
-        ShaderProgram.Set(_at.Eye, _view.Eye);
-        ShaderProgram.Set(_at.SunWay, Vector3.Normalize(_mood.Direction));
-        ShaderProgram.Set(_at.Sun, _mood.Sun);
-        ShaderProgram.Set(_at.Ground, _mood.Ground);
-        ShaderProgram.Set(_at.Sky, _mood.Sky);
-        ShaderProgram.Set(_at.FogColour, _mood.FogColour.ToVector3());
-        ShaderProgram.Set(_at.Fog, new Vector2(_mood.FogFrom, _mood.FogTo));
-        ShaderProgram.Set(_at.Rim, _mood.Rim);
-        ShaderProgram.Set(_at.Foot, _mood.Foot);
-        ShaderProgram.Set(_at.Mist, _mood.Mist.ToVector4());
-        ShaderProgram.Set(_at.Pixels, (float)_shadows.Pixels);
-        _shadows.Bind(_at.ShadowMap);
+        var build = isJointed ? Build.Jointed : _lights.Count > 0 || _mood.Mist.A > 0 ? Build.Rigid : Build.Bare;
+        bool isShaded = _shadows is not null;
+        var at = _programs[(int)build, isShaded ? 1 : 0] ??= new(new(SolidVertex, SolidFragment, Switches(build, isShaded)));
+        if (at != _inUse)
+            SetMood(_inUse = at);
+        return at;
     }
 
-    void SetLook(in Look look)
+    void SetMood(Places at)
     {
-        ShaderProgram.Set(_at.Status, look.Status.ToVector4());
-        ShaderProgram.Set(_at.Wash, look.Wash.ToVector4());
-        ShaderProgram.Set(_at.Fill, look.Fill);
-        ShaderProgram.Set(_at.Flash, look.Flash);
-        ShaderProgram.Set(_at.Bright, look.Bright);
-        ShaderProgram.Set(_at.Grey, look.Grey);
-        ShaderProgram.Set(_at.Opacity, look.Opacity);
-        ShaderProgram.Set(_at.Cover, look.Adds ? 0f : 1);
+        const float Gamma = 2.2f;
+        var fog = _mood.FogColour;
+        at.Program.Use();
+        ShaderProgram.Set(at.Seen, _seen);
+        ShaderProgram.Set(at.Eye, _view.Eye);
+        ShaderProgram.Set(at.SunWay, Vector3.Normalize(_mood.Direction));
+        ShaderProgram.Set(at.Sun, _mood.Sun);
+        ShaderProgram.Set(at.Ground, _mood.Ground);
+        ShaderProgram.Set(at.Sky, _mood.Sky);
+        ShaderProgram.Set(at.FogColour, new Vector3(MathF.Pow(fog.R, Gamma), MathF.Pow(fog.G, Gamma), MathF.Pow(fog.B, Gamma)));
+        ShaderProgram.Set(at.Fog, new Vector2(_mood.FogFrom, _mood.FogTo));
+        ShaderProgram.Set(at.Rim, _mood.Rim);
+        ShaderProgram.Set(at.Foot, _mood.Foot);
+        ShaderProgram.Set(at.Mist, _mood.Mist.ToVector4());
+        if (_shadows is null)
+            return;
+        ShaderProgram.Set(at.ShadowSeen, _shadowSeen);
+        ShaderProgram.Set(at.Pixels, (float)_shadows.Pixels);
+        _shadows.Bind(at.ShadowMap);
+    }
+
+    static void SetLook(Places at, in Look look)
+    {
+        ShaderProgram.Set(at.Status, look.Status.ToVector4());
+        ShaderProgram.Set(at.Wash, look.Wash.ToVector4());
+        ShaderProgram.Set(at.Fill, look.Fill);
+        ShaderProgram.Set(at.Flash, look.Flash);
+        ShaderProgram.Set(at.Bright, look.Bright);
+        ShaderProgram.Set(at.Grey, look.Grey);
+        ShaderProgram.Set(at.Opacity, look.Opacity);
+        ShaderProgram.Set(at.Cover, look.Adds ? 0f : 1);
     }
 
     /// <summary>The lamps that give the most light to a box.</summary>
-    void SetLamps(Vector3 low, Vector3 high)
+    void SetLamps(Places at, Vector3 low, Vector3 high)
     {
         Span<float> strengths = stackalloc float[MostLamps];
         int count = 0;
@@ -325,22 +357,22 @@ sealed partial class Painter
             if (far >= range)
                 continue;
             float strength = light.Weight * (1 - far / range) / (.7f + far * .42f);
-            int at = count;
-            while (at > 0 && strengths[at - 1] < strength)
-                at--;
-            if (at == MostLamps)
+            int rank = count;
+            while (rank > 0 && strengths[rank - 1] < strength)
+                rank--;
+            if (rank == MostLamps)
                 continue;
             count = Math.Min(count + 1, MostLamps);
-            for (int j = count - 1; j > at; j--)
+            for (int j = count - 1; j > rank; j--)
                 (strengths[j], _lampPlaces[j], _lampColours[j], _lampCones[j]) = (strengths[j - 1], _lampPlaces[j - 1], _lampColours[j - 1], _lampCones[j - 1]);
-            (strengths[at], _lampPlaces[at], _lampColours[at], _lampCones[at]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
+            (strengths[rank], _lampPlaces[rank], _lampColours[rank], _lampCones[rank]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
         }
-        ShaderProgram.Set(_at.Lamps, count);
+        ShaderProgram.Set(at.Lamps, count);
         if (count > 0)
         {
-            ShaderProgram.Set(_at.LampPlaces, _lampPlaces.AsSpan(0, count));
-            ShaderProgram.Set(_at.LampColours, _lampColours.AsSpan(0, count));
-            ShaderProgram.Set(_at.LampCones, _lampCones.AsSpan(0, count));
+            ShaderProgram.Set(at.LampPlaces, _lampPlaces.AsSpan(0, count));
+            ShaderProgram.Set(at.LampColours, _lampColours.AsSpan(0, count));
+            ShaderProgram.Set(at.LampCones, _lampCones.AsSpan(0, count));
         }
     }
 
@@ -367,17 +399,5 @@ sealed partial class Painter
         rows[0] = new(place.M11, place.M21, place.M31, place.M41);
         rows[1] = new(place.M12, place.M22, place.M32, place.M42);
         rows[2] = new(place.M13, place.M23, place.M33, place.M43);
-    }
-
-    /// <summary>Where the values of the solid program are.</summary>
-    sealed class Places(ShaderProgram program)
-    {
-        public readonly int Seen = program.Find("seen"), ShadowSeen = program.Find("shadowSeen"), Joints = program.Find("joints"),
-            Eye = program.Find("eye"), SunWay = program.Find("sunWay"), Sun = program.Find("sun"), Ground = program.Find("ground"),
-            Sky = program.Find("sky"), FogColour = program.Find("fogColour"), Fog = program.Find("fog"), Rim = program.Find("rim"),
-            Foot = program.Find("foot"), Mist = program.Find("mist"), Lamps = program.Find("lamps"), LampPlaces = program.Find("lampPlaces"),
-            LampColours = program.Find("lampColours"), LampCones = program.Find("lampCones"), Status = program.Find("status"), Wash = program.Find("wash"), Flash = program.Find("flash"),
-            Bright = program.Find("bright"), Grey = program.Find("grey"), Opacity = program.Find("opacity"), Cover = program.Find("cover"),
-            ShadowMap = program.Find("shadowMap"), Pixels = program.Find("pixels"), Fill = program.Find("fill");
     }
 }

@@ -8,9 +8,11 @@ sealed unsafe class ShaderProgram
 {
     readonly uint _id;
 
-    public ShaderProgram(string vertex, string fragment)
+    /// <param name="switches">Names that both shaders may use for true and false. What they switch off is not compiled.</param>
+    public ShaderProgram(string vertex, string fragment, params (string name, bool isOn)[] switches)
     {
-        fixed (byte* first = Encoding.UTF8.GetBytes("#version 330\n" + vertex + '\0'), second = Encoding.UTF8.GetBytes("#version 330\n" + fragment + '\0'))
+        string head = "#version 330\n" + string.Concat(switches.Select(static one => $"#define {one.name} {(one.isOn ? "true" : "false")}\n"));
+        fixed (byte* first = Encoding.UTF8.GetBytes(head + vertex + '\0'), second = Encoding.UTF8.GetBytes(head + fragment + '\0'))
             _id = Rlgl.LoadShaderCode((sbyte*)first, (sbyte*)second);
         if (_id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException("The graphics driver refuses a shader of the game; its log says why. OpenGL 3.3 is needed.");

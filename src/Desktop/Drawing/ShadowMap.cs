@@ -40,7 +40,7 @@ sealed class ShadowMap(int? size = null)
     /// </summary>
     public Matrix4x4 Look(in View view, Mood mood)
     {
-        Fit(size ?? Quality.Level switch { 0 => 1024, 1 => 2048, _ => 3072 });
+        Fit(size ?? (Quality.Level > 1 ? 3072 : 2048));
         var way = Vector3.Normalize(mood.Direction);
         var up = MathF.Abs(way.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY;
         var side = Vector3.Normalize(Vector3.Cross(way, up));

@@ -6,18 +6,27 @@ namespace Desktop.Drawing;
 /// Draws the world that the engine's components describe. Once per frame the window calls <see cref="Prepare"/> and then, after it has begun
 /// its own picture and before the interface, <see cref="Draw(int, int)"/>. Make one after the window is open; it lives as long as the window.
 /// </summary>
-public sealed class Stage
+public sealed partial class Stage
 {
     readonly Painter _painter;
     readonly EffectPainter _effects;
+    readonly Letters _letters = new();
     readonly Scenery _scenery = new();
+
+    /// <summary>The library's own shader would read a white texture for every pixel.</summary>
+    readonly Raylib_cs.Shader _plain = Raylib.LoadShaderFromMemory(null, """
+        #version 330
+        in vec4 fragColor;
+        out vec4 result;
+
+        void main() { result = fragColor; }
+        """);
 
     public Stage()
     {
         GpuMesh.ForgetAll();
-        var letters = new Letters();
-        _painter = new(new LookAtlas(), letters);
-        _effects = new(_painter, letters);
+        _painter = new(new LookAtlas(), _letters);
+        _effects = new(_painter, _letters);
         Studio = new(_painter);
         Photographer.Drawer = Draw;
         Photographer.Reader = Textures.Read;
@@ -73,18 +82,11 @@ public sealed class Stage
     {
         if (width <= 0 || height <= 0)
             return;
-        var view = new View(camera.Transform.Position, camera.Transform.Forward, camera.Transform.Up)
-        {
-            Lens = camera.FieldOfView,
-            Height = camera.IsOrthographic ? camera.OrthographicSize * 2 : 0,
-            Near = camera.Near,
-            Far = camera.Far,
-            Layers = camera.CullingMask,
-        };
+        var view = ViewOf(camera);
         var mood = MoodFor(view.Layers);
-        if (camera.Background is null && mood.Backdrop is { } backdrop)
+        if (camera.Background is null && mood.Backdrop is { } backdrop && !BackdropPainter.IsPlain(backdrop))
             Flat(x, y, width, height, target.height, backdrop, BackdropPainter.Draw);
-        else if ((camera.Background ?? mood.FogColour) is { A: > 0 } plain)
+        else if ((camera.Background ?? mood.Backdrop?.Top ?? mood.FogColour) is { A: > 0 } plain)
             Fill(x, y, width, height, target, plain);
         if (!isFirst)
             ForgetDepth();
@@ -98,8 +100,17 @@ public sealed class Stage
         Rlgl.Viewport(0, 0, target.width, target.height);
     }
 
+    static View ViewOf(Camera camera) => new(camera.Transform.Position, camera.Transform.Forward, camera.Transform.Up)
+    {
+        Lens = camera.FieldOfView,
+        Height = camera.IsOrthographic ? camera.OrthographicSize * 2 : 0,
+        Near = camera.Near,
+        Far = camera.Far,
+        Layers = camera.CullingMask,
+    };
+
     /// <summary>Clearing a whole target costs next to nothing; painting over it costs every pixel.</summary>
-    static void Fill(int x, int y, int width, int height, (int width, int height) target, Colour plain)
+    void Fill(int x, int y, int width, int height, (int width, int height) target, Colour plain)
     {
         if (plain.A < 1 || (width, height) != target)
         {
@@ -111,13 +122,15 @@ public sealed class Stage
     }
 
     /// <summary>Lets a flat painter work in an area, as if its upper left corner were the target's.</summary>
-    static void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
+    void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
     {
         int top = targetHeight - y - height;
         Rlgl.PushMatrix();
         Rlgl.Translatef(x, top, 0);
         Raylib.BeginScissorMode(x, top, width, height);
+        Raylib.BeginShaderMode(_plain);
         paint(what, width, height);
+        Raylib.EndShaderMode();
         Raylib.EndScissorMode();
         Rlgl.PopMatrix();
     }

@@ -6,9 +6,9 @@ namespace Desktop.Interface;
 
 /// <summary>
 /// Everything flat is a rectangle, and the pixel works out what it sees of it: a plain field, a rounded box, a soft glow, a letter or a
-/// picture. So a whole screen needs one draw call, and one more wherever a mask or a foreign picture begins or ends.
+/// picture. So a whole screen needs few draw calls: one more wherever a mask, a foreign picture or much of one kind begins or ends.
 /// </summary>
-sealed unsafe class Batch
+sealed unsafe partial class Batch
 {
     public enum Kind : byte { Box, Glow, Ink, Picture }
 
@@ -27,6 +27,8 @@ sealed unsafe class Batch
 
         static uint Mix(uint a, uint b, float share)
         {
+            if (a == b)
+                return a;
             uint mixed = 0;
             for (int shift = 0; shift < 32; shift += 8)
                 mixed |= (uint)MathF.Round(float.Lerp(a >> shift & 255, b >> shift & 255, share)) << shift;
@@ -34,110 +36,88 @@ sealed unsafe class Batch
         }
     }
 
-    readonly record struct Stretch(int First, Area Clip, uint Picture);
+    /// <summary>Four corners, one after the other around it; where it may be seen, in whole pixels; and the texture of its picture.</summary>
+    readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
+    {
+        public Kind Kind => (Kind)(byte)A.Way;
+
+        /// <summary>A whole rectangle that is neither turned nor mirrored.</summary>
+        public bool IsUpright { get; init; }
+
+        public float Pixels => MathF.Abs(Vector2.Cross(C.Place - A.Place, D.Place - B.Place)) / 2;
+
+        /// <summary>Of an upright one.</summary>
+        public Face Part(Vector2 low, Vector2 high) => low == A.Place && high == C.Place
+            ? this
+            : this with { A = At(low), B = At(new(high.X, low.Y)), C = At(high), D = At(new(low.X, high.Y)) };
+
+        Point At(Vector2 place)
+        {
+            var share = (place - A.Place) / (C.Place - A.Place);
+            return Point.Between(Point.Between(A, B, share.X), Point.Between(D, C, share.X), share.Y) with { Place = place };
+        }
+    }
+
+    /// <summary>Triangles that go out in one draw.</summary>
+    /// <param name="Kind">None: they are of several.</param>
+    record struct Stretch(int First, Vector2 ClipLow, Vector2 ClipHigh, uint Picture, Kind? Kind, float Pixels = 0)
+    {
+        public readonly bool Continues(in Stretch other) => ClipLow == other.ClipLow && ClipHigh == other.ClipHigh && Picture == other.Picture;
+    }
 
     const int Room = 1 << 16;
 
-    const string VertexCode = """
-        layout(location = 0) in vec2 cornerPlace;
-        layout(location = 1) in vec2 cornerPicture;
-        layout(location = 2) in vec4 cornerBox;
-        layout(location = 3) in vec4 cornerColour;
-        layout(location = 4) in vec4 cornerWay;
-        uniform vec2 window;
-        out vec2 picturePlace;
-        out vec4 colour;
-        flat out vec4 box;
-        flat out vec4 way;
+    /// <summary>
+    /// A processor works through every line of a shader for every pixel. From so many pixels of one kind on, a draw of their own with a shader
+    /// for this kind alone is cheaper.
+    /// </summary>
+    const float WorthADraw = 3000;
 
-        void main() {
-            gl_Position = vec4(cornerPlace.x / window.x * 2 - 1, 1 - cornerPlace.y / window.y * 2, 0, 1);
-            picturePlace = cornerPicture;
-            colour = cornerColour;
-            box = cornerBox;
-            way = cornerWay;
-        }
-        """;
-
-    const string FragmentCode = """
-        in vec2 picturePlace;
-        in vec4 colour;
-        flat in vec4 box;
-        flat in vec4 way;
-        uniform sampler2D ink;
-        uniform sampler2D picture;
-        out vec4 result;
-
-        void main() {
-            int kind = int(way.x * 255 + .5);
-            if (kind == 0) {
-                vec2 beyond = abs(picturePlace) - box.xy + box.z;
-                float distance = length(max(beyond, 0)) + min(max(beyond.x, beyond.y), 0) - box.z;
-                result = colour * clamp(.5 - distance / box.w, 0, 1);
-            } else if (kind == 1) {
-                float near = clamp(1 - length(picturePlace / box.xy), 0, 1);
-                result = colour * (near * near * (3 - 2 * near));
-            } else if (kind == 2) {
-                result = colour * clamp((texture(ink, picturePlace).r - box.x) * box.y + .5, 0, 1);
-            } else {
-                result = colour * texture(picture, picturePlace);
-            }
-            result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(.3, .59, .11))), way.y);
-        }
-        """;
-
-    readonly ShaderProgram _program = new(VertexCode, FragmentCode);
-    readonly int _window, _ink, _picture;
-    uint _array, _points;
+    readonly Brush _anyKind = new(null);
+    readonly Brush[] _oneKind = [.. Enum.GetValues<Kind>().Select(static kind => new Brush(kind))];
+    readonly List<Face> _faces = [];
     readonly List<Point> _all = new(Room);
     readonly List<Stretch> _stretches = [];
+    uint _array, _points, _picture;
+    Vector2 _clipLow, _clipHigh;
     int _room;
 
-    public Batch()
-    {
-        (_window, _ink, _picture) = (_program.Find("window"), _program.Find("ink"), _program.Find("picture"));
-        MakeRoom(Room);
-    }
+    public Batch() => MakeRoom(Room);
 
-    public int Count => _all.Count;
-
-    public int DrawCalls => _stretches.Count;
+    /// <summary>Of the last time that it was drawn.</summary>
+    public int DrawCalls { get; private set; }
 
     /// <summary>What follows is only seen here, in pixels with y down, and its pictures come from this texture.</summary>
-    public void Continue(Area clip, uint picture)
-    {
-        if (_stretches.Count > 0 && _stretches[^1] is var last && last.Clip == clip && last.Picture == picture)
-            return;
-        if (_stretches.Count > 0 && _stretches[^1].First == _all.Count)
-            _stretches.RemoveAt(_stretches.Count - 1);
-        _stretches.Add(new(_all.Count, clip, picture));
-    }
+    public void Continue(Area clip, uint picture) =>
+        (_clipLow, _clipHigh, _picture) = (Vector2.Round(new(clip.X, clip.Y)), Vector2.Round(new(clip.Right, clip.Top)), picture);
 
     /// <summary>Four corners, one after the other around the rectangle.</summary>
     public void Add(in Point a, in Point b, in Point c, in Point d)
     {
-        _all.Add(a);
-        _all.Add(b);
-        _all.Add(c);
-        _all.Add(a);
-        _all.Add(c);
-        _all.Add(d);
+        // Places come through several matrices, and are level but for their rounding.
+        const float Level = .02f;
+        var face = new Face(a, b, c, d, _clipLow, _clipHigh, _picture)
+        {
+            IsUpright = a.Place.X < c.Place.X && a.Place.Y < c.Place.Y && a.Picture != c.Picture
+                && Vector2.Distance(b.Place, new(c.Place.X, a.Place.Y)) + Vector2.Distance(d.Place, new(a.Place.X, c.Place.Y)) < Level,
+        };
+        NoteCover(face);
+        _faces.Add(face);
     }
 
     /// <summary>Any part of a rectangle that bends outwards everywhere.</summary>
     public void Add(ReadOnlySpan<Point> corners)
     {
-        for (int i = 2; i < corners.Length; i++)
-        {
-            _all.Add(corners[0]);
-            _all.Add(corners[i - 1]);
-            _all.Add(corners[i]);
-        }
+        for (int i = 2; i < corners.Length; i += 2)
+            _faces.Add(new(corners[0], corners[i - 1], corners[i], corners[Math.Min(i + 1, corners.Length - 1)], _clipLow, _clipHigh, _picture));
     }
 
     /// <summary>Draws all into the open target and forgets it.</summary>
     public void Draw(int width, int height, uint ink)
     {
+        LayOut();
+        JoinSmallStretches();
+        DrawCalls = _stretches.Count;
         if (_all.Count > 0)
         {
             Begin(width, height, ink);
@@ -158,8 +138,33 @@ sealed unsafe class Batch
 
     public void Clear()
     {
+        _faces.Clear();
+        _covers.Clear();
         _all.Clear();
         _stretches.Clear();
+    }
+
+    void Lay(in Face face)
+    {
+        var stretch = new Stretch(_all.Count, face.ClipLow, face.ClipHigh, face.Picture, face.Kind);
+        if (_stretches.Count == 0 || _stretches[^1].Kind != face.Kind || !stretch.Continues(_stretches[^1]))
+            _stretches.Add(stretch);
+        CollectionsMarshal.AsSpan(_stretches)[^1].Pixels += face.Pixels;
+        _all.AddRange([face.A, face.B, face.C, face.A, face.C, face.D]);
+    }
+
+    void JoinSmallStretches()
+    {
+        var stretches = CollectionsMarshal.AsSpan(_stretches);
+        int kept = 0;
+        foreach (var stretch in stretches)
+        {
+            if (kept > 0 && stretch.Pixels < WorthADraw && stretches[kept - 1].Pixels < WorthADraw && stretch.Continues(stretches[kept - 1]))
+                stretches[kept - 1].Kind = null;
+            else
+                stretches[kept++] = stretch;
+        }
+        CollectionsMarshal.SetCount(_stretches, kept);
     }
 
     void Begin(int width, int height, uint ink)
@@ -169,10 +174,9 @@ sealed unsafe class Batch
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
-        _program.Use();
-        ShaderProgram.Set(_window, new Vector2(width, height));
-        ShaderProgram.Set(_ink, 0);
-        ShaderProgram.Set(_picture, 1);
+        _anyKind.Fit(width, height);
+        foreach (var brush in _oneKind)
+            brush.Fit(width, height);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(ink);
         MakeRoom(_all.Count);
@@ -203,18 +207,15 @@ sealed unsafe class Batch
         Rlgl.DisableVertexArray();
     }
 
-    static void Draw(in Stretch stretch, int end, int width, int height)
+    void Draw(in Stretch stretch, int end, int width, int height)
     {
-        if (end == stretch.First)
+        Vector2 low = Vector2.Max(stretch.ClipLow, default), high = Vector2.Min(stretch.ClipHigh, new(width, height));
+        if (high.X <= low.X || high.Y <= low.Y)
             return;
-        var seen = stretch.Clip.Overlap(new(0, 0, width, height));
-        int left = (int)MathF.Round(seen.X), top = (int)MathF.Round(seen.Y);
-        int right = (int)MathF.Round(seen.Right), low = (int)MathF.Round(seen.Top);
-        if (right <= left || low <= top)
-            return;
+        (stretch.Kind is { } kind ? _oneKind[(int)kind] : _anyKind).Use();
         Rlgl.EnableScissorTest();
         // The graphics side counts rows from below.
-        Rlgl.Scissor(left, height - low, right - left, low - top);
+        Rlgl.Scissor((int)low.X, height - (int)high.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(stretch.Picture);
         Rlgl.DrawVertexArray(stretch.First, end - stretch.First);

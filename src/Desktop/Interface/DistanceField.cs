@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Desktop.Interface;
 
 /// <summary>How far every pixel is from the edge of a shape: 128 on the edge, more inside, less outside.</summary>
@@ -7,6 +10,7 @@ static class DistanceField
 
     /// <param name="contours">Closed lines, y up. What they wind around is inside, so they may overlap.</param>
     /// <param name="corner">Upper left corner of the field.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static byte[] Of(List<Vector2[]> contours, Vector2 corner, float pixelsPerUnit, int width, int height, int spread)
     {
         var edges = new List<Edge>();
@@ -19,7 +23,20 @@ static class DistanceField
                     edges.Add(new(from, to));
             }
         }
-        var border = edges.Where(edge => IsBorder(edge, edges)).ToArray();
+        // Each edge only visits the pixels within its reach: a new letter is made in the frame that first shows it.
+        var nearest = new float[width * height];
+        Array.Fill(nearest, spread * spread);
+        foreach (var edge in edges)
+        {
+            if (!IsBorder(edge, edges))
+                continue;
+            Vector2 low = Vector2.Min(edge.From, edge.To) - new Vector2(spread), high = Vector2.Max(edge.From, edge.To) + new Vector2(spread);
+            for (int y = Math.Max(0, (int)low.Y); y < height && y < high.Y; y++)
+            {
+                for (int x = Math.Max(0, (int)low.X); x < width && x < high.X; x++)
+                    nearest[y * width + x] = float.MinNative(nearest[y * width + x], DistanceSquared(new(x + .5f, y + .5f), edge));
+            }
+        }
         var field = new byte[width * height];
         var crossings = new List<(float x, int turn)>();
         for (int y = 0; y < height; y++)
@@ -38,10 +55,7 @@ static class DistanceField
                 var pixel = new Vector2(x + .5f, middle);
                 while (next < crossings.Count && crossings[next].x < pixel.X)
                     winding += crossings[next++].turn;
-                float nearest = spread * spread;
-                foreach (var edge in border)
-                    nearest = MathF.Min(nearest, DistanceSquared(pixel, edge));
-                float distance = MathF.Sqrt(nearest) / spread * (winding != 0 ? 1 : -1);
+                float distance = MathF.Sqrt(nearest[y * width + x]) / spread * (winding != 0 ? 1 : -1);
                 field[y * width + x] = (byte)Math.Clamp(MathF.Round(128 + distance * 127), 0, 255);
             }
         }
@@ -59,10 +73,11 @@ static class DistanceField
         return IsInside(middle + side, all) != IsInside(middle - side, all);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static bool IsInside(Vector2 point, List<Edge> edges)
     {
         int winding = 0;
-        foreach (var (from, to) in edges)
+        foreach (var (from, to) in CollectionsMarshal.AsSpan(edges))
         {
             if (from.Y <= point.Y != to.Y <= point.Y && from.X + (point.Y - from.Y) / (to.Y - from.Y) * (to.X - from.X) > point.X)
                 winding += to.Y > from.Y ? 1 : -1;
@@ -70,6 +85,7 @@ static class DistanceField
         return winding != 0;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static float DistanceSquared(Vector2 point, Edge edge)
     {
         var way = edge.To - edge.From;

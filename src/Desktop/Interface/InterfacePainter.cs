@@ -29,7 +29,10 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     Area _clip;
 
     /// <summary>How many draw calls the last frame needed.</summary>
-    public int DrawCalls { get; private set; }
+    public int DrawCalls => _batch.DrawCalls;
+
+    /// <summary>What was prepared lets nothing of the world through.</summary>
+    public bool HidesWorld => _batch.Hides(_width, _height);
 
     /// <summary>For a target of this size in pixels. It may be larger than the window that the engine knows.</summary>
     public void Prepare(int width, int height)
@@ -49,7 +52,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Draws what was prepared into the open target.</summary>
     public void Draw()
     {
-        DrawCalls = _batch.DrawCalls;
         _batch.Draw(_width, _height, _ink.Texture);
         Overlay.Clear();
     }

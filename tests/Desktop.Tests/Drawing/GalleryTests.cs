@@ -1,4 +1,5 @@
 using Desktop.Drawing;
+using Game;
 
 namespace Desktop.Tests;
 
@@ -76,6 +77,46 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             rock.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (Model.Get("Barrel").Build(), i % 2 == 0));
         }
         Assert.InRange(DrawsOfAFrame(), 1, few);
+    }
+
+    [WindowTheory]
+    [InlineData(nameof(HeroesStash), false)]
+    [InlineData(nameof(HeroesEquipment), true)]
+    public void TheWorldIsOnlyDrawnWhileSomeOfItShows(string screen, bool shows)
+    {
+        _gallery.Open(screen);
+        // The first frame takes the photographs of the cards.
+        _gallery.Show();
+        int before = GpuMesh.Drawn;
+        _gallery.Show();
+        Assert.Equal(shows, GpuMesh.Drawn > before);
+    }
+
+    /// <summary>Fields that let a trace through hide nothing, so their picture is the one that is drawn whole.</summary>
+    [WindowFact]
+    public void LeavingOutWhatAFieldHidesChangesNoPixel()
+    {
+        var (cut, whole) = (Fields(cover: 1), Fields(cover: .997f));
+        Assert.InRange(cut.Pixels.Zip(whole.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 8);
+
+        Picture Fields(float cover)
+        {
+            _gallery.Open(() =>
+            {
+                var (ui, random) = (Ui.Canvas("Canvas"), new Random(3));
+                for (int i = 0; i < 40; i++)
+                {
+                    Colour Any() => new(random.NextSingle(), random.NextSingle(), random.NextSingle(), cover);
+                    var field = new Field(default, i % 4 * 20, Any(), Any()) { Softness = i % 3 * 6 };
+                    var rect = ui.Picture(new Piece("Field", field)).Rect;
+                    rect.SizeDelta = new(random.Between(40, 300), random.Between(40, 300));
+                    rect.AnchoredPosition = new(random.Between(-150, 150), random.Between(-300, 300));
+                    rect.LocalScale = new(i % 5 == 0 ? .6f : 1, i % 7 == 0 ? -1 : 1, 1);
+                    rect.LocalRotation = Euler(0, 0, i % 6 == 0 ? 10 : 0);
+                }
+            });
+            return _gallery.Photograph(oversize: 1);
+        }
     }
 
     /// <summary>

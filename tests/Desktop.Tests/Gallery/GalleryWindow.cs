@@ -197,7 +197,10 @@ public sealed class GalleryWindow : IDisposable
         _stage.Prepare();
         _interface.Prepare(width, height);
         Raylib.BeginDrawing();
-        _finisher.Draw(_stage, width, height);
+        if (_interface.HidesWorld)
+            _stage.KeepUp();
+        else
+            _finisher.Draw(_stage, width, height);
         _interface.Draw();
     }
 

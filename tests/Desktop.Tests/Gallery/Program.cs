@@ -9,6 +9,7 @@ namespace Desktop.Tests;
 /// dotnet run --project tests/Desktop.Tests -c Release -- DungeonFight --time measures its frames
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1    twenty pictures, one frame apart
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker       a real fight; see Arena for all wishes
+/// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER              a run by real clicks, with pictures; or "processor"
 /// </code>
 /// Without a screen, put xvfb-run in front.
 /// </summary>
@@ -21,6 +22,8 @@ static class Program
             Console.WriteLine(string.Join('\n', GalleryWindow.Names));
             return 0;
         }
+        if (arguments is [ClickedRun.Option, var drawing, var size, var into])
+            return ClickedRun.Play(drawing, size, into);
         int picture = Array.IndexOf(arguments, "--picture");
         bool isMeasured = arguments.Contains("--time");
         string[] names = arguments[0] == "all" ? [.. GalleryWindow.Names] : [arguments[0]];

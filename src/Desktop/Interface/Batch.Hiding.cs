@@ -1,0 +1,94 @@
+using System.Runtime.InteropServices;
+
+namespace Desktop.Interface;
+
+// A card is five fields on top of each other, and lies on a panel that lies on a screen. Only what shows of each is drawn.
+sealed partial class Batch
+{
+    /// <summary>Pixels. To leave out fewer isn't worth the further corners.</summary>
+    const float WorthCutting = 2500;
+
+    /// <summary>Whole pixels that let nothing through, and the face that they belong to.</summary>
+    readonly record struct Cover(Vector2 Low, Vector2 High, int Face);
+
+    readonly List<Cover> _covers = [];
+    readonly List<(Vector2 low, Vector2 high)> _shown = [];
+
+    /// <summary>Whether nothing at all shows of what was there before.</summary>
+    public bool Hides(int width, int height)
+    {
+        _shown.Clear();
+        FindShown(default, new(width, height), CollectionsMarshal.AsSpan(_covers), least: 1);
+        return _shown.Count == 0;
+    }
+
+    void NoteCover(in Face face)
+    {
+        if ((face.A.Colour & face.B.Colour & face.C.Colour & face.D.Colour) >> 24 == 255 && face.Kind == Kind.Box && face.IsUpright
+            && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)
+            _covers.Add(new(low, high, _faces.Count));
+    }
+
+    /// <summary>The whole pixels of an upright box that its round corners and its soft edge don't reach.</summary>
+    static (Vector2 low, Vector2 high) Inside(in Face face)
+    {
+        const float CornerShare = .3f, Rounding = .01f;
+        var (box, middle) = (face.A.Box, (face.A.Place + face.C.Place) / 2);
+        // The face is as much larger than its box as its picture place says, which counts the pixels of an unstretched one.
+        var stretch = (face.C.Place - face.A.Place) / (face.C.Picture - face.A.Picture);
+        var half = (new Vector2(box.X, box.Y) - new Vector2(box.Z * CornerShare + box.W / 2)) * stretch + new Vector2(Rounding);
+        // A pixel counts when its middle is inside.
+        return (Vector2.Max(Vector2.Round(middle - half), face.ClipLow), Vector2.Min(Vector2.Round(middle + half), face.ClipHigh));
+    }
+
+    static float Pixels(Vector2 low, Vector2 high)
+    {
+        var size = Vector2.Max(high - low, default);
+        return size.X * size.Y;
+    }
+
+    /// <summary>Cuts the largest cover out of a rectangle, then the largest out of each piece that is left, and so on.</summary>
+    void FindShown(Vector2 low, Vector2 high, ReadOnlySpan<Cover> covers, float least = WorthCutting)
+    {
+        float whole = Pixels(low, high), most = 0;
+        if (whole == 0)
+            return;
+        Vector2 from = default, to = default;
+        for (int i = 0; i < covers.Length && whole >= least; i++)
+        {
+            var (hiddenLow, hiddenHigh) = (Vector2.Max(low, covers[i].Low), Vector2.Min(high, covers[i].High));
+            if (Pixels(hiddenLow, hiddenHigh) is var hidden && hidden > most)
+                (most, from, to) = (hidden, hiddenLow, hiddenHigh);
+        }
+        if (most < least)
+        {
+            _shown.Add((low, high));
+            return;
+        }
+        FindShown(low, new(high.X, from.Y), covers, least);
+        FindShown(new(low.X, to.Y), high, covers, least);
+        FindShown(new(low.X, from.Y), new(from.X, to.Y), covers, least);
+        FindShown(new(to.X, from.Y), new(high.X, to.Y), covers, least);
+    }
+
+    /// <summary>Turns the faces into triangles, without what lies behind a cover.</summary>
+    void LayOut()
+    {
+        var covers = CollectionsMarshal.AsSpan(_covers);
+        for (int i = 0; i < _faces.Count; i++)
+        {
+            ref readonly var face = ref CollectionsMarshal.AsSpan(_faces)[i];
+            while (covers.Length > 0 && covers[0].Face <= i)
+                covers = covers[1..];
+            if (!face.IsUpright)
+            {
+                Lay(face);
+                continue;
+            }
+            _shown.Clear();
+            FindShown(Vector2.Max(face.A.Place, face.ClipLow), Vector2.Min(face.C.Place, face.ClipHigh), covers);
+            foreach (var (low, high) in _shown)
+                Lay(face.Part(low, high));
+        }
+    }
+}

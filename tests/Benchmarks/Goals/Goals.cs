@@ -1,0 +1,30 @@
+using System.Diagnostics;
+
+namespace Benchmarks;
+
+/// <summary>All that the game promises about its speed, each in a process of its own, where nothing has been done before. Needs a screen.</summary>
+sealed class Goals : Benchmark
+{
+    public override void Run()
+    {
+        foreach (string name in (string[])[nameof(Frames), nameof(FirstSights), nameof(RunInWindow), nameof(Runs), nameof(RunsInMemory), nameof(Launch)])
+        {
+            Console.WriteLine($"== {name}");
+            RunApart(name);
+        }
+    }
+
+    /// <summary>Passes on its figures, but neither the game's log nor numbered lines of single runs.</summary>
+    public static void RunApart(params string[] arguments)
+    {
+        using var apart = Process.Start(new ProcessStartInfo("dotnet", [typeof(Goals).Assembly.Location, .. arguments]) { RedirectStandardOutput = true })!;
+        while (apart.StandardOutput.ReadLine() is { } line)
+        {
+            if (!line.StartsWith('[') && !int.TryParse(line.AsSpan(0, Math.Min(3, line.Length)), out _) || line.Contains(" runs "))
+                Console.WriteLine(line);
+        }
+        apart.WaitForExit();
+        if (apart.ExitCode != 0)
+            throw new InvalidOperationException($"{arguments[0]} has failed.");
+    }
+}

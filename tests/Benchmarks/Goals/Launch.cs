@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Desktop;
+using Game;
+using Game.Tests;
+using Raylib_cs;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>
+/// The real program with 2,000 items and 100 heroes: from its start to a camp that answers, its memory there, and what it does while minimised.
+/// Goals: 1.5 s beyond the fixed waits, 500 MB, 2 % of one processor. Needs an X server.
+/// </summary>
+sealed partial class Launch : Benchmark
+{
+    /// <summary>Seconds: the first picture, its lingering over the camp, and its fading.</summary>
+    const double FixedWaits = 2.3 + 2 + .5;
+
+    public override void Run()
+    {
+        if (Environment.GetCommandLineArgs() is [.., "--data", var saved])
+        {
+            Play(saved);
+            return;
+        }
+        string folder = Directory.CreateTempSubdirectory("launch-").FullName, data = Path.Combine(folder, "data");
+        using (World.Start(new() { Seed = 1, DataFolder = data, Utc = DateTime.UtcNow.AddMinutes(-5) }))
+        {
+            HeroTour.SkipDailyGifts();
+            Delver.Arrive(static () => World.Step(.1));
+            World.Advance(seconds: 4, frame: .1);
+            Screening.Hoard();
+            World.Quit();
+        }
+        Goals.RunApart(nameof(Launch), "--data", data);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Play(string folder)
+    {
+        EventManager.OnMainSceneLoaded += static () => _ = Watch();
+        typeof(Window).Assembly.EntryPoint!.Invoke(null, [(string[])["--size", "720x1280", "--data", folder]]);
+    }
+
+    static async Task Watch()
+    {
+        var self = Process.GetCurrentProcess();
+        Console.WriteLine($"the camp is built {(DateTime.Now - self.StartTime).TotalSeconds:0.00} s after the start");
+        var splash = Scenes.Find<SplashScreen>()!.splashScreen;
+        while (splash.ActiveSelf)
+            await Task.Yield();
+        double seconds = (DateTime.Now - self.StartTime).TotalSeconds;
+        Console.WriteLine($"with {PlayerInventory.Items.Stacks.Count} items and {GlobalVariables.Instance.allCharacters.Count} heroes the camp "
+            + $"{(Hand.Reach("Heroes") is null ? "is still covered" : "answers")} after {seconds:0.00} s, {seconds - FixedWaits:0.00} more than the fixed waits");
+        await MainThread.Delay(5);
+        self.Refresh();
+        Console.WriteLine($"memory of the process: at most {self.PeakWorkingSet64 / 1e6:0} MB");
+        Minimise();
+        // The game's clock stands still from now on.
+        new Thread(MeasureMinimised).Start();
+    }
+
+    static void MeasureMinimised()
+    {
+        var (settling, span) = (TimeSpan.FromSeconds(3), TimeSpan.FromSeconds(6));
+        Thread.Sleep(settling);
+        var before = Environment.CpuUsage.TotalTime;
+        Thread.Sleep(span);
+        Console.WriteLine($"{(World.IsPaused ? "minimised" : "not minimised")}: {(Environment.CpuUsage.TotalTime - before) / span * 100:0.0} % of one processor");
+        World.WantsToQuit = true;
+    }
+
+    /// <summary>A virtual screen has no window manager, so this also says what one would answer.</summary>
+    static unsafe void Minimise()
+    {
+        const int Iconic = 3, Bits = 32;
+        Raylib.MinimizeWindow();
+        nint display = glXGetCurrentDisplay(), state = XInternAtom(display, "WM_STATE", 0), window = 0;
+        int unused;
+        _ = XGetInputFocus(display, &window, &unused);
+        nint* value = stackalloc nint[] { Iconic, 0 };
+        _ = XChangeProperty(display, window, state, state, Bits, 0, value, 2);
+    }
+
+    [LibraryImport("libGL.so.1")]
+    private static partial nint glXGetCurrentDisplay();
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfKnown);
+
+    [LibraryImport("libX11.so.6")]
+    private static unsafe partial int XGetInputFocus(nint display, nint* window, int* afterwards);
+
+    [LibraryImport("libX11.so.6")]
+    private static unsafe partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint* values, int count);
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Game;
+using Game.Tests;
+
+namespace Benchmarks;
+
+/// <summary>
+/// The busiest runs, seen for the first time: the last dungeon of each landscape, with twice the enemies, mimics and a surprise boss.
+/// Goals: 1 s on the way in beyond the fixed waits; 33 ms a frame, none over 100; under 1 KB of garbage a frame, and no full collection.
+/// Needs a screen.
+/// </summary>
+sealed class RunInWindow : Benchmark
+{
+    /// <summary>Seconds: before the scene is loaded, before the loading screen goes, and before the fight begins.</summary>
+    const double FixedWaits = .5 + 1 + .1;
+
+    /// <summary>One frame in so many is drawn, or this would take as long as the runs.</summary>
+    const int Every = 5;
+
+    public override void Run()
+    {
+        using var game = new Screening();
+        var options = DebugOptions.Current;
+        options.MobCountMultiplierEnabled = options.GuaranteedMimic = options.GuaranteedSurpriseBoss = options.GodMode = true;
+        foreach (var dungeon in GlobalVariables.Instance.allDungeons.GroupBy(static one => one.biome).Select(static landscape => landscape.Last()))
+        {
+            Delver.MatchStrength(dungeon);
+            // Loading waits by the clock, so there the clock must be the real one.
+            game.Pace = () => game.Show(game.Frames[^1].Time / 1000);
+            game.Frames.Clear();
+            game.Show();
+            long tap = Stopwatch.GetTimestamp();
+            game.Delver.Enter(dungeon);
+            double entering = Stopwatch.GetElapsedTime(tap).TotalSeconds;
+            Console.WriteLine($"{dungeon.biome}: {entering:0.00} s from the tap to the fight, {entering - FixedWaits:0.00} more than the fixed waits "
+                + $"(own work in long frames {game.Frames.Where(static frame => frame.Own > 33).Sum(static frame => frame.Own) / 1000:0.00})");
+            Fight(game);
+            ShowResult(game);
+            game.Pace = () => game.Show(.2);
+            game.Delver.GoHome();
+            game.Show(seconds: 2, each: .2);
+        }
+        Console.WriteLine($"memory of the process: at most {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:0} MB");
+    }
+
+    static void Fight(Screening game)
+    {
+        // What happens in a frame that isn't drawn counts for the next one that is.
+        long garbage = 0, steps = 0;
+        double undrawn = 0;
+        List<double> times = new(1 << 14);
+        game.Frames.Clear();
+        game.Pace = () =>
+        {
+            if (++steps % Every == 0)
+            {
+                var frame = game.Show();
+                times.Add(frame.Time + undrawn);
+                game.Frames[^1] = frame with { Own = frame.Own + undrawn };
+                (garbage, undrawn) = (garbage + frame.Garbage, 0);
+                return;
+            }
+            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            World.Step(1 / 60.0);
+            undrawn = Math.Max(undrawn, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+        };
+        int collections = GC.CollectionCount(2), kills = game.Delver.Fight().Kills;
+        collections = GC.CollectionCount(2) - collections;
+        times.Sort();
+        Console.WriteLine($"  {kills} kills in frames of {times[times.Count / 2]:0.0} ms (own work {game.Frames.Average(static frame => frame.Own):0.0}, "
+            + $"all {game.Frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Count * 19 / 20]:0.0}, "
+            + $"the longest {times[^1]:0} (own work {game.Frames.Max(static frame => frame.Own):0})");
+        Console.WriteLine($"  garbage: {garbage / steps} bytes a frame, {collections} full collections");
+    }
+
+    static void ShowResult(Screening game)
+    {
+        game.Frames.Clear();
+        game.Show(seconds: 8, each: .15);
+        Screening.Tap(Hand.PixelOf(Hand.Find("Claim loot")));
+        game.Show(seconds: 3, each: .15);
+        Console.WriteLine($"  result and loot: the longest frame {game.Frames.Max(static frame => frame.Time):0} ms "
+            + $"(own work {game.Frames.Max(static frame => frame.Own):0})");
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Game;
+using Game.Tests;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>
+/// What stays in memory when one dungeon is played again and again, and after a day in the camp. Goal: as after ten runs.
+/// The models of its enemies and things are built once, and kept; the loot is thrown away, or the bag would grow.
+/// </summary>
+sealed class RunsInMemory : Benchmark
+{
+    const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public override void Run()
+    {
+        using var world = World.Start(new() { Seed = 1 });
+        HeroTour.SkipDailyGifts();
+        var delver = Delver.Arrive(static () => World.Step(1 / 30.0));
+        var dungeon = GlobalVariables.Instance.allDungeons[0];
+        for (int run = 1; run <= 100; run++)
+        {
+            delver.Play(dungeon);
+            if (run is 1 or 10 or 30 or 100)
+                Report($"run {run}");
+        }
+        World.Advance(seconds: TimeSpan.FromDays(1).TotalSeconds, frame: 1);
+        Report("a day in the camp");
+    }
+
+    /// <summary>Apart from the loop, whose hidden variables would keep the counted camp alive until the next count.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Report(string when)
+    {
+        foreach (var item in PlayerInventory.Items.Stacks.Select(static stack => stack.Item).Where(static item => item.Wearer() is null).ToList())
+        {
+            MyTools.Instance.RemoveItemFromInventory(item);
+            EventManager.RemoveNotification(InGameNotificationType.NA, 0, item.Id);
+        }
+        EventManager.SaveGame(SaveType.SaveAll);
+        World.Advance(seconds: 30, frame: .25);
+        var timers = TimerManager.Instance.timers;
+        Console.WriteLine($"after {when}: heap {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, {Scenes.Everything().Count()} objects, "
+            + $"{Handlers() + timers.Sum(static timer => Count(timer.timerStart) + Count(timer.timerUpdate) + Count(timer.timerEnd))} handlers, "
+            + $"{timers.Count} timers, {Hidden("Engine.Routines", "All")} routines, {Hidden("Engine.Tweens", "Running")} tweens");
+    }
+
+    /// <summary>Of the hub, and of every other static event of the game and the engine.</summary>
+    static int Handlers() => typeof(World).Assembly.GetTypes().Concat(typeof(EventManager).Assembly.GetTypes())
+        .Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<'))
+        .SelectMany(static type => type.GetFields(Statics))
+        .Where(static field => field.FieldType.IsSubclassOf(typeof(Delegate)))
+        .Sum(static field => Count((Delegate?)field.GetValue(null)));
+
+    static int Count(Delegate? handlers) => handlers?.GetInvocationList().Length ?? 0;
+
+    static int Hidden(string type, string list) => ((ICollection)typeof(World).Assembly.GetType(type)!.GetField(list, Statics)!.GetValue(null)!).Count;
+}

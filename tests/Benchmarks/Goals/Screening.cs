@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Desktop;
+using Game;
+using Game.Tests;
+using Tests;
+
+namespace Benchmarks;
+
+/// <summary>The real game in the real window at 720 × 1280, with its sound, as fast as it goes. Every frame that is shown is measured.</summary>
+sealed partial class Screening : IDisposable, ISoundDevice
+{
+    const double Sixtieth = 1 / 60.0;
+
+    /// <param name="Time">Milliseconds from its beginning to its last pixel.</param>
+    /// <param name="Own">Milliseconds of work on the game's thread, and on all of them. A busy machine changes these far less.</param>
+    /// <param name="Garbage">Bytes.</param>
+    public readonly record struct Frame(double Time, double Own, double Work, long Garbage);
+
+    readonly IDisposable _world = World.Start(new() { Seed = 1 });
+    readonly Window _window = new("Benchmark", (720, 1280));
+    readonly VoiceMixer _mixer = new();
+    readonly float[] _samples = new float[SoundClip.Rate / 30];
+    readonly Action? _draw = World.Draw;
+
+    /// <summary>Starts the game, and waits in the camp with a party.</summary>
+    public Screening()
+    {
+        HeroTour.SkipDailyGifts();
+        Sound.Device = this;
+        Pace = () => Show(.1);
+        Delver = Delver.Arrive(() => Pace(), () =>
+        {
+            _window.OpenStage();
+            _ = Sounds.Prepare();
+        });
+        Show(seconds: 3, each: .1);
+    }
+
+    public Delver Delver { get; }
+
+    /// <summary>How the delver lets time pass.</summary>
+    public Action Pace { get; set; }
+
+    public List<Frame> Frames { get; } = new(1 << 14);
+
+    /// <summary>Between the frames that are shown nothing is drawn, so the world can be stepped as in any test.</summary>
+    public Frame Show(double seconds = Sixtieth)
+    {
+        World.Draw = _draw;
+        var (own, work) = (ThreadTime(), Environment.CpuUsage.TotalTime);
+        long garbage = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        Window.Step(seconds);
+        World.FrameRate = 0;
+        _window.Show();
+        Frames.Add(new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadTime() - own, (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
+            GC.GetAllocatedBytesForCurrentThread() - garbage));
+        World.Draw = null;
+        _mixer.Mix(_samples);
+        return Frames[^1];
+    }
+
+    public void Show(double seconds, double each)
+    {
+        for (double end = Clock.RealTime + seconds; Clock.RealTime < end;)
+            Show(each);
+    }
+
+    /// <summary>The next frames hear of it.</summary>
+    public static void Tap(Vector2 pixel)
+    {
+        Input.Feed(pixel, held: true);
+        Input.Feed(pixel, held: false);
+    }
+
+    /// <summary>A player at the end of the game: 2,000 items of every kind, 100 heroes, all islands won and some invaded. Nothing is drawn.</summary>
+    public static void Hoard()
+    {
+        ForgeTour.StockUp();
+        var state = GlobalVariables.Instance;
+        while (state.allCharacters.Count < 100)
+            HeroTour.Hire((CharacterClass)(1 + state.allCharacters.Count % 3), (Rarity)(state.allCharacters.Count % 5));
+        var kinds = MyTools.Instance.GetAllItemsFromAllItems();
+        while (PlayerInventory.Items.Stacks.Count < 2000)
+            new ItemCreator().CreateAndAddItemToInventory(Dice.Pick(kinds).id, Dice.Range(1, 60));
+        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        for (int island = 0; island < Islands.All.Length - 1; island++)
+            Preferences.Set("cloudOpened:" + island, 1);
+        foreach (var dungeon in state.allDungeons)
+        {
+            dungeon.DungeonCompleted();
+            EventManager.DungeonCompleted(true, dungeon.id);
+        }
+        World.Advance(seconds: 60, frame: .25);
+    }
+
+    /// <summary>A fresh camp, in which no screen has been opened.</summary>
+    public void GoToCamp()
+    {
+        EventManager.OpenLoadingPanel("MainScene", null);
+        World.Advance(seconds: .7, frame: .1);
+        Show(seconds: 1.5, each: .25);
+    }
+
+    public void Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _world.Dispose();
+    }
+
+    /// <summary>Milliseconds. Only Linux is asked.</summary>
+    static unsafe double ThreadTime()
+    {
+        const int ThisThread = 3;
+        long* time = stackalloc long[2];
+        return OperatingSystem.IsLinux() && ReadClock(ThisThread, time) == 0 ? time[0] * 1e3 + time[1] / 1e6 : double.NaN;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static unsafe partial int ReadClock(int clock, long* time);
+}
