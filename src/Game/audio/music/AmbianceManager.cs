@@ -29,18 +29,15 @@ public sealed class AmbianceManager : Component
         });
     }
 
-    protected override void Enabled()
-    {
-        EventManager.OnMainSceneLoaded += MainSceneLoaded;
-        EventManager.OnDungeonGenerationFinished += DungeonGenerationFinished;
-        EventManager.OnChangeAmbianceManually += ChangeAmbianceManually;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnMainSceneLoaded -= MainSceneLoaded;
-        EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
-        EventManager.OnChangeAmbianceManually -= ChangeAmbianceManually;
+        EventManager.Listen(ref EventManager.OnMainSceneLoaded, MainSceneLoaded, listens);
+        EventManager.Listen(ref EventManager.OnDungeonGenerationFinished, DungeonGenerationFinished, listens);
+        EventManager.Listen(ref EventManager.OnChangeAmbianceManually, ChangeAmbianceManually, listens);
     }
 
     void MainSceneLoaded() => ChangeAmbianceManually(0);

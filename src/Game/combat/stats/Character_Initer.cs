@@ -16,18 +16,15 @@ public sealed class Character_Initer : Component
 
     static readonly EquipmentSlotType[] StartingSlots = [EquipmentSlotType.Weapon, EquipmentSlotType.Chest, EquipmentSlotType.Boots];
 
-    protected override void Enabled()
-    {
-        EventManager.OnInitCharacterAfterGameStarted += InitCharacterAfterGameStarted;
-        EventManager.OnInitCharacterForPurchase += InitCharacterForSale;
-        EventManager.OnInitCharacterForInspection += InitCharacterForInspection;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnInitCharacterAfterGameStarted -= InitCharacterAfterGameStarted;
-        EventManager.OnInitCharacterForPurchase -= InitCharacterForSale;
-        EventManager.OnInitCharacterForInspection -= InitCharacterForInspection;
+        EventManager.Listen(ref EventManager.OnInitCharacterAfterGameStarted, InitCharacterAfterGameStarted, listens);
+        EventManager.Listen(ref EventManager.OnInitCharacterForPurchase, InitCharacterForSale, listens);
+        EventManager.Listen(ref EventManager.OnInitCharacterForInspection, InitCharacterForInspection, listens);
     }
 
     /// <summary>A hero of the player, at the start of the game.</summary>

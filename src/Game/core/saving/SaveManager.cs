@@ -22,20 +22,16 @@ public sealed partial class SaveManager : Component
         World.FinishBeforeQuitting(patience => Preferences.FlushLater().Wait(patience));
     }
 
-    protected override void Enabled()
-    {
-        EventManager.OnSaveGame += Save;
-        EventManager.OnSaveGameAsync += SaveAsync;
-        EventManager.OnSave += Save;
-        EventManager.OnLoad += Load;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnSaveGame -= Save;
-        EventManager.OnSaveGameAsync -= SaveAsync;
-        EventManager.OnSave -= Save;
-        EventManager.OnLoad -= Load;
+        EventManager.Listen(ref EventManager.OnSaveGame, Save, listens);
+        EventManager.Listen(ref EventManager.OnSaveGameAsync, SaveAsync, listens);
+        EventManager.Listen(ref EventManager.OnSave, Save, listens);
+        EventManager.Listen(ref EventManager.OnLoad, Load, listens);
     }
 
     protected override void Quitting() => EventManager.SaveGame(SaveType.SaveAll);

@@ -40,26 +40,19 @@ public sealed class TicketManager : Component
 
     static DateTime Now => ServerTimeManager.Instance.serverTime;
 
-    protected override void Enabled()
-    {
-        EventManager.OnGetCurrentTicketCount += GetCurrentTicketCount;
-        EventManager.OnGetMaxTicketCount += GetMaxTicketCount;
-        EventManager.OnGetTicketRemainingTime += GetTicketRemainingTime;
-        EventManager.OnSpendTicket += SpendTicket;
-        EventManager.OnRefillTickets += RefillTickets;
-        EventManager.OnSaveGame += Save;
-        EventManager.OnTimeFetchFromServerComplete += TimeFetched;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnGetCurrentTicketCount -= GetCurrentTicketCount;
-        EventManager.OnGetMaxTicketCount -= GetMaxTicketCount;
-        EventManager.OnGetTicketRemainingTime -= GetTicketRemainingTime;
-        EventManager.OnSpendTicket -= SpendTicket;
-        EventManager.OnRefillTickets -= RefillTickets;
-        EventManager.OnSaveGame -= Save;
-        EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
+        EventManager.Listen(ref EventManager.OnGetCurrentTicketCount, GetCurrentTicketCount, listens);
+        EventManager.Listen(ref EventManager.OnGetMaxTicketCount, GetMaxTicketCount, listens);
+        EventManager.Listen(ref EventManager.OnGetTicketRemainingTime, GetTicketRemainingTime, listens);
+        EventManager.Listen(ref EventManager.OnSpendTicket, SpendTicket, listens);
+        EventManager.Listen(ref EventManager.OnRefillTickets, RefillTickets, listens);
+        EventManager.Listen(ref EventManager.OnSaveGame, Save, listens);
+        EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, TimeFetched, listens);
     }
 
     /// <summary>Until the server's clock is known again, no ticket comes back.</summary>

@@ -35,18 +35,15 @@ public sealed partial class SurpriseBossManager : Component
         _ => .5f,
     };
 
-    protected override void Enabled()
-    {
-        EventManager.OnAllEnemiesInstantiated += AllEnemiesInstantiated;
-        EventManager.OnEnemyDied += EnemyDied;
-        EventManager.OnEnemySpawned += EnemyModelReady;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnAllEnemiesInstantiated -= AllEnemiesInstantiated;
-        EventManager.OnEnemyDied -= EnemyDied;
-        EventManager.OnEnemySpawned -= EnemyModelReady;
+        EventManager.Listen(ref EventManager.OnAllEnemiesInstantiated, AllEnemiesInstantiated, listens);
+        EventManager.Listen(ref EventManager.OnEnemyDied, EnemyDied, listens);
+        EventManager.Listen(ref EventManager.OnEnemySpawned, EnemyModelReady, listens);
     }
 
     // ------------------------------------------------------------ whether and where

@@ -14,18 +14,15 @@ public sealed partial class InGame_MainCanvas : Component
 
     SceneObject[] Panels => [inGameLootPanel, inGameHeroesPanel, inGameStatusPanel];
 
-    protected override void Enabled()
-    {
-        EventManager.OnPlayInGameTimeline += TimelineStarted;
-        EventManager.OnInGameTimelineFinished += TimelineFinished;
-        EventManager.OnOpenEndGameUi += OpenEndGameUi;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnPlayInGameTimeline -= TimelineStarted;
-        EventManager.OnInGameTimelineFinished -= TimelineFinished;
-        EventManager.OnOpenEndGameUi -= OpenEndGameUi;
+        EventManager.Listen(ref EventManager.OnPlayInGameTimeline, TimelineStarted, listens);
+        EventManager.Listen(ref EventManager.OnInGameTimelineFinished, TimelineFinished, listens);
+        EventManager.Listen(ref EventManager.OnOpenEndGameUi, OpenEndGameUi, listens);
     }
 
     void TimelineStarted(int index) => ShowPanels(false);

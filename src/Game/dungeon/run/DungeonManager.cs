@@ -39,22 +39,17 @@ public sealed partial class DungeonManager : Component
 
     public void StartTimeline(int index) => EventManager.PlayInGameTimeline(index);
 
-    protected override void Enabled()
-    {
-        EventManager.OnDungeonGenerationFinished += DungeonGenerationFinished;
-        EventManager.OnPlayableGroupInstantiated += PlayableGroupInstantiated;
-        EventManager.OnAllEnemiesDied += AllEnemiesDied;
-        EventManager.OnHeroDied += CharacterDied;
-        EventManager.OnInGameTimelineFinished += TimelineFinished;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
-        EventManager.OnPlayableGroupInstantiated -= PlayableGroupInstantiated;
-        EventManager.OnAllEnemiesDied -= AllEnemiesDied;
-        EventManager.OnHeroDied -= CharacterDied;
-        EventManager.OnInGameTimelineFinished -= TimelineFinished;
+        EventManager.Listen(ref EventManager.OnDungeonGenerationFinished, DungeonGenerationFinished, listens);
+        EventManager.Listen(ref EventManager.OnPlayableGroupInstantiated, PlayableGroupInstantiated, listens);
+        EventManager.Listen(ref EventManager.OnAllEnemiesDied, AllEnemiesDied, listens);
+        EventManager.Listen(ref EventManager.OnHeroDied, CharacterDied, listens);
+        EventManager.Listen(ref EventManager.OnInGameTimelineFinished, TimelineFinished, listens);
     }
 
     protected override void Started()

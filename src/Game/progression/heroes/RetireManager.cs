@@ -14,30 +14,21 @@ public sealed partial class RetireManager : Component
 
     static List<RetireUpgrade_SO> RetireUpgradeSOs => GameConstants.Instance.retireUpgrades;
 
-    protected override void Enabled()
-    {
-        EventManager.OnGetRetireUpgrade += GetRetireUpgrade;
-        EventManager.OnGetRetireUpgrades += GetRetireUpgrades;
-        EventManager.OnIsRetireUpgradeUnlocked += IsUnlocked;
-        EventManager.OnIsRetireUpgradeUnlockable += IsUnlockable;
-        EventManager.OnIsRetireUpgradeUpgradable += IsUpgradeable;
-        EventManager.OnGetRetireUpgradeCost += CalculatePrice;
-        EventManager.OnGetRetireUpgradeValue += CalculateValue;
-        EventManager.OnGetRetireUpgradeSO += GetRetireUpgradeSO;
-        EventManager.OnIncreaseRetireUpgradeLevel += IncreaseLevel;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnGetRetireUpgrade -= GetRetireUpgrade;
-        EventManager.OnGetRetireUpgrades -= GetRetireUpgrades;
-        EventManager.OnIsRetireUpgradeUnlocked -= IsUnlocked;
-        EventManager.OnIsRetireUpgradeUnlockable -= IsUnlockable;
-        EventManager.OnIsRetireUpgradeUpgradable -= IsUpgradeable;
-        EventManager.OnGetRetireUpgradeCost -= CalculatePrice;
-        EventManager.OnGetRetireUpgradeValue -= CalculateValue;
-        EventManager.OnGetRetireUpgradeSO -= GetRetireUpgradeSO;
-        EventManager.OnIncreaseRetireUpgradeLevel -= IncreaseLevel;
+        EventManager.Listen(ref EventManager.OnGetRetireUpgrade, GetRetireUpgrade, listens);
+        EventManager.Listen(ref EventManager.OnGetRetireUpgrades, GetRetireUpgrades, listens);
+        EventManager.Listen(ref EventManager.OnIsRetireUpgradeUnlocked, IsUnlocked, listens);
+        EventManager.Listen(ref EventManager.OnIsRetireUpgradeUnlockable, IsUnlockable, listens);
+        EventManager.Listen(ref EventManager.OnIsRetireUpgradeUpgradable, IsUpgradeable, listens);
+        EventManager.Listen(ref EventManager.OnGetRetireUpgradeCost, CalculatePrice, listens);
+        EventManager.Listen(ref EventManager.OnGetRetireUpgradeValue, CalculateValue, listens);
+        EventManager.Listen(ref EventManager.OnGetRetireUpgradeSO, GetRetireUpgradeSO, listens);
+        EventManager.Listen(ref EventManager.OnIncreaseRetireUpgradeLevel, IncreaseLevel, listens);
     }
 
     /// <summary>Upgrades that the save lacks stand at level 0.</summary>

@@ -12,18 +12,15 @@ public sealed class UpgradeManager : Component
     /// <summary>From here on, prices bend towards those of the last level.</summary>
     const int LastPlainPrice = 100;
 
-    protected override void Enabled()
-    {
-        EventManager.OnUpgrade += UpgradeEvent;
-        EventManager.OnSetCharacterUpgradeValueAtStart += SetUpgradeAtStart;
-        EventManager.OnGetCharacterUpgradePrice += GetUpgradePrice;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnUpgrade -= UpgradeEvent;
-        EventManager.OnSetCharacterUpgradeValueAtStart -= SetUpgradeAtStart;
-        EventManager.OnGetCharacterUpgradePrice -= GetUpgradePrice;
+        EventManager.Listen(ref EventManager.OnUpgrade, UpgradeEvent, listens);
+        EventManager.Listen(ref EventManager.OnSetCharacterUpgradeValueAtStart, SetUpgradeAtStart, listens);
+        EventManager.Listen(ref EventManager.OnGetCharacterUpgradePrice, GetUpgradePrice, listens);
     }
 
     public void UpgradeEvent(Character_Data characterData)

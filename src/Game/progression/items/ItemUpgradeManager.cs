@@ -6,20 +6,16 @@ namespace Game;
 /// </summary>
 public sealed class ItemUpgradeManager : Component
 {
-    protected override void Enabled()
-    {
-        EventManager.OnUpgradeItemLevel += UpgradeItem;
-        EventManager.OnGetUpgradeItemLevelPrice += CalculateItemUpgradePrice;
-        EventManager.OnGetItemStatValuesForNextLevelUpgrade += GetItemStatValuesForNextLevelUpgrade;
-        EventManager.OnRecalculateItemStats += RecalculateCurrentStatsFromBase;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnUpgradeItemLevel -= UpgradeItem;
-        EventManager.OnGetUpgradeItemLevelPrice -= CalculateItemUpgradePrice;
-        EventManager.OnGetItemStatValuesForNextLevelUpgrade -= GetItemStatValuesForNextLevelUpgrade;
-        EventManager.OnRecalculateItemStats -= RecalculateCurrentStatsFromBase;
+        EventManager.Listen(ref EventManager.OnUpgradeItemLevel, UpgradeItem, listens);
+        EventManager.Listen(ref EventManager.OnGetUpgradeItemLevelPrice, CalculateItemUpgradePrice, listens);
+        EventManager.Listen(ref EventManager.OnGetItemStatValuesForNextLevelUpgrade, GetItemStatValuesForNextLevelUpgrade, listens);
+        EventManager.Listen(ref EventManager.OnRecalculateItemStats, RecalculateCurrentStatsFromBase, listens);
     }
 
     /// <summary>One level more. Price and highest level are up to the caller.</summary>

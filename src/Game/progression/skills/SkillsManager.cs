@@ -3,20 +3,16 @@ namespace Game;
 /// <summary>Lets heroes learn skills and forget them. Points and prerequisites are up to the caller.</summary>
 public sealed class SkillsManager : Component
 {
-    protected override void Enabled()
-    {
-        EventManager.OnIsSkillUnlockable += IsSkillUnlockable;
-        EventManager.OnUpgradeSkill += UpgradeSkill;
-        EventManager.OnSetPassiveBonuses += SetPassiveBonuses;
-        EventManager.OnResetSkillTree += ResetSkills;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnIsSkillUnlockable -= IsSkillUnlockable;
-        EventManager.OnUpgradeSkill -= UpgradeSkill;
-        EventManager.OnSetPassiveBonuses -= SetPassiveBonuses;
-        EventManager.OnResetSkillTree -= ResetSkills;
+        EventManager.Listen(ref EventManager.OnIsSkillUnlockable, IsSkillUnlockable, listens);
+        EventManager.Listen(ref EventManager.OnUpgradeSkill, UpgradeSkill, listens);
+        EventManager.Listen(ref EventManager.OnSetPassiveBonuses, SetPassiveBonuses, listens);
+        EventManager.Listen(ref EventManager.OnResetSkillTree, ResetSkills, listens);
     }
 
     /// <summary>One learned skill of those before it is enough.</summary>

@@ -16,18 +16,15 @@ public sealed class CurrencyManager : Component
             currencies.Add(new(type));
     }
 
-    protected override void Enabled()
-    {
-        EventManager.OnIncreaseCurrency += IncreaseCurrency;
-        EventManager.OnDecreaseCurrency += ReduceCurrency;
-        EventManager.OnGetCurrency += GetCurrency;
-    }
+    protected override void Enabled() => Listen(true);
 
-    protected override void Disabled()
+    protected override void Disabled() => Listen(false);
+
+    void Listen(bool listens)
     {
-        EventManager.OnIncreaseCurrency -= IncreaseCurrency;
-        EventManager.OnDecreaseCurrency -= ReduceCurrency;
-        EventManager.OnGetCurrency -= GetCurrency;
+        EventManager.Listen(ref EventManager.OnIncreaseCurrency, IncreaseCurrency, listens);
+        EventManager.Listen(ref EventManager.OnDecreaseCurrency, ReduceCurrency, listens);
+        EventManager.Listen(ref EventManager.OnGetCurrency, GetCurrency, listens);
     }
 
     /// <summary>Loaded records take the place of the old ones: whoever holds one asks for it again. Currencies that the save lacks stay.</summary>

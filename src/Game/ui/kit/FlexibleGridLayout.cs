@@ -1,90 +1,28 @@
 namespace Game;
 
-/// <summary>A grid whose rows and columns follow from the number of children. Its cells can be stretched to fill the rectangle.</summary>
-public class FlexibleGridLayout : LayoutGroup
+/// <summary>A grid of equal cells, which can be stretched to fill the rectangle.</summary>
+public class FlexibleGridLayout : CountedGrid
 {
-    public enum GridPriority { Rows, Columns, FixedRows, FixedColumns }
-
-    /// <summary>Keeps the alignment even when the grid is larger than its space.</summary>
-    public bool allowOutOfBounds;
-    public GridPriority gridPriority;
-    public int rows, columns;
-    public Vector2 cellSize, spacing;
-
-    /// <summary>The cells share the width, or the height.</summary>
-    public bool fitX, fitY;
-
     /// <summary>The other side of a cell takes the fitted size too. Only with one of the two.</summary>
     public bool aspectRatio;
 
-    /// <summary>What the cells were placed in.</summary>
-    Vector2 _space;
-
-    public virtual float rectWidth => Rect.Width;
-    public virtual float rectHeight => Rect.Height;
-    public float realWidthAfterPadding => rectWidth - Padding.Across;
-    public float realHeightAfterPadding => rectHeight - Padding.Down;
     public float totalWidthOfCells => cellSize.X * columns + spacing.X * (columns - 1);
     public float totalHeightOfCells => cellSize.Y * rows + spacing.Y * (rows - 1);
     public float fitCellWidth => (realWidthAfterPadding - spacing.X * (columns - 1)) / columns;
     public float fitCellHeight => (realHeightAfterPadding - spacing.Y * (rows - 1)) / rows;
 
-    /// <summary>Does all the work: both axes are placed here.</summary>
-    public override void CalculateLayoutInputHorizontal()
+    private protected override void PlaceCells()
     {
-        base.CalculateLayoutInputHorizontal();
-        _space = new(rectWidth, rectHeight);
-        if (LayoutChildren.Count == 0)
-            return;
-        (rows, columns) = calculateRowsAndColumns();
-        if (rows < 1 || columns < 1)
-        {
-            Log.Info("Rows/Columns can't be less than 1", this);
-            return;
-        }
         if (fitX == fitY)
             aspectRatio = false;
         constraintCellSizeIfNeeded();
-        bool byColumn = gridPriority is GridPriority.Columns or GridPriority.FixedRows;
         for (int i = 0; i < LayoutChildren.Count; i++)
         {
-            int row = byColumn ? i % rows : i / columns, column = byColumn ? i / rows : i % columns;
+            var (row, column) = (calculateRowPosition(i), calculateColumnPosition(i));
             PlaceChild(LayoutChildren[i], 0, xPosByChildAlignment(cellSize.X, column), cellSize.X);
             PlaceChild(LayoutChildren[i], 1, yPosByChildAlignment(cellSize.Y, row), cellSize.Y);
         }
     }
-
-    public override void CalculateLayoutInputVertical() { }
-
-    public override void SetLayoutHorizontal() => FollowSpace();
-
-    public override void SetLayoutVertical() => FollowSpace();
-
-    /// <summary>What lies above may have given it another size since it was asked for its needs.</summary>
-    void FollowSpace()
-    {
-        if (_space != new Vector2(rectWidth, rectHeight))
-            CalculateLayoutInputHorizontal();
-    }
-
-    public (int rows, int columns) calculateRowsAndColumns() => Count(gridPriority, LayoutChildren.Count, rows, columns);
-
-    /// <summary>Rows and columns for so many cells. Of the two that are given, only a fixed one counts.</summary>
-    internal static (int rows, int columns) Count(GridPriority gridPriority, int count, int rows, int columns)
-    {
-        float side = MathF.Sqrt(count);
-        int least = (int)MathF.Round(side), most = (int)MathF.Ceiling(side);
-        return gridPriority switch
-        {
-            GridPriority.Rows => (most, least),
-            GridPriority.Columns => (least, most),
-            GridPriority.FixedRows => (rows, Share(count, rows)),
-            GridPriority.FixedColumns => (Share(count, columns), columns),
-            _ => throw new InvalidOperationException("Grid priority not implemented"),
-        };
-    }
-
-    static int Share(int count, int lines) => lines < 1 ? 0 : (count + lines - 1) / lines;
 
     public void constraintCellSizeIfNeeded()
     {

@@ -12,7 +12,7 @@ public sealed class ExpeditionData
 /// <summary>
 /// The expedition: up to three heroes earn gold, whether the game is open or closed, until twelve hours of it wait to be claimed.
 /// </summary>
-public sealed partial class OfflineEarningsManager : Component
+public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
@@ -26,12 +26,6 @@ public sealed partial class OfflineEarningsManager : Component
     public ExpeditionData expeditionData = new();
     public TimeSpan maxAccumulationTime = TimeSpan.FromHours(12);
 
-    /// <summary>Up to here the saved record holds everything, by the server's clock.</summary>
-    DateTime lastCloseTime;
-
-    /// <summary>The time away is paid, and the seconds are being counted. Only then may the close time move.</summary>
-    bool inited;
-
     public static OfflineEarningsManager Instance { get; private set; }
 
     public List<OfflineEarningsDungeonData> Dungeons => dungeons;
@@ -40,23 +34,8 @@ public sealed partial class OfflineEarningsManager : Component
 
     protected override void Created() => Instance = this;
 
-    protected override void Enabled() => EventManager.OnTimeFetchFromServerComplete += TimeFetched;
-
-    protected override void Disabled() => EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
-
-    protected override void Paused(bool paused)
-    {
-        if (!paused)
-            return;
-        Save();
-        inited = false;
-        StopAllRoutines();
-    }
-
-    protected override void Quitting() => Save();
-
     /// <summary>Nothing is earned without the server's clock: the fetch brings it here again, and that time is paid as time away.</summary>
-    public void Init()
+    public override void Init()
     {
         Load();
         inited = ServerTimeManager.Instance.IsKnown;
@@ -99,7 +78,7 @@ public sealed partial class OfflineEarningsManager : Component
         lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(CloseTimeKey));
     }
 
-    void Save()
+    public override void Save()
     {
         if (inited)
             SaveChange();
@@ -114,8 +93,6 @@ public sealed partial class OfflineEarningsManager : Component
         lastCloseTime = ServerTimeManager.Instance.serverTime;
         Preferences.Set(CloseTimeKey, PackedDate.OfUtc(lastCloseTime));
     }
-
-    void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
 
     void CalculateOfflineEarnings()
     {

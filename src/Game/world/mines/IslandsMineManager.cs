@@ -4,7 +4,7 @@ namespace Game;
 /// Lets heroes mine Darizavare on completed islands: every minute while the game runs, and for up to a day while it is closed. Who works
 /// where and what waits to be claimed is kept with the invasions.
 /// </summary>
-public sealed class IslandsMineManager : Component
+public sealed class IslandsMineManager : AwayEarner
 {
     internal const string CloseTimeKey = "islandStoneManagerLastCloseTime", SlotsKey = "islandMineAssignedCharacterIds";
 
@@ -12,12 +12,6 @@ public sealed class IslandsMineManager : Component
     const int EventReward = 7;
 
     static readonly TimeSpan LongestAway = TimeSpan.FromHours(24);
-
-    /// <summary>Up to here everything is paid, by the server's clock.</summary>
-    DateTime lastCloseTime;
-
-    /// <summary>The time away is paid, and the minutes are being counted.</summary>
-    bool inited;
 
     /// <summary>Only carried through saves.</summary>
     int[] assignedCharacterIds = WorkSlots.Empty();
@@ -34,29 +28,18 @@ public sealed class IslandsMineManager : Component
     {
         EventManager.OnGetAmountOfDarizavareToGainPerMinute += GetAmountToGainPerMinute;
         EventManager.OnGetAmountToEarnFromMineForCharacter += CalculateAmountToEarnFromCharacter;
-        EventManager.OnTimeFetchFromServerComplete += TimeFetched;
+        base.Enabled();
     }
 
     protected override void Disabled()
     {
         EventManager.OnGetAmountOfDarizavareToGainPerMinute -= GetAmountToGainPerMinute;
         EventManager.OnGetAmountToEarnFromMineForCharacter -= CalculateAmountToEarnFromCharacter;
-        EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
+        base.Disabled();
     }
-
-    protected override void Paused(bool paused)
-    {
-        if (!paused)
-            return;
-        Save();
-        inited = false;
-        StopAllRoutines();
-    }
-
-    protected override void Quitting() => Save();
 
     /// <summary>Without the server's clock it only loads; the fetch brings it here again.</summary>
-    public void Init()
+    public override void Init()
     {
         StopAllRoutines();
         Load();
@@ -75,7 +58,7 @@ public sealed class IslandsMineManager : Component
         lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(CloseTimeKey));
     }
 
-    public void Save()
+    public override void Save()
     {
         if (!inited)
             return;
@@ -133,9 +116,6 @@ public sealed class IslandsMineManager : Component
     public static bool IsTierInvaded(int islandIndex, int tierIndex) => GlobalVariables.Instance.allDungeons.Exists(dungeon =>
         dungeon.islandIndex == islandIndex
         && dungeon.InvasionModeData is { isInvaded: true } data && data.highestCompletedTier >= tierIndex && data.lastCompletedTier < tierIndex);
-
-    /// <summary>After the invasions of the time away, which block slots.</summary>
-    void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
 
     IEnumerator<Wait> Timer()
     {

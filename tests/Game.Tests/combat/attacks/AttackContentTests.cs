@@ -42,7 +42,7 @@ public sealed class AttackContentTests : IDisposable
         }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
 
-        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO))).ToList();
+        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO)) && !type.IsAbstract).ToList();
         var used = tried.Select(static pair => pair.Item2).Concat(Assets.All<Skill_Data_SO>().Select(static skill => skill.skill_SO));
         Assert.Empty(kinds.Except(used.Select(static attack => attack.GetType())));
     }

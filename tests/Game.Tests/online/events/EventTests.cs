@@ -79,7 +79,7 @@ public sealed class EventTests
         Assert.Equal("Bitti", Plain(Card.eventRemainingTime));
         EventManager.OpenMainMenu();
         var small = Scenes.Find<CommunityMissionPanelSmall>()!;
-        Assert.Equal(("Over", Card.currentTotalScoresText.Text), (small.eventRemainingTime.Text, small.currentTotalScoresText.Text));
+        Assert.Equal(("Bitti", Card.currentTotalScoresText.Text), (small.eventRemainingTime.Text, small.currentTotalScoresText.Text));
 
         Running(IslandWins, subject: 1);
         EventManager.CommunityEventDataUpdated();

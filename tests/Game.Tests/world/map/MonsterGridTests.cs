@@ -1,3 +1,4 @@
+using static Game.CountedGrid;
 using static Game.MonsterGridLayout;
 
 namespace Game.Tests;

@@ -1,16 +1,9 @@
 namespace Game;
 
 /// <summary>A grid whose rows and columns are aligned one by one. Its cells are all of one size, or as large as each child wants.</summary>
-public class MonsterGridLayout : LayoutGroup
+public class MonsterGridLayout : CountedGrid
 {
-    public enum GridPriority { Rows, Columns, FixedRows, FixedColumns }
-
     public enum FitMode { Unconstrained, MinSize, PreferredSize }
-
-    /// <summary>Keeps the alignment even when a row or column is larger than its space.</summary>
-    public bool allowOutOfBounds;
-    public GridPriority gridPriority;
-    public int rows, columns;
 
     /// <summary>Each cell takes its size from its own <see cref="LayoutElement"/>.</summary>
     public bool customCellSize;
@@ -18,44 +11,20 @@ public class MonsterGridLayout : LayoutGroup
 
     /// <summary>With sizes of their own, cells still stand in line: a row is as high as its highest, a column as wide as its widest.</summary>
     public bool rootSpacingFromHighestCellInRow, rootSpacingFromWidestCellInColumn;
-    public Vector2 cellSize, spacing;
 
     /// <summary>A row or column that isn't full is aligned by the cells that it has.</summary>
     public bool magnetizeCells;
 
-    /// <summary>The cells share the width, or the height.</summary>
-    public bool fitX, fitY;
     public Vector2 fitCell;
     public readonly Dictionary<int, List<RectTransform>> cellsInRow = [], cellsInColumn = [];
     public readonly Dictionary<int, float> highestCellInRows = [], widestCellInColumns = [];
 
-    /// <summary>What the cells were placed in.</summary>
-    Vector2 _space;
-
-    public float rectWidth => Rect.Width;
-    public float rectHeight => Rect.Height;
-    public float realWidthAfterPadding => rectWidth - Padding.Across;
-    public float realHeightAfterPadding => rectHeight - Padding.Down;
-
-    bool FillsColumns => gridPriority is GridPriority.Columns or GridPriority.FixedRows;
-
-    /// <summary>Does all the work: both axes are placed here.</summary>
-    public override void CalculateLayoutInputHorizontal()
+    private protected override void PlaceCells()
     {
-        base.CalculateLayoutInputHorizontal();
-        _space = Rect.Size;
         if (customCellSize)
             (fitX, fitY, magnetizeCells) = (false, false, true);
         else
             rootSpacingFromHighestCellInRow = rootSpacingFromWidestCellInColumn = false;
-        if (LayoutChildren.Count == 0)
-            return;
-        (rows, columns) = calculateRowsAndColumns();
-        if (rows < 1 || columns < 1)
-        {
-            Log.Info("Rows/Columns can't be less than 1", this);
-            return;
-        }
         SizeCells();
         for (int i = 0; i < LayoutChildren.Count; i++)
         {
@@ -64,19 +33,6 @@ public class MonsterGridLayout : LayoutGroup
             PlaceChild(cell, 1, yPosForCellsByChildAlignment(row, column), SizeOf(cell).Y);
         }
     }
-
-    public override void CalculateLayoutInputVertical() { }
-
-    public override void SetLayoutHorizontal() => FollowSpace();
-
-    public override void SetLayoutVertical() => FollowSpace();
-
-    public virtual (int rows, int columns) calculateRowsAndColumns() =>
-        FlexibleGridLayout.Count((FlexibleGridLayout.GridPriority)gridPriority, LayoutChildren.Count, rows, columns);
-
-    public virtual int calculateRowPosition(int cellIndex) => FillsColumns ? cellIndex % rows : cellIndex / columns;
-
-    public virtual int calculateColumnPosition(int cellIndex) => FillsColumns ? cellIndex / rows : cellIndex % columns;
 
     /// <summary>From the left edge.</summary>
     public virtual float xPosForCellsByChildAlignment(int columnPosition, int rowPosition)
@@ -92,13 +48,6 @@ public class MonsterGridLayout : LayoutGroup
         bool isEven = !magnetizeCells || !customCellSize && gridPriority is (GridPriority.Rows or GridPriority.FixedRows);
         return Padding.Top + Place(1, cellsInColumn[columnPosition], rowPosition, isEven ? rows : null,
             rootSpacingFromHighestCellInRow ? highestCellInRows : null);
-    }
-
-    /// <summary>What lies above may have given it another size since it was asked for its needs.</summary>
-    void FollowSpace()
-    {
-        if (_space != Rect.Size)
-            CalculateLayoutInputHorizontal();
     }
 
     void SizeCells()
