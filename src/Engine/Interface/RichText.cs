@@ -35,8 +35,8 @@ public record struct Letter(int Code, FontFace Font, float Size, float X, float 
 /// </summary>
 public sealed class RichText
 {
-    /// <summary>An inline picture is as high as this share of the size, and a little wider than high.</summary>
-    const float SpriteHeight = .92f, SpriteWidth = 1;
+    /// <summary>An inline picture is as high as this share of the size, and has air on both sides, so that it touches no digit.</summary>
+    const float SpriteHeight = .92f, SpriteWidth = 1.2f;
 
     readonly List<Letter> _letters = [];
     readonly List<(int first, int end, float width)> _lines = [];

@@ -22,6 +22,7 @@ static class CampScene
         var router = ui.Here.Object.Add<Router>();
 
         router.mainMenuPanel = MainMenuPanel.Build(ui);
+        PartyInSight.Keep(router.mainMenuPanel.questPanel, cameras);
         MapScreens(ui, router, cameras);
         TownScreens(ui, router, cameras);
         GuildScreens(ui, router, cameras);

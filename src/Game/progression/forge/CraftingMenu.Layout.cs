@@ -32,6 +32,7 @@ partial class CraftingMenu
             (Signs.Flame, "Salvage", _ => ToggleSalvageValueChanged(toggleSalvage)));
         (toggleCraft, toggleReforge, toggleSalvage) = (tabs[0], tabs[1], tabs[2]);
         tabImages = [.. tabs.Select(Ui.SignOf)];
+        (activeTabIconColor, deactiveTabIconColor) = (Theme.Gold, Theme.Quiet.Shade(.75f));
         toggleCraft.Transform.Parent!.Bottom(ScreenParts.TabsHeight, up: ForgeParts.SheetHeight, aside: Theme.Margin);
     }
 }

@@ -42,12 +42,12 @@ static class TreeLook
     }
 
     /// <summary>From the foot of one node's name to the top of another node.</summary>
-    public static Polyline Line(Ui ui, Vector2 from, Vector2 to, Colour colour)
+    public static Polyline Line(Ui ui, Vector2 from, Vector2 to, Colour colour, int nameLines = 1)
     {
         const int Steps = 12;
         var line = ui.Box("Line", static () => { }).At(0, 0, 0, 0).Object.Add<Polyline>(made => (made.Colour, made.Thickness) = (colour, 5));
         bool skipsRow = to.Y - from.Y > RowStep + 1;
-        (from.Y, to.Y) = (from.Y + Node / 2 + 19, to.Y - Node / 2 + 2);
+        (from.Y, to.Y) = (from.Y + Node / 2 + 6 + 13 * nameLines, to.Y - Node / 2 + 2);
         for (int i = 0; i <= Steps; i++)
         {
             float share = i / (float)Steps;
@@ -74,7 +74,7 @@ static class TreeLook
         var level = ui.Box("Level", () =>
         {
             ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field");
-            levelText = ui.Label("", Text.Small.Of(Theme.White)).Fill(new(3, 3, 0, 0));
+            levelText = ui.Label("", Text.Value.Sized(16)).Fill(new(3, 3, 0, 0));
         }).At(Anchor.LowerRight, -9, -1, 28, 22);
         return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node)
             .At(Anchor.UpperRight, -8, -8, 20, 20).Hidden(), name);

@@ -16,6 +16,9 @@ public static class Writing
     /// <summary>1250 becomes "1.3K".</summary>
     public static string Short(double amount) => CurrencyStringConverter.ConvertCurrencyToString(amount, "");
 
+    /// <summary>With the sign on the side where the language has it.</summary>
+    public static string Percent(string number) => Localizer.GetLocalizedString(LocalizationTable.UI, "Percent", [new("XX", number)]);
+
     /// <summary>What can be read on a light button, which turns dark when it is off.</summary>
     public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
 

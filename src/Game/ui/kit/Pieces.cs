@@ -27,9 +27,14 @@ public static class Pieces
     /// <summary>Background of a whole screen.</summary>
     public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
 
-    /// <summary>The same with an edge on top, for the part of a screen below its tabs. It comes after them.</summary>
+    /// <summary>
+    /// The same with an edge on top, for the part of a screen below its tabs. It comes after them.
+    /// Its corners and its rim lie beside the phone's frame, where only a wide window shows them.
+    /// </summary>
     public static readonly Piece Sheet = new("Sheet",
-        new(default, 0, Theme.Ink), new(new(0, 0, 1.5f, 0), 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
+        new(new(-12, -12, 0, -16), 15, Theme.Ink),
+        new(new(-10.5f, -10.5f, 1.5f, -16), 13.5f, Theme.Edge, Theme.Edge.Shade(.6f)),
+        new(new(-8.5f, -8.5f, 1.5f, -16), 12, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
 
     /// <summary>Dims what lies behind a popup.</summary>
     public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
@@ -93,15 +98,15 @@ public static class Pieces
         new(default, 0, Colour.Hex(0x171226)) { HeightShare = .5f }, new(default, 9.6f, Colour.Hex(0x171226)));
 
     /// <summary>Lies over a card that is chosen or refused.</summary>
-    public static Piece CardCover(Colour colour) =>
-        Once("Card Cover", colour, default, static (colour, _) => new("Card Cover", new Field(default, 13, colour.Cover(.68f))));
+    public static Piece CardCover(Colour colour, float cover = .68f) =>
+        Once("Card Cover", colour.Cover(cover), default, static (colour, _) => new("Card Cover", new Field(default, 13, colour)));
 
     /// <summary>Behind the one of several cards that is being looked at.</summary>
     public static readonly Piece Halo = new("Halo",
         new(new(-5, -5, -5, -6), 14, Theme.Gold.Cover(.7f)) { Softness = 6 }, new(new(-3.4f, -3.4f, -3.4f, -5), 12.5f, Theme.Cream, Theme.Gold));
 
     /// <summary>A breath of its image's colour that runs out downwards.</summary>
-    public static readonly Piece Wash = new("Wash", new Field(default, 0, Colour.White.Cover(.3f), Colour.White.Cover(0)));
+    public static readonly Piece Wash = new("Wash", new Field(default, 12, Colour.White.Cover(.3f), Colour.White.Cover(0)));
 
     /// <summary>Under every second line of a table.</summary>
     public static readonly Piece Stripe = new("Stripe", new Field(default, 5, Gloss));

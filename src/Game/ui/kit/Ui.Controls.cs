@@ -217,10 +217,10 @@ public sealed partial class Ui
 
     static readonly Template DropdownPanel = new("Panel", static made => made.Add<Image>(image => image.Sprite = Pieces.Panel), isRect: true);
 
-    static readonly Template DropdownRow = Template<Toggle>("Option", static (ui, toggle) =>
+    static readonly Template DropdownRow = Template<ButtonOnClickSfx>("Option", static (ui, click) =>
     {
-        toggle.Object.Add<Image>(image => image.Colour = Colour.Clear);
-        toggle.Mark = ui.Shade(Pieces.Plate(Theme.Plain)).Object;
+        click.Object.Add<Image>(image => image.Colour = Colour.Clear);
+        click.Object.Add<Toggle>().Mark = ui.Shade(Pieces.Plate(Theme.Plain)).Object;
         ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2));
     });
 

@@ -9,12 +9,13 @@ public sealed class SkillExplanationStringMaker
         upgradeDamage = "SkillUpgradeDamageText", upgradeDefence = "SkillUpgradeDefenceText", upgradeAttackSpeed = "SkillUpgradeAttackSpeedText",
         upgradeCritchance = "SkillUpgradeCritChanceText", upgradeCritcDamage = "SkillUpgradeCritDamageText", upgradeHeal = "SkillUpgradeHealText",
         upgradeDamageBoost = "SkillUpgradeDamageBoostText", upgradeDefenceBoost = "SkillUpgradeDefenceBoostText",
-        upgradeStatusSunder = "SkillUpgradeSunderText";
+        upgradeStatusSunder = "SkillUpgradeSunderText", upgradeEffect = "SkillUpgradeEffectText";
 
     static readonly Dictionary<SkillUpgradeType, string> upgradeTexts = new()
     {
         [SkillUpgradeType.Main] = upgradeDamage,
-        [SkillUpgradeType.MainStatusEffect] = upgradeDamage,
+        // Called damage, the small number of a burn would read as if the hit grew weaker.
+        [SkillUpgradeType.MainStatusEffect] = upgradeEffect,
         [SkillUpgradeType.Duration] = upgradeDuration,
         [SkillUpgradeType.DurationStatusEffect] = upgradeDuration,
         [SkillUpgradeType.Cooldown] = upgradeCooldown,

@@ -211,8 +211,9 @@ public sealed class Camp
     /// <summary>The fire rules; everything else is an accent.</summary>
     void Lights()
     {
-        Lamp(At(0, 1, .25f), new(3.5f, 1.45f, .42f), 0xff7a24, 5, .5f);
-        Lamp(At(0, 2.2f, 1.6f), new(1.5f, .85f, .5f));
+        // A larger halo would lie over whoever sits behind the fire, and a stronger light would turn all steel to gold.
+        Lamp(At(0, 1, .25f), new(2.8f, 1.15f, .33f), 0xff7a24, 3.6f, .5f).HaloNearer = -.7f;
+        Lamp(At(0, 2.4f, 2.2f), new(1.5f, 1, .72f));
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
         Lamp(At(GateX, 1.6f, GateZ + .9f), new(.7f, .35f, 2.2f));
@@ -222,6 +223,6 @@ public sealed class Camp
     }
 
     /// <summary>Without a size there is nothing to see but its light.</summary>
-    void Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => _site.Child("Lamp", place).Add<Lamp>(lamp =>
+    Lamp Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => _site.Child("Lamp", place).Add<Lamp>(lamp =>
         (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));
 }

@@ -46,7 +46,7 @@ public sealed partial class ResultsPanel : Component
         {
             row.obj.SetActive(row.rarity - item.Rarity() is 0 or 1);
             // The eighth digit of a float is noise: 33.600002.
-            row.percentageText.Text = $"{(row.rarity == item.Rarity() ? odds.Same : odds.Next):G7}%";
+            row.percentageText.Text = Writing.Percent($"{(row.rarity == item.Rarity() ? odds.Same : odds.Next):G7}");
         }
     }
 

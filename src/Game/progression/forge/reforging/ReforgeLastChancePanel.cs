@@ -22,6 +22,7 @@ public sealed class ReforgeLastChancePanel : Component
         }, piece, gap: 8, name);
 
         choice.panel = choice.Object;
+        (choice.Get<Canvas>()!.OverrideSorting, choice.Get<Canvas>()!.SortingOrder) = (true, CanvasOrder.Decision);
         ui.Label("Which affix do you keep?", Text.Heading.Sized(26));
         Option("Old", Pieces.Panel, () => ui.Button("Keep old", choice.OnClickKeepOld));
         Option("New", Pieces.GoldPanel, () => ui.Button("Take new", choice.OnClickGetNew, Theme.Confirm, Signs.Sparkle));

@@ -31,7 +31,7 @@ partial class ReforgePanel
         itemCardUi.Get<Button>()!.Clicked.Bind(OpenInventory);
         ui.Within(itemCardUi.Transform, () =>
             cardEmptyObj = ui.Picture(Signs.Plus, colour: Theme.Gold, outline: 1.4f).At(Anchor.MiddleCenter, 0, 0, 40, 40).Object);
-        itemNameText = ui.Localized(Text.Heading.Sized(23), alignment: Anchor.MiddleLeft).Named("Name").At(BesideCard, 2, 275, 50);
+        itemNameText = ui.Localized(Text.Heading, alignment: Anchor.MiddleLeft).Named("Name").At(BesideCard, -5, 275, 60);
     }
 
     static void LayRules(Ui ui)

@@ -24,7 +24,7 @@ public sealed class ReforgePanelAffixMenuAffixUi : Component
     internal static ReforgePanelAffixMenuAffixUi BuildChoice(Ui ui, string name, ToggleGroup group, Action<Toggle> changed)
     {
         Toggle toggle = null!;
-        toggle = ui.Tick(name, _ => changed(toggle), Theme.Travel.Shade(.8f), () =>
+        toggle = ui.Tick(name, _ => changed(toggle), Theme.Travel.Shade(.5f), () =>
         {
             ui.Here.Object.Add<ReforgePanelAffixMenuAffixUi>().Lay(ui, right: 34);
             ui.Picture(Pieces.Medallion(Theme.Edge, Theme.Inset)).At(Anchor.MiddleRight, 10, -1, 20, 20);

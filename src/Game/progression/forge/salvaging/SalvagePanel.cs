@@ -117,7 +117,7 @@ public sealed partial class SalvagePanel : CellDataProvider
     }
 
     public void SetPayoutText() => payoutText.Text =
-        string.Concat(payouts.Select(static payout => $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
+        string.Join("  ", payouts.Select(static payout => $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
 
     protected override void Enabled()
     {

@@ -5,6 +5,9 @@ partial class HeroStatDetailsPopUp
     /// <summary>From one line to the next.</summary>
     const float Pitch = 22;
 
+    /// <summary>It ends in the middle of a line, which shows that there is more.</summary>
+    const float ListHeight = 475;
+
     public static HeroStatDetailsPopUp Build(Ui ui) => ui.Popup<HeroStatDetailsPopUp>("Hero Stats", popup =>
     {
         ui.Row(() =>
@@ -19,7 +22,7 @@ partial class HeroStatDetailsPopUp
             popup.healthDataText = Block(ui, "Life", StatsPanel.LookOf(StatType.Health), HealthLines);
             popup.defenceDataText = Block(ui, "Protection", StatsPanel.LookOf(StatType.Defence), DefenceLines);
             popup.utilityDataText = Block(ui, "Other", (Signs.Star, Theme.Confirm), UtilityLines);
-        }, gap: 8).Tall(490);
+        }, gap: 8).Tall(ListHeight);
         ui.WindowCloser(popup.Object);
     }, hidden: true);
 

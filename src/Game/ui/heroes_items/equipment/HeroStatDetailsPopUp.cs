@@ -11,7 +11,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static readonly Line[] DamageLines =
     [
-        new("Damage", static hero => Number(hero.GetStatValue(StatType.Damage))),
+        Total("Damage", StatType.Damage),
         new("Attack speed", static hero => FloatToString(hero.GetStatValue(StatType.AttackSpeed), forceShowTwoDecimals: true)),
         Share("Critical chance", StatType.CriticalStrikeChance),
         Share("Critical damage", StatType.CriticalStrikeDamage),
@@ -23,7 +23,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static readonly Line[] HealthLines =
     [
-        new("Health", static hero => Number(hero.GetStatValue(StatType.Health))),
+        Total("Health", StatType.Health),
         Amount("Regeneration", Affix.Regeneration),
         Amount("Healing on attack", Affix.HealOnAttack),
         Amount("Healing on kill", Affix.HealOnKill),
@@ -32,7 +32,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static readonly Line[] DefenceLines =
     [
-        new("Defence", static hero => Number(hero.GetStatValue(StatType.Defence))),
+        Total("Defence", StatType.Defence),
         Share("Block chance", StatType.BlockChance),
         Share("Dodge chance", StatType.DodgeChance),
         Share("Fire resistance", Affix.FireResistance),
@@ -85,9 +85,11 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static string Number(double value) => FloatToString(value, forceShowTwoDecimals: false);
 
-    static string Percent(double value) => Number(value) + "%";
+    static string Percent(double value) => Writing.Percent(Number(value));
 
     static double Worn(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
+
+    static Line Total(string caption, StatType stat) => new(caption, hero => hero.GetStatValue(stat).ToString("#,0.#"));
 
     static Line Amount(string caption, int affix) => new(caption, hero => Number(Worn(hero, affix)));
 

@@ -48,7 +48,7 @@ partial class RetireUpgradesPanel
                 var info = new RetirePanelLinesController.LineUnlockInfo { upgradesThatShouldBeUnlocked = [from] };
                 ui.Within(lines.Transform, () => info.lines.AddRange(nodes.Where(to => MathF.Abs(to.column - column) < 1).Select(to =>
                     TreeLook.Line(ui, TreeLook.PlaceOf(column, Columns, row - 1), TreeLook.PlaceOf(to.column, Columns, row),
-                        TreeLook.DarkLine))));
+                        TreeLook.DarkLine, nameLines: 2))));
                 lines.lineUnlockInfos.Add(info);
             }
             above = nodes;

@@ -17,7 +17,11 @@ static class ScreenParts
         ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
     /// <summary>The backdrop of a screen whose camera rests: it also fills the sides of a wide window.</summary>
-    public static void WideBackdrop(this Ui ui) => ui.Shade(Pieces.Backdrop).Fill(new(-2000, -2000, 0, 0));
+    public static void WideBackdrop(this Ui ui)
+    {
+        ui.Shade(Pieces.Backdrop).Fill(new(-2000, -2000, 0, 0));
+        SideWalls.Build(ui);
+    }
 
     public static ClosePanelButton BackButton(this Ui ui, Component screen) =>
         ClosePanelButton.Build(ui, screen.Object).At(Theme.Margin, HeadTop, 40, 41);

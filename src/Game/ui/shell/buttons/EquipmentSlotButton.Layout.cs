@@ -15,7 +15,9 @@ partial class EquipmentSlotButton
             it.accentL.IsEnabled = it.accentR.IsEnabled = false;
             it.emptyIcon = ui.Picture(EmptySign(slot), colour: Theme.Edge.Lighter(.12f)).Fill(new(size * .27f));
             ui.Box("Item", () => it.itemAddressableImage = ui.LoadedPicture().Fill()).Fill(new(5, 5, 3, 8)).Hidden();
-            it.levelText = ui.Label("", Text.Small.Sized(12).Of(Theme.Cream), Anchor.LowerLeft).Fill(new(5, 4, 0, 3));
+            it.levelText = ui.LevelTag(0, 0).At(Anchor.LowerLeft, 3, 3, 38, 15);
+            it.levelText.Size = 12;
+            it.levelText.Hidden();
             ui.Box("Element", () => it.elementImgs = ui.ElementMarks()).At(Anchor.LowerRight, 1, 1, 19, 19);
             Ui.Pressable(it, null);
 

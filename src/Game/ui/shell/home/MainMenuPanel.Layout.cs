@@ -91,7 +91,8 @@ partial class MainMenuPanel
     /// <summary>Heroes, map, quests and store have none: the first lessons lead there.</summary>
     void BuildLocks(Ui ui)
     {
-        LockedButton.Build(ui, forgeButton, static it => (it.unlockWithMainQuest, it.requiredStage) = (true, ForgeChapter));
+        LockedButton.Build(ui, forgeButton, static it =>
+            (it.unlockWithMainQuest, it.requiredStage, it.customKey) = (true, ForgeChapter, "Lock_Forge"));
         int endOfFirstIsland = State.allDungeons.FindLast(static dungeon => dungeon.islandIndex == 0)!.id;
         LockedButton.Build(ui, rankingButton, it =>
             (it.unlockWithDungeonComplete, it.requiredDungeonId, it.customKey) = (true, endOfFirstIsland, "Lock_Ranking"));

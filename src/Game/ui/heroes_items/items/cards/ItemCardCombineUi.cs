@@ -25,6 +25,7 @@ public sealed class ItemCardCombineUi : Component
             (plain.cardOutline, plain.cardBG, card.background, card.outline);
         // The marks tell of the base, so they go with its picture.
         var known = ui.Box("Item", static () => { }).Fill();
+        known.SiblingIndex = card.addressableImage.Transform.SiblingIndex;
         foreach (var part in (Transform[])[card.addressableImage.Transform, card.elementImgs[0].Transform.Parent!,
             .. card.affixImages.Select(static mark => mark.Transform)])
             part.SetParent(known, keepWorldPlace: false);

@@ -67,16 +67,18 @@ partial class ItemCardUi
 
     void LayCovers(Ui ui)
     {
-        SceneObject Cover(string name, Colour colour, Action build) => ui.Box(name, () =>
+        SceneObject Cover(string name, Piece piece, Action build) => ui.Box(name, () =>
         {
-            ui.Layer(Pieces.CardCover(colour), "Cover");
+            ui.Layer(piece, "Cover");
             build();
         }).Fill().Hidden();
 
-        salvageOverlay = Cover("Chosen", Theme.Danger.Shade(.55f), () =>
-            ui.Picture(Signs.Check, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 34, 34));
-        maxedOutOverlay = Cover("Maxed Out", Theme.Ink, () => ui.Label("MaxedOut", Text.Gold.Sized(14)).Fill(new(5, 5, 0, 14)));
-        lockedOverlay = Cover("Locked", Theme.Ink, () => ui.Picture(Signs.Lock, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 30, 30));
+        // Thin, so that the player still sees what he is about to lose.
+        salvageOverlay = Cover("Chosen", Pieces.CardCover(Theme.Ink, .4f), () =>
+            ui.Picture(Emblems.Medal(Signs.Check, Theme.Danger)).At(Anchor.MiddleCenter, 0, -4, 34, 34));
+        var dark = Pieces.CardCover(Theme.Ink);
+        maxedOutOverlay = Cover("Maxed Out", dark, () => ui.Label("MaxedOut", Text.Gold.Sized(14)).Fill(new(5, 5, 0, 14)));
+        lockedOverlay = Cover("Locked", dark, () => ui.Picture(Signs.Lock, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 30, 30));
         salvageOverlayRemoveBtn = ui.SignButton(Signs.Close, RemoveFromSalvage, Theme.Danger, 27).Named("Remove")
             .At(Anchor.UpperRight, -3, -4, 27, 27).Hidden();
     }

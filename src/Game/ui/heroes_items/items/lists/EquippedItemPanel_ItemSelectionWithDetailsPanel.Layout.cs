@@ -14,7 +14,7 @@ partial class EquippedItemPanel_ItemSelectionWithDetailsPanel
     void Lay(Ui ui)
     {
         ui.Shade(Pieces.Sheet);
-        accentGradient = ui.Layer(Pieces.Wash, "Wash").Top(110, down: 1.5f);
+        accentGradient = ui.Layer(Pieces.Wash, "Wash").Top(110, down: 1.5f, aside: -8.5f);
         ui.Box("Item", () => LayItem(ui)).Tall(88);
         bonusText = ui.Column(() =>
             bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft), name: "Affixes").Object;

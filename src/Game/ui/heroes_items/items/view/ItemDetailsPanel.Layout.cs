@@ -75,7 +75,8 @@ partial class ItemDetailsPanel
         Tween(thisItemPanel, "ItemPanelMoveIn", TweenTarget.Move, new Vector2(BesideWornItem, 0), Vector2.Zero);
         Tween(thisItemPanel, "ItemPanelMoveOut", TweenTarget.Move, Vector2.Zero, new Vector2(BesideWornItem, 0));
 
-        levelText = ui.Label("", Text.Value.Sized(16), Anchor.MiddleLeft).Named("Level").At(2, 7, 90, 22);
+        levelText = ui.LevelTag(0, 0).At(-2, 7, 60, 26);
+        levelText.Size = 16;
         enhanceText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleRight).Named("Enhancement Level").At(Anchor.LowerRight, 2, 4, 120, 34);
         ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 0, 36, 32, 32);
         classText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleRight)

@@ -101,6 +101,7 @@ public sealed partial class ItemUpgradeUi : Component
         if (item.Stat(stat) <= 0)
             return;
         string icon = $"<voffset=0.06em><size=82%><sprite={Writing.SpriteOf(stat)} color={Writing.ColourOf(stat)}></size></voffset> ";
-        (current.Text, next.Text) = (icon + item.Stat(stat), icon + EventManager.GetItemStatValuesForNextLevelUpgrade(item, stat));
+        current.Text = icon + item.Stat(stat).ToStringWithThousandSeperators();
+        next.Text = icon + EventManager.GetItemStatValuesForNextLevelUpgrade(item, stat).ToStringWithThousandSeperators();
     }
 }
