@@ -18,7 +18,7 @@ public static class Appearances
         public readonly List<Appearance> Items = [];
     }
 
-    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, float Shift, bool Interactable, bool Catches, bool GroupsCatch);
+    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, Vector2 Shift, bool Interactable, bool Catches, bool GroupsCatch);
 
     static readonly List<Sheet> Sheets = [], Spare = [];
     static readonly Area Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
@@ -31,7 +31,7 @@ public static class Appearances
         for (int i = 0; i < Canvas.All.Count; i++)
         {
             if (Canvas.All[i] is { IsRoot: true } canvas)
-                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, 0, true, true, true), NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, default, true, true, true), NewSheet(canvas.SortingOrder), isSheetRoot: true);
         }
         SortSheets();
         foreach (var sheet in Sheets)
@@ -96,6 +96,7 @@ public static class Appearances
                 case Selectable control:
                     state.Dim = control.LooksDim && (!control.Interactable || !state.Interactable) ? 1 : state.Dim;
                     state.Sink = control.Sink;
+                    state.Shift += new Vector2(control.Sway, 0);
                     sinks = true;
                     break;
             }
@@ -111,7 +112,7 @@ public static class Appearances
         if (mask is not null)
             state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place));
         if (sinks)
-            (state.Shift, state.Sink) = (state.Shift + state.Sink * SinkDepth, 0);
+            (state.Shift, state.Sink) = (state.Shift - new Vector2(0, state.Sink * SinkDepth), 0);
         for (int i = 0; i < rect.ChildCount; i++)
         {
             if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)
@@ -120,13 +121,13 @@ public static class Appearances
     }
 
     /// <summary>The rectangle's place in window pixels, y down. Three points tell it, whatever the canvas stands in.</summary>
-    static Matrix3x2 PlaceOf(RectTransform rect, Canvas canvas, float shift)
+    static Matrix3x2 PlaceOf(RectTransform rect, Canvas canvas, Vector2 shift)
     {
         const float Far = 100;
-        var down = new Vector3(0, shift, 0);
-        Vector2 middle = canvas.ToPixel(rect.ToWorld(default) - down);
-        Vector2 right = (canvas.ToPixel(rect.ToWorld(new(Far, 0, 0)) - down) - middle) / Far;
-        Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) - down) - middle) / Far;
+        var by = new Vector3(shift, 0);
+        Vector2 middle = canvas.ToPixel(rect.ToWorld(default) + by);
+        Vector2 right = (canvas.ToPixel(rect.ToWorld(new(Far, 0, 0)) + by) - middle) / Far;
+        Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) + by) - middle) / Far;
         return new(right.X, right.Y, up.X, up.Y, middle.X, middle.Y);
     }
 }

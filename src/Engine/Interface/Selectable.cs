@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Base of everything that can be pressed. A press lets it sink; locked, it looks dim.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp
 {
+    const float ShakeSeconds = .35f;
+
     bool _held;
+    float _shaking;
 
     public bool Interactable { get; set; } = true;
 
@@ -15,6 +18,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     /// <summary>How deep it is pressed now, 0 to 1.</summary>
     public float Sink { get; private set; }
+
+    /// <summary>Units by which it stands to the right, while it shakes its head.</summary>
+    public float Sway => 4 * _shaking / ShakeSeconds * MathF.Sin(_shaking * 55);
 
     /// <summary>Its own switch and those of all canvas groups above.</summary>
     public bool CanBeUsed
@@ -36,7 +42,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     public virtual void PointerUp(PointerEvent pointer) => _held = false;
 
-    protected override void Disabled() => (_held, Sink) = (false, 0);
+    protected override void Disabled() => (_held, Sink, _shaking) = (false, 0, 0);
+
+    protected void Shake() => _shaking = Sinks ? ShakeSeconds : 0;
 
     protected override void Frame()
     {
@@ -44,5 +52,6 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
         const float DownPerSecond = 25, UpPerSecond = 9;
         if (_held || Sink > 0)
             Sink = Sinks ? MoveTowards(Sink, _held ? 1 : 0, Clock.RealDelta * (_held ? DownPerSecond : UpPerSecond)) : 0;
+        _shaking = MathF.Max(0, _shaking - Clock.RealDelta);
     }
 }

@@ -16,7 +16,7 @@ public sealed class MapLine : Component
         made.line = thing.Add<LineRenderer>(line => line.StartWidth = line.EndWidth = width);
     });
 
-    /// <param name="apart">Units from stone to stone; 0 is a solid line.</param>
+    /// <param name="apart">Units from stone to stone.</param>
     public static Material Dotted(Colour colour, float apart = .33f)
     {
         var material = new Material("Way");

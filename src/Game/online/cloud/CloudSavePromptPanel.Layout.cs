@@ -5,6 +5,7 @@ partial class CloudSavePromptPanel
     public static CloudSavePromptPanel Build(Ui ui) => ui.Popup<CloudSavePromptPanel>("Confirmation", prompt =>
     {
         prompt.headerText = ui.Localized(Text.Heading.Sized(24)).Named("Header");
+        ui.Headline(Theme.Travel, prompt.headerText.tmpUi!);
         ui.Label("You will go on with", Text.Label);
         ui.Box("Chosen", () =>
         {

@@ -17,7 +17,7 @@ partial class QuestNotificationPanel
     SceneObject Toast(Ui ui, int kind, Colour colour, Sprite picture, Action<SceneObject, CustomLocalizedText>? more = null) =>
         ui.Part<SmallNotificationUi>($"Toast {kind}", toast =>
         {
-            toast.At(Theme.Margin, TopPanel.Height + 77, 330, 62).Object.Add<CanvasGroup>();
+            toast.At(Theme.Margin, TopPanel.Height + 77, 380, 62).Object.Add<CanvasGroup>();
             ui.Layer(Pieces.PanelOf(Colour.Mix(Theme.Panel, colour, .18f), colour), "Panel");
             ui.Picture(picture, outline: 1.4f).At(Anchor.MiddleLeft, 8, 0, 40, 40);
             var words = ui.Localized(Text.Value.Sized(20), alignment: Anchor.MiddleLeft).Fill(new(56, 8, 4, 4));

@@ -52,7 +52,7 @@ public sealed class QuestNotificationManager : Component
 public sealed partial class QuestNotificationPanel : Component
 {
     public SceneObject? contractObj, questObj, invasionObj, sideQuestObj;
-    public string invasionString = SmallNotificationData.Form("\r\n", 18);
+    public string invasionString = SmallNotificationData.Form("\r\n", 17);
     public List<SmallNotificationUi> notificationUis = [];
 
     readonly List<SmallNotificationData> notificationsToShow = [];

@@ -31,7 +31,7 @@ public abstract class QuestCard : Component
 
     void ShowThing(Rarity rarity, LocalizedString kind, Sprite picture)
     {
-        rewardText.Apply($"<size=12><line-height=12><color=#{rarity.ColourCode()}>{{XX}}</color><br>{{YY}}",
+        rewardText.Apply($"<size=16><line-height=16><color=#{rarity.ColourCode()}>{{XX}}</color><br>{{YY}}",
             ("XX", new LocalizedString(General, LocalizationKeys.GetLocalizationKey(rarity))), ("YY", kind));
         Show(picture, Theme.RarityText[(int)rarity], Theme.Rarity[(int)rarity]);
     }

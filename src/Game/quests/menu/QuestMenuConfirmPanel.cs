@@ -14,6 +14,7 @@ public sealed class QuestMenuConfirmPanel : Component
     public static QuestMenuConfirmPanel Build(Ui ui) => ui.Popup<QuestMenuConfirmPanel>("Confirm Contract", popup =>
     {
         popup.headerText = ui.Localized(Text.Heading.Sized(24));
+        ui.Headline(Theme.Travel, popup.headerText.tmpUi!);
         popup.contractItemUi = Instantiate(ContractItemUi.Row, ui.Here).Get<ContractItemUi>()!;
         popup.descriptionText = ui.Localized(Text.Sentence);
         ui.Row(() =>

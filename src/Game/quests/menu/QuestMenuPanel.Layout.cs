@@ -11,10 +11,11 @@ partial class QuestMenuPanel
     public static QuestMenuPanel Build(Ui ui, QuestPanel summary) => ui.Screen<QuestMenuPanel>("Quest Menu", menu =>
     {
         (menu.questPanel, menu.contractItem) = (summary, ContractItemUi.Row);
+        ui.WideBackdrop();
         Toggle[] tabs = [];
         ui.Box("Head", () => tabs = ui.Tabs((Signs.Book, "Quests", menu.OnSelectTabMainQuest), (Signs.Star, "Contracts", menu.OnSelectTabContracts)))
             .At(58, TabsDown, 332, 41).Children[0].Fill();
-        ui.Shade(Pieces.Sheet).Fill(new(0, 0, ListDown, 0));
+        ui.Shade(Pieces.Sheet).Fill(new(-2000, -2000, ListDown, 0));
         menu.closePanelButton = ClosePanelButton.Build(ui, menu.Object, size: 36).At(Theme.Margin, TabsDown, 40, 36);
 
         List<RectTransform> sections = [];
@@ -37,10 +38,10 @@ partial class QuestMenuPanel
         {
             follower.scrollRect = menu.scrollRect;
             foreach (var (tab, section) in tabs.Zip(sections))
-                follower.scrollToggles.Add(new() { toggle = tab, image = Ui.SignOf(tab), rectTransforms = [section] });
+                follower.scrollToggles.Add(new() { toggle = tab, image = ui.Underline(tab), rectTransforms = [section] });
         });
         menu.questMenuConfirmPanel = QuestMenuConfirmPanel.Build(ui);
-    }, Pieces.Backdrop, hidden: true);
+    }, hidden: true);
 
     void BuildContracts(Ui ui)
     {

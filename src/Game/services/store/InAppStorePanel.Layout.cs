@@ -24,7 +24,7 @@ partial class InAppStorePanel
         {
             lit.scrollRect = store.scrollRect;
             lit.scrollToggles = [.. tabs.Zip(parts, (tab, part) =>
-                new ScrollToggleController.ScrollToggleData { toggle = tab, rectTransforms = [part], image = Underline(ui, tab) })];
+                new ScrollToggleController.ScrollToggleData { toggle = tab, rectTransforms = [part], image = ui.Underline(tab) })];
         });
         store.offersContrainer.storeInApp_Bundle.storeItemDetailPanel = StoreItemDetailPanel.Build(ui);
         store.storeHeroesUi.confirmation = StoreConfirmPanel.Build(ui);
@@ -47,15 +47,6 @@ partial class InAppStorePanel
         foreach (var (tab, jump) in tabs.Zip(jumps))
             tab.Object.Add<Button>(static again => again.Sinks = false).Clicked.Bind(() => jump(true));
         return tabs;
-    }
-
-    static Image Underline(Ui ui, Toggle tab)
-    {
-        Image line = null!;
-        ui.Within(tab.Transform, () => line = ui.Picture(Pieces.Bar(Theme.Gold)).Named("Underline").Bottom(5, up: -3, aside: 14));
-        line.IsEnabled = tab.IsOn;
-        tab.Changed.Bind(isOn => line.IsEnabled = isOn);
-        return line;
     }
 
     /// <returns>What belongs to each tab.</returns>

@@ -117,6 +117,16 @@ public sealed partial class Ui
         return sign.At(Anchor.UpperCenter, 0, 7, 16, 16);
     }
 
+    /// <summary>For tabs that follow a scrolling page: the mark of the one whose part is seen.</summary>
+    public Image Underline(Toggle tab)
+    {
+        Image line = null!;
+        Within(tab.Transform, () => line = Picture(Pieces.Bar(Theme.Gold)).Named("Underline").Bottom(5, up: -3, aside: 14));
+        line.IsEnabled = tab.IsOn;
+        tab.Changed.Bind(isOn => line.IsEnabled = isOn);
+        return line;
+    }
+
     Toggle Tab(Sign sign, string text, Action<bool> changed, ToggleGroup group)
     {
         SceneObject Face(string name, Piece piece, Colour signColour, Colour textColour, float down) => Box(name, () =>

@@ -22,7 +22,7 @@ partial class OfflineEarningsDungeonPanel
         indicatorSprite_Completed = Emblems.Medal(Signs.Check, Theme.Confirm);
         dungeonCompleteSfx = Assets.Get<SoundClip>("Expedition");
 
-        button = Ui.Pressable(ui.Box("Card", () => LayCard(ui)).Fill(new(MarkSize + 6, 0, 0, 0)), OnClick);
+        button = Ui.Pressable(ui.Box("Card", () => LayCard(ui)).Fill(new(MarkSize + 6, 0, 0, 0)), OnClick).SaysWhy("Win the stage before this one");
         button.LooksDim = false;
         indicatorImg = ui.Picture(indicatorSprite_Locked).Named("Mark").At(Anchor.MiddleLeft, MarkSize / 2, 0, MarkSize, MarkSize);
         indicatorImg.Object.Rect.Pivot = new(.5f);

@@ -16,7 +16,7 @@ partial class OfflineEarningsExpeditionDetailsPanel
             ui.Row(() => panel.LayEarnings(ui), name: "Earnings").Tall(120);
             ui.Row(() => panel.LayClaims(ui), gap: 8, name: "Claims").Tall(52);
         }, Pieces.GoldPanel, gap: 10).Fill();
-        ui.SignButton(Signs.Close, close, size: 34).Named("Close Details").At(Anchor.UpperRight, 10, 10, 34, 34);
+        ui.SignButton(Signs.Close, close, Theme.Danger, 38).Named("Close Details").At(Anchor.UpperRight, 6, -12, 38, 39);
     }, hidden: true);
 
     void LayEarnings(Ui ui)
@@ -41,13 +41,14 @@ partial class OfflineEarningsExpeditionDetailsPanel
 
     void LayClaims(Ui ui)
     {
-        claimBtn = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 52).Wide(140);
+        claimBtn = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 52).Wide(140).SaysWhy("No gold has come in yet");
         doubleRewardLock = ui.Box("Double", () =>
         {
             adButton = AdButton.Build(ui, "Claim double", "ExpeditionDouble", height: 52).Fill();
             AdLimiter.Build(ui, adButton, "ExpeditionDouble", DoublesInAPeriod);
         }).Wide().Object.Add<CanvasGroup>();
-        doubleRewardBtn = adButton.Get<Button>()!;
+        doubleRewardBtn = adButton.Get<Button>()!
+            .SaysWhy(() => claimBtn.Interactable ? null : new LocalizedString(LocalizationTable.UI, "No gold has come in yet"));
     }
 
     static void Field(Ui ui, string words, Action value) => ui.Box(words, () =>

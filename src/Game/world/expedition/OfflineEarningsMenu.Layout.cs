@@ -9,16 +9,16 @@ partial class OfflineEarningsMenu
     public static OfflineEarningsMenu Build(Ui ui) => ui.Screen<OfflineEarningsMenu>("Expedition Menu", menu =>
     {
         menu.LayHeader(ui);
-        ui.Shade(Pieces.Sheet).Fill(new(0, 0, HeaderHeight, 0));
+        ui.Shade(Pieces.Sheet).Fill(new(-2000, -2000, HeaderHeight, 0));
         menu.LayLadder(ui);
-        ui.Shade(Pieces.Sheet).Bottom(FootHeight);
+        ui.Shade(Pieces.Sheet).Bottom(FootHeight, aside: -2000);
         OfflineEarningsExpeditionPanel.Build(ui);
-    }, Pieces.Veil, hidden: true);
+    }, hidden: true);
 
     void LayHeader(Ui ui) => ui.Box("Header", () =>
     {
-        ui.Shade(Dusk);
-        ui.Here.Object.Add<RectMask>();
+        ui.Shade(Dusk).Fill(new(-2000, -2000, 0, 0));
+        ui.Here.Object.Add<RectMask>(static mask => mask.Overhang = new(2000, 0));
         ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -76, -106, 290, 290);
         ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 8, -16, 122, 122);
         closeBtn = ClosePanelButton.Build(ui, Object).At(Theme.Margin, TopPanel.Height + 6, 40, 40);

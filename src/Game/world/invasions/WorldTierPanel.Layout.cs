@@ -16,7 +16,7 @@ partial class WorldTierPanel
         ui.Box("Pages", () => panel.LayPages(ui)).Tall(PageHeight + 18);
         panel.changeTierButton = ui.Button("", panel.OnClickChangeTier, Theme.Travel, height: 50,
             more: () => panel.buttonText = ui.Localized(Text.Value.Sized(22))).Named("Change");
-        ClosePanelButton.Build(ui, panel.Object, Signs.Close, size: 34).At(Anchor.UpperRight, 12, 12, 34, 34);
+        ui.WindowCloser(panel.Object);
     }, width: 372, hidden: true);
 
     void LayPages(Ui ui)
@@ -57,7 +57,7 @@ partial class WorldTierPanel
             .Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
         page.Object.Add<TierSelectCardUi>(card =>
             (card.tier, card.explanationText) =
-                (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 24)));
+                (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 12)));
         page.activeIndicator = ui.Picture(Emblems.Medal(Signs.Check, Theme.Confirm)).Named("Active").At(Anchor.UpperRight, 10, 18, 40, 40).Object;
     }).Wide(PageWidth).Tall(PageHeight);
 

@@ -43,7 +43,7 @@ public sealed class PurchaseTests
         List<CurrencyType> flown = [];
         EventManager.OnPlayClaimCurrencyParticle += (_, currency) => flown.Add(currency);
         Open(StoreOpenState.Diamonds);
-        Assert.EndsWith("1500 A Goblet SIM 8.00 +25%", Hand.Read(Card("gem_3").Object));
+        Assert.EndsWith("1.5K A Goblet SIM 8.00 +25%", Hand.Read(Card("gem_3").Object));
         Press(Card("gem_3").button);
         Hand.Tap("Cancel");
         World.Advance(.2);

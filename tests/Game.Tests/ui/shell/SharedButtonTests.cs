@@ -46,6 +46,32 @@ public sealed class SharedButtonTests : IDisposable
     }
 
     [Fact]
+    public void ADeadButtonShakesAndNamesWhatIsLackingForAMoment()
+    {
+        var buy = BuyButton.Build(_ui).At(330, 100, 60, 44);
+        buy.currencyType2 = Diamonds;
+        Own(Gold, 100);
+        Own(Diamonds, 10);
+        foreach (var (gold, diamonds, said) in ((int, int, string)[])[(101, 11, "Not enough Gold"), (100, 11, "Not enough Diamonds")])
+        {
+            buy.Init(gold, diamonds, null);
+            Hand.Tap(buy.Object);
+            Assert.NotEqual(0, buy.button!.Sway);
+            World.Advance(seconds: .5);
+            var words = Assert.Single(Scenes.FindAll<Excuse>()).words;
+            Assert.Equal(said, words.Text);
+            Assert.Empty(LayoutCheck.CutOff(words));
+            Assert.InRange(words.Object.Rect.Middle.X + words.Rect.Width / 2, 300, PhoneFrame.Width);
+        }
+
+        // The purchase that empties the wallet is no refusal.
+        World.Advance(seconds: 2);
+        buy.Init(100, 10, null);
+        Hand.Tap(buy.Object);
+        Assert.Equal((0, 0, null), (Owned(Gold), buy.button!.Sway, Scenes.Find<Excuse>()));
+    }
+
+    [Fact]
     public void APriceMayBeFreeConfirmedFirstOrLeftToTheCaller()
     {
         (int bought, Action? confirm) = (0, null);

@@ -30,7 +30,7 @@ public abstract class CommunityEventCard : Component
     protected Slider LayBar(Ui ui, float height)
     {
         currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White).Sized(MathF.Min(15, height - 2)));
-        return progressSlider = ui.Bar(Theme.Progress, height, currentTotalScoresText);
+        return progressSlider = ui.Bar(Theme.Video, height, currentTotalScoresText);
     }
 
     void CommunityEventDataUpdated()

@@ -21,6 +21,7 @@ partial class LeaderboardPanel
         panel.loadingPanel = ui.Box("Loading", () =>
         {
             Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, 0, 100, 20);
+            ui.Label("No word from the guild yet", Text.Sentence).At(Anchor.MiddleCenter, 0, 30, 300, 20);
             ui.OthersAreSimulated().Bottom(18, up: 14, aside: 24);
         }).Fill().Object;
     }, hidden: true);

@@ -13,7 +13,7 @@ partial class StoreInApp_Bundle
 
     public static StoreInApp_Bundle Build(Ui ui) => ui.Part<StoreInApp_Bundle>("Bundle", card =>
     {
-        Ui.Pressable(card, card.OnClickButton).Sinks = false;
+        Ui.Pressable(card, card.OnClickButton);
         (card.frame, card.bg, card.light) = ui.Showcase(Theme.Edge, lightAt: new(305, 112), lightSize: 300);
         ui.Row(() =>
         {

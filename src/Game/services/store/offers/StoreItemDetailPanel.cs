@@ -71,7 +71,7 @@ public sealed partial class StoreItemDetailPanel : Component
         {
             parts.Add((null, " + {AMOUNT} <color=#{COLOR}>{CURRENCYTYPE}</color>",
             [
-                new("AMOUNT", FormattableString.Invariant($"{money.amount}")),
+                new("AMOUNT", Writing.Short(money.amount)),
                 new("COLOR", money.currencyType == CurrencyType.Gold ? "FFB82D" : "A8C5D6"),
                 new("CURRENCYTYPE", LocalizationKeys.GetLocalizationKey(money.currencyType), LocalizationTable.General, true),
             ]));

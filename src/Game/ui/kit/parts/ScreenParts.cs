@@ -104,11 +104,14 @@ static class ScreenParts
         return label.WithoutOutline();
     }
 
+    /// <summary>The red button that closes a window or a card.</summary>
+    public static ClosePanelButton Cross(this Ui ui, SceneObject closes) =>
+        ClosePanelButton.On(ui.SignButton(Signs.Close, null, Theme.Danger, 38).Named("CloseButton"), closes);
+
     /// <summary>The red cross on the corner of the popup that is being built. A tap beside the window closes it too.</summary>
     public static ClosePanelButton WindowCloser(this Ui ui, SceneObject popup)
     {
-        var closer = ClosePanelButton.On(ui.SignButton(Signs.Close, null, Theme.Danger, 38).Named("CloseButton"), popup)
-            .At(Anchor.UpperRight, -8, -12, 38, 39);
+        var closer = ui.Cross(popup).At(Anchor.UpperRight, -8, -12, 38, 39);
         var veil = Ui.Pressable(popup.Transform.GetChild(0), closer.Get<Button>()!.Clicked.Raise);
         veil.Sinks = false;
         return closer;

@@ -14,7 +14,9 @@ partial class BuyButton
             price = ui.Localized(Text.Price.Sized(Math.Clamp(height * .42f, 15, 21))).Named("Price").tmpUi!);
         if (text == "")
             plate.Named("Buy");
-        return plate.Object.Add<T>(made => (made.currencyType, made.priceText) = (currency, price));
+        var buy = plate.Object.Add<T>(made => (made.currencyType, made.priceText) = (currency, price));
+        plate.SaysWhy(buy.WhatIsLacking);
+        return buy;
     }
 }
 

@@ -116,6 +116,10 @@ public partial class BuyButton : Component, IWiresItsButton, IFollowsLanguage
 
     protected override void Disabled() => EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
 
+    /// <summary>Whoever has switched it off from outside has his own reason.</summary>
+    LocalizedString? WhatIsLacking() => IsAffordable || overrideInteractableFalse ? null
+        : new LocalizedString(LocalizationTable.UI, $"NotEnough{(price > Wallet(currencyType) ? currencyType : currencyType2)}");
+
     void Say(LocalizedString words) => (_words, priceText!.Text) = (words, words.ToString());
 
     static double Wallet(CurrencyType currency) => EventManager.GetCurrency(currency).amount;

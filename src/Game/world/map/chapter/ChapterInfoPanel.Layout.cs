@@ -37,7 +37,7 @@ partial class ChapterInfoPanel
             ui.Picture(Signs.Skull, outline: 1).At(Anchor.MiddleLeft, 9, 0, 16, 16);
             ui.Label("Invaded: better loot", Text.Label.Of(Theme.White)).Fill(new(28, 8, 0, 0));
         }).At(12, -21, 168, 26).Object;
-        card.closeButton = ClosePanelButton.Build(ui, card.Object, Signs.Close, 36).At(Anchor.UpperRight, 6, -30, 36, 36);
+        card.closeButton = ui.Cross(card.Object).At(Anchor.UpperRight, 6, -32, 38, 39);
         foreach (var (id, height) in (ReadOnlySpan<(string, float)>)[(NormalTween, Height), (ExpeditionTween, ExpeditionHeight)])
         {
             card.Object.Add<TweenComponent>(rise =>
@@ -93,7 +93,7 @@ partial class ChapterInfoPanel
     void BuildButtons(Ui ui) => ui.Row(() =>
     {
         partyButton = ui.Button("Party", OnClickSelectHeroes, Theme.Travel, Signs.Helm, 50).Wide(share: 1);
-        enterButton = ui.Button("ENTER", OnClickEnterDungeon, Theme.Confirm, height: 50).Wide(share: 1.8f);
+        enterButton = ui.Button("ENTER", OnClickEnterDungeon, Theme.Confirm, height: 50).Wide(share: 1.8f).SaysWhy("Your party needs a hero");
         uiToCloseForOfflineEarnings.Add(enterButton.Object);
     }, name: "Buttons").Tall(50);
 }

@@ -24,6 +24,8 @@ partial class EnterDungeonButtonUi
                 Theme.Confirm, Ticket, Height);
             enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
         }, name: "With Ticket").Fill().Hidden();
+        foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])
+            button.SaysWhy("Your party needs a hero");
     }).Wide().Tall(Height);
 
     void BuildTickets(Ui ui) => ui.Box("Tickets", () =>

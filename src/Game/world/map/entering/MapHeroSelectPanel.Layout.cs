@@ -12,7 +12,7 @@ partial class MapHeroSelectPanel
     /// <summary>White, and takes the colour of the dungeon's kind.</summary>
     static readonly Piece Rim = new("Rim", new(new(-1.5f), 13, Theme.Ink), new(default, 12, Colour.White));
 
-    static readonly Piece Field = new("Field", new Field(new(2), 10, Theme.Panel));
+    static readonly Piece Field = new("Field", new Field(new(2), 10, Theme.Inset, Theme.Ink));
 
     public static MapHeroSelectPanel Build(Ui ui, SceneObject map, MenuCameraController cameras, SceneObject banner, List<SceneObject> controls) =>
         ui.Part<MapHeroSelectPanel>("Map Hero Select", panel =>
@@ -91,8 +91,8 @@ partial class MapHeroSelectPanel
         smoke.Add<ParticleSystem>(puffs =>
         {
             (puffs.Look, puffs.Loops, puffs.IsPrewarmed, puffs.Duration, puffs.Rate, puffs.Lifetime) =
-                (ParticleLook.Smoke, true, true, 6, 4, (5, 6));
-            (puffs.Shape, puffs.Box, puffs.Way, puffs.StartSpeed) = (ParticleShape.Box, At(9, .6f, 2), Vector3.UnitY, (.15f, .55f));
+                (ParticleLook.Smoke, true, true, 6, 8, (5, 6));
+            (puffs.Shape, puffs.Box, puffs.Way, puffs.StartSpeed) = (ParticleShape.Box, At(20, .6f, 2), Vector3.UnitY, (.15f, .55f));
             (puffs.StartSize, puffs.StartTurn, puffs.Spin) = ((2.4f, 3.8f), (0, 360), (-12, 12));
             (puffs.StartColour, puffs.ColourOverLife) = (Colour.Hex(rgb, .2f), Gradient.FadeInOut);
         });

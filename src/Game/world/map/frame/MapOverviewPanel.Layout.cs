@@ -16,12 +16,12 @@ partial class MapOverviewPanel
         panel.tierButton = ui.Box("World Tier", () =>
         {
             ChangeTierButton.Build(ui, () => panel.worldTierPanel.Object.SetActive(true)).At(Anchor.UpperRight, Theme.Margin, 12, 116, 36);
-            TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, 38, 380, 50);
+            TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, Theme.Margin, 380, 50);
         }).Fill().Object;
-        // The open sea to the left of the last island, and of the first, is theirs.
-        panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 96, 100, 60).Object;
+        // The open sea to the left of the first island is theirs.
+        panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 67, 108, 60).Object;
         panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform)
-            .At(Theme.Margin, 64, 120, 120).Hidden();
+            .At(Anchor.LowerLeft, Theme.Margin, 123, 108, 130).Hidden();
     }, hidden: true).Fill();
 
     /// <summary>It lies in front of everything else on the map.</summary>

@@ -7,7 +7,7 @@ partial class OverviewMapIslandIndicatorUi
     {
         marker.Object.Rect.SizeDelta = default;
         marker.Object.Add<Marker>();
-        marker.invadedSprites = [Pieces.Plate(Theme.Panel.Lighter(.08f)), Pieces.Plate(Theme.Danger.Shade(.8f))];
+        marker.invadedSprites = [Pieces.Plate(Theme.Plain.Shade(.62f)), Pieces.Plate(Theme.Danger.Shade(.62f))];
         var plate = ui.Box("Open Island", () =>
         {
             // The island above it is as good to tap.

@@ -14,7 +14,7 @@ sealed class MapWorld
 
     static readonly Vector3 OverviewMiddle = At(4.8f, 0, -20.4f);
 
-    static readonly Material Solid = MapLine.Dotted(Theme.Gold, 0), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
+    static readonly Material Golden = MapLine.Dotted(Theme.Gold, .62f), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
 
     /// <summary>Hidden until the map is opened.</summary>
     public readonly SceneObject Land = Root("Archipelago"), Map = Root("Map"), Overview = Root("Overview Map");
@@ -111,7 +111,7 @@ sealed class MapWorld
         var toSouthCoast = At(0, LineHeight, MathF.Min(art.Land.High.Y - art.Middle.Z + 1, 6.4f));
         island.marker = new SceneObject("Marker", thing.Transform).Add<MarkerTarget>(target =>
             (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, toSouthCoast));
-        (island.normalLine, island.dashedLine) = (Line("Line", Solid), Line("Dashed Line", Dashed));
+        (island.normalLine, island.dashedLine) = (Line("Line", Golden), Line("Dashed Line", Dashed));
 
         if (GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == index - 1) is not { } before)
             return;

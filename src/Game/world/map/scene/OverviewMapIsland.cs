@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An island in the overview: its marker, and the line to the next one, which is solid once the island is won.</summary>
+/// <summary>An island in the overview: its marker, and the line to the next one, which is a close chain of gold once the island is won.</summary>
 public sealed class OverviewMapIsland : Component
 {
     public int islandIndex;
