@@ -48,8 +48,7 @@ static class HeroTour
     {
         foreach (string step in steps)
         {
-            Hand.Tap(Hand.Reach(step)
-                ?? throw new InvalidOperationException($"{step} can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(60))}"));
+            Hand.Press(step);
             World.Advance(seconds: .05);
         }
     }

@@ -52,11 +52,7 @@ sealed class Novice
     /// <summary>The way to the later tutorials without the fights: the campaign is won up to this dungeon, and each chapter claimed.</summary>
     static void WinUpTo(int dungeonId)
     {
-        foreach (var dungeon in State.allDungeons.Where(dungeon => dungeon.id <= dungeonId && !dungeon.isCompleted))
-        {
-            dungeon.DungeonCompleted();
-            EventManager.DungeonCompleted(true, dungeon.id);
-        }
+        Shortcut.Win(State.allDungeons.Where(dungeon => dungeon.id <= dungeonId && !dungeon.isCompleted));
         foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas.Where(static quest => quest.isCompleted))
             (quest.isClaimed, quest.isActive) = (true, false);
         EventManager.SaveGame(SaveType.SaveAll);

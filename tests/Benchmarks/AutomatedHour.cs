@@ -18,7 +18,7 @@ sealed class AutomatedHour : Benchmark
         int errors = 0, runs = 0, won = 0;
         Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         Simulation.Tell("consent.answer", "accept");
-        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"), withTools: true);
+        GameStart.Begin(Shortcut.Content, withTools: true);
         World.Step(1 / 60.0);
         var novice = new Novice();
         novice.Finish(TutorialData_SO.Starting);

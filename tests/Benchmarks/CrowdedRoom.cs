@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Tests;
 
 namespace Benchmarks;
 
@@ -9,7 +10,7 @@ sealed class CrowdedRoom : Benchmark
 
     public override void Run()
     {
-        Model.ReadAll(Path.Combine(AppContext.BaseDirectory, "content"));
+        Model.ReadAll(Shortcut.Content);
         using (World.Start(new() { Seed = 7 }))
         {
             var brawl = new Brawl();

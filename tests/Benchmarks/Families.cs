@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Desktop.Tests;
 using Game;
+using Tests;
 
 namespace Benchmarks;
 
@@ -15,7 +16,7 @@ sealed class Families : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(Shortcut.Content);
         Console.WriteLine("| Family | Members | Triangles (most) | Pieces (most) | Milliseconds (most) |\n| --- | --- | --- | --- | --- |");
 
         string[] suits = [.. from hero in (string[])["Warrior", "Mage", "Rogue"] from rarity in Enum.GetNames<Rarity>() from cut in (string[])["", " 2"] select $"{hero} {rarity}{cut}"];

@@ -16,7 +16,7 @@ sealed class FirstFights : Benchmark
         {
             using var world = World.Start(new() { Seed = seed });
             Simulation.Tell("consent.answer", "accept");
-            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.Begin(Shortcut.Content);
             var delver = new Delver(static () => World.Step(1 / 60.0));
             delver.Until(static () => GlobalVariables.Instance.gameState == GameState.InGameScene, "the fight begins");
             Novice.FightUnguided();

@@ -12,10 +12,8 @@ sealed class LongLists : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        Novice.Graduate();
-        Simulation.Tell("consent.answer", "accept");
-        HeroTour.SkipDailyGifts();
-        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        Shortcut.Return();
+        GameStart.Begin(Shortcut.Content);
         World.Advance(10);
         for (int i = 0; i < Heroes; i++)
             HeroTour.Hire(CharacterClass.Warrior, (Rarity)(i % 5));

@@ -12,9 +12,8 @@ sealed class Saving : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        Novice.Graduate();
-        Simulation.Tell("consent.answer", "accept");
-        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        Shortcut.Return();
+        GameStart.Begin(Shortcut.Content);
         World.Advance(4);
         foreach (var definition in Enumerable.Repeat(MyTools.Instance.GetAllItemsFromAllItems(), Items).SelectMany(all => all).Take(Items))
             new ItemCreator().CreateAndAddItemToInventory(definition.id, 50);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Game;
+using Tests;
 
 namespace Benchmarks;
 
@@ -11,7 +12,7 @@ sealed class Tracks : Benchmark
     public override void Run()
     {
         Directory.CreateDirectory(Folder);
-        Music.Read(Path.Combine(AppContext.BaseDirectory, "content"));
+        Music.Read(Shortcut.Content);
         foreach (var tune in Music.All)
         {
             Make(tune.ToClip());

@@ -15,7 +15,7 @@ sealed class Tutorials : Benchmark
         {
             using var world = World.Start(new() { Seed = seed });
             Simulation.Tell("consent.answer", "accept");
-            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.Begin(Shortcut.Content);
             World.Step(1 / 60.0);
             DebugOptions.Current.HeroDamageMultiplierEnabled = DebugOptions.Current.EnemyDamageMultiplierEnabled = false;
             int lost = 0;

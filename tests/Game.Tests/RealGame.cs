@@ -23,11 +23,11 @@ sealed partial class RealGame : IDisposable
         if (isReturning)
             Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
-        global::Tests.HeroTour.SkipDailyGifts();
+        HeroTour.SkipDailyGifts();
         Kinds.ForgetContent();
         // Other tests put in tables of their own.
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(Shortcut.Content);
         prepare?.Invoke();
         GameStart.Begin(withTools);
         World.Step(Frame);
@@ -82,11 +82,7 @@ sealed partial class RealGame : IDisposable
         for (int level = 1; level <= tier; level++)
         {
             Scenes.Find<InvasionManager>()!.invasionGeneralData.tier = level;
-            foreach (var dungeon in dungeons.Concat(dungeons.Where(dungeon => dungeon.InvasionModeData.isInvaded)))
-            {
-                dungeon.DungeonCompleted();
-                EventManager.DungeonCompleted(true, dungeon.id);
-            }
+            Shortcut.Win(dungeons.Concat(dungeons.Where(dungeon => dungeon.InvasionModeData.isInvaded)));
         }
         dungeons.ForEach(dungeon => dungeon.InvasionModeData.TierChanged());
     }

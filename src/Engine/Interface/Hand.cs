@@ -89,6 +89,14 @@ public static class Hand
         return [.. seen.Select(static one => one.Graphic).OfType<Label>().Where(static label => label.Text != "").Select(static label => label.PlainText)];
     }
 
+    /// <summary>Taps what a player could reach, and complains about what is hidden, covered or locked.</summary>
+    public static void Press(string what) => Tap(Reach(what) ?? throw OutOfReach(what));
+
+    public static void Press(SceneObject thing) => Tap(Reach(thing) ?? throw OutOfReach(thing.Path));
+
+    static InvalidOperationException OutOfReach(string what) =>
+        new($"\"{what}\" can't be pressed. Shown: {string.Join(", ", Texts().Take(60))}");
+
     public static void Tap(string what) => Tap(Find(what));
 
     public static void Tap(SceneObject thing) => Tap(PixelOf(thing));

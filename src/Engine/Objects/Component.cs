@@ -114,6 +114,18 @@ public abstract class Component : EngineObject
         return call;
     }
 
+    /// <summary>Calls at once and then every real second, until its object is switched off: for countdowns.</summary>
+    public Routine EverySecond(Action action) => StartRoutine(Ticking(action));
+
+    static IEnumerator<Wait> Ticking(Action action)
+    {
+        while (true)
+        {
+            action();
+            yield return Wait.Real(1);
+        }
+    }
+
     static IEnumerator<Wait> Later(float seconds, Action action)
     {
         yield return Wait.Seconds(seconds);

@@ -148,7 +148,7 @@ public partial class InGameAudioManager : Component
     {
         if (GlobalVariables.Instance.CurrentDungeon_SO is not { } dungeon)
             return null;
-        var biome = GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeon.biome);
+        var biome = GameConstants.Instance.Landscape(dungeon.biome);
         return environmentFootstepAdresses.Find(ground => ground.environment == biome?.environment)?.label;
     }
 

@@ -201,6 +201,8 @@ public sealed class Campaign : DungeonTable
                 .Must(islands[i].dungeons.Count == Islands.All.ElementAtOrDefault(i)?.Road.Length,
                     $"island {i} needs a landmark for each of its {islands[i].dungeons.Count} dungeons; mend its road in {nameof(Islands)}.cs.");
         }
+        foreach (var (_, landmark) in Islands.Stops)
+            rules.Must(Model.Find(landmark.Model) is not null, $"the landmark {landmark.Model} has no model; add it to models/props/sites.model.");
         CheckOrder(rules);
         rules.End();
     }

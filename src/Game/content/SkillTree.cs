@@ -22,6 +22,7 @@ public struct SkillNode
 /// <summary>All skills of a hero class, in the order of its tree.</summary>
 public sealed class SkillTree : AssetTable
 {
+    const string IconFolder = "icons/skills/";
     const int LeastSkills = 10;
     const int MostSkills = 14;
     const int LeastActives = 4;
@@ -60,6 +61,7 @@ public sealed class SkillTree : AssetTable
         {
             rules.Must(all.First(other => other.skillId == skill.skillId) == skill,
                     $"{skill.Name}: the id {skill.skillId} is taken; give it another.")
+                .Must(Icons.Find(IconFolder + skill.Name) is not null, $"{skill.Name} has no icon; add its model to models/skills.model.")
                 .Unlike(skill, all, other => Numbers(other.skill_SO));
             CheckImprovements(rules, skill);
         }
@@ -100,7 +102,7 @@ public sealed class SkillTree : AssetTable
         skillExplanation = node.explanation,
         skillExplanationLocalizationKey = node.name + " Explanation",
         skillNextLevelExplanation = "",
-        skillImage = Assets.Get<Sprite>("icons/skills/" + node.name),
+        skillImage = Assets.Get<Sprite>(IconFolder + node.name),
         skill_SO = Assets.Get<Attack_Base_SO>(node.name),
         requiredPointsToUpgrade = 1,
         skillType = node.skillType,

@@ -116,6 +116,17 @@ public partial class GameConstants : DataAsset
     /// <summary>A currency without a row has no picture, and the number 0 within texts.</summary>
     public CurrencyImage GetCurrencyImage(CurrencyType currency) => currencyImages.Find(row => row.currencyType == currency);
 
+    public Biome_SO? Landscape(Biome biome) => biomes.Find(row => row.biomeType == biome);
+
+    public TierImages ImagesOfTier(int tier) => tierImages.Find(row => row.tier == tier);
+
+    public ElementUiProperties LookOf(ElementType? element) => elementUiProperties.Find(row => row.elementType == element);
+
+    public Sprite IconOf(CharacterClass characterClass) =>
+        characterSmallClassIcons.Find(row => row.characterClass == characterClass).characterSmallClassIcon;
+
+    public Sprite IconOf(ItemType type) => itemCategoryImages.Find(row => row.itemType == type).sprite;
+
     /// <summary>The picture for a country, in any case of letters; the first one for an unknown country.</summary>
     public Sprite GetFlagFromCountryCode(string code) =>
         Array.Find(Flags, flag => flag.Name.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? Flags[0];

@@ -99,7 +99,7 @@ public sealed partial class GameManager : Component
     public void LoadDungeon(DungeonData_SO dungeonData)
     {
         State.lastEnteredDungeonId = dungeonData.id;
-        var biome = GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeonData.biome)
+        var biome = GameConstants.Instance.Landscape(dungeonData.biome)
             ?? throw new ContentException($"{dungeonData.Name}: no biome is listed for {dungeonData.biome}; add one to the biomes of the constants.");
         EventManager.OpenLoadingPanel(biome.sceneName, dungeonData);
         State.gameState = GameState.LoadingGameScene;

@@ -3,7 +3,6 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Game;
 using Game.Tests;
-using Tests;
 
 namespace Benchmarks;
 
@@ -18,7 +17,6 @@ sealed class RunsInMemory : Benchmark
     public override void Run()
     {
         using var world = World.Start(new() { Seed = 1 });
-        HeroTour.SkipDailyGifts();
         var delver = Delver.Arrive(static () => World.Step(1 / 30.0));
         var dungeon = GlobalVariables.Instance.allDungeons[0];
         for (int run = 1; run <= 100; run++)

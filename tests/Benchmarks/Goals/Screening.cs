@@ -26,7 +26,6 @@ sealed partial class Screening : IDisposable, ISoundDevice
     /// <summary>Starts the game, and waits in the camp with a party.</summary>
     public Screening()
     {
-        HeroTour.SkipDailyGifts();
         Sound.Device = this;
         Pace = () => Show(.1);
         Delver = Delver.Arrive(() => Pace(), () =>
@@ -83,14 +82,8 @@ sealed partial class Screening : IDisposable, ISoundDevice
         var kinds = MyTools.Instance.GetAllItemsFromAllItems();
         while (PlayerInventory.Items.Stacks.Count < 2000)
             new ItemCreator().CreateAndAddItemToInventory(Dice.Pick(kinds).id, Dice.Range(1, 60));
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
-        for (int island = 0; island < Islands.All.Length - 1; island++)
-            Preferences.Set("cloudOpened:" + island, 1);
-        foreach (var dungeon in state.allDungeons)
-        {
-            dungeon.DungeonCompleted();
-            EventManager.DungeonCompleted(true, dungeon.id);
-        }
+        Shortcut.KnowTheMap(Islands.All.Length - 1);
+        Shortcut.Win(state.allDungeons);
         World.Advance(seconds: 60, frame: .25);
     }
 

@@ -1,5 +1,6 @@
 using Desktop.Drawing;
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -9,7 +10,7 @@ public sealed class CoverTests
     [Fact]
     public void TheFirstPictureNeedsNothingElseOfTheContent()
     {
-        var pictures = GameStart.ReadCover(Path.Combine(AppContext.BaseDirectory, "content"));
+        var pictures = GameStart.ReadCover(Shortcut.Content);
         Assert.NotEmpty(pictures);
         _ = new CoverStudio(pictures);
     }

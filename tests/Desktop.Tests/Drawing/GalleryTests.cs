@@ -33,10 +33,9 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     [WindowFact]
     public void AFightAllocatesAndUploadsNothing()
     {
-        const int Round = 140, Rarely = 5;
-        // Whoever shows an effect for the first time pays for it when it ends.
-        const int Effects = 3;
-        var fight = _gallery.Open(nameof(DungeonFight));
+        const int Round = Bout.Round, Rarely = 5;
+        var fight = new Bout();
+        _gallery.Open(fight.Build);
         long drawn = 0;
         int stepsThatAllocate = 0, meshes = 0;
         // The first rounds may make whatever is needed.
@@ -44,7 +43,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         {
             if (i == 2 * Round)
                 (stepsThatAllocate, drawn, meshes) = (0, 0, GpuMesh.Made);
-            fight.Move((float)Clock.Time);
+            fight.Move();
             long start = GC.GetAllocatedBytesForCurrentThread();
             World.Step(1 / 60.0);
             long between = GC.GetAllocatedBytesForCurrentThread();
@@ -54,16 +53,17 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             drawn += GC.GetAllocatedBytesForCurrentThread() - between;
         }
         Assert.Equal((0, 0), (drawn, GpuMesh.Made - meshes));
-        Assert.InRange(stepsThatAllocate, 0, Effects);
+        // Whoever shows an effect pays for it when it ends.
+        Assert.InRange(stepsThatAllocate, 0, Bout.EffectCount);
     }
 
     [WindowFact]
     public void WhatIsOutOfViewIsNotDrawn()
     {
-        var fight = _gallery.Open(nameof(DungeonFight));
+        _gallery.Open(new Bout().Build);
         int DrawsOfAFrame()
         {
-            GalleryWindow.Step(fight);
+            World.Step(1 / 60.0);
             int before = GpuMesh.Drawn;
             _gallery.Show();
             return GpuMesh.Drawn - before;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Desktop.Drawing;
 using Desktop.Interface;
 using Raylib_cs;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -10,9 +11,6 @@ public sealed class GalleryWindow : IDisposable
 {
     /// <summary>The size that the game is measured at.</summary>
     public const int Width = 720, Height = 1280;
-
-    /// <summary>The folder with the game's content.</summary>
-    public static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
     readonly Stage _stage;
     readonly Finisher _finisher;
@@ -29,7 +27,7 @@ public sealed class GalleryWindow : IDisposable
         if (isHidden)
             Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Width, Height, "Gallery");
-        Engine.Model.ReadAll(Content);
+        Engine.Model.ReadAll(Shortcut.Content);
         _stage = new();
         _finisher = new();
         _interface = new(sprite => sprite is RenderTexture texture ? _stage.Textures.Find(texture) : _stage.Studio.Find(sprite));

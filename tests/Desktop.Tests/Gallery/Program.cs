@@ -3,15 +3,15 @@ namespace Desktop.Tests;
 /// <summary>
 /// The gallery by hand. From the top of the repo:
 /// <code>
-/// dotnet run --project tests/Desktop.Tests                                  the names of all scenes
-/// dotnet run --project tests/Desktop.Tests -- DungeonFight                  a scene in a window
-/// dotnet run --project tests/Desktop.Tests -- DungeonFight --picture FOLDER writes FOLDER/DungeonFight.png; "all" takes every scene
-/// dotnet run --project tests/Desktop.Tests -c Release -- DungeonFight --time measures its frames
-/// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1    twenty pictures, one frame apart
-/// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker       a real fight; see Arena for all wishes
+/// dotnet run --project tests/Desktop.Tests                                             the names of all scenes
+/// dotnet run --project tests/Desktop.Tests -- Bestiary                                 a scene in a window
+/// dotnet run --project tests/Desktop.Tests -- Bestiary --picture FOLDER                writes FOLDER/Bestiary.png; "all" takes every scene
+/// dotnet run --project tests/Desktop.Tests -c Release -- ArenaFight --time             measures its frames
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1  twenty pictures, one frame apart
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker     a real fight; see Arena for all wishes
 /// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER              a run by real clicks, with pictures; or "processor"
 /// </code>
-/// Without a screen, put xvfb-run in front.
+/// Without a screen, put xvfb-run in front. With GALLERY_LANGUAGE=tr the screens of the real game speak Turkish.
 /// </summary>
 static class Program
 {

@@ -1,9 +1,11 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>What keeps music pleasant for hours, on the notes and on the samples.</summary>
 public sealed class MusicTests
 {
-    public MusicTests() => Music.Read(Path.Combine(AppContext.BaseDirectory, "content"));
+    public MusicTests() => Music.Read(Shortcut.Content);
 
     [Fact]
     public void EveryTrackIsWellWritten()

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class SoundtrackTests : IDisposable
@@ -8,7 +10,7 @@ public sealed class SoundtrackTests : IDisposable
 
     public SoundtrackTests()
     {
-        Music.Read(Path.Combine(AppContext.BaseDirectory, "content"));
+        Music.Read(Shortcut.Content);
         var root = new SceneObject("Sound").Transform;
         (_music, _ambience) = (SoundtrackManager.Build(root), AmbianceManager.Build(root));
         AudioManager.Build(root);

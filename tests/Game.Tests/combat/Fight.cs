@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -22,7 +24,7 @@ sealed class Fight : IDisposable
         Log.Written += Hear;
         (GameConstants.Instance, GlobalVariables.instance) = (null!, null);
         Kinds.ForgetContent();
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.ReadContent(Shortcut.Content);
         GlobalVariables.Instance.ClearGlobalVariablesAtStart();
         var managers = new SceneObject("Managers");
         managers.KeepAcrossScenes();

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class ContentTests : IDisposable
@@ -11,14 +13,12 @@ public sealed class ContentTests : IDisposable
         GlobalVariables.instance = null;
     }
 
-    static string Content => Path.Combine(AppContext.BaseDirectory, "content");
-
     public void Dispose() => _world.Dispose();
 
     [Fact]
     public void EverythingLoadsAndKeepsTheRules()
     {
-        var problems = ContentCheck.Problems(Content);
+        var problems = ContentCheck.Problems(Shortcut.Content);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
@@ -69,6 +69,8 @@ public sealed class ContentTests : IDisposable
     [InlineData("store/calendar.json", "\"ItemSpecific\"", "\"ItemRandom\"", "Gift 5: a gift of the type ItemRandom grants nothing")]
     [InlineData("items/packs.json", "HigherRarity\": 5", "HigherRarity\": 10", "5 of Iron Chest promise its guaranteedRarityAfterXBuys")]
     [InlineData("items/chances.json", "Village Finds", "Vilage Finds", "there is no DropPercentage_SO called \"Village Finds\"")]
+    [InlineData("models/skills.model", "Skill.FrostNova:", "Skill.FrostStar:", "Frost Nova has no icon")]
+    [InlineData("models/props/sites.model", "MapTurnips:", "MapBeets:", "the landmark MapTurnips has no model")]
     [InlineData("world/test-dungeon.json", "\"The Proving Ground\":", "\"The Yard\":", "no DungeonData_SO called \"The Proving Ground\"")]
     public void ABrokenRuleIsNamedWithItsPlaceAndTheMend(string file, string text, string mistake, string told)
     {
@@ -85,7 +87,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void HeroesKeepStepWithTheCampaign()
     {
-        Assert.Empty(ContentCheck.Problems(Content));
+        Assert.Empty(ContentCheck.Problems(Shortcut.Content));
         foreach (var moment in Forecast.Play())
         {
             Assert.True(moment.HitsToAMinion is > .4 and < 20, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
@@ -97,9 +99,9 @@ public sealed class ContentTests : IDisposable
     static string CopyOfContent()
     {
         string copy = Path.Combine(World.DataFolder, "content");
-        foreach (string file in Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(Shortcut.Content, "*", SearchOption.AllDirectories))
         {
-            string target = Path.Combine(copy, Path.GetRelativePath(Content, file));
+            string target = Path.Combine(copy, Path.GetRelativePath(Shortcut.Content, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }

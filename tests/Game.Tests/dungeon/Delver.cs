@@ -19,9 +19,8 @@ sealed class Delver(Action step)
     /// <param name="contentRead">The moment to open a window's stage.</param>
     public static Delver Arrive(Action step, Action? contentRead = null, bool withTools = false)
     {
-        Novice.Graduate();
-        Simulation.Tell("consent.answer", "accept");
-        GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+        Shortcut.Return();
+        GameStart.ReadContent(Shortcut.Content);
         contentRead?.Invoke();
         GameStart.Begin(withTools);
         var delver = new Delver(step);
@@ -43,9 +42,7 @@ sealed class Delver(Action step)
     {
         for (int slot = 0; slot < party.Length; slot++)
         {
-            var hero = party[slot] == CharacterClass.NA ? null : new CharacterCreator().CreateCharacter(party[slot], Rarity.Rare, -1);
-            if (hero is not null)
-                EventManager.InitCharacterAfterGameStarted(hero, null);
+            var hero = party[slot] == CharacterClass.NA ? null : HeroTour.Hire(party[slot], Rarity.Rare);
             GlobalVariables.Instance.AddCharacterToSelectedCharacters(hero, slot);
         }
     }

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class DungeonGeneratorTests : IDisposable
@@ -9,7 +11,7 @@ public sealed class DungeonGeneratorTests : IDisposable
 
     public DungeonGeneratorTests()
     {
-        string content = Path.Combine(AppContext.BaseDirectory, "content");
+        string content = Shortcut.Content;
         Model.ReadAll(content);
         Assets.LoadContent(Path.Combine(content, "dungeons"), typeof(Place).Assembly);
         foreach (var biome in new[] { Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery })

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class PlacesTests : IDisposable
@@ -6,7 +8,7 @@ public sealed class PlacesTests : IDisposable
 
     public PlacesTests()
     {
-        string content = Path.Combine(AppContext.BaseDirectory, "content");
+        string content = Shortcut.Content;
         Model.ReadAll(content);
         Assets.LoadContent(Path.Combine(content, "dungeons"), typeof(Place).Assembly);
     }

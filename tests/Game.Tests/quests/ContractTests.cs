@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class ContractTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("contracts-").FullName;
+    readonly SaveFolder _folder = new();
     RealGame _game;
 
     public ContractTests() => _game = RealGame.InCamp(_folder);
@@ -10,7 +10,7 @@ public sealed class ContractTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     static ContractManager Manager => Scenes.Find<ContractManager>()!;
@@ -32,7 +32,7 @@ public sealed class ContractTests : IDisposable
     {
         Menu.scrollRect.SnapTo(button.Rect, 0, 200);
         World.Advance(1);
-        Hand.Tap(Hand.Reach(button) ?? throw new InvalidOperationException($"{button.Path} can't be pressed."));
+        Hand.Press(button);
     }
 
     [Fact]

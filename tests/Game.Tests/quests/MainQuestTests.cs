@@ -5,11 +5,7 @@ namespace Game.Tests;
 
 public sealed class MainQuestTests
 {
-    internal static void Win(int dungeonId)
-    {
-        GlobalVariables.Instance.allDungeons[dungeonId].DungeonCompleted();
-        EventManager.DungeonCompleted(true, dungeonId);
-    }
+    static void Win(int dungeonId) => Shortcut.Win(GlobalVariables.Instance.allDungeons[dungeonId]);
 
     [Fact]
     public void TheLineGoesFromClaimToClaim()

@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Real files, and the game launched again on them.</summary>
 public sealed class SavedGameTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("saved-").FullName;
+    readonly SaveFolder _folder = new();
     Launch _game;
 
     public SavedGameTests() => _game = Open();
@@ -15,7 +15,7 @@ public sealed class SavedGameTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     Character_Data Hero => _game.State.allCharacters[0];

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class StartTests
@@ -58,7 +60,7 @@ public sealed class StartTests
         {
             Preferences.Set("TutorialStep_0", tutorialStep);
             Simulation.Tell("consent.answer", "accept");
-            GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.Begin(Shortcut.Content);
             // The first fight begins with a film.
             World.Advance(state == GameState.InGameScene ? 20 : 4);
             World.Quit();

@@ -8,7 +8,7 @@ public sealed class RealWorldTests
     {
         using var game = new RealGame();
         var invasions = Launch.Manager<InvasionManager>();
-        Assert.Equal([17, 28, 39, 50, 61, 72], invasions.islandUnlockDungeons.Select(entry => entry.dungeonId));
+        Assert.Equal([17, 28, 39, 50, 61, game.State.allDungeons.Count - 1], invasions.islandUnlockDungeons.Select(entry => entry.dungeonId));
         game.Conquer(islands: 6, tier: 3);
 
         int[] seeds = [int.MinValue + 100, int.MaxValue - 101, -1, 0, .. Enumerable.Range(1, 8).Select(_ => Dice.Range(1, int.MaxValue))];
@@ -29,7 +29,8 @@ public sealed class RealWorldTests
     [Fact]
     public void AfterANightAwayTheInvasionIsTheSameAnotherHasComeAndAllHaveEarned()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName, before;
+        using var folder = new SaveFolder();
+        string before;
         int invaded, count;
         using (var game = RealGame.InCamp(folder))
         {
@@ -48,7 +49,6 @@ public sealed class RealWorldTests
             Assert.True(OfflineEarningsManager.Instance.IsCapacityFull());
             Assert.Empty(game.Errors);
         }
-        Directory.Delete(folder, recursive: true);
 
         static int Hire()
         {
@@ -61,7 +61,7 @@ public sealed class RealWorldTests
     [Fact]
     public void TheLastClaimedQuestOpensTheTiersAndARestartKeepsTheTierAndEveryDungeon()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName;
+        using var folder = new SaveFolder();
         List<string> before;
         using (var game = RealGame.InCamp(folder))
         {
@@ -87,7 +87,6 @@ public sealed class RealWorldTests
             Assert.Equal(before, game.State.allDungeons.ConvertAll(Describe));
             Assert.Empty(game.Errors);
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Tests;
 using Folk = Game.EnemyRacialType;
 
 namespace Game.Tests;
@@ -114,8 +115,7 @@ sealed class Realm : IDisposable
         foreach (int id in ids)
         {
             _ = this[id];
-            Dungeons[id].DungeonCompleted();
-            EventManager.DungeonCompleted(true, id);
+            Shortcut.Win(Dungeons[id]);
         }
     }
 

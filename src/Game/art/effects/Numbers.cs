@@ -41,7 +41,7 @@ public static class Numbers
     {
         var riser = new SceneObject("Riser", top.Transform);
         riser.Add<TweenComponent>(static rise => (rise.target, rise.from, rise.to, rise.duration, rise.ease) = (TweenTarget.Move, Vector3.Zero, At(0, 1, 0), Lasts, Ease.OutCubic));
-        riser.Add<TweenComponent>(static pop => (pop.target, pop.from, pop.to, pop.duration, pop.ease) = (TweenTarget.Scale, .4f, 1, .2f, Ease.OutBack));
+        riser.Pops(from: .4f, seconds: .2f);
         return riser;
     }
 

@@ -77,11 +77,7 @@ public sealed class Archipelago : Component
     {
         var ship = Add(spot.Model, Props.Get(spot.Model), At(spot.X, -.08f, spot.Z), isStill: false).Object;
         ship.Transform.LocalScale = new(spot.Size);
-        ship.Add<TweenComponent>(roll =>
-        {
-            (roll.target, roll.from, roll.to) = (TweenTarget.Rotate, At(2, spot.Turn - 3, -5), At(-2, spot.Turn + 3, 5));
-            (roll.duration, roll.ease, roll.loops, roll.yoyo) = (1.5f + spot.Size, Ease.InOutSine, -1, true);
-        });
+        ship.Sways(TweenTarget.Rotate, At(2, spot.Turn - 3, -5), At(-2, spot.Turn + 3, 5), 1.5f + spot.Size);
     }
 
     SceneObject Child(string name, Vector3 place) => new(name, Transform) { Layer = Object.Layer, Transform = { Position = place } };

@@ -49,11 +49,7 @@ public sealed class MapTileLook : Component
     {
         var ring = Child("Ring", rim.Transform, At(0, .12f, 0));
         ring.Add<MeshRenderer>(band => (band.Shape, band.Shadows) = (new Shape().Band(.9f, .98f, colour.Cover(0)), ShadowMode.Off));
-        ring.Add<TweenComponent>(static beat =>
-        {
-            (beat.target, beat.from, beat.to) = (TweenTarget.Scale, 1f, 1.14f);
-            (beat.duration, beat.ease, beat.loops, beat.yoyo) = (.8f, Ease.InOutSine, -1, true);
-        });
+        ring.Sways(TweenTarget.Scale, 1, 1.14f, .8f);
         return ring;
     }
 
@@ -67,11 +63,7 @@ public sealed class MapTileLook : Component
         {
             var flame = Child("Flame", fire.Transform, At(side * .66f, .1f, .3f));
             flame.Add<MeshRenderer>(static renderer => (renderer.Shape, renderer.Shadows) = (Props.Get("Flame", "Invaded"), ShadowMode.Off));
-            flame.Add<TweenComponent>(flicker =>
-            {
-                (flicker.target, flicker.from, flicker.to) = (TweenTarget.Scale, At(.55f, .5f, .55f), At(.48f, .68f, .48f));
-                (flicker.duration, flicker.ease, flicker.loops, flicker.yoyo) = (.3f + side * .05f, Ease.InOutSine, -1, true);
-            });
+            flame.Sways(TweenTarget.Scale, At(.55f, .5f, .55f), At(.48f, .68f, .48f), .3f + side * .05f);
         }
         return fire;
     }

@@ -21,7 +21,7 @@ public sealed partial class TestScenePanel : Component
         }
         (found.IsBoss ? dungeonSO.bosses : dungeonSO.enemies).Add(found);
         _ = new TestSceneModifier(bossInvulnerableToggle.IsOn, heroInvulnerableToggle.IsOn);
-        EventManager.OpenLoadingPanel(GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeonSO.biome)!.sceneName, dungeonSO);
+        EventManager.OpenLoadingPanel(GameConstants.Instance.Landscape(dungeonSO.biome)!.sceneName, dungeonSO);
         GlobalVariables.Instance.gameState = GameState.LoadingGameScene;
     }
 

@@ -65,7 +65,7 @@ public class DungeonGeneratorCustom : Component
             return null;
         if (dungeon is { customDungeon: true, dungeonFlow: { } own, InvasionModeData.isInInvasionMode: false })
             return own;
-        return GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeon.biome)?.GetFlow();
+        return GameConstants.Instance.Landscape(dungeon.biome)?.GetFlow();
     }
 
     void GenerationFailureReported(RuntimeDungeon generator, string report)

@@ -32,8 +32,7 @@ partial class BossHealthBarUi
             ui.Picture(Signs.Flame, 14, Theme.Gold, outline: 1);
             ui.Label("Enraged!", Text.Label.Of(Theme.White));
         }, gap: 4).Fill());
-        bar.enragedContainer.Add<TweenComponent>(static burst =>
-            (burst.target, burst.from, burst.to, burst.duration, burst.ease) = (TweenTarget.Scale, 2.2f, 1, .45f, Ease.OutBounce));
+        bar.enragedContainer.Pops(from: 2.2f, seconds: .45f, Ease.OutBounce);
         bar.enrageTickSource = SoundSources.OneShots(bar.Transform, "Ticks");
         bar.enrageTickClips = Sounds.Row("EnrageTick");
     });

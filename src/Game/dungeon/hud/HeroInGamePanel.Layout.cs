@@ -19,11 +19,7 @@ partial class HeroInGamePanel
         card.bg = ui.Layer(card.heroCardBg[0], "Background");
         var alarm = ui.Layer(Alarm, "Warning");
         alarm.Opacity = 0;
-        card.healthWarningTween = alarm.Object.Add<TweenComponent>(static throb =>
-        {
-            (throb.target, throb.from, throb.to, throb.duration, throb.ease) = (TweenTarget.Fade, 0, 1, .4f, Ease.InOutSine);
-            (throb.loops, throb.yoyo, throb.playsWhenEnabled) = (-1, true, false);
-        });
+        card.healthWarningTween = alarm.Object.Sways(TweenTarget.Fade, 0, 1, .4f, waits: true);
         card.accentL = ui.Picture(null).At(Anchor.UpperCenter, -9, -4.5f, 10, 10);
         card.accentR = ui.Picture(null).At(Anchor.UpperCenter, 9, -4.5f, 10, 10);
 

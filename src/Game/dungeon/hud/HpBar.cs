@@ -37,7 +37,7 @@ public class HpBar : Component
 
     IEnumerator<Wait> SetResIcon(Character_InGame character, ElementType element)
     {
-        resIcon.SharedMaterial = GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element).resIconInGameMaterial;
+        resIcon.SharedMaterial = GameConstants.Instance.LookOf(element).resIconInGameMaterial;
         var body = character.GetInChildren<FigureRenderer>();
         yield return Wait.Until(() => body == null || Camera.AnySees(body));
         resIcon.Object.SetActive(!character.isDead);

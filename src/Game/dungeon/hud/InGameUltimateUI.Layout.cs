@@ -23,11 +23,7 @@ partial class InGameUltimateUI
             ultimate.fg = ui.Layer(Socket, "Field");
             ultimate.ultimateButtonTopImage = ui.Layer(null, "Ready").Fill(new(4));
             Ui.Pressable(ui.Here, ultimate.OnClick);
-            ui.Here.Object.Add<TweenComponent>(static beat =>
-            {
-                (beat.target, beat.from, beat.to, beat.duration, beat.ease) = (TweenTarget.Scale, 1.06f, 1.22f, .45f, Ease.InOutSine);
-                (beat.loops, beat.yoyo, beat.clock) = (-1, true, TweenClock.Real);
-            });
+            ui.Here.Object.Sways(TweenTarget.Scale, 1.06f, 1.22f, .45f, TweenClock.Real);
         }).Fill().Hidden();
     });
 }

@@ -53,8 +53,7 @@ partial class DungeonClearMenu
         }).Top(65, down: 26, aside: 12);
         ribbon.Pivot = new(.5f);
         ribbon.AnchoredPosition = new(0, -58);
-        ribbon.Object.Add<TweenComponent>(static stamp =>
-            (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease) = (TweenTarget.Scale, .2f, 1, .4f, Ease.OutBack));
+        ribbon.Object.Pops(from: .2f, seconds: .4f);
         ui.Row(() =>
         {
             var pill = ui.Row(() =>

@@ -12,7 +12,7 @@ public sealed partial class DungeonSummaryUi : Component
     {
         if (InGameStats.Instance is not { } run)
             return;
-        dungeonClearTimeText.Text = MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromSeconds(run.dungeonFinishTime), false, false);
+        dungeonClearTimeText.Text = Writing.Time(TimeSpan.FromSeconds(run.dungeonFinishTime));
         (enemiesSlainText.Text, heroesLostText.Text, healDoneText.Text) = ($"{run.killedEnemyCount}", $"{run.heroesDied}", Writing.Short(run.healingDone));
         chestsOpenedText.Text = $"{run.chestOpenedAmount}/{run.chestSpawnedAmount}";
         vasesBrokenText.Text = $"{run.vaseBrokenAmount}/{run.vaseSpawnedAmount}";

@@ -29,8 +29,7 @@ partial class HeroEndGamePanel
             ui.Label("Level up!", Text.Label.Of(Theme.White)).Fill(new(4, 4, 0, 0));
         }).At(Anchor.UpperCenter, 0, -4, 88, 21);
         risen.Pivot = new(.5f);
-        risen.Object.Add<TweenComponent>(static spring =>
-            (spring.target, spring.from, spring.to, spring.duration, spring.ease) = (TweenTarget.Scale, 1.9f, 1, .45f, Ease.OutBounce));
+        risen.Object.Pops(from: 1.9f, seconds: .45f, Ease.OutBounce);
         panel.levelUpNotification = risen.Hidden();
 
         panel.skipXpButton = ui.Box("Skip Experience", () =>

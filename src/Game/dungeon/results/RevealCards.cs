@@ -11,7 +11,7 @@ public sealed class CurrencyCard : Component
     public void Init(CurrencyType type, double amount)
     {
         CurrencyType = type;
-        currencyImage.Sprite = GameConstants.Instance.currencyImages.Find(row => row.currencyType == type).currencyImage;
+        currencyImage.Sprite = GameConstants.Instance.GetCurrencyImage(type).currencyImage;
     }
 }
 

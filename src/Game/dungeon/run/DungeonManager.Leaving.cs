@@ -28,7 +28,7 @@ partial class DungeonManager
         EventManager.SaveGame(SaveType.SaveAll);
         // Nobody announces a replay, but it belongs to the event that runs by now.
         CommunityEventProgressLogger.Instance?.DungeonStarted(again);
-        EventManager.OpenLoadingPanel(GameConstants.Instance.biomes.Find(biome => biome.biomeType == again.biome)!.sceneName, again);
+        EventManager.OpenLoadingPanel(GameConstants.Instance.Landscape(again.biome)!.sceneName, again);
     }
 
     /// <summary>There can be no fight: says why, and takes the player home. Nothing is won or lost.</summary>

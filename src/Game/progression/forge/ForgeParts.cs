@@ -17,8 +17,7 @@ static class ForgeParts
         {
             var words = ui.Banner("", Theme.Spend);
             words.Size = Text.Title.Size;
-            words.Transform.Parent!.At(Anchor.UpperCenter, 0, -72, 370, 59).Object.Add<TweenComponent>(static drop =>
-                (drop.target, drop.from, drop.to, drop.duration, drop.ease) = (TweenTarget.Scale, .4f, 1, .35f, Ease.OutBack));
+            words.Transform.Parent!.At(Anchor.UpperCenter, 0, -72, 370, 59).Object.Pops(from: .4f, seconds: .35f);
             header = words.Object.Add<CustomLocalizedText>(text => text.tmpUi = words);
             ui.Button("Continue", claim, Theme.Confirm, height: ButtonHeight);
         });

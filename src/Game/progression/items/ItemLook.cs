@@ -25,7 +25,7 @@ public static class ItemLook
 
     /// <summary>None for an item without an element worth telling.</summary>
     public static ElementUiProperties? Element(this Item item) => item.Get<ElementType>("ElementType") is > ElementType.Normal and var element
-        ? GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element)
+        ? GameConstants.Instance.LookOf(element)
         : null;
 
     public static void ShowIcon(this AddressableImage icon, Item item) => icon.LoadImageAsync(item.Get<AssetReference>("IconRef")!);

@@ -13,13 +13,13 @@ public abstract class QuestCard : Component
     public Image rewardFrame, rewardField;
 
     protected void ShowHero(CharacterClass characterClass, Rarity rarity) => ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)),
-        GameConstants.Instance.characterSmallClassIcons.Find(row => row.characterClass == characterClass).characterSmallClassIcon);
+        GameConstants.Instance.IconOf(characterClass));
 
     protected void ShowItem(ItemDefinition item)
     {
         var type = MyTools.Instance.GetItemType(item.category);
         ShowThing(item.Get<Rarity>("Rarity"), new(Items, LocalizationKeys.GetLocalizationKey(item.category)),
-            GameConstants.Instance.itemCategoryImages.Find(row => row.itemType == type).sprite);
+            GameConstants.Instance.IconOf(type));
     }
 
     protected void ShowMoney(CurrencyType currency, double amount)

@@ -29,7 +29,7 @@ public sealed partial class QuestMenuPanel : Component
     protected override void Enabled()
     {
         closePanelButton.SetCloseAction(OnClickClose);
-        StartRoutine(CountDown());
+        EverySecond(ShowTimeLeft);
         if (!isInited)
             Init();
         EventManager.OnContractsCreated += ContractsCreated;
@@ -156,13 +156,9 @@ public sealed partial class QuestMenuPanel : Component
         scrollToggleController.UpgdateRectPositions();
     }
 
-    IEnumerator<Wait> CountDown()
+    void ShowTimeLeft()
     {
-        while (true)
-        {
-            var left = TimeSpan.FromSeconds(Math.Max(0, EventManager.GetContractRemainingTimeInSeconds()));
-            contractRefreshTimer.Apply(LocalizationTable.UI, "NewContractsIn", ("REMAININGTIME", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
-            yield return Wait.Real(1);
-        }
+        var left = TimeSpan.FromSeconds(Math.Max(0, EventManager.GetContractRemainingTimeInSeconds()));
+        contractRefreshTimer.Apply(LocalizationTable.UI, "NewContractsIn", ("REMAININGTIME", Writing.Time(left)));
     }
 }

@@ -21,8 +21,7 @@ public static class HeroLook
 
     public static void ShowClassIcon(this Image icon, Character_Data hero)
     {
-        icon.Sprite = GameConstants.Instance.characterSmallClassIcons.Find(row => row.characterClass == hero.characterClass)
-            .characterSmallClassIcon;
+        icon.Sprite = GameConstants.Instance.IconOf(hero.characterClass);
         icon.Colour = hero.characterRarity.Tint();
     }
 

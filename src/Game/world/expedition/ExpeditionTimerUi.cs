@@ -12,7 +12,7 @@ public abstract class ExpeditionTimerUi : Component
     protected override void Enabled()
     {
         Listen(true);
-        StartRoutine(EverySecond());
+        EverySecond(Refresh);
     }
 
     protected override void Disabled() => Listen(false);
@@ -22,7 +22,7 @@ public abstract class ExpeditionTimerUi : Component
         bool isActive = Expedition.IsExpeditionActive();
         image.Sprite = isActive ? active : idle;
         if (isActive)
-            text.Apply(MyTools.Instance.GetTimeStringFromTimespan(Expedition.GetAccumulatedTime(), withoutSize: false, getFullNames: false));
+            text.Apply(Writing.Time(Expedition.GetAccumulatedTime()));
         else
             text.Apply(LocalizationTable.UI, "Idle");
     }
@@ -32,14 +32,5 @@ public abstract class ExpeditionTimerUi : Component
         EventManager.Listen(ref EventManager.OnExpeditionCompleted, Refresh, listens);
         EventManager.Listen(ref EventManager.OnExpeditionClaimed, Refresh, listens);
         EventManager.Listen(ref EventManager.OnHeroInOfflineEarningsChanged, Refresh, listens);
-    }
-
-    IEnumerator<Wait> EverySecond()
-    {
-        while (true)
-        {
-            Refresh();
-            yield return Wait.Real(1);
-        }
     }
 }

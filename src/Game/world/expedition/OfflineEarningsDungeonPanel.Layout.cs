@@ -26,9 +26,7 @@ partial class OfflineEarningsDungeonPanel
         button.LooksDim = false;
         indicatorImg = ui.Picture(indicatorSprite_Locked).Named("Mark").At(Anchor.MiddleLeft, MarkSize / 2, 0, MarkSize, MarkSize);
         indicatorImg.Object.Rect.Pivot = new(.5f);
-        indicatorImg.Object.Add<TweenComponent>(static stamp =>
-            (stamp.target, stamp.from, stamp.to, stamp.duration, stamp.ease, stamp.playsWhenEnabled) =
-                (TweenTarget.Scale, 1.5f, 1f, 1, Ease.InBack, false));
+        indicatorImg.Object.Pops(from: 1.5f, seconds: 1, Ease.InBack, waits: true);
     }
 
     void LayCard(Ui ui)

@@ -28,9 +28,7 @@ partial class OfflineEarningsIndicator
             ui.Shade(Emblems.Medal(Flag, Violet)).At(Anchor.MiddleLeft, 0, 0, 44, 44);
         }).At(Anchor.MiddleCenter, 0, 0, 112, 44);
         Opens(sign);
-        sign.Object.Add<TweenComponent>(static spring =>
-            (spring.target, spring.from, spring.to, spring.duration, spring.ease, spring.playsWhenEnabled) =
-                (TweenTarget.Scale, 0f, 1f, .6f, Ease.OutBack, false));
+        sign.Object.Pops(from: 0, seconds: .6f, waits: true);
 
         goldIcon = ui.Box("Expedition Gold", () =>
         {

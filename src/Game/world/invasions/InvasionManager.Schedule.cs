@@ -84,17 +84,13 @@ partial class InvasionManager
     void StartTimer()
     {
         StopRoutine(_timer);
-        _timer = StartRoutine(Timer());
+        _timer = EverySecond(InvadeWhenDue);
     }
 
-    IEnumerator<Wait> Timer()
+    void InvadeWhenDue()
     {
-        while (true)
-        {
-            if (SinceLastAttempt >= Interval)
-                InvadeRandomDungeon(AnyIsland, forceInvade: false);
-            yield return Wait.Real(1);
-        }
+        if (SinceLastAttempt >= Interval)
+            InvadeRandomDungeon(AnyIsland, forceInvade: false);
     }
 
     /// <summary>Ends the invasions beyond the limits, the latest dungeons of the fullest islands first.</summary>

@@ -15,7 +15,7 @@ public abstract partial class TierCountsPanel : Component
     protected void ShowCounts(int won, int all, int invaded)
     {
         int tier = EventManager.GetInvasionTier();
-        tierBg.Sprite = GameConstants.Instance.tierImages.Find(row => row.tier == tier).tierSmallIndicator;
+        tierBg.Sprite = GameConstants.Instance.ImagesOfTier(tier).tierSmallIndicator;
         tierText.Text = tier.ToString().ConvertToRomanNumeral();
         completedVsNotText.Text = $"{won}/{all}";
         invadedCountText.Text = invaded.ToString();

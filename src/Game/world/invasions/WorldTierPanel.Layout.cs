@@ -49,7 +49,7 @@ partial class WorldTierPanel
         ui.Layer(Emblems.TallField(colour), "Field");
         ui.Rays(colour.Lighter(.5f).Cover(.5f), count: 12).At(Anchor.UpperCenter, 0, 4, 210, 210);
         ui.Picture(Landmark(tier), outline: 1.6f).At(Anchor.UpperCenter, 0, 8, 186, 186);
-        ui.Picture(GameConstants.Instance.tierImages.Find(row => row.tier == tier).tierIcon).At(10, 16, 48, 48);
+        ui.Picture(GameConstants.Instance.ImagesOfTier(tier).tierIcon).At(10, 16, 48, 48);
         page.lockedOutline = LayLock(ui);
         ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
         ui.Layer(Pieces.Banner(colour), "Banner").Top(40, down: 172, aside: 26);

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -29,7 +30,7 @@ public class ExpeditionOnMap : Visit
         var expedition = OfflineEarningsManager.Instance;
         foreach (var step in expedition.Dungeons.Take(StepsWon))
             step.dungeonSO.DungeonCompleted();
-        expedition.AddCharacterToOfflineEarnings(Hire(CharacterClass.Mage, Rarity.Epic), 0);
+        expedition.AddCharacterToOfflineEarnings(HeroTour.Hire(CharacterClass.Mage, Rarity.Epic), 0);
         (expedition.ExpeditionData.accumulatedGold, expedition.ExpeditionData.accumulatedSeconds) = (12_400, 9000);
         Win(12);
         Hand.Tap("Map");

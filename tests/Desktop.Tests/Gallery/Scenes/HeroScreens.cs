@@ -71,15 +71,3 @@ public sealed class HeroesFarewell : Visit
         question.CallLater(.7f, question.OnClickRetire);
     }
 }
-
-/// <summary>What other screens take from here: the filter of the forge's pickers.</summary>
-public sealed class HeroesFilter : Visit
-{
-    protected override void Play()
-    {
-        var ui = Ui.Canvas("Picker", order: 5);
-        ui.Shade(Pieces.Backdrop);
-        InventoryFilterAndSortPanel.Build(ui, ui.Box("Buttons", static () => { }).At(Anchor.UpperRight, 10, 10, 110, 38));
-        HeroTour.Walk("Buttons/Filter", "Rarity/Epic", "Rarity/Legendary", "Class/Mage", "Kind of item/Weapon");
-    }
-}

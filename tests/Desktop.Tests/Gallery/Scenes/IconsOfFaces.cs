@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -7,7 +8,7 @@ public sealed class IconsOfFaces : Exhibit
 {
     public override void Build()
     {
-        GameStart.ReadContent(GalleryWindow.Content);
+        GameStart.ReadContent(Shortcut.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         var faces = Assets.All<Enemy_SO>().Select(static enemy => (enemy.enemyRacialType, enemy.enemyType, enemy.imgRef.Address)).Distinct()

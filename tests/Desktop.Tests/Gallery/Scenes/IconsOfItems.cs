@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -9,7 +10,7 @@ public sealed class IconsOfItems : Exhibit
 
     public override void Build()
     {
-        GameStart.ReadContent(GalleryWindow.Content);
+        GameStart.ReadContent(Shortcut.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         var items = Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef"))

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -7,7 +8,7 @@ public sealed class IconsOfSkills : Exhibit
 {
     public override void Build()
     {
-        GameStart.ReadContent(GalleryWindow.Content);
+        GameStart.ReadContent(Shortcut.Content);
         var ui = Ui.Canvas("Main Canvas");
         ui.Shade(Pieces.Backdrop);
         ui.Column(() =>

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -9,7 +10,7 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
 
     public override void Build()
     {
-        Assets.LoadContent(Path.Combine(GalleryWindow.Content, "dungeons"), typeof(GameStart).Assembly);
+        Assets.LoadContent(Path.Combine(Shortcut.Content, "dungeons"), typeof(GameStart).Assembly);
         // From so far up, mist would hide everything.
         Light(Place.Of(biome).Mood with { FogFrom = 900, FogTo = 1000, ShadowWidth = 90 });
         var generator = Thing("Generator").Add<RuntimeDungeon>();

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -7,9 +8,7 @@ public class MapAtWar : Visit
 {
     protected override void Play()
     {
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
-        for (int island = 0; island < Islands.All.Length - 1; island++)
-            Preferences.Set("cloudOpened:" + island, 1);
+        Shortcut.KnowTheMap(Islands.All.Length - 1);
         Win(State.allDungeons.Count);
         EventManager.OpenMap(dungeonId: 28, type: 0);
         World.Advance(seconds: 2);
@@ -34,8 +33,7 @@ public sealed class MapCard : Visit
 
     protected override void Play()
     {
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
-        Preferences.Set("cloudOpened:1", 1);
+        Shortcut.KnowTheMap(islands: 2);
         Win(Goal);
         Thing("Quests").Add<Quests>();
         EventManager.OpenMap(Goal, type: -1);

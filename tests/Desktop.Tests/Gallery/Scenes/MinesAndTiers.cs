@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -7,12 +8,12 @@ public abstract class SecondTier : Visit
 {
     protected override void Play()
     {
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Shortcut.KnowTheMap();
         Win(18);
         Scenes.Find<InvasionManager>()!.invasionGeneralData.tier = 2;
         Win(18);
-        EventManager.AssignCharacterToIslandMine(Hire(CharacterClass.Rogue, Rarity.Legendary).characterId, 0, 0);
-        EventManager.AssignCharacterToIslandMine(Hire(CharacterClass.Warrior, Rarity.Rare).characterId, 0, 1);
+        EventManager.AssignCharacterToIslandMine(HeroTour.Hire(CharacterClass.Rogue, Rarity.Legendary).characterId, 0, 0);
+        EventManager.AssignCharacterToIslandMine(HeroTour.Hire(CharacterClass.Warrior, Rarity.Rare).characterId, 0, 1);
         State.allDungeons[2].InvasionModeData.Invade();
         State.allDungeons[2].InvasionModeData.lastCompletedTier = 1;
         Hand.Tap("Map");

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -61,7 +62,7 @@ public sealed class QuestsFinished : Visit
 {
     protected override void Play()
     {
-        global::Tests.HeroTour.FinishQuests();
+        HeroTour.FinishQuests();
         QuestMenuMainQuestUi.showCompleteUiThisSession = true;
         EventManager.OpenQuestMenuPanel();
     }

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -18,7 +19,7 @@ public abstract class GuildVisit : Visit
         ServerTimeManager.Instance.FetchTimeFromServer();
         World.Advance(seconds: 5, frame: .1);
         // The map would fly to the expedition's island first.
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Shortcut.KnowTheMap();
         Win(State.allDungeons.Count(static dungeon => dungeon.islandIndex == 0));
         if (Share > 0)
             Events.AddContribution(Events.activeEventId, Share);

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -14,7 +15,7 @@ public sealed class Rewards : Exhibit
 
     public override void Build()
     {
-        StringTables.Load(GalleryWindow.Content);
+        StringTables.Load(Shortcut.Content);
         Figures.Register();
         Effects.Register();
         Drops.Register();

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -9,23 +10,13 @@ public class VictoryResult : Visit
 
     protected override void Play()
     {
-        foreach (var (kind, rarity, slot) in (ReadOnlySpan<(CharacterClass, Rarity, int)>)[(CharacterClass.Mage, Rarity.Epic, 0), (CharacterClass.Rogue, Rarity.Rare, 2)])
-        {
-            var hero = new CharacterCreator().CreateCharacter(kind, rarity, -1);
-            EventManager.InitCharacterAfterGameStarted(hero, null);
-            State.AddCharacterToSelectedCharacters(hero, slot);
-        }
+        State.AddCharacterToSelectedCharacters(HeroTour.Hire(CharacterClass.Mage, Rarity.Epic), 0);
+        State.AddCharacterToSelectedCharacters(HeroTour.Hire(CharacterClass.Rogue, Rarity.Rare), 2);
         EventManager.StartDungeon(State.allDungeons[0]);
         WaitFor(static () => State.gameState == GameState.InGameScene);
         foreach (var fighter in Scenes.FindAll<Character_InGame>().Where(fighter => fighter is Enemy_Base == IsWon))
             fighter.Die();
         WaitFor(static () => Scenes.Find<DungeonClearMenu>() is not null);
-    }
-
-    static void WaitFor(Func<bool> isTrue)
-    {
-        for (int tenths = 0; tenths < 300 && !isTrue(); tenths++)
-            World.Advance(seconds: .1, frame: .05);
     }
 }
 

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -38,11 +39,8 @@ public class HomeScreen : Visit
     protected override void Play()
     {
         Win(3);
-        foreach (var (hero, slot) in ((Character_Data, int)[])[(Hire(CharacterClass.Mage, Rarity.Epic), 0), (Hire(CharacterClass.Rogue, Rarity.Rare), 2)])
-        {
-            EventManager.InitCharacterAfterGameStarted(hero, null);
-            EventManager.CharacterInSelectedGroupChanged(hero, slot);
-        }
+        EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(CharacterClass.Mage, Rarity.Epic), 0);
+        EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(CharacterClass.Rogue, Rarity.Rare), 2);
         State.lastEnteredDungeonId = State.allDungeons[3].id;
         foreach (var (currency, amount) in ((CurrencyType, double)[])[(CurrencyType.Gold, 12_400), (CurrencyType.Diamonds, 385)])
             EventManager.IncreaseCurrency(currency, amount);

@@ -1,4 +1,5 @@
 using Game;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -30,7 +31,7 @@ public class StoreSections : ShellTour
     protected override void Play()
     {
         Win(3);
-        Hire(CharacterClass.Mage, Rarity.Legendary);
+        HeroTour.Hire(CharacterClass.Mage, Rarity.Legendary);
         EventManager.IncreaseCurrency(CurrencyType.Diamonds, 1850);
         EventManager.IncreaseCurrency(CurrencyType.Gold, 4200);
         Scenes.Find<DailyRewardManager>()!.DebugResetEvent();

@@ -3,7 +3,7 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>What weapons leave in the air, from where a fight is seen: in the colour of a hero's weapon, or of an enemy's rank.</summary>
-public sealed class Swings : Battle
+public sealed class Swings : Exhibit
 {
     readonly List<Animator> _fighters = [];
 
@@ -11,7 +11,8 @@ public sealed class Swings : Battle
 
     public override void Build()
     {
-        base.Build();
+        Effects.Register();
+        LookAsInAFight(At(-.75f, .2f, .5f));
         Wardrobe.Open();
         Light(Mood.Dungeon);
         Still(Paving(-12, -14, 24, 26), shadows: ShadowMode.Off);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class DropTests : IDisposable
@@ -6,7 +8,7 @@ public sealed class DropTests : IDisposable
 
     public DropTests()
     {
-        string content = Path.Combine(AppContext.BaseDirectory, "content");
+        string content = Shortcut.Content;
         StringTables.Load(content);
         Model.ReadAll(content);
         Effects.Register();

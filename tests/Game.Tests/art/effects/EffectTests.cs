@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class EffectTests : IDisposable
@@ -96,7 +98,7 @@ public sealed class EffectTests : IDisposable
     {
         GameConstants.Instance = null!;
         GlobalVariables.instance = null;
-        Assert.Empty(ContentCheck.Problems(Path.Combine(AppContext.BaseDirectory, "content")));
+        Assert.Empty(ContentCheck.Problems(Shortcut.Content));
         Effects.Register();
         var skills = Assets.All<Skill_Data_SO>().Where(skill => skill.skillType != SkillType.Passive).Select(skill => skill.skillName).ToArray();
         Assert.NotEmpty(skills);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class FighterTests : IDisposable
@@ -8,7 +10,7 @@ public sealed class FighterTests : IDisposable
     {
         GameConstants.Instance = null!;
         GlobalVariables.instance = null;
-        Assert.Empty(ContentCheck.Problems(Path.Combine(AppContext.BaseDirectory, "content")));
+        Assert.Empty(ContentCheck.Problems(Shortcut.Content));
     }
 
     public void Dispose() => _world.Dispose();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Tests;
 
 namespace Game.Tests;
 
@@ -11,7 +12,7 @@ public sealed class IconTests : IDisposable
     {
         try
         {
-            GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.ReadContent(Shortcut.Content);
         }
         catch (ContentException)
         {

@@ -107,24 +107,17 @@ public sealed class ResultTests
     [Fact]
     public void ClosingTheWindowWhileExperienceIsCountedLosesNone()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName;
-        try
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InDungeon(folder: folder))
         {
-            using (var game = RealGame.InDungeon(folder: folder))
-            {
-                game.Win();
-                game.WaitForResult();
-                World.Advance(1.3);
-                Assert.Contains("Cleared!", Hand.Texts());
-                Assert.Equal(1, game.State.allCharacters[0].levelData.currentLevel);
-            }
-            using var next = RealGame.BeforeDungeon(folder: folder);
-            Assert.InRange(next.State.allCharacters[0].levelData.currentLevel, 2, 3);
+            game.Win();
+            game.WaitForResult();
+            World.Advance(1.3);
+            Assert.Contains("Cleared!", Hand.Texts());
+            Assert.Equal(1, game.State.allCharacters[0].levelData.currentLevel);
         }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using var next = RealGame.BeforeDungeon(folder: folder);
+        Assert.InRange(next.State.allCharacters[0].levelData.currentLevel, 2, 3);
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class FirstFightTests
     [Fact]
     public void WhoClosesTheWindowInItBeginsItAgainAndKeepsHisOwnHero()
     {
-        string folder = Directory.CreateTempSubdirectory("gloomkeep-").FullName;
+        using var folder = new SaveFolder();
         Begin(folder: folder).Dispose();
         using (var game = Begin(folder: folder))
         {
@@ -75,6 +75,5 @@ public sealed class FirstFightTests
             Assert.NotNull(Assert.Single(game.State.allCharacters).equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
             Assert.Empty(game.Errors);
         }
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -182,7 +182,7 @@ public sealed class RunTests
     [Fact]
     public void ClosingTheWindowInAFightKeepsWhatWasWon()
     {
-        string folder = Directory.CreateTempSubdirectory("gloomkeep-").FullName;
+        using var folder = new SaveFolder();
         double gold;
         uint item;
         using (var game = RealGame.InDungeon(folder: folder))
@@ -200,7 +200,6 @@ public sealed class RunTests
             Assert.Equal(gold, EventManager.GetCurrency(CurrencyType.Gold).amount);
             Assert.Contains(PlayerInventory.Items.Stacks, stack => stack.Item.Id == item);
         }
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

@@ -7,13 +7,13 @@ public sealed class WeekEndTests : IDisposable
 {
     const int Diamonds = 2, GoldBonus = 0, MineBonus = 7;
 
-    readonly string _folder = Directory.CreateTempSubdirectory("weeks-").FullName;
+    readonly SaveFolder _folder = new();
 
     static PopUp_CommunityEventReward? Result => Scenes.Find<PopUp_CommunityEventReward>();
 
     static double Wealth => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     /// <summary>Every week pays this reward.</summary>
     RealGame Launch(double day, int reward = Diamonds, double target = 1, Action? prepare = null)

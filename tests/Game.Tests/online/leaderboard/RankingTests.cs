@@ -129,22 +129,22 @@ public sealed class RankingTests
         World.Advance(seconds: .3);
         Assert.Same(heroes[1], Scenes.Find<HeroDetailsPanel>()!.characterData);
         foreach (string tab in (string[])["Skills", "Training", "Equipment"])
-            Hand.Tap(Hand.Reach(tab)!.Value);
+            Hand.Press(tab);
         Hand.Tap(Scenes.Find<EquipmentSlotButton>()!.Object);
         World.Advance(seconds: .3);
         Assert.NotNull(Scenes.Find<ItemDetailsPanel>());
         for (int screens = 0; screens < 2; screens++)
         {
-            Hand.Tap(Hand.Reach("CloseButton")!.Value);
+            Hand.Press("CloseButton");
             World.Advance(seconds: .3);
         }
         Assert.Equal([Inspection.secondaryCam], Camera.All.Select(static camera => camera.Object));
 
-        Hand.Tap(Hand.Reach("CloseButton")!.Value);
+        Hand.Press("CloseButton");
         World.Advance(seconds: .3);
         Assert.Equal((true, false), (Inspection.topPanel.ActiveSelf, Inspection.topPanelNameField.ActiveSelf));
         Assert.Equal(rating, Row(60).partyRatingText.Text);
-        Hand.Tap(Hand.Reach("CloseButton")!.Value);
+        Hand.Press("CloseButton");
         Assert.Equal([Inspection.mainCam], Camera.All.Select(static camera => camera.Object));
         Assert.Empty(Scenes.FindAll<PlayableCharacter_InHeroDetailsPanel>());
         Assert.Equal(before, Own());

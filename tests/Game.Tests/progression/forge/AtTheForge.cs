@@ -1,5 +1,6 @@
 using Tests;
 using static Game.Tests.HeroCamp;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 

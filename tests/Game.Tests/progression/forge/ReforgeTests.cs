@@ -1,6 +1,7 @@
 using Tests;
 using static Game.Tests.AtTheForge;
 using static Game.Tests.HeroCamp;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 

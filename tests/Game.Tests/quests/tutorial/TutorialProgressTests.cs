@@ -122,7 +122,7 @@ public sealed class TutorialProgressTests
         {
             Preferences.Set("TutorialStep_1", 0);
             // Whoever has come this far has seen the expedition's island rise.
-            Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+            Shortcut.KnowTheMap();
         });
         var novice = new Novice();
         novice.Reach(TutorialData_SO.Invasion);

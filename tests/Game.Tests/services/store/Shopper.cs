@@ -34,11 +34,7 @@ static class Shopper
 
     public static bool CanPress(Component? button) => button is { Object.ActiveInHierarchy: true } && Hand.Reach(button.Object) is not null;
 
-    public static void Press(Component? button)
-    {
-        Assert.True(CanPress(button), $"{button?.Object.Path} can't be pressed.");
-        Hand.Tap(button!.Object);
-    }
+    public static void Press(Component? button) => Hand.Press(button!.Object);
 
     /// <summary>Skips the cut-scene and the cards, and claims.</summary>
     public static void SeeReveal()

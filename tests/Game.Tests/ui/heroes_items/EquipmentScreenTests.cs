@@ -1,6 +1,7 @@
 using static Game.CharacterClass;
 using static Game.EquipmentSlotType;
 using static Game.Tests.HeroCamp;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 

@@ -8,13 +8,13 @@ namespace Game.Tests;
 /// </summary>
 sealed class HeroCamp : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("heroes").FullName;
+    readonly SaveFolder _folder = new();
     RealGame _game;
 
     public HeroCamp()
     {
         _game = RealGame.InCamp(_folder);
-        global::Tests.HeroTour.FinishQuests();
+        HeroTour.FinishQuests();
     }
 
     public static GlobalVariables State => GlobalVariables.Instance;
@@ -29,7 +29,7 @@ sealed class HeroCamp : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
         Assert.Empty(_game.Errors.Distinct());
     }
 
@@ -72,7 +72,7 @@ sealed class HeroCamp : IDisposable
 
     public static void Tap(SceneObject thing)
     {
-        Hand.Tap(Hand.Reach(thing) ?? throw new InvalidOperationException($"{thing.Path} can't be pressed."));
+        Hand.Press(thing);
         World.Advance(seconds: .05);
     }
 
@@ -104,14 +104,6 @@ sealed class HeroCamp : IDisposable
         stats.statValues.AddRange(affixes.Select(static one => one.roll));
         item.Set("ItemBonusStats", stats.ToJson());
         return item;
-    }
-
-    public static double Money(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
-
-    public static void SetMoney(CurrencyType currency, double amount)
-    {
-        EventManager.DecreaseCurrency(currency, Money(currency));
-        EventManager.IncreaseCurrency(currency, amount);
     }
 
     public static void InTutorialStep(int id) => EventManager.OnGetCurrentTutorialStep += () => new() { tutorialId = id };

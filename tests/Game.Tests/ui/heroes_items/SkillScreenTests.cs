@@ -1,4 +1,5 @@
 using static Game.Tests.HeroCamp;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 
@@ -29,11 +30,11 @@ public sealed class SkillScreenTests
         Join(Hire(CharacterClass.Mage), 0);
         Join(Hire(CharacterClass.Rogue), 2);
         Open("Skills");
-        foreach (int nodes in (int[])[12, 13, 13])
+        foreach (var hero in Party)
         {
             Tap("Skill tree");
             var shown = Tree.skillSlots.FindAll(Shows);
-            Assert.Equal(nodes, shown.Count);
+            Assert.Equal(hero!.skillDatas.Select(static skill => skill.skillName).Order(), shown.Select(static node => node.Name).Order());
             Assert.All(shown, static node =>
                 Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
             Assert.All(shown, static node => Assert.NotNull(Hand.Reach(node.Object)));

@@ -1,4 +1,5 @@
 using static Game.Tests.HeroCamp;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 

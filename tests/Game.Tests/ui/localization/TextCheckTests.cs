@@ -1,12 +1,14 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class TextCheckTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("texts-").FullName;
+    readonly SaveFolder _folder = new();
 
     public void Dispose()
     {
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
         Texts.Load();
     }
 
@@ -32,7 +34,7 @@ public sealed class TextCheckTests : IDisposable
         using var world = World.Start(new());
         try
         {
-            GameStart.ReadContent(Path.Combine(AppContext.BaseDirectory, "content"));
+            GameStart.ReadContent(Shortcut.Content);
         }
         catch (ContentException)
         {

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Tests;
 
 namespace Game.Tests;
 
@@ -6,7 +7,7 @@ namespace Game.Tests;
 static class Texts
 {
     [ModuleInitializer]
-    internal static void Load() => StringTables.Load(Path.Combine(AppContext.BaseDirectory, "content"));
+    internal static void Load() => StringTables.Load(Shortcut.Content);
 
     public static Locale Of(string code) => Locales.Available.Single(locale => locale.Code == code);
 }

@@ -1,3 +1,5 @@
+using static Tests.Shortcut;
+
 namespace Game.Tests;
 
 public sealed class PopupTests : IDisposable
@@ -9,8 +11,6 @@ public sealed class PopupTests : IDisposable
     static (int, bool) Queue => EventManager.GetPopupCountWithStates([PopupType.MainMenuUiOpen]);
 
     public void Dispose() => _game.Dispose();
-
-    static double Owned(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
 
     static void Reward(string header = "", Action? claim = null) =>
         EventManager.AddPopupToShowList(PopupId.Reward,
@@ -94,13 +94,13 @@ public sealed class PopupTests : IDisposable
     public void TheExpeditionPaysOnceOrTwice(string button, double gold)
     {
         (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, _game.State.lastCloseTime) = (1000, Clock.Now.AddMinutes(-135));
-        double before = Owned(CurrencyType.Gold);
+        double before = Money(CurrencyType.Gold);
         EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
         World.Advance(1);
         Assert.Superset(new HashSet<string> { "2h 15m", "12h" }, Hand.Texts().ToHashSet());
-        Hand.Tap(Hand.Reach(button)!.Value);
+        Hand.Press(button);
         World.Advance(4);
-        Assert.Equal((gold, null), (Owned(CurrencyType.Gold) - before, Shown));
+        Assert.Equal((gold, null), (Money(CurrencyType.Gold) - before, Shown));
         Assert.Empty(_game.Errors);
     }
 
@@ -113,7 +113,7 @@ public sealed class PopupTests : IDisposable
             rewardCurrencyType = CurrencyType.Diamonds,
             rewardAmount = 150,
         };
-        (double before, int seen) = (Owned(CurrencyType.Diamonds), 0);
+        (double before, int seen) = (Money(CurrencyType.Diamonds), 0);
         List<(PackCharacterResult? heroes, PackItemResult? items)> reveals = [];
         EventManager.OnCommunityEventRewardPopupSeen = () => seen++;
         EventManager.OnOpenStoreItemClaimPanel = (_, heroes, items, _) => reveals.Add((heroes, items));
@@ -122,13 +122,13 @@ public sealed class PopupTests : IDisposable
 
         Hand.Tap(Event(diamonds).smallClaimButton);
         Event(diamonds);
-        Assert.Equal((null, (0, false), 150), (Shown, Queue, Owned(CurrencyType.Diamonds) - before));
+        Assert.Equal((null, (0, false), 150), (Shown, Queue, Money(CurrencyType.Diamonds) - before));
         Hand.Tap(Event(diamonds, "two").adButton.Object);
         World.Advance(4);
         var lost = Event(diamonds, "three", isWon: false);
         Assert.Equal((false, false, "Continue"), (lost.rewardUi.ActiveSelf, lost.adButton.Object.ActiveSelf, Hand.Read(lost.claimButton)));
         Hand.Tap(lost.claimButton);
-        Assert.Equal((450, 3), (Owned(CurrencyType.Diamonds) - before, seen));
+        Assert.Equal((450, 3), (Money(CurrencyType.Diamonds) - before, seen));
 
         var bonus = Event(new() { rewardType = CommunityEventRewardType.Timed, rewardAmount = 20 }, "four");
         Assert.Equal("20% Lasts 5h", Hand.Read(bonus.rewardTypeContainer2));

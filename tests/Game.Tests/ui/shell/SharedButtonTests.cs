@@ -1,4 +1,6 @@
+using Tests;
 using static Game.CurrencyType;
+using static Tests.Shortcut;
 
 namespace Game.Tests;
 
@@ -9,40 +11,23 @@ public sealed class SharedButtonTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static double Owned(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
-
-    static void Own(CurrencyType currency, double amount)
-    {
-        EventManager.DecreaseCurrency(currency, Owned(currency));
-        EventManager.IncreaseCurrency(currency, amount);
-    }
-
-    Character_Data Hire(CharacterClass characterClass)
-    {
-        var hero = new CharacterCreator().CreateCharacter(characterClass, Rarity.Common, -1);
-        EventManager.InitCharacterAfterGameStarted(hero, null);
-        if (!_game.State.allCharacters.Contains(hero))
-            _game.State.allCharacters.Add(hero);
-        return hero;
-    }
-
     [Fact]
     public void TwoPricesArePaidTogetherOrNotAtAll()
     {
         int bought = 0;
         var buy = BuyButton.Build(_ui).At(0, 100, 200, 44);
         buy.currencyType2 = Diamonds;
-        Own(Gold, 1500);
-        Own(Diamonds, 19);
+        SetMoney(Gold, 1500);
+        SetMoney(Diamonds, 19);
         buy.Init(1, null);
         buy.Init(1500, 20, () => bought++);
         Assert.Equal("<sprite index=0>1.5<size=85%>K</size> +<nobr><space=0.03em><sprite index=1>20", buy.priceText!.Text);
         buy.Purchase();
-        Assert.Equal((false, 1500), (buy.button!.Interactable, Owned(Gold)));
+        Assert.Equal((false, 1500), (buy.button!.Interactable, Money(Gold)));
 
         EventManager.IncreaseCurrency(Diamonds, 1);
         Hand.Tap(buy.Object);
-        Assert.Equal((0, 0, 1, false), (Owned(Gold), Owned(Diamonds), bought, buy.button.Interactable));
+        Assert.Equal((0, 0, 1, false), (Money(Gold), Money(Diamonds), bought, buy.button.Interactable));
     }
 
     [Fact]
@@ -50,8 +35,8 @@ public sealed class SharedButtonTests : IDisposable
     {
         var buy = BuyButton.Build(_ui).At(330, 100, 60, 44);
         buy.currencyType2 = Diamonds;
-        Own(Gold, 100);
-        Own(Diamonds, 10);
+        SetMoney(Gold, 100);
+        SetMoney(Diamonds, 10);
         foreach (var (gold, diamonds, said) in ((int, int, string)[])[(101, 11, "Not enough Gold"), (100, 11, "Not enough Diamonds")])
         {
             buy.Init(gold, diamonds, null);
@@ -68,7 +53,7 @@ public sealed class SharedButtonTests : IDisposable
         World.Advance(seconds: 2);
         buy.Init(100, 10, null);
         Hand.Tap(buy.Object);
-        Assert.Equal((0, 0, null), (Owned(Gold), buy.button!.Sway, Scenes.Find<Excuse>()));
+        Assert.Equal((0, 0, null), (Money(Gold), buy.button!.Sway, Scenes.Find<Excuse>()));
     }
 
     [Fact]
@@ -76,21 +61,21 @@ public sealed class SharedButtonTests : IDisposable
     {
         (int bought, Action? confirm) = (0, null);
         EventManager.OnOpenStoreConfirmationPanel = (action, _) => confirm = action;
-        Own(Diamonds, 30);
+        SetMoney(Diamonds, 30);
         var buy = BuyButton.Build(_ui, currency: Diamonds);
         buy.Init(0, () => bought++);
         Locales.Selected = Locales.Available[1];
         buy.OnClick();
-        Assert.Equal((Localizer.GetLocalizedString(LocalizationTable.UI, "Free"), 1, 30), (buy.priceText!.Text, bought, Owned(Diamonds)));
+        Assert.Equal((Localizer.GetLocalizedString(LocalizationTable.UI, "Free"), 1, 30), (buy.priceText!.Text, bought, Money(Diamonds)));
 
         buy.Init(10, () => bought++);
         buy.useStoreConfirmationPanel = true;
         buy.OnClick();
-        Assert.Equal((1, 30), (bought, Owned(Diamonds)));
+        Assert.Equal((1, 30), (bought, Money(Diamonds)));
         confirm!();
         buy.useCustomConfirmationPanel = true;
         buy.OnClick();
-        Assert.Equal((3, 20), (bought, Owned(Diamonds)));
+        Assert.Equal((3, 20), (bought, Money(Diamonds)));
     }
 
     [Fact]
@@ -148,7 +133,7 @@ public sealed class SharedButtonTests : IDisposable
     [InlineData(CharacterClass.Mage, EquipmentSlotType.TwoHandedSecondHand, EquipmentSlotType.Weapon, 2)]
     public void TheSecondHandIsThatOfTheClass(CharacterClass characterClass, EquipmentSlotType own, EquipmentSlotType filled, int emptyIcon)
     {
-        var hero = Hire(characterClass);
+        var hero = HeroTour.Hire(characterClass, Rarity.Common);
         var item = hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
         hero.equippedItems.slotsAndItems.ForEach(static slot => slot.item = null);
         EquipmentSlotType? opened = null;
@@ -196,7 +181,7 @@ public sealed class SharedButtonTests : IDisposable
     [Fact]
     public void AHeroWhoWorksElsewhereIsCalledBackBeforeHeCanJoin()
     {
-        var hero = Hire(CharacterClass.Rogue);
+        var hero = HeroTour.Hire(CharacterClass.Rogue, Rarity.Common);
         var pair = CharacterEquipUnequipButtons.Build(_ui);
         _game.Conquer(islands: 1);
         foreach (var (send, words) in ((Action, string)[])

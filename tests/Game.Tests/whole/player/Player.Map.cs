@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 // The map: finding a dungeon, the expedition, the mines and the world tiers.
@@ -45,7 +47,7 @@ partial class Player
             var grip = Enumerable.Range(0, 9).Select(place => middle + new Vector2(place % 3 - 1, place / 3 - 1) * 60 * PhoneFrame.Scale)
                 .FirstOrDefault(static pixel => !Pointer.IsInterfaceAt(pixel), middle);
             Hand.Drag(grip, way with { Y = -way.Y }, seconds: .1);
-            Await(static () => global::Tests.Novice.Shown is null && Scenes.Find<Popup_Base>() is null);
+            Await(static () => Novice.Shown is null && Scenes.Find<Popup_Base>() is null);
             Pause(.2);
         }
         throw new Stumble($"{dungeon.Name} can't be found on the map");

@@ -12,7 +12,7 @@ public sealed class MapSceneTests
     {
         using var player = new Traveller();
         player.Open();
-        Assert.Equal(73, Islands.Stops.Select(stop => stop.landmark.Model).Distinct().Count());
+        Assert.Equal(player.Dungeons.Count, Islands.Stops.Select(stop => stop.landmark.Model).Distinct().Count());
         var ray = Find<MapCameraRaycast>();
         foreach (var dungeon in player.Dungeons)
         {

@@ -1,3 +1,4 @@
+using Tests;
 using static Game.Tests.Traveller;
 
 namespace Game.Tests;
@@ -38,7 +39,7 @@ public sealed class MarkerTests
     {
         using var player = new Traveller();
         player.Game.Conquer(islands: 1);
-        global::Tests.HeroTour.FinishQuests();
+        HeroTour.FinishQuests();
         player.Open(8, 0);
         var (marker, invasion) = (Marker<DungeonIndicatorInvasionUi>(8)!, player.Dungeons[8].InvasionModeData);
         void Shows(Sprite look, params Sprite[] pips) =>

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>A player in the real game who has won some dungeons, and finds his way on the map.</summary>
@@ -10,7 +12,7 @@ sealed class Traveller : IDisposable
     {
         Game = RealGame.BeforeDungeon(party);
         // Nobody waits for the island of the expedition to rise.
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Shortcut.KnowTheMap();
         Game.WaitForCamp();
         // An event that marks nothing on the map, until a test asks for another.
         Week.Running(CommunityEventId.Levels);
@@ -37,14 +39,7 @@ sealed class Traveller : IDisposable
     /// <summary>None while the dungeon has none that is shown.</summary>
     public static T? Marker<T>(int id) where T : DungeonMarker => Scenes.FindAll<T>().Find(marker => marker.dungeonData!.id == id);
 
-    public void Win(int dungeons)
-    {
-        foreach (var dungeon in Dungeons.Take(dungeons).Where(static dungeon => !dungeon.isCompleted))
-        {
-            dungeon.DungeonCompleted();
-            EventManager.DungeonCompleted(true, dungeon.id);
-        }
-    }
+    public void Win(int dungeons) => Shortcut.Win(Dungeons.Take(dungeons).Where(static dungeon => !dungeon.isCompleted));
 
     /// <summary>From now on the main quest leads to one dungeon, and the one after it to another.</summary>
     public static void Quests(int dungeon, int chapter, int next = -1)
@@ -65,7 +60,7 @@ sealed class Traveller : IDisposable
     /// <summary>Presses what must be within reach, and waits for cameras and cards.</summary>
     public static void Press(string what, double seconds = 1)
     {
-        Hand.Tap(Hand.Reach(what) ?? throw new InvalidOperationException($"\"{what}\" can't be pressed. Shown: {string.Join(", ", Hand.Texts())}"));
+        Hand.Press(what);
         World.Advance(seconds, frame: .05);
     }
 

@@ -24,7 +24,7 @@ public sealed class CommunityEventActiveRewardSmallUi : Component
         while (communityEventReward.IsTimedAndActive && EventManager.GetCommunityEventRewardRemainingDuration() is { Ticks: > 0 } left)
         {
             activeEventRewardText.Apply(LocalizationTable.ContractsAndQuests, communityEventReward.communityEventRewardDetails!.rewardExplanationKey,
-                entrySuffix: ServerTimeManager.Instance.IsKnown ? ": " + MyTools.Instance.GetTimeStringFromTimespan(left, false, false) : "");
+                entrySuffix: ServerTimeManager.Instance.IsKnown ? ": " + Writing.Time(left) : "");
             yield return Wait.Seconds(1);
         }
         Object.SetActive(false);

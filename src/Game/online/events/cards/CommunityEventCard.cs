@@ -44,7 +44,7 @@ public abstract class CommunityEventCard : Component
     {
         while (CommunityEventManager.Instance?.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
         {
-            ShowTime(MyTools.Instance.GetTimeStringFromTimespan(left, false, false));
+            ShowTime(Writing.Time(left));
             yield return Wait.Real(1);
         }
         ShowTime(null);

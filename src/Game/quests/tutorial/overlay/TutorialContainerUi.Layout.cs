@@ -78,9 +78,7 @@ partial class TutorialContainerUi
         }, gap: 5, padding, name: "Speech Box");
         box.Object.Add<Image>(static image => image.Sprite = Parchment);
         box.Object.Add<FitToContent>();
-        box.Object.Add<TweenComponent>(static pop =>
-            (pop.target, pop.from, pop.to, pop.duration, pop.ease, pop.clock) =
-                (TweenTarget.Scale, .94f, 1, .22f, Ease.OutBack, TweenClock.Real));
+        box.Object.Pops(from: .94f, seconds: .22f, clock: TweenClock.Real);
     }
 
     void LayPrompt(Ui ui)
@@ -89,12 +87,7 @@ partial class TutorialContainerUi
         {
             promptText = ui.Localized(Text.Label.Of(FaintInk), alignment: Anchor.MiddleRight).Fill(new(0, 20, 0, 0));
             promptText.tmpUi!.WithoutOutline();
-            tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14, 14).Object.Add<TweenComponent>(static nod =>
-            {
-                (nod.target, nod.from, nod.to, nod.duration, nod.ease) =
-                    (TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, Ease.InOutSine);
-                (nod.loops, nod.yoyo, nod.clock, nod.playsWhenEnabled) = (-1, true, TweenClock.Real, false);
-            });
+            tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14, 14).Object.Sways(TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, TweenClock.Real, waits: true);
         }).Tall(18).Object;
         prompt.Add<CanvasGroup>(static group => group.Opacity = 0);
         tween1 = prompt.Add<TweenComponent>(static fade =>

@@ -43,7 +43,7 @@ public sealed class OfferTimerUi : Component
             return;
         _shown = seconds;
         timerText?.Apply(LocalizationTable.Store, "OfferEndsIn",
-            ("XX", MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromSeconds(seconds), false, false)));
+            ("XX", Writing.Time(TimeSpan.FromSeconds(seconds))));
     }
 
     public void TimerEnd(TimerEndState state, string name)

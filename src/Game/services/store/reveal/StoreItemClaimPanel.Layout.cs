@@ -54,8 +54,7 @@ partial class StoreItemClaimPanel
         var rect = Placing.RectOf(thing);
         rect.AnchoredPosition += (new Vector2(.5f) - rect.Pivot) * rect.SizeDelta;
         rect.Pivot = new(.5f);
-        rect.Object.Add<TweenComponent>(static pop =>
-            (pop.target, pop.from, pop.to, pop.duration, pop.ease) = (TweenTarget.Scale, .4f, 1, .3f, Ease.OutBack));
+        rect.Object.Pops(from: .4f, seconds: .3f);
         return thing.Hidden();
     }
 }

@@ -29,7 +29,7 @@ public abstract class RenewingShop : Component
 
     protected override void Enabled() => StartRoutine(WatchTheClock());
 
-    protected virtual void EverySecond() { }
+    protected virtual void SecondPassed() { }
 
     private protected void LayHead(Ui ui, string sign)
     {
@@ -43,9 +43,9 @@ public abstract class RenewingShop : Component
         {
             // A device that is ahead of the server has passed the hour already.
             var left = TimeSpan.FromTicks(Math.Max(0, GetRemainingTimeForContractReset().Ticks));
-            renewalText.Apply(LocalizationTable.Store, "RenewsIn", ("XX", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
+            renewalText.Apply(LocalizationTable.Store, "RenewsIn", ("XX", Writing.Time(left)));
             yield return Wait.Real(1);
-            EverySecond();
+            SecondPassed();
         }
     }
 }

@@ -139,7 +139,7 @@ public sealed class StoreHeroesUi : RenewingShop
             resetTimerInHours = remote.resetTimeInHours;
     }
 
-    protected override void EverySecond() => CheckResetAds();
+    protected override void SecondPassed() => CheckResetAds();
 
     protected override void Disabled()
     {

@@ -28,11 +28,7 @@ static class Curtain
         for (int i = 0; i < 3; i++)
         {
             float delay = i * .16f;
-            ui.Picture(Signs.Diamond, 20, Theme.Gold, 1.4f).Object.Add<TweenComponent>(pulse =>
-            {
-                (pulse.target, pulse.from, pulse.to, pulse.duration, pulse.delay) = (TweenTarget.Scale, .55f, 1.1f, .4f, delay);
-                (pulse.loops, pulse.yoyo, pulse.clock, pulse.ease) = (-1, true, TweenClock.Real, Ease.InOutSine);
-            });
+            ui.Picture(Signs.Diamond, 20, Theme.Gold, 1.4f).Object.Sways(TweenTarget.Scale, .55f, 1.1f, .4f, TweenClock.Real, delay);
         }
     }, gap: 4, name: "Dots").Tall(20);
 }

@@ -19,7 +19,7 @@ public sealed class ChangeTierButton : Component
     {
         int tier = EventManager.GetInvasionTier();
         tierText.Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
-        tierBannerImg.Sprite = GameConstants.Instance.tierImages.Find(row => row.tier == tier).tierMapBg;
+        tierBannerImg.Sprite = GameConstants.Instance.ImagesOfTier(tier).tierMapBg;
     }
 
     public void TierChanged(int tier) => Set();

@@ -117,7 +117,7 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
         else
         {
             itemAddressableImage.LoadImageAsync(item.Get<AssetReference>("IconRef")!);
-            var frame = GameConstants.Instance.characterSlotRarityOutlineAndAccents.Find(row => row.rarity == item.Get<Rarity>("Rarity"));
+            var frame = item.Rarity().Frames();
             ShowFrame(frame.accent, frame.outline, frame.background);
         }
         elementImgs.ShowElement(item);

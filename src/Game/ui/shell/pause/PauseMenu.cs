@@ -39,7 +39,7 @@ public sealed partial class PauseMenu : Component
         EventManager.OnOpenEndGameUi += GiveWay;
         enemyText.Text = enemyTextToCopy.Text;
         if (InGameStats.Instance is { } stats)
-            elapsedTimeText?.Text = MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromSeconds(stats.dungeonFinishTime), false, false);
+            elapsedTimeText?.Text = Writing.Time(TimeSpan.FromSeconds(stats.dungeonFinishTime));
         enterDungeon.Init(GlobalVariables.Instance.currentDungeon_SO!);
         bool isHeld = EventManager.GetCurrentTutorialStep() is { index: < FirstFreeStep } && EventManager.GetCurrentTutorialId() == 0;
         if (isHeld)

@@ -61,7 +61,7 @@ public sealed partial class PopUp_DailyReward : Popup_Base
                     InitPopup(dailyRewardManager);
                 shown = (long)left.TotalSeconds;
                 remainingTimeText.Apply(LocalizationTable.Store, "NextFavorIn",
-                    ("XX", MyTools.Instance.GetTimeStringFromTimespan(left, false, false)));
+                    ("XX", Writing.Time(left)));
             }
             yield return Wait.NextFrame;
         }

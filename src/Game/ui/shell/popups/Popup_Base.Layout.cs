@@ -11,9 +11,7 @@ partial class Popup_Base
         {
             popup.popupId = id;
             build(popup);
-            ui.Here.Object.Add<TweenComponent>(static spring =>
-                (spring.target, spring.from, spring.to, spring.duration, spring.ease, spring.clock) =
-                    (TweenTarget.Scale, .92f, 1f, .22f, Ease.OutBack, TweenClock.Real));
+            ui.Here.Object.Pops(from: .92f, seconds: .22f, clock: TweenClock.Real);
         }, hidden: true));
         parent.Fill().Object.SetActive(false);
         return made;

@@ -15,8 +15,8 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
         // A game that was never closed has not been away.
         var closed = GlobalVariables.Instance.lastCloseTime;
         var away = closed == default || closed > Clock.Now ? TimeSpan.Zero : Clock.Now - closed;
-        awayTimeText.Text = MyTools.Instance.GetTimeStringFromTimespan(away, false, false);
-        maxAfkText.Text = MyTools.Instance.GetTimeStringFromTimespan(Expedition.maxAccumulationTime, false, false);
+        awayTimeText.Text = Writing.Time(away);
+        maxAfkText.Text = Writing.Time(Expedition.maxAccumulationTime);
     }
 
     public void OnClickClaim() => Claim(withVideo: false);

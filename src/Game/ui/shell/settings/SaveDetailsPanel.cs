@@ -56,7 +56,7 @@ public sealed partial class SaveDetailsPanel : Component
     /// <summary>What isn't known keeps its word.</summary>
     void Show(TimeSpan played, string? gems, string? gold, string? heroes, string? items)
     {
-        playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", MyTools.Instance.GetTimeStringFromTimespan(played, false, false)));
+        playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", Writing.Time(played)));
         statsText.Text =
             Word().Replace(Stats, word => word.Value switch { "GEM" => gems, "GOLD" => gold, "HERO" => heroes, _ => items } ?? word.Value);
     }

@@ -55,7 +55,7 @@ public sealed class MapMobTypeContainerUi : Component
         ElementType? element = resistance.hasDungeonGeneralResistance ? resistance.dungeonResistanceElementType
             : resistance.bossHasResistance && enemy.IsBoss ? resistance.bossResistanceElementType : null;
         enemyResistIcon.Object.SetActive(element is not null);
-        var look = GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element);
+        var look = GameConstants.Instance.LookOf(element);
         (enemyResistIcon.Sprite, enemyResistIcon.Colour) = (look.elementIcon24px, Colour.FromHtml(look.colorCode));
     }
 }

@@ -89,7 +89,7 @@ public sealed class MapLootIndicatorUi : Component
     /// <param name="itemType"><see cref="ItemType.NA"/> stands for all.</param>
     public void Init(Rarity rarity, ItemType itemType)
     {
-        itemCategoryImage.Sprite = GameConstants.Instance.itemCategoryImages.Find(row => row.itemType == itemType).sprite ?? Signs.Burst;
+        itemCategoryImage.Sprite = GameConstants.Instance.IconOf(itemType) ?? Signs.Burst;
         itemCategoryImage.Colour = rarity.Tint();
         example.Sprite = itemType == ItemType.NA ? new ModelSprite("Chest") : new ModelSprite(ModelOf(itemType), rarity.ToString());
         SetFrame(rarity);

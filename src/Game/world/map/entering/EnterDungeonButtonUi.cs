@@ -88,7 +88,7 @@ public sealed partial class EnterDungeonButtonUi : Component
         if (isFull)
             ticketTimerText.Apply(LocalizationTable.UI, "FULL");
         else
-            ticketTimerText.Apply(MyTools.Instance.GetTimeStringFromTimespan(UntilNextTicket, withoutSize: false, getFullNames: false));
+            ticketTimerText.Apply(Writing.Time(UntilNextTicket));
         return isFull;
     }
 }

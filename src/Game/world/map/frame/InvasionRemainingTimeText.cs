@@ -11,16 +11,6 @@ public sealed class InvasionRemainingTimeText : Component
         return text.Object.Add<InvasionRemainingTimeText>(made => made.timeText = text);
     }
 
-    protected override void Enabled() => StartRoutine(CountDown());
-
-    IEnumerator<Wait> CountDown()
-    {
-        while (true)
-        {
-            string left =
-                MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetInvasionRemaningTime(), withoutSize: false, getFullNames: false);
-            timeText.Apply(LocalizationTable.UI, "NextInvasion", ("REMAININGTIME", left));
-            yield return Wait.Real(1);
-        }
-    }
+    protected override void Enabled() => EverySecond(() =>
+        timeText.Apply(LocalizationTable.UI, "NextInvasion", ("REMAININGTIME", Writing.Time(EventManager.GetInvasionRemaningTime()))));
 }

@@ -35,7 +35,7 @@ public sealed partial class MapTopBanner : Component
 
     void SetTier(int tier)
     {
-        var images = GameConstants.Instance.tierImages.Find(row => row.tier == tier);
+        var images = GameConstants.Instance.ImagesOfTier(tier);
         (tierBannerImg.Sprite, tierBg.Sprite) = (images.tierBanner, images.tierMapIndicator);
         if (currentInvasionTier != -1 && currentInvasionTier != tier)
             tierShine.Restart();

@@ -32,9 +32,7 @@ partial class OverviewMapIslandIndicatorUi
             ui.Shade(Pieces.Medallion(Theme.Gold, Theme.Panel));
             ui.Picture(new ModelSprite("Crystals"), outline: 1.3f).Fill(new(2, 2, -3, 5));
         }).At(Anchor.MiddleCenter, 34, -24, 36, 36);
-        stone.Object.Add<TweenComponent>(static beat =>
-            (beat.target, beat.from, beat.to, beat.duration, beat.ease, beat.loops, beat.yoyo) =
-                (TweenTarget.Scale, 1f, 1.12f, .6f, Ease.InOutSine, -1, true));
+        stone.Object.Sways(TweenTarget.Scale, 1, 1.12f, .6f);
         marker.stoneIcon = Ui.Pressable(stone, marker.OnClickStoneIcon).Object;
     });
 }

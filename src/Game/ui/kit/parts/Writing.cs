@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Colours, lettering and marks that the texts about heroes and items share.</summary>
+/// <summary>Colours, lettering and marks that the texts of all screens share.</summary>
 public static class Writing
 {
     /// <summary>On a light field, and on a dark one or a button that is off.</summary>
@@ -15,6 +15,9 @@ public static class Writing
 
     /// <summary>1250 becomes "1.3K".</summary>
     public static string Short(double amount) => CurrencyStringConverter.ConvertCurrencyToString(amount, "");
+
+    /// <summary>"1h 5m", with small units.</summary>
+    public static string Time(TimeSpan span) => MyTools.Instance.GetTimeStringFromTimespan(span, withoutSize: false, getFullNames: false);
 
     /// <summary>With the sign on the side where the language has it.</summary>
     public static string Percent(string number) => Localizer.GetLocalizedString(LocalizationTable.UI, "Percent", [new("XX", number)]);
