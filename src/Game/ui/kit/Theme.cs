@@ -35,6 +35,9 @@ public static class Theme
     public static readonly Colour Experience = Colour.Hex(0x3fb6f5);
     public static readonly Colour Progress = Colour.Hex(0xf0b440);
 
+    /// <summary>Of training and enhancing: dark enough for the small count that stands on the bar.</summary>
+    public static readonly Colour Steps = Colour.Hex(0xb86a20);
+
     /// <summary>Common, rare, epic, legendary, mythic.</summary>
     public static readonly Colour[] Rarity =
         [Colour.Hex(0x9aa3b5), Colour.Hex(0x528dff), Colour.Hex(0xb060f0), Colour.Hex(0xf0a030), Colour.Hex(0xf0484f)];

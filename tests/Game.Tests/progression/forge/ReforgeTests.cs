@@ -30,6 +30,16 @@ public sealed class ReforgeTests
     }
 
     [Fact]
+    public void NothingButTheTwoAnswersCanBePressedDuringTheChoice()
+    {
+        using var camp = RichPlayer();
+        PutIn(Weapon(Rarity.Epic));
+        Tap("Affix 1", "Reforge Button", "Confirm");
+        var reached = Scenes.FindAll<Selectable>().Select(static control => control.Object).Where(static thing => Hand.Reach(thing) is not null);
+        Assert.Equal(["Keep old", "Take new"], reached.Select(static thing => thing.Name).Order());
+    }
+
+    [Fact]
     public void PricesGrowWithRarityStrengthAndRerolls()
     {
         using var camp = RichPlayer();

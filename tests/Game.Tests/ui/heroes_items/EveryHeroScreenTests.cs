@@ -34,6 +34,25 @@ public sealed class EveryHeroScreenTests
             Assert.True(Screens.Transform.Find(path) is not null, path);
     }
 
+    [Fact]
+    public void DeadButtonsTellANewcomerWhy()
+    {
+        using var camp = new HeroCamp();
+        Starter.skillPoints = 0;
+        foreach (var (way, button, why) in ((string, string, string)[])
+        [
+            ("Training", "Train Button", "Not enough Gold"), ("Training", "Row/Retire", "Your last hero can't retire"),
+            ("BasicSkill", "Spend", "Not enough skill points"), ("UltimateSkill", "Spend", "First learn a skill that leads here"),
+            ("SkillReset", "Window/Forget", "No skill has been learned yet"), ("LegacyUpgrade", "Window/Buy", "Not enough Medals"),
+        ])
+        {
+            Open(way);
+            Hand.Tap(button);
+            Assert.Equal(why, Hand.Read("Excuse"));
+            BackToCamp();
+        }
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("tr")]

@@ -15,6 +15,17 @@ public sealed class HomeScreenTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void ALongQuestSummaryCoversNoHero()
+    {
+        EventManager.CharacterInSelectedGroupChanged(global::Tests.HeroTour.Hire(CharacterClass.Mage, Rarity.Common), 0);
+        var summary = Router.mainMenuPanel.questPanel;
+        summary.mainQuestDescriptionText.tmpUi!.Text = string.Join('\n', Enumerable.Repeat("A line", 10));
+        World.Advance(2);
+        var heroes = Scenes.FindAll<PlayableCharacter_InMenu>().Select(static hero => Hand.Reach(hero.Object)).ToList();
+        Assert.Equal([true, true], heroes.Select(static pixel => pixel is not null));
+    }
+
+    [Fact]
     public void ACurrencyThatChangesComesToTheFrontWithItsOldNumberAndCountsOn()
     {
         EventManager.IncreaseCurrency(Medal, 10);

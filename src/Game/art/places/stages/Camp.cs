@@ -212,8 +212,9 @@ public sealed class Camp
     void Lights()
     {
         // A larger halo would lie over whoever sits behind the fire, and a stronger light would turn all steel to gold.
-        Lamp(At(0, 1, .25f), new(2.8f, 1.15f, .33f), 0xff7a24, 3.6f, .5f).HaloNearer = -.7f;
-        Lamp(At(0, 2.4f, 2.2f), new(1.5f, 1, .72f));
+        Lamp(At(0, 1, .25f), new(2.8f, 1.15f, .33f), 0xff7a24, 3.2f, .5f).HaloNearer = -.7f;
+        // Nearly white, so that what the party wears keeps its colours.
+        Lamp(At(0, 2.4f, 2.2f), new(1.25f, 1.1f, 1.1f));
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
         Lamp(At(GateX, 1.6f, GateZ + .9f), new(.7f, .35f, 2.2f));

@@ -24,7 +24,7 @@ public abstract class CommunityEventCard : Component
     protected void ShowProgress()
     {
         double percent = EventManager.GetCommunityEventCompletedPercentage();
-        (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), percent.ToString("0.##") + "%");
+        (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), Writing.Percent(percent.ToString("0.##")));
     }
 
     protected Slider LayBar(Ui ui, float height)

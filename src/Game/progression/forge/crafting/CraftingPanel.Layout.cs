@@ -98,6 +98,6 @@ partial class CraftingPanel
         buy.customStringOnZeroPrice = $"<sprite={Writing.SpriteOf(CurrencyType.Gold)}>0";
         ui.Within(buy.priceText!.Transform.Parent!, () => craftButtonText = ui.Localized(Text.Value.Sized(22), "Craft"));
         craftButtonText.Transform.SiblingIndex = 0;
-        craftButton = buy.Get<Button>()!;
+        craftButton = buy.Get<Button>()!.SaysWhy(WhatIsLacking);
     }
 }

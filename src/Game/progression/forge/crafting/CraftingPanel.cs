@@ -156,6 +156,11 @@ public sealed partial class CraftingPanel : Component
         return filter;
     }
 
+    /// <summary>Of money and of an item that can't grow, the button speaks by itself.</summary>
+    LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
+        : materialsPanel.ActiveSelf && !IsAllItemsSet() && !IsMaxed(Base) ? new(LocalizationTable.UI, "FillAllSlots")
+        : null;
+
     void SetBase(Item item)
     {
         currentSelectedItemIndex = 0;

@@ -62,7 +62,8 @@ partial class SalvagePanel
         ui.Row(() =>
         {
             ClosePanelButton.On(ui.Button("Not yet", null), question).Wide(112);
-            confirmPanelConfirmButton = ui.Button("Salvage", AcceptSalvage, Theme.Danger, Signs.Flame).Named("Confirm");
+            confirmPanelConfirmButton = ui.Button("Salvage", AcceptSalvage, Theme.Danger, Signs.Flame).Named("Confirm")
+                .SaysWhy("NothingToSalvage");
             confirmPanelConfirmButton.Clicked.Bind(() => question.SetActive(false));
         }).Tall(ForgeParts.ButtonHeight);
     }

@@ -18,7 +18,8 @@ partial class BuffOverlayPanel
         {
             overlay.spendPointText = ui.Label("Upgrade", Text.Value.Sized(23)).Inked();
             overlay.pointsToSpendText = ui.Label("", Text.Value.Sized(23)).Inked();
-        }, height: 50);
+        }, height: 50).SaysWhy(() =>
+            EventManager.IsRetireUpgradeUpgradable(overlay.id) ? null : new LocalizedString(LocalizationTable.UI, "NotEnoughMedal"));
         overlay.objsToDisableIfButtonDeactive.Add(overlay.buyButton.Object);
         ui.WindowCloser(overlay.Object);
     }, hidden: true);

@@ -17,7 +17,7 @@ partial class SkillOverlayPanel
             overlay.spendButtonCustomLocalizedText = ui.Localized(Text.Value.Sized(23));
             overlay.upgradeText = overlay.spendButtonCustomLocalizedText.tmpUi!.Inked();
             overlay.requiredPointsToUpgrade = ui.Label("", Text.Value.Sized(23)).Inked();
-        }, height: 50);
+        }, height: 50).SaysWhy(overlay.WhatIsLacking);
         overlay.closeButton = ui.WindowCloser(overlay.Object);
     }, hidden: true);
 }

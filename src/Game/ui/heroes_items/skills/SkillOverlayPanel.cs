@@ -60,6 +60,9 @@ public sealed partial class SkillOverlayPanel : Component
         spendButtonCustomLocalizedText.Apply(LocalizationTable.UI, skillData.IsUnlocked() ? "Upgrade" : "Unlock");
         availableSkillPointsText.Text = Skills.Points(characterData);
     }
+
+    LocalizedString? WhatIsLacking() => new(LocalizationTable.UI,
+        skillData.IsUnlocked() || skillData.IsUnlockable(characterData) ? "NotEnoughSkillPoints" : "LearnSkillBefore");
 }
 
 /// <summary>What a skill does now, and what its next level brings.</summary>

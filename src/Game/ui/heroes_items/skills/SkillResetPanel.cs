@@ -21,6 +21,8 @@ public sealed partial class SkillResetPanel : Component
         returnedPointsText.Text = $"<sprite=3 color={Writing.Accent}> +{Levels}";
         buyButton.Init(CalculatePrice(), ResetSkillTree);
         buyButton.OverrideInteractableFalse(CalculatePrice() == 0);
+        // "Free" on a dead button would promise something.
+        buyButton.priceText!.Object.SetActive(CalculatePrice() > 0);
         panel.SetActive(true);
     }
 

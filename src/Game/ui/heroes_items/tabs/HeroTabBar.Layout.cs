@@ -26,9 +26,13 @@ partial class HeroTabBar
 
 partial class TabsPanel
 {
+    /// <summary>Stands in the place of the hero's name, and tells why the tabs are locked.</summary>
+    public SceneObject nobodyText;
+
     public static TabsPanel Build(Ui ui) => ui.Screen<TabsPanel>("Tabs Panel", bar =>
     {
         bar.heroesTabToggle = bar.Lay(ui, (Signs.CrossedSwords, "Party", bar.OpenHeroesPanel))[0];
+        bar.nobodyText = ui.Label("Choose a hero below", Text.Title.Sized(26)).Top(41, down: ScreenParts.HeadTop, aside: 56).Hidden();
         bar.notificationUI_Character = NotificationUI.Build(ui, bar.heroesTabToggle, InGameNotificationType.NewCharacter);
         bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots);
         bar.notificationUI_skill = NotificationUI.Build(ui, bar.SkillsTabToggle, InGameNotificationType.SkillPointAvailable);

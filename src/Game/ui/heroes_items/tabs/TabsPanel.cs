@@ -93,9 +93,12 @@ public sealed partial class TabsPanel : HeroTabBar
         EventManager.CharacterFocusedInMainMenu(null);
     }
 
-    public void ChangeToggleInteractivity(bool enable) =>
+    public void ChangeToggleInteractivity(bool enable)
+    {
         heroesTabToggle.Interactable = EquipmentTabToggle.Interactable = UpgradesTabToggle.Interactable =
             SkillsTabToggle.Interactable = enable;
+        nobodyText.SetActive(!enable);
+    }
 
     protected override void Turn(int step)
     {

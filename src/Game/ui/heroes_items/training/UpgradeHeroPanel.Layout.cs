@@ -41,7 +41,7 @@ partial class UpgradeMenuButtonsAndUi
         row.upgradeHeroUi = stats;
         ui.Column(() =>
         {
-            row.upgradeSlider = ui.Bar(Theme.Progress, 16, row.sliderText = ui.Label("", Text.Small.Of(Theme.White)));
+            row.upgradeSlider = ui.Bar(Theme.Steps, 16, row.sliderText = ui.Label("", Text.Small.Of(Theme.White)));
             ui.Row(() =>
             {
                 float height = withAssignment ? 46 : 52;
@@ -49,7 +49,7 @@ partial class UpgradeMenuButtonsAndUi
                 {
                     row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
                     row.retireLevelText = ui.Label("", Text.Small.Sized(12)).Inked();
-                }, gap: 0), height).Wide(104);
+                }, gap: 0), height).Wide(104).SaysWhy("LastHeroStays");
                 row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
                 {
                     row.upgradeTextObj = ui.Row(() =>
@@ -60,6 +60,8 @@ partial class UpgradeMenuButtonsAndUi
                     row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
                     row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
                 }).Named("Train Button");
+                // At the cap, the button says so by itself.
+                row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold") : null);
                 row.upgradeButton.Object.Add<ButtonHoldPress>();
             });
             if (withAssignment)

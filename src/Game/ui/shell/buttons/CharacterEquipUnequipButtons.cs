@@ -23,7 +23,7 @@ public sealed class CharacterEquipUnequipButtons : Component
     {
         var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
         pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
-            .Named("Assign").Fill().Object;
+            .SaysWhy("ChooseSlotFirst").Named("Assign").Fill().Object;
         pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style))
             .Named("Remove").Fill().Object;
     }).Wide().Tall(height);

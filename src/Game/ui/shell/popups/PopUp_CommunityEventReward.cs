@@ -102,7 +102,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         {
             double percent = await percentage;
             if (!IsDestroyed && _percentage == percentage)
-                (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), percent.ToString("0.##") + "%");
+                (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), Writing.Percent(percent.ToString("0.##")));
         }
         catch (Exception error)
         {

@@ -20,7 +20,8 @@ partial class ItemCardUi
     internal void Lay(Ui ui)
     {
         // A card that only shows looks like any other; one that is refused has a cover that says why.
-        Ui.Pressable(this, null).LooksDim = false;
+        Ui.Pressable(this, null).SaysWhy(() => lockedOverlay.ActiveSelf ? new LocalizedString(LocalizationTable.UI, "ItemIsLocked") : null)
+            .LooksDim = false;
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
         background = ui.Layer(Rarity.Common.Frames().cardBG, "Background");
         addressableImage = ui.LoadedPicture().Fill(new(7, 7, 10, 23));

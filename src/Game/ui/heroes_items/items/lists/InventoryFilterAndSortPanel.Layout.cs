@@ -19,6 +19,7 @@ partial class InventoryFilterAndSortPanel
         Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
         Section(ui, "Class", 3, () => panel.LayClasses(ui));
         Section(ui, "Kind of item", 4, () => panel.LayTypes(ui));
+        panel.fixedNote = ui.Label("Materials: same rarity and kind", Text.Sentence).Hidden();
         panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
         ui.Row(() =>
         {

@@ -8,6 +8,9 @@ public sealed partial class InventoryFilterAndSortPanel : Component
 
     public Toggle wornToggle;
 
+    /// <summary>Says why some boxes do nothing.</summary>
+    public SceneObject fixedNote;
+
     /// <summary>The one that is being edited, and the one that a reset returns to.</summary>
     public InventoryFilterClass? inventoryFilter, startingFilter;
     public InventorySortType sortType = InventorySortType.Level;
@@ -119,6 +122,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         Tick<FilterRarityToggle>(box => filter.rarity.Contains(box.rarity), ignoreRarityFilter);
         Tick<FilterClassToggle>(box => filter.characterClass.Contains(box.characterClass), ignoreClassFilter);
         Tick<FilterItemToggle>(box => filter.itemType.Contains(box.itemType), ignoreTypeFilter);
+        fixedNote.SetActive(ignoreRarityFilter || ignoreTypeFilter);
     }
 
     void Tick<T>(Predicate<T> isOn, bool isFixed) where T : FilterBox

@@ -133,7 +133,7 @@ partial class ItemDetailsPanel
         ui.Box("Wearing", () =>
         {
             unequipButton = ui.Button("Take off", OnClickUnequip, height: 48).Fill().Object;
-            equipButton = ui.Button("Equip", OnClickEquip, Theme.Confirm, height: 48).Fill().Object;
+            equipButton = ui.Button("Equip", OnClickEquip, Theme.Confirm, height: 48).SaysWhy("ForAnotherClass").Fill().Object;
         }).Wide();
         ui.Box("To the Forge", () =>
         {

@@ -6,7 +6,7 @@ partial class ItemUpgradeUi
     internal RectTransform Lay(Ui ui) => ui.Box("Enhancing", () =>
     {
         ui.Layer(Pieces.Inset, "Field");
-        upgradeSlider = ui.Bar(Theme.Progress, 14, upgradeStageText = ui.Label("", Text.Small.Of(Theme.White))).Top(14, down: 6, aside: 8);
+        upgradeSlider = ui.Bar(Theme.Steps, 14, upgradeStageText = ui.Label("", Text.Small.Of(Theme.White))).Top(14, down: 6, aside: 8);
         ui.Column(() =>
         {
             (statDamage, currentDamageText, nextDamageText) = StatRow(ui, StatType.Damage);
