@@ -53,7 +53,8 @@ public sealed class RivalTests(ITestOutputHelper output)
         foreach (var (post, rating) in posts.Zip(ratings))
         {
             Assert.InRange(post["pt"].Length, 1, ScoreMetadata.MostBytes);
-            var heroes = PostedParty.Rebuild(new LeaderboardMetadataCompressor().DecompressWholeParty(post)).OfType<Character_Data>().ToList();
+            var heroes = PostedParty.SetCharacters(new LeaderboardMetadataCompressor().DecompressWholeParty(post))
+                .OfType<Character_Data>().ToList();
             Assert.Equal(rating, heroes.Sum(static hero => hero.GetHeroPower()));
             Assert.All(heroes, static hero =>
             {
@@ -88,7 +89,8 @@ public sealed class RivalTests(ITestOutputHelper output)
         using var game = RealGame.InCamp();
         var best = GameConstants.Instance.retireUpgrades.ToDictionary(static one => one.ID, static one => EventManager.GetRetireUpgradeValue(one.ID, one.maxLevel));
         EventManager.OnGetRetireUpgradeValue = (id, _) => best[id];
-        var party = PostedParty.Rebuild(new LeaderboardMetadataCompressor().DecompressWholeParty(new RivalParty(1, strength: 2, []).Describe()));
+        var party = PostedParty.SetCharacters(
+            new LeaderboardMetadataCompressor().DecompressWholeParty(new RivalParty(1, strength: 2, []).Describe()));
         foreach (var item in party.SelectMany(static hero => hero!.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>())
         {
             item.Set("StageMultiplier", 205f);

@@ -98,8 +98,8 @@ public sealed partial class SaveManager : Component
         LoadSection(CharacterSaveDatas.Key, LoadCharacters);
         LoadSection(DungeonSaveDatas.Key, LoadDungeons);
         LoadSection(CurrencySaveDatas.Key, LoadCurrencies);
-        LoadSection(GeneralSaveData.Key, new GeneralSaveData().LoadData);
-        LoadSection(TimerSaveDatas.Key, new TimerSaveDatas().LoadData);
+        LoadSection(GeneralSaveData.Key, LoadGeneral);
+        LoadSection(TimerSaveDatas.Key, LoadTimerData);
         isLoaded = true;
     }
 
@@ -205,4 +205,8 @@ public sealed partial class SaveManager : Component
         if (new CurrencySaveDatas().LoadData(json) is { } currencies)
             currencyManager.SetCurrenciesFromSave(currencies);
     }
+
+    static void LoadGeneral(string json) => new GeneralSaveData().LoadData(json);
+
+    static void LoadTimerData(string json) => new TimerSaveDatas().LoadData(json);
 }

@@ -49,7 +49,7 @@ partial class CameraInGame
             if (characters[hero] == null)
                 continue;
             if (Vector3.Distance(characters[hero].Transform.Position, bossObj.Transform.Position) > FarFromBoss)
-                RemoveDistantCharacterFromCamera(hero, atOnce: true);
+                RemoveDistantCharacterFromCameraImmediately(hero);
             else
                 AddCloseCharacterToCameraImmediately(hero);
         }

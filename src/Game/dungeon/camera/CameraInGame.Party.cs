@@ -111,24 +111,32 @@ partial class CameraInGame
             if (characters[hero].characterData == characterData)
                 AddCloseCharacterToCamera(hero);
             else
-                RemoveDistantCharacterFromCamera(hero, atOnce: true);
+                RemoveDistantCharacterFromCameraImmediately(hero);
         }
     }
 
-    void RemoveDistantCharacterFromCamera(int hero, bool atOnce = false)
+    void RemoveDistantCharacterFromCamera(int hero)
+    {
+        if (GiveUpSlot(hero) is { } slot)
+            FadeWeight(ActiveGroup, slot, 0);
+    }
+
+    void RemoveDistantCharacterFromCameraImmediately(int hero)
+    {
+        if (GiveUpSlot(hero) is { } slot)
+            SetWeight(ActiveGroup, slot, 0);
+    }
+
+    /// <summary>None when he has to stay in the picture.</summary>
+    int? GiveUpSlot(int hero)
     {
         charactersRemovedFromCameraIndex.Add(hero);
-        if (SlotOf(hero) is not { } slot || !IsAnotherHeroShown(slot))
-            return;
-        if (atOnce)
-            SetWeight(ActiveGroup, slot, 0);
-        else
-            FadeWeight(ActiveGroup, slot, 0);
+        return FindCharacterIndexInFollowCam(hero) is { } slot && IsAnotherHeroShown(slot) ? slot : null;
     }
 
     void AddCloseCharacterToCamera(int hero)
     {
-        if (IsInFull(hero) || SlotOf(hero) is not { } slot)
+        if (IsInFull(hero) || FindCharacterIndexInFollowCam(hero) is not { } slot)
             return;
         CustomDebug.Log($"girdi{slot + 1}");
         FadeWeight(ActiveGroup, slot, 1);
@@ -138,11 +146,11 @@ partial class CameraInGame
     void AddCloseCharacterToCameraImmediately(int hero)
     {
         charactersRemovedFromCameraIndex.Remove(hero);
-        if (SlotOf(hero) is { } slot)
+        if (FindCharacterIndexInFollowCam(hero) is { } slot)
             SetWeight(ActiveGroup, slot, 1);
     }
 
-    bool IsInFull(int hero) => SlotOf(hero) is not { } slot || ActiveGroup.targets[slot].weight >= 1;
+    bool IsInFull(int hero) => FindCharacterIndexInFollowCam(hero) is not { } slot || ActiveGroup.targets[slot].weight >= 1;
 
     /// <summary>The last hero in the picture is never left out.</summary>
     bool IsAnotherHeroShown(int besideSlot)
@@ -156,7 +164,7 @@ partial class CameraInGame
     }
 
     /// <summary>Heroes move up in the list when one dies, and keep their slots.</summary>
-    int? SlotOf(int hero)
+    int? FindCharacterIndexInFollowCam(int hero)
     {
         for (int slot = 0; slot < HeroSlots && characters[hero] != null; slot++)
         {

@@ -36,10 +36,12 @@ public sealed class CameraShaker : Component
             shake.easeEnd = shake.ease;
         activeShake = shake;
         if (shake.UseEase)
-            Glide(noise, shake.Amplitude, shake.Frequency, shake.Duration / 2, shake.ease, () => Glide(noise, 0, 0, shake.Duration / 2, shake.EaseEnd, Rest));
+            Glide(noise, shake.Amplitude, shake.Frequency, shake.Duration / 2, shake.ease, () => RewindShake(noise, shake));
         else
             _evenShake = StartRoutine(NormalShake(noise, shake));
     }
+
+    void RewindShake(CameraNoise noise, CameraShakeOptions shake) => Glide(noise, 0, 0, shake.Duration / 2, shake.EaseEnd, Rest);
 
     IEnumerator<Wait> NormalShake(CameraNoise noise, CameraShakeOptions shake)
     {

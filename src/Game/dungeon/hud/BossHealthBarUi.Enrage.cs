@@ -23,7 +23,7 @@ partial class BossHealthBarUi
     bool enrageTextFaded;
     Tween? enrageTextPulse;
 
-    public BossHealthBarUi() => enrageTimerListener = new() { timerUpdate = OnEnrageTimerUpdate, timerEnd = (_, _) => ShowEnraged() };
+    public BossHealthBarUi() => enrageTimerListener = new() { timerUpdate = OnEnrageTimerUpdate, timerEnd = OnEnrageTimerEnd };
 
     void RefreshEnrageTimer(Enemy_Boss? boss)
     {
@@ -68,6 +68,8 @@ partial class BossHealthBarUi
         enrageTextFaded = true;
         enrageTextFadeTween.Restart();
     }
+
+    void OnEnrageTimerEnd(TimerEndState endState, string timerName) => ShowEnraged();
 
     void Beat(int second)
     {

@@ -30,7 +30,7 @@ public class HpBar : Component
         Hide();
         character_InGame = character;
         character.damageListener += HpUpdated;
-        character.deathListeners += Hide;
+        character.deathListeners += Dead;
         if (character.characterData is null && character.resistances is [var first, ..])
             StartRoutine(SetResIcon(character, first.resistanceType));
     }
@@ -51,6 +51,8 @@ public class HpBar : Component
         meshRenderer.IsEnabled |= character.currentHealth != character.maxHealth;
         rend.Material.Set("_Health", (float)character.currentHealth / (float)character.maxHealth * 100);
     }
+
+    void Dead() => Hide();
 
     void Hide()
     {

@@ -41,7 +41,9 @@ public sealed class InGameTouchDamageController : Component
         EventManager.OnOpenEndGameUi -= DungeonCompleted;
     }
 
-    protected override void Started()
+    protected override void Started() => PoolParticles();
+
+    void PoolParticles()
     {
         parent = new("ClickParticleParent");
         while (poolObjects.Count < FirstEffects)

@@ -76,12 +76,17 @@ partial class CloudSavePanel
         return await WaitForChoice(() => ShowPanel(metadata!));
     }
 
-    /// <summary>Screens that are closed without a choice keep the local save.</summary>
-    async Task<bool> WaitForChoice(Action open)
+    Task<bool> WaitForChoice(Action open)
     {
         RaiseAboveSplash();
         var choice = startupChoice = new();
         open();
+        return ContinueIfPanelClosed(choice);
+    }
+
+    /// <summary>Screens that are closed without a choice keep the local save.</summary>
+    async Task<bool> ContinueIfPanelClosed(Answer<bool> choice)
+    {
         while (!(await choice.WaitWithTimeout(.5)).isAnswered)
         {
             if (IsDestroyed || !IsOpen)

@@ -20,6 +20,7 @@ public sealed class UpgradeManager : Component
     {
         EventManager.Listen(ref EventManager.OnUpgrade, UpgradeEvent, listens);
         EventManager.Listen(ref EventManager.OnSetCharacterUpgradeValueAtStart, SetUpgradeAtStart, listens);
+        EventManager.Listen(ref EventManager.OnSetUpgradePriceAtTheStart, SetUpgradePriceAtTheStart, listens);
         EventManager.Listen(ref EventManager.OnGetCharacterUpgradePrice, GetUpgradePrice, listens);
     }
 
@@ -29,7 +30,7 @@ public sealed class UpgradeManager : Component
         {
             upgrade.upgradeLevel++;
             SetUpgradeAtStart(upgrade, characterData);
-            upgrade.upgradePrice = CalcPrice(DamageBasePrice(characterData, upgrade.upgradeLevel), upgrade.upgradeLevel);
+            SetUpgradePriceAtTheStart(upgrade, characterData);
         }
         if (characterData.upgrades is [var first, ..])
             AnalyticsManager.Instance.CharacterUpgrade(first.upgradeLevel);
@@ -47,6 +48,10 @@ public sealed class UpgradeManager : Component
             _ => upgrade.value,
         };
     }
+
+    /// <summary>So does the price, before remote tuning.</summary>
+    public void SetUpgradePriceAtTheStart(Upgrade upgrade, Character_Data characterData) =>
+        upgrade.upgradePrice = CalcPrice(DamageBasePrice(characterData, upgrade.upgradeLevel), upgrade.upgradeLevel);
 
     /// <summary>Gold for the next step. All three records quote the same.</summary>
     public double GetUpgradePrice(Upgrade upgrade, Character_Data characterData) =>

@@ -15,6 +15,7 @@ public sealed class ItemUpgradeManager : Component
         EventManager.Listen(ref EventManager.OnUpgradeItemLevel, UpgradeItem, listens);
         EventManager.Listen(ref EventManager.OnGetUpgradeItemLevelPrice, CalculateItemUpgradePrice, listens);
         EventManager.Listen(ref EventManager.OnGetItemStatValuesForNextLevelUpgrade, GetItemStatValuesForNextLevelUpgrade, listens);
+        EventManager.Listen(ref EventManager.OnCalculateGoldSpentUpgradingItemAbove200, CalculateGoldSpentUpgradingItemAbove200, listens);
         EventManager.Listen(ref EventManager.OnRecalculateItemStats, RecalculateCurrentStatsFromBase, listens);
     }
 
@@ -38,13 +39,18 @@ public sealed class ItemUpgradeManager : Component
             item.Set(stat.ToString(), GetItemStatValuesForNextLevelUpgrade(item, stat));
     }
 
-    double CalculateItemUpgradePrice(Item item)
+    double CalculateItemUpgradePrice(Item item) => PriceOfStep(item, item.Get<int>("Upgrade"));
+
+    double CalculateGoldSpentUpgradingItemAbove200(Item item) =>
+        Enumerable.Range(200, Math.Max(0, item.Get<int>("Upgrade") - 200)).Sum(level => PriceOfStep(item, level));
+
+    static double PriceOfStep(Item item, int fromLevel)
     {
         var rarity = item.Get<Rarity>("Rarity");
         double price = item.Get<float>("StageMultiplier") * 10 * ((int)rarity + 1);
         if (rarity == Rarity.Mythic)
             price *= 5;
-        double growth = item.Get<int>("Upgrade") / 5.0;
+        double growth = fromLevel / 5.0;
         return price * (1 + growth * growth) * RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
     }
 

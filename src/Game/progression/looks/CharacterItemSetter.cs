@@ -49,10 +49,13 @@ public sealed class CharacterItemSetter : Component
                 EquipArmorParts(slotType, isInit);
                 break;
             case EquipmentSlotType.Weapon:
-                mainHand = Hold(slotType, mainHand, characterLimbs.weaponSlot, isWeapon: true);
+                InstantiateWeaponMainHand();
                 break;
-            case EquipmentSlotType.Shield or EquipmentSlotType.OffhandWeapon:
-                offHand = Hold(slotType, offHand, characterLimbs.offHandSlot, isWeapon: slotType == EquipmentSlotType.OffhandWeapon);
+            case EquipmentSlotType.Shield:
+                InstantiateShield();
+                break;
+            case EquipmentSlotType.OffhandWeapon:
+                InstantiateWeaponOffHand();
                 break;
         }
     }
@@ -148,6 +151,12 @@ public sealed class CharacterItemSetter : Component
     }
 
     // ------------------------------------------------------------ hands
+
+    void InstantiateWeaponMainHand() => mainHand = Hold(EquipmentSlotType.Weapon, mainHand, characterLimbs.weaponSlot, isWeapon: true);
+
+    void InstantiateShield() => offHand = Hold(EquipmentSlotType.Shield, offHand, characterLimbs.offHandSlot, isWeapon: false);
+
+    void InstantiateWeaponOffHand() => offHand = Hold(EquipmentSlotType.OffhandWeapon, offHand, characterLimbs.offHandSlot, isWeapon: true);
 
     /// <summary>Puts the item of a slot into a hand, in place of what was there.</summary>
     SceneObject? Hold(EquipmentSlotType slotType, SceneObject? before, SceneObject hand, bool isWeapon)

@@ -116,6 +116,7 @@ public sealed class SideQuestManager : Component
     {
         (held.isCompleted, held.currentProgress, held.isClaimed) = (true, quest.targetProgress, true);
         EventManager.SideQuestCompleted(quest);
+        EventManager.SideQuestRewardClaimed(quest);
         questHistory.Add(held);
         activeQuestData = null;
         Save();

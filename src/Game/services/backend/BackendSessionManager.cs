@@ -47,11 +47,10 @@ public sealed class BackendSessionManager : Component
     public void GetServerTime(Action<bool, DateTime> timeResult)
     {
         _timeResult = timeResult;
-        _backend.GetTime(GetServerTimeComplete, _ => _timeResult(false, DateTime.MinValue));
+        _backend.GetTime(GetServerTimeComplete, GetServerTimeFail);
     }
 
-    public void UpdateUsername(string username) =>
-        _backend.SetDisplayName(username, name => Preferences.Set(NameKey, displayname = name), static _ => { });
+    public void UpdateUsername(string username) => _backend.SetDisplayName(username, OnDisplayNameUpdated, OnDisplayNameUpdateFailed);
 
     public void LoadName() => displayname = Preferences.GetText(NameKey) is { Length: > 0 } name ? name : null;
 
@@ -89,6 +88,12 @@ public sealed class BackendSessionManager : Component
         CustomDebug.Log("Login failed: " + error);
         _loginAction?.Invoke(false);
     }
+
+    void OnDisplayNameUpdated(string name) => Preferences.Set(NameKey, displayname = name);
+
+    static void OnDisplayNameUpdateFailed(string error) => CustomDebug.Log("The name could not be changed: " + error);
+
+    void GetServerTimeFail(string error) => _timeResult!(false, DateTime.MinValue);
 
     void GetServerTimeComplete(DateTime time)
     {

@@ -129,9 +129,14 @@ partial class RemoteConfigManager
         {
             CustomDebug.Log("RemoteConfig configured and ready!");
             _isRemoteConfigInitialized = _isDefaultsReady = true;
-            CustomDebug.Log("Fetching data...");
-            _service.Fetch(FetchComplete);
+            FetchDataAsync();
         });
+    }
+
+    void FetchDataAsync()
+    {
+        CustomDebug.Log("Fetching data...");
+        _service.Fetch(FetchComplete);
     }
 
     void FetchComplete(FetchOutcome outcome)

@@ -11,7 +11,7 @@ public sealed class AdManager : Component
     const float PatienceForDisplay = 5;
 
     IVideos _service;
-    Reel? _rewarded, _interstitial;
+    Reel? rewardedAd, interstitialAd;
     Action? _onRewardedAdCompleted;
     Routine? _waitingForDisplay;
 
@@ -21,8 +21,8 @@ public sealed class AdManager : Component
     {
         var settings = ServiceSettings.Instance;
         _service = Outside.Service<IVideos>();
-        _rewarded = new(this, "Rewarded", _service.CreateRewarded(settings.rewardedUnitId));
-        _interstitial = new(this, "Interstitial", _service.CreateInterstitial(settings.interstitialUnitId));
+        rewardedAd = new(this, "Rewarded", _service.CreateRewarded(settings.rewardedUnitId));
+        interstitialAd = new(this, "Interstitial", _service.CreateInterstitial(settings.interstitialUnitId));
         ListenToVideos(true);
         InitRewarded();
         InitInterstitial();
@@ -31,7 +31,7 @@ public sealed class AdManager : Component
 
     public void InitRewarded()
     {
-        if (_rewarded is { Video.IsLoaded: true })
+        if (rewardedAd is { Video.IsLoaded: true })
             EventManager.RewardedVideoAvailabilityChanged(true);
         else
             LoadRewarded();
@@ -39,11 +39,11 @@ public sealed class AdManager : Component
 
     public void InitInterstitial() => LoadInterstitial();
 
-    public void LoadRewarded() => _rewarded?.Load();
+    public void LoadRewarded() => rewardedAd?.Load();
 
-    public void LoadInterstitial() => _interstitial?.Load();
+    public void LoadInterstitial() => interstitialAd?.Load();
 
-    public bool IsRewardedAvailable() => IsNoAdsBought || _rewarded is { Video.IsLoaded: true };
+    public bool IsRewardedAvailable() => IsNoAdsBought || rewardedAd is { Video.IsLoaded: true };
 
     public void ShowRewarded(Action? onCompleted, string watchedName)
     {
@@ -58,26 +58,27 @@ public sealed class AdManager : Component
         _onRewardedAdCompleted = onCompleted;
         HoldGame(true);
         _waitingForDisplay = StartRoutine(GiveUpWaiting());
-        _rewarded!.Video.Show();
+        rewardedAd!.Video.Show();
     }
 
     public void ShowInterstitial()
     {
-        if (_interstitial is { Video.IsLoaded: true } && !IsNoAdsBought)
-            _interstitial.Video.Show();
+        if (interstitialAd is { Video.IsLoaded: true } && !IsNoAdsBought)
+            interstitialAd.Video.Show();
     }
 
     public void ImpressionDataReady(Impression? data)
     {
         if (data is null)
             return;
-        string platform = ServiceSettings.Instance.adPlatform;
         if (data.Revenue is > 0 and var revenue)
-            Outside.Service<IAttribution>().AdRevenue(platform, "USD", revenue);
-        Outside.Service<IAppAnalytics>().LogEvent("ad_impression",
-            ("ad_platform", platform), ("ad_source", data.Network), ("ad_unit_name", data.UnitName), ("ad_format", data.Format),
-            ("currency", "USD"), ("value", data.Revenue ?? 0));
+            Outside.Service<IAttribution>().AdRevenue(ServiceSettings.Instance.adPlatform, "USD", revenue);
+        LogImpressionDataToAnalytics(data);
     }
+
+    public static void LogImpressionDataToAnalytics(Impression data) => Outside.Service<IAppAnalytics>().LogEvent("ad_impression",
+        ("ad_platform", ServiceSettings.Instance.adPlatform), ("ad_source", data.Network), ("ad_unit_name", data.UnitName),
+        ("ad_format", data.Format), ("currency", "USD"), ("value", data.Revenue ?? 0));
 
     protected override void Enabled() => Listen(true);
 
@@ -91,13 +92,13 @@ public sealed class AdManager : Component
         EventManager.Listen(ref EventManager.OnShowInterstitialAd, ShowInterstitial, listens);
         EventManager.Listen(ref EventManager.OnIsRewardedAdReady, IsRewardedAvailable, listens);
         EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, ConnectedToInternet, listens);
-        if (_rewarded is not null)
+        if (rewardedAd is not null)
             ListenToVideos(listens);
     }
 
     void ListenToVideos(bool listens)
     {
-        IVideo rewarded = _rewarded!.Video, interstitial = _interstitial!.Video;
+        IVideo rewarded = rewardedAd!.Video, interstitial = interstitialAd!.Video;
         if (listens)
         {
             _service.Impressed += ImpressionDataReady;
@@ -107,10 +108,10 @@ public sealed class AdManager : Component
             rewarded.DisplayFailed += Rewarded_OnAdDisplayFailed;
             rewarded.Rewarded += Rewarded_OnAdRewarded;
             rewarded.Closed += Rewarded_OnAdClosed;
-            interstitial.Loaded += _interstitial.Loaded;
-            interstitial.LoadFailed += _interstitial.LoadFailed;
+            interstitial.Loaded += Interstitial_OnAdLoaded;
+            interstitial.LoadFailed += Interstitial_OnAdLoadFailed;
             interstitial.DisplayFailed += Interstitial_OnAdDisplayFailed;
-            interstitial.Closed += LoadInterstitial;
+            interstitial.Closed += Interstitial_OnAdClosed;
             return;
         }
         _service.Impressed -= ImpressionDataReady;
@@ -120,15 +121,15 @@ public sealed class AdManager : Component
         rewarded.DisplayFailed -= Rewarded_OnAdDisplayFailed;
         rewarded.Rewarded -= Rewarded_OnAdRewarded;
         rewarded.Closed -= Rewarded_OnAdClosed;
-        interstitial.Loaded -= _interstitial.Loaded;
-        interstitial.LoadFailed -= _interstitial.LoadFailed;
+        interstitial.Loaded -= Interstitial_OnAdLoaded;
+        interstitial.LoadFailed -= Interstitial_OnAdLoadFailed;
         interstitial.DisplayFailed -= Interstitial_OnAdDisplayFailed;
-        interstitial.Closed -= LoadInterstitial;
+        interstitial.Closed -= Interstitial_OnAdClosed;
     }
 
     void ConnectedToInternet()
     {
-        if (_rewarded is null)
+        if (rewardedAd is null)
             InitAds();
         else
             LoadRewarded();
@@ -136,14 +137,14 @@ public sealed class AdManager : Component
 
     void Rewarded_OnAdLoaded()
     {
-        _rewarded!.Loaded();
+        rewardedAd!.Loaded();
         CustomDebug.Log("Rewarded loaded");
         EventManager.RewardedVideoAvailabilityChanged(true);
     }
 
     void Rewarded_OnAdLoadFailed(string error)
     {
-        _rewarded!.LoadFailed(error);
+        rewardedAd!.LoadFailed(error);
         EventManager.RewardedVideoAvailabilityChanged(IsNoAdsBought);
     }
 
@@ -174,6 +175,10 @@ public sealed class AdManager : Component
         EventManager.RewardedVideoAvailabilityChanged(IsRewardedAvailable());
         LoadRewarded();
     }
+
+    void Interstitial_OnAdLoaded() => interstitialAd!.Loaded();
+    void Interstitial_OnAdLoadFailed(string error) => interstitialAd!.LoadFailed(error);
+    void Interstitial_OnAdClosed() => LoadInterstitial();
 
     void Interstitial_OnAdDisplayFailed(string error)
     {

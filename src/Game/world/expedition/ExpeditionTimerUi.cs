@@ -29,6 +29,7 @@ public abstract class ExpeditionTimerUi : Component
 
     void Listen(bool listens)
     {
+        EventManager.Listen(ref EventManager.OnExpeditionStarted, Refresh, listens);
         EventManager.Listen(ref EventManager.OnExpeditionCompleted, Refresh, listens);
         EventManager.Listen(ref EventManager.OnExpeditionClaimed, Refresh, listens);
         EventManager.Listen(ref EventManager.OnHeroInOfflineEarningsChanged, Refresh, listens);

@@ -28,6 +28,8 @@ public sealed class TrainingTests : IDisposable
         foreach (var upgrade in hero.upgrades)
             EventManager.SetCharacterUpgradeValuesAtStart(upgrade, hero);
         Assert.Equal([value, health, value], hero.upgrades.Select(upgrade => upgrade.value));
+        EventManager.SetUpgradePriceAtTheStart(hero.upgrades[1], hero);
+        Assert.Equal(price, hero.upgrades[1].upgradePrice);
         Assert.Equal(price, EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero));
         Assert.Equal(price, hero.upgrades[0].upgradePrice);
     }

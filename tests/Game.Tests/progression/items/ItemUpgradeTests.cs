@@ -18,6 +18,13 @@ public sealed class ItemUpgradeTests : IDisposable
         Assert.Equal(price / 2, EventManager.GetUpgradeItemLevelPrice(item), 1e-9);
     }
 
+    [Theory]
+    [InlineData(150, 0)]
+    [InlineData(200, 0)]
+    [InlineData(202, 16010 + 16170.4)]
+    public void OnlyTheStepsFromLevel200OnCountAsSpentAboveIt(int level, double gold) =>
+        Assert.Equal(gold, EventManager.CalculateGoldSpentUpgradingItemAbove200(_smithy.Forge(Rarity.Common, 1, level)), 1e-6);
+
     /// <summary>All but mythic items gain the same at each level. Mythic ones gain a share of what they have.</summary>
     [Theory]
     [InlineData(Rarity.Rare, 50, 100.9f, 5, 140, 500)]

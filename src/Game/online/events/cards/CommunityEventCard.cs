@@ -37,10 +37,10 @@ public abstract class CommunityEventCard : Component
     {
         Fill();
         StopRoutine(_timer);
-        _timer = StartRoutine(Timer());
+        _timer = StartRoutine(UpdateTimer());
     }
 
-    IEnumerator<Wait> Timer()
+    IEnumerator<Wait> UpdateTimer()
     {
         while (CommunityEventManager.Instance?.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
         {

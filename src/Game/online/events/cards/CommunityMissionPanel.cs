@@ -35,14 +35,14 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
     {
         base.Enabled();
         EventManager.OnLeaderboardResetComplete += LeaderboardReset;
-        EventManager.OnLeaderboardNextRewardUpdated += SetRewardUi;
+        EventManager.OnLeaderboardNextRewardUpdated += NextRewardUpdated;
     }
 
     protected override void Disabled()
     {
         base.Disabled();
         EventManager.OnLeaderboardResetComplete -= LeaderboardReset;
-        EventManager.OnLeaderboardNextRewardUpdated -= SetRewardUi;
+        EventManager.OnLeaderboardNextRewardUpdated -= NextRewardUpdated;
     }
 
     protected override void Fill()
@@ -59,6 +59,8 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
         else
             eventRemainingTime.Apply(left);
     }
+
+    void NextRewardUpdated() => SetRewardUi();
 
     void LeaderboardReset()
     {

@@ -42,12 +42,14 @@ public sealed partial class InspectPlayerPanel : Component
 
     public void Init(List<CharacterSaveDataWithItems?> characterSaveDataWithItems, LeaderboardEntry _leaderboardEntry)
     {
-        charactersData = PostedParty.Rebuild(characterSaveDataWithItems);
-        for (int slot = 0; slot < heroSlotPanels.Count; slot++)
-            heroSlotPanels[slot].Init(slot, charactersData[slot]);
+        charactersData = PostedParty.SetCharacters(characterSaveDataWithItems);
+        SetHeroSlotPanels();
         SpawnHeroes();
         rank = _leaderboardEntry.Rank + 1;
-        ShowPlace(_leaderboardEntry.Score);
+        SetPlacementParticle(Style);
+        SetRankBanner();
+        SetSeperatorColor();
+        SetRankAndContributionText(_leaderboardEntry.Score);
         ShowPlayer(_leaderboardEntry);
         ShowCamp(false);
         Object.SetActive(true);
@@ -96,9 +98,20 @@ public sealed partial class InspectPlayerPanel : Component
         topPanelNameField.SetActive(false);
         inspectPlayerCameraRigObj.SetActive(true);
         instantiatedCharacters.ForEach(static model => model.SetActive(true));
+        SetSecondaryCameraBackgroundColor();
+    }
+
+    void SetSecondaryCameraBackgroundColor()
+    {
         var background = Colour.FromHtml(backgroundHexColors[Style]);
         secondaryCam.Get<Camera>()!.Background = background;
         inspectPlayerCameraRigObj.Get<HallOfFame>()!.Tint(PlaceStyle.All[Style].Light, background);
+    }
+
+    void SetHeroSlotPanels()
+    {
+        for (int slot = 0; slot < heroSlotPanels.Count; slot++)
+            heroSlotPanels[slot].Init(slot, charactersData[slot]);
     }
 
     void SpawnHeroes()
@@ -120,15 +133,18 @@ public sealed partial class InspectPlayerPanel : Component
         instantiatedCharacters.Clear();
     }
 
-    void ShowPlace(double score)
-    {
-        SetPlacementParticle(Style);
-        (rankBannerSprite.Sprite, seperatorSprite.Colour) = (rankBannerSprites[Style], Colour.FromHtml(separatorHexColors[Style]));
-        playerRankAndScoreText.Apply(RankLine,
-            ("RANK_LABEL", new LocalizedString(LocalizationTable.UI, "Rank")), ("RANK_VALUE", rank),
-            ("CONTRIBUTION_LABEL", new LocalizedString(LocalizationTable.UI, "Contribution")),
-            ("CONTRIBUTION_VALUE", score.ToStringWithThousandSeperators()));
-    }
+    void SetRankBanner() => rankBannerSprite.Sprite = rankBannerSprites[Style];
+
+    void SetSeperatorColor() => seperatorSprite.Colour = Colour.FromHtml(separatorHexColors[Style]);
+
+    void SetRankAndContributionText(double score) => playerRankAndScoreText.Apply(RankLine,
+        ("RANK_LABEL", new LocalizedString(LocalizationTable.UI, "Rank")), ("RANK_VALUE", rank),
+        ("CONTRIBUTION_LABEL", new LocalizedString(LocalizationTable.UI, "Contribution")),
+        ("CONTRIBUTION_VALUE", score.ToStringWithThousandSeperators()));
+
+    /// <param name="rating">None when he has posted none: his score stands in.</param>
+    void SetPartyRating(string? rating, double score) =>
+        partyRatingText.Text = rating is null ? score.ToStringWithThousandSeperators() : ScoreMetadata.ShownRating(rating);
 
     /// <param name="style">-1 for none.</param>
     void SetPlacementParticle(int style)
@@ -144,9 +160,7 @@ public sealed partial class InspectPlayerPanel : Component
         var metadata = ScoreMetadata.Read(entry.Metadata);
         if (metadata is null && !string.IsNullOrEmpty(entry.Metadata))
             CustomDebug.LogWarning("[InspectPlayerPanel] Failed to parse leaderboard metadata for country flag. It is no JSON object.");
-        partyRatingText.Text = metadata?.GetValueOrDefault(ScoreMetadata.Rating) is { } rating
-            ? ScoreMetadata.ShownRating(rating)
-            : entry.Score.ToStringWithThousandSeperators();
+        SetPartyRating(metadata?.GetValueOrDefault(ScoreMetadata.Rating), entry.Score);
         if (metadata?.GetValueOrDefault(ScoreMetadata.Country) is { Length: > 0 } country)
             playerFlagSprite.Sprite = flagImg.Sprite = GameConstants.Instance.GetFlagFromCountryCode(country);
     }

@@ -9,7 +9,7 @@ static class PostedParty
     const int Size = 3;
 
     /// <summary>Always three slots.</summary>
-    public static List<Character_Data?> Rebuild(List<CharacterSaveDataWithItems?> posted)
+    public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted)
     {
         List<Character_Data?> party =
             [.. Enumerable.Range(0, Size).Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];

@@ -35,10 +35,10 @@ partial class CraftingPanel
         switch (item.Rarity())
         {
             case Rarity.Mythic:
-                Forge(item);
+                UpgradeMythicItem(item);
                 break;
             case Rarity.Legendary:
-                Forge(item);
+                UpgradeLegendaryItem(item);
                 AnalyticsManager.Instance.LegendaryEnhanced();
                 break;
             default:
@@ -63,12 +63,19 @@ partial class CraftingPanel
 
     public void PlayItemCraftRarityAudio() => MainSceneAudioManager.Instance.OrNull()?.PlayCraftRarity(craftedRarity);
 
-    /// <summary>A mythic base has no materials.</summary>
+    /// <summary>Takes nothing but its price.</summary>
+    void UpgradeMythicItem(Item item) => Forge(item);
+
+    void UpgradeLegendaryItem(Item item)
+    {
+        Forge(item);
+        foreach (var material in selectedItems.Skip(1).OfType<Item>())
+            Scrap.UseUp(material);
+    }
+
     void Forge(Item item)
     {
         item.Set("ForgeLevelUpgradeLevel", item.ForgeLevel() + 1);
-        foreach (var material in selectedItems.Skip(1).OfType<Item>())
-            Scrap.UseUp(material);
         craftedRarity = item.Rarity();
         pendingCraftResultUiAction = () =>
         {

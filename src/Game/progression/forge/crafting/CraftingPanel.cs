@@ -66,7 +66,7 @@ public sealed partial class CraftingPanel : Component
         craftButtonText.Apply(LocalizationTable.UI, "Craft");
         Buy.useCustomTextOnNotEnoughCurrency = false;
         Buy.Init(0, OnClickCraft, CurrencyType.Gold);
-        SlotsChanged();
+        SetEquipmentSlotButtons();
     }
 
     public void OnClickClaim() => itemDetailsPanelObj.SetActive(false);
@@ -104,7 +104,7 @@ public sealed partial class CraftingPanel : Component
         {
             selectedItems[currentSelectedItemIndex] = item;
         }
-        SlotsChanged();
+        SetEquipmentSlotButtons();
     }
 
     /// <summary>Never takes what is worn or locked.</summary>
@@ -117,7 +117,7 @@ public sealed partial class CraftingPanel : Component
             if (!selectedItems.Contains(item) && item.Wearer() is null && !item.IsLocked())
                 selectedItems[selectedItems.IndexOf(null)] = item;
         }
-        SlotsChanged();
+        SetEquipmentSlotButtons();
         // Else a tap that finds nothing would look like one that was lost.
         if (!IsAllItemsSet())
             materialsText.Apply(LocalizationTable.UI, "TooFewMaterials");
@@ -187,7 +187,7 @@ public sealed partial class CraftingPanel : Component
         resultsPanel.Init(item);
     }
 
-    void SlotsChanged()
+    void SetEquipmentSlotButtons()
     {
         bool isMythic = Base?.Rarity() == Rarity.Mythic, needsMaterials = Base is not null && !isMythic;
         for (int slot = 0; slot < Slots; slot++)

@@ -58,7 +58,15 @@ public sealed partial class SalvagePanel : CellDataProvider
     public void OnClickClear()
     {
         ClearAllView();
-        SelectionChanged();
+        ClearItems();
+        SetUI();
+    }
+
+    /// <summary>Leaves the screen as it is.</summary>
+    public void ClearItems()
+    {
+        items.Clear();
+        CalculateMoneyToGive();
     }
 
     public void OnClickSalvage()

@@ -19,7 +19,7 @@ static class ForgeShortcut
             screen.Object.SetActive(false);
         Leave(router.equipmentPanel, router.equipmentPanel.OnClose);
         Leave(router.heroesPanel, router.heroesPanel.OnClose);
-        router.heroesPanel.EnableCanvas();
+        router.heroesPanel.EnableHeroesPanelCanvas();
         EventManager.OpenCraftingPanel(CraftingPanelOpenState.CraftingWithItem, item);
     }
 

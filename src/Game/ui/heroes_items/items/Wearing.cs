@@ -21,9 +21,12 @@ public static class Wearing
     public static bool Fits(this Item item, Character_Data hero) =>
         item.Get<CharacterClass>("CharacterClass") is var wanted && (wanted == CharacterClass.NA || wanted == hero.characterClass);
 
-    /// <summary>The slot that was asked for, or without one the slot that the item is made for.</summary>
-    public static EquipmentSlotType OrSlotOf(this EquipmentSlotType slot, Item item) =>
-        slot == EquipmentSlotType.NA ? GameConstants.Instance.GetItemSlotTypeByItem(item) : slot;
+    /// <summary>Where no slot was asked for, it is the one that the item is made for.</summary>
+    public static void SetItemSlotTypeIfNotGiven(ref EquipmentSlotType slot, Item item)
+    {
+        if (slot == EquipmentSlotType.NA)
+            slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
+    }
 
     /// <summary>Takes the item off whoever wears it first: it is never in two slots.</summary>
     public static void PutOn(this Character_Data hero, Item item, EquipmentSlotType slot)

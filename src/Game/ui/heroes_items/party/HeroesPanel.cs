@@ -76,11 +76,11 @@ public sealed partial class HeroesPanel : Component
     /// <summary>The screen stays active behind the roster, so that it is there again at once.</summary>
     public void OpenRoster(int slot)
     {
-        EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, EnableCanvas);
+        EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, EnableHeroesPanelCanvas);
         Get<Canvas>()!.IsEnabled = false;
     }
 
-    public void EnableCanvas() => Get<Canvas>()!.IsEnabled = true;
+    public void EnableHeroesPanelCanvas() => Get<Canvas>()!.IsEnabled = true;
 
     public void OnClose()
     {

@@ -21,13 +21,16 @@ public sealed partial class RetireUpgradeUi : Component
 
     protected override void Enabled()
     {
-        (retireUpgrade, retireUpgradeSO) = (EventManager.GetRetireUpgrade(upgradeID)!, EventManager.GetRetireUpgradeSO(upgradeID)!);
+        SetRetireUpgrade();
         UpdateUi();
     }
 
     protected override void Started() => Tree.AddRetireUpgradeUiToList(this);
 
     public void OnClick() => Tree.OpenBuffOverlayPanel(upgradeID);
+
+    public void SetRetireUpgrade() =>
+        (retireUpgrade, retireUpgradeSO) = (EventManager.GetRetireUpgrade(upgradeID)!, EventManager.GetRetireUpgradeSO(upgradeID)!);
 
     public void UpdateUi()
     {

@@ -44,12 +44,14 @@ public sealed partial class SkillOverlayPanel : Component
 
     public void SetAll()
     {
-        spendPointButton.Offer(skillData.IsUpgradeable(characterData));
+        SetUpgradeButton();
         SetTexts();
         foreach (var form in (ReadOnlySpan<SkillOverlayInfoPanel>)[basicSkillPanel, passiveSkillPanel, UltimateSkillPanel])
             form.Object.SetActive(form == Form);
         Form.Init(skillData);
     }
+
+    public void SetUpgradeButton() => spendPointButton.Offer(skillData.IsUpgradeable(characterData));
 
     public void SetTexts()
     {

@@ -54,18 +54,14 @@ public sealed partial class SkillSelectPanel : Component
             (skillSelectSlotPanel, characterData, skillSlotId, skillData);
         SetSmallSkillIcons();
         SetSkillInfoUIs();
-        if (IsForUltimate)
-        {
-            headerText.Apply(LocalizationTable.Skills, "SkillType_Ultimate");
-        }
-        else
-        {
-            headerText.Apply("{XX} {YY}",
-                ("XX", new LocalizedString(LocalizationTable.UI, (skillSlotId + 1).GetNumberSuffixAndConvertToString())),
-                ("YY", new LocalizedString(LocalizationTable.UI, "SkillSlot")));
-        }
+        headerText.Apply(IsForUltimate ? "{XX}" : "{XX} {YY}",
+            ("XX", GetSlotTextPrefix(skillSlotId)), ("YY", new LocalizedString(LocalizationTable.UI, "SkillSlot")));
         Object.SetActive(true);
     }
+
+    public static LocalizedString GetSlotTextPrefix(int slotId) => slotId == Skills.UltimateSlot
+        ? new(LocalizationTable.Skills, "SkillType_Ultimate")
+        : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixAndConvertToString());
 
     /// <summary>A skill sits in one slot at most. Choosing the one that is there already empties the slot.</summary>
     public void AssignSkill(Skill_Data skill)

@@ -11,6 +11,9 @@ public sealed partial class CharacterInfoPanel : Component
     public List<Sprite> rarityMaxLevelBackgrounds = [];
     public XpPanel xpPanel;
 
+    /// <summary>For a header that also tells what heroes of this rarity start from.</summary>
+    public Label? baseHeroRatingText;
+
     public Character_Data? characterData;
 
     /// <summary>Without a hero it hides.</summary>
@@ -35,6 +38,8 @@ public sealed partial class CharacterInfoPanel : Component
     }
 
     public void UpdateLevelText() => characterLevelText.Text = $"{characterData?.levelData.currentLevel}";
+
+    public void SetBaseHeroRating() => baseHeroRatingText?.Text = $"{EventManager.GetBaseHeroPower(characterData!)}";
 
     static bool HasLightField(Rarity rarity) => rarity is Rarity.Common or Rarity.Legendary;
 }

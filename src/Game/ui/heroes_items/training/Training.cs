@@ -10,14 +10,16 @@ public static class Training
     public static int Cap(Character_Data hero) => StepsPerLevel(hero) * hero.levelData.currentLevel;
 
     /// <summary>Not even a higher level would allow more.</summary>
-    public static bool IsComplete(Character_Data hero) => Level(hero) >= StepsPerLevel(hero) * hero.levelData.maxLevel;
+    public static bool IsMaxLevel(Character_Data hero) => Level(hero) >= StepsPerLevel(hero) * hero.levelData.maxLevel;
 
     /// <summary>The tutorial's lesson is free.</summary>
-    public static double Price(Character_Data hero) =>
-        EventManager.GetCurrentTutorialStep()?.tutorialId is 11 or 12 ? 0 : EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero);
+    public static double CalculateUpgradePrice(Character_Data hero) =>
+        IsTutorialStepActive() ? 0 : EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero);
 
-    public static bool CanBeBought(Character_Data hero) =>
-        Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= Price(hero);
+    public static bool ShouldBeBuyable(Character_Data hero) =>
+        Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= CalculateUpgradePrice(hero);
+
+    static bool IsTutorialStepActive() => EventManager.GetCurrentTutorialStep()?.tutorialId is 11 or 12;
 
     static int StepsPerLevel(Character_Data hero) =>
         GameConstants.Instance.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == hero.characterRarity).levelIncrease;

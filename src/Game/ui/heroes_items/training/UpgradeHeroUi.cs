@@ -28,10 +28,10 @@ public sealed class UpgradeHeroUi : Component
     /// <summary>The tab saves when it is left.</summary>
     public void OnClickUpgrade()
     {
-        if (!Training.CanBeBought(characterData))
+        if (!Training.ShouldBeBuyable(characterData))
             return;
         MainSceneAudioManager.Instance.OrNull()?.PlayCharacterUpgrade();
-        double price = Training.Price(characterData);
+        double price = Training.CalculateUpgradePrice(characterData);
         totalSpent += price;
         EventManager.DecreaseCurrency(CurrencyType.Gold, price);
         EventManager.Upgrade(characterData);
@@ -45,7 +45,7 @@ public sealed class UpgradeHeroUi : Component
 
     public void SetStatValues()
     {
-        bool showNextValue = !Training.IsComplete(characterData) && characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
+        bool showNextValue = !Training.IsMaxLevel(characterData) && characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
         string Line(StatType stat) => BuildStatText(Writing.SpriteOf(stat), Writing.ColourOf(stat),
             characterData.GetStatValue(stat), EventManager.GetStatValueAfterUpgrade(characterData, stat), showNextValue);
         (damageText.Text, healthText.Text, defenceText.Text) = (Line(StatType.Damage), Line(StatType.Health), Line(StatType.Defence));

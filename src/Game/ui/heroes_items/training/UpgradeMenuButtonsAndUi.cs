@@ -42,14 +42,14 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
 
     public void SetPriceText()
     {
-        if (Training.Price(character) is var price and not 0)
+        if (Training.CalculateUpgradePrice(character) is var price and not 0)
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
         retireLevelText.Text = $"Lv {character.levelData.maxLevel}";
     }
 
-    public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.CanBeBought(character);
+    public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);
 
     /// <summary>A hero may retire at any level, but not the last one.</summary>
     public void SetButtons()

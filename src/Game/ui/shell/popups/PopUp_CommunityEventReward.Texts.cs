@@ -49,14 +49,34 @@ partial class PopUp_CommunityEventReward
             ShowBonus(_reward!);
         else if (type is not null)
             ShowThing(_reward!);
+        if (type is not null)
+            SetRewardImgs(_reward!);
     }
+
+    /// <summary>Medals have no picture of their own.</summary>
+    void SetRewardImgs(CommunityEventReward_SO reward) => rewardImg.Sprite = reward.rewardType switch
+    {
+        CommunityEventRewardType.Currency => reward.rewardCurrencyType switch
+        {
+            CurrencyType.Gold => rewardImgs[0],
+            CurrencyType.Diamonds => rewardImgs[1],
+            CurrencyType.Medal => rewardImg.Sprite,
+            _ => rewardImgs[2],
+        },
+        CommunityEventRewardType.Timed => reward.timedRewardType switch
+        {
+            CommunityEventRewardTypeTimed.Gold => rewardImgs[0],
+            CommunityEventRewardTypeTimed.Diamond => rewardImgs[1],
+            CommunityEventRewardTypeTimed.Darizavare => rewardImgs[2],
+            _ => rewardImgs[3],
+        },
+        _ => rewardImgs[4],
+    };
 
     void ShowMoney(CommunityEventReward_SO reward)
     {
         adButton.Init(OnClickAd);
         rewardTypeContainer1Text.Text = reward.MoneyText;
-        if (reward.rewardCurrencyType != CurrencyType.Medal)
-            rewardImg.Sprite = rewardImgs[reward.rewardCurrencyType switch { CurrencyType.Gold => 0, CurrencyType.Diamonds => 1, _ => 2 }];
     }
 
     void ShowBonus(CommunityEventReward_SO reward)
@@ -68,20 +88,13 @@ partial class PopUp_CommunityEventReward
                 ("XX", MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetCommunityEventRewardRemainingDuration(), true, false)));
         else
             rewardDurationText.Apply(UI, "Expired");
-        rewardImg.Sprite = rewardImgs[reward.timedRewardType switch
-        {
-            CommunityEventRewardTypeTimed.Gold => 0,
-            CommunityEventRewardTypeTimed.Diamond => 1,
-            CommunityEventRewardTypeTimed.Darizavare => 2,
-            _ => 3,
-        }];
     }
 
     void ShowThing(CommunityEventReward_SO reward)
     {
         bool isChest = reward.rewardType == CommunityEventRewardType.Chest;
         rewardTypeContainer3Text.Apply(ContractsAndQuests, reward.rewardExplanationKey);
-        (rewardImg.Sprite, rewardTypeContainer3Text2.Text) = (rewardImgs[4], "1");
+        rewardTypeContainer3Text2.Text = "1";
         plusIcon.Colour = rewardTypeContainer3Text2.Colour =
             Colour.FromHtml(isChest ? "#C2A466" : "#" + GameConstants.Instance.textRarityColorCodes[(int)Rarity.Mythic]);
     }

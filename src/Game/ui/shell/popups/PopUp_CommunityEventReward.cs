@@ -110,7 +110,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         }
     }
 
-    protected override void Enabled() => audioSource.PlayOneShot(_isSuccesful ? successClip : failClip);
+    protected override void Enabled() => PlaySfx();
+
+    void PlaySfx() => audioSource.PlayOneShot(_isSuccesful ? successClip : failClip);
 
     void Pay(double amount)
     {

@@ -24,7 +24,7 @@ public sealed class PopupManager : Component
     ];
 
     /// <summary>By priority; equals in the order of asking.</summary>
-    readonly List<(PopupData kind, object? payload)> _waiting = [];
+    readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
     PopupType _lastTriggeredState;
     bool _isMainSceneOpenedForFirstTimeThisSession = true, _isPopupOpen;
 
@@ -35,7 +35,7 @@ public sealed class PopupManager : Component
     /// <summary>One that waits already keeps what it was asked to show.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
-        if (_waiting.Exists(one => one.kind.PopupId == id))
+        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id))
             return;
         CustomDebug.Log($"AddPopupToList called with id: {id}");
         if (GetPopupWithID(id) is not { } kind)
@@ -43,15 +43,15 @@ public sealed class PopupManager : Component
             CustomDebug.LogError($"No popup has the id {id}; add it to the popups of the manager.");
             return;
         }
-        int place = _waiting.FindLastIndex(one => one.kind.Priority <= kind.Priority) + 1;
-        _waiting.Insert(place, (kind, obj));
+        int place = popupIdsWaitingToBeOpened.FindLastIndex(one => one.kind.Priority <= kind.Priority) + 1;
+        popupIdsWaitingToBeOpened.Insert(place, (kind, obj));
         if (kind.PopupType.Contains(PopupType.WhenReady) && Scenes.ActiveName != "FirstScene")
             OpenPopup(place);
     }
 
     public void StateTriggered(PopupType popupType)
     {
-        int first = _waiting.FindIndex(one => one.kind.PopupType.Contains(popupType));
+        int first = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
         if (first < 0)
             return;
         _lastTriggeredState = popupType;
@@ -69,15 +69,15 @@ public sealed class PopupManager : Component
     /// <summary>Those too that were let out and still wait for room. No popup may be open.</summary>
     public void ClearPopups()
     {
-        _waiting.Clear();
+        popupIdsWaitingToBeOpened.Clear();
         PopupPanelParent.ForgetQueue();
         _isPopupOpen = false;
     }
 
     public void CheckMainMenuUiOpenState()
     {
-        if (_waiting.Count > 0 && GlobalVariables.Instance.gameState == GameState.InMainScene && !IsLessonShown
-            && SceneObject.Find("Main Canvas/Main Menu")?.Get<Canvas>() is { IsEnabled: true })
+        if (popupIdsWaitingToBeOpened.Count > 0 && GlobalVariables.Instance.gameState == GameState.InMainScene
+            && !IsLessonShown && SceneObject.Find("Main Canvas/Main Menu")?.Get<Canvas>() is { IsEnabled: true })
             StateTriggered(PopupType.MainMenuUiOpen);
     }
 
@@ -105,17 +105,17 @@ public sealed class PopupManager : Component
     }
 
     (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
-        (states is null ? 0 : _waiting.Count(one => one.kind.PopupType.Exists(states.Contains)), _isPopupOpen);
+        (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _isPopupOpen);
 
     /// <summary>In a scene without a host it goes on waiting.</summary>
     void OpenPopup(int place)
     {
-        var (kind, payload) = _waiting[place];
+        var (kind, payload) = popupIdsWaitingToBeOpened[place];
         CustomDebug.Log($"OpenPopup called with id: {kind.PopupId}");
         if (EventManager.OnShowPopup is null)
             return;
         _isPopupOpen = true;
-        _waiting.RemoveAt(place);
+        popupIdsWaitingToBeOpened.RemoveAt(place);
         EventManager.ShowPopup(kind.PopupId, payload);
     }
 

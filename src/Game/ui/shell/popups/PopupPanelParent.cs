@@ -18,12 +18,9 @@ public sealed partial class PopupPanelParent : Component
     public void ShowPopup(uint id, object? obj)
     {
         if (IsActiveAndEnabled && CanShowPopupNow())
-        {
             ShowPopupNow(id, obj);
-            return;
-        }
-        queuedPopups.Enqueue(new(id, obj));
-        StartWaiter();
+        else
+            EnqueuePopup(id, obj);
     }
 
     public bool CanShowPopupNow() =>
@@ -61,6 +58,12 @@ public sealed partial class PopupPanelParent : Component
             Log.Error(error, this);
             EventManager.PopupClosed();
         }
+    }
+
+    void EnqueuePopup(uint id, object? obj)
+    {
+        queuedPopups.Enqueue(new(id, obj));
+        StartWaiter();
     }
 
     void StartWaiter()

@@ -125,12 +125,16 @@ public sealed class GameSettingsManager : Component
 
     void SetVolumes()
     {
-        Set("musicVolume", Settings.musicSlider);
-        Set("sfxVolume", Settings.soundEffectsSlider);
-        Set("ambientVolume", Settings.ambianceSlider);
-
-        void Set(string volume, float slider) => Mixer.SetFloat(volume, _isMuted ? Mixer.Silence : SetDb(Math.Clamp(slider, 0, 1)));
+        SetMusicDb();
+        SetSfxDb();
+        SetAmbianceDb();
     }
+
+    void SetMusicDb() => SetVolume("musicVolume", Settings.musicSlider);
+    void SetSfxDb() => SetVolume("sfxVolume", Settings.soundEffectsSlider);
+    void SetAmbianceDb() => SetVolume("ambientVolume", Settings.ambianceSlider);
+
+    void SetVolume(string volume, float slider) => Mixer.SetFloat(volume, _isMuted ? Mixer.Silence : SetDb(Math.Clamp(slider, 0, 1)));
 
     void SetPostProcessObjects()
     {

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>One save in short, so that the player can choose between the one on the device and the one in the cloud.</summary>
 public sealed partial class SaveDetailsPanel : Component
 {
-    const string Stats = "<sprite=1>GEM <sprite=0>GOLD <sprite=35 color=#C2A466>HERO <sprite=36 color=#C2A466>ITEM";
+    const string statsString = "<sprite=1>GEM <sprite=0>GOLD <sprite=35 color=#C2A466>HERO <sprite=36 color=#C2A466>ITEM";
 
     static readonly string[] Tags = ["savetime:", "goldAmount:", "gemAmount:", "itemAmount:", "heroAmount:"];
 
@@ -57,8 +57,8 @@ public sealed partial class SaveDetailsPanel : Component
     void Show(TimeSpan played, string? gems, string? gold, string? heroes, string? items)
     {
         playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", Writing.Time(played)));
-        statsText.Text =
-            Word().Replace(Stats, word => word.Value switch { "GEM" => gems, "GOLD" => gold, "HERO" => heroes, _ => items } ?? word.Value);
+        statsText.Text = Word().Replace(statsString,
+            word => word.Value switch { "GEM" => gems, "GOLD" => gold, "HERO" => heroes, _ => items } ?? word.Value);
     }
 
     [GeneratedRegex("GEM|GOLD|HERO|ITEM")]

@@ -43,7 +43,7 @@ public sealed partial class ChapterInfoPanel : Component
         chapterInfoPanelQuestUi.Init(dungeonData);
         mapEnemiesInfoUi.Init(dungeonData);
         SetTierIndicators();
-        Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
+        SetTweens();
         EventManager.DisableMapZoomPanel(true);
         Object.SetActive(true);
     }
@@ -111,6 +111,9 @@ public sealed partial class ChapterInfoPanel : Component
         invasionExtraLootImage.SetActive(isInvaded);
         uiToCloseForOfflineEarnings.ForEach(part => part.SetActive(!isExpedition));
     }
+
+    /// <summary>Each height has its own way in.</summary>
+    void SetTweens() => Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
 
     void SetTierIndicators()
     {

@@ -92,7 +92,7 @@ public sealed class MapLootIndicatorUi : Component
         itemCategoryImage.Sprite = GameConstants.Instance.IconOf(itemType) ?? Signs.Burst;
         itemCategoryImage.Colour = rarity.Tint();
         example.Sprite = itemType == ItemType.NA ? new ModelSprite("Chest") : new ModelSprite(ModelOf(itemType), rarity.ToString());
-        SetFrame(rarity);
+        SetImages(rarity);
     }
 
     public void Init(ItemDefinition item)
@@ -101,7 +101,7 @@ public sealed class MapLootIndicatorUi : Component
         example.Object.SetActive(false);
         itemImage.Object.SetActive(true);
         itemImage.LoadImageAsync(item.Get<AssetReference>("IconRef"));
-        SetFrame(item.Get<Rarity>("Rarity"));
+        SetImages(item.Get<Rarity>("Rarity"));
     }
 
     static string ModelOf(ItemType type) => type switch
@@ -113,7 +113,7 @@ public sealed class MapLootIndicatorUi : Component
         _ => type.ToString(),
     };
 
-    void SetFrame(Rarity rarity)
+    void SetImages(Rarity rarity)
     {
         var frames = rarity.Frames();
         (accentL.Sprite, accentR.Sprite, outline.Sprite, background.Sprite) = (frames.accent, frames.accent, frames.outline, frames.background);

@@ -21,11 +21,8 @@ public class MonsterGridLayout : CountedGrid
 
     private protected override void PlaceCells()
     {
-        if (customCellSize)
-            (fitX, fitY, magnetizeCells) = (false, false, true);
-        else
-            rootSpacingFromHighestCellInRow = rootSpacingFromWidestCellInColumn = false;
-        SizeCells();
+        setupDefaultProperties();
+        calculateCustomRectTransformsAndAdditionalData();
         for (int i = 0; i < LayoutChildren.Count; i++)
         {
             var (cell, row, column) = (LayoutChildren[i], calculateRowPosition(i), calculateColumnPosition(i));
@@ -50,7 +47,15 @@ public class MonsterGridLayout : CountedGrid
             rootSpacingFromHighestCellInRow ? highestCellInRows : null);
     }
 
-    void SizeCells()
+    void setupDefaultProperties()
+    {
+        if (customCellSize)
+            (fitX, fitY, magnetizeCells) = (false, false, true);
+        else
+            rootSpacingFromHighestCellInRow = rootSpacingFromWidestCellInColumn = false;
+    }
+
+    void calculateCustomRectTransformsAndAdditionalData()
     {
         if (!customCellSize)
         {

@@ -33,7 +33,7 @@ public sealed partial class EnterDungeonButtonUi : Component
         normalButton.SetActive(!costsTicket);
         ticketButtonPanel.SetActive(costsTicket);
         if (costsTicket)
-            ShowTickets();
+            SetWithTicket();
         CountDown();
     }
 
@@ -54,7 +54,7 @@ public sealed partial class EnterDungeonButtonUi : Component
     public void OnClickRefill()
     {
         EventManager.RefillTickets(dungeon_SO.ticketType);
-        ShowTickets();
+        SetWithTicket();
     }
 
     protected override void Enabled() => CountDown();
@@ -70,25 +70,36 @@ public sealed partial class EnterDungeonButtonUi : Component
 
     IEnumerator<Wait> TicketTimer()
     {
-        while (!ShowTickets())
+        while (!SetWithTicket())
             yield return Wait.Real(1);
     }
 
     /// <summary>Answers whether they are full.</summary>
-    bool ShowTickets()
+    bool SetWithTicket()
     {
         int tickets = Tickets;
         bool isFull = tickets >= MostTickets;
         ticketCountText.Text = $"{tickets}/{MostTickets}";
-        (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = isFull ? (greenBg, Theme.OnLight) : (redBg, Theme.OnDark);
         ticketButton.Object.SetActive(tickets > 0);
         refillButton.Object.SetActive(tickets == 0);
         if (tickets == 0)
             refillButton.Init(RefillPrice, OnClickRefill);
         if (isFull)
-            ticketTimerText.Apply(LocalizationTable.UI, "FULL");
+            SetFullTicket();
         else
-            ticketTimerText.Apply(Writing.Time(UntilNextTicket));
+            SetNotFullTicket();
         return isFull;
+    }
+
+    void SetFullTicket()
+    {
+        (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = (greenBg, Theme.OnLight);
+        ticketTimerText.Apply(LocalizationTable.UI, "FULL");
+    }
+
+    void SetNotFullTicket()
+    {
+        (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = (redBg, Theme.OnDark);
+        ticketTimerText.Apply(Writing.Time(UntilNextTicket));
     }
 }

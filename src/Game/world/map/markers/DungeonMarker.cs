@@ -28,7 +28,7 @@ public abstract partial class DungeonMarker : Component
     {
         if (dungeonData is not { } dungeon)
             return;
-        var (isPin, points) = Show(dungeon);
+        var (isPin, points) = SetUi(dungeon);
         bool isSeen = Selected is null || Selected == dungeon;
         onScreen.SetActive(isSeen);
         offScreenIcon.SetActive(isSeen && points);
@@ -56,7 +56,7 @@ public abstract partial class DungeonMarker : Component
     }
 
     /// <summary>Sets its pictures. Answers whether it is a pin now, and whether it may point from the edge.</summary>
-    protected abstract (bool isPin, bool points) Show(DungeonData_SO dungeon);
+    protected abstract (bool isPin, bool points) SetUi(DungeonData_SO dungeon);
 }
 
 /// <summary>Until its island is won: locked, open, the goal of a main quest, or won.</summary>
@@ -69,13 +69,18 @@ public sealed partial class DungeonIndicatorUI : DungeonMarker
     public Sprite mainQuestOffScreenBg, unlockedOffScreenBg, mainQuestOffScreenPointerBg, unlockedOffScreenPointerBg;
     public ShineEffect mainImgShine, offScreenImgShine;
 
-    protected override (bool isPin, bool points) Show(DungeonData_SO dungeon)
+    protected override (bool isPin, bool points) SetUi(DungeonData_SO dungeon)
     {
         SetIfMainQuestDungeon(dungeon);
         SetImages(dungeon);
+        SetTexts(dungeon);
+        return (!dungeon.isCompleted && (dungeon.isUnlocked || mainQuest is not null), true);
+    }
+
+    void SetTexts(DungeonData_SO dungeon)
+    {
         dungeonNumber.Text = mainQuest?.mainQuestData.index.ToString() ?? "";
         dungeonNumber.Object.SetActive(mainQuest is not null && !dungeon.isCompleted);
-        return (!dungeon.isCompleted && (dungeon.isUnlocked || mainQuest is not null), true);
     }
 
     void SetIfMainQuestDungeon(DungeonData_SO dungeon)
@@ -122,7 +127,7 @@ public sealed partial class DungeonIndicatorInvasionUi : DungeonMarker
         MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
     }
 
-    protected override (bool isPin, bool points) Show(DungeonData_SO dungeon)
+    protected override (bool isPin, bool points) SetUi(DungeonData_SO dungeon)
     {
         var invasion = dungeon.InvasionModeData;
         bool isInvaded = invasion.IsShownAsInvaded();

@@ -22,7 +22,7 @@ partial class MapTile
             touch.Add<FingerSelectable>().Selected.Bind(_ => tile.OnClick());
         });
 
-        MarkerTarget Target(string name, Template marker) =>
-            new SceneObject(name, thing.Transform).Add<MarkerTarget>(target => (target.Marker, target.IsEnabled) = (marker, false));
+        MarkerTarget Target(string name, Template marker) => new SceneObject(name, thing.Transform).Add<MapIndicator>().Object
+            .Add<MarkerTarget>(target => (target.Marker, target.IsEnabled) = (marker, false));
     }
 }

@@ -116,3 +116,6 @@ public sealed partial class MapTile : Component
         EventManager.Listen(ref EventManager.OnInvasionTierChanged, TierChanged, listens);
     }
 }
+
+/// <summary>Marks the point of a tile that a marker hangs on.</summary>
+public sealed class MapIndicator : Component;

@@ -44,7 +44,8 @@ public sealed partial class ItemCardUi : Component, IWiresItsButton
     public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
     {
         ResetView();
-        (this.item, this.characterData, this.slotType) = (item, characterData, slotType.OrSlotOf(item));
+        Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
+        (this.item, this.characterData, this.slotType) = (item, characterData, slotType);
         FindIfItemIsEquipped();
         Draw(OpenItemDetailsPanel);
         notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);

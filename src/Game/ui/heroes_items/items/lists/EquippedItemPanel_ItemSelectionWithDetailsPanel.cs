@@ -83,7 +83,7 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     public void ItemSalvageLockChanged(Item changed, bool isLocked)
     {
         if (changed == item)
-            salvageLockedIndicator.SetActive(isLocked);
+            SetSalvageLockedIndicator();
     }
 
     public void UpdateUi()
@@ -91,7 +91,7 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
         FindIfItemIsEquipped();
         SetTexts();
         SetEquippedImages();
-        salvageLockedIndicator.SetActive(item.IsLocked());
+        SetSalvageLockedIndicator();
         equipButton.SetActive(!isEquippedOnSelectedSlot);
     }
 
@@ -101,11 +101,18 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
         nameText.Apply(LocalizationTable.Items, item.Name);
         (levelText.Text, upgrateText.Text) = (item.LargeLevel(), item.Enhancement());
         SetStats();
-        bonusText.SetActive(bonusLocalizedText.ShowAffixes(item, characterData));
-        placeholderText.SetActive(!bonusText.ActiveSelf);
+        SetBonusText();
         SetWornCaption(selectedText);
         customLocalizedText.ShowKind(item);
     }
+
+    public void SetBonusText()
+    {
+        bonusText.SetActive(bonusLocalizedText.ShowAffixes(item, characterData));
+        placeholderText.SetActive(!bonusText.ActiveSelf);
+    }
+
+    public void SetSalvageLockedIndicator() => salvageLockedIndicator.SetActive(item.IsLocked());
 
     public void SetImages()
     {

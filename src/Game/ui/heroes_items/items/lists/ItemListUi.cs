@@ -68,9 +68,9 @@ public sealed partial class ItemListUi : SlotItemView
     {
         FindIfItemIsEquipped();
         if (isEquippedOnSelectedSlot && isSelected)
-            characterData.TakeOff(item);
+            Unequip();
         else if (!isEquipped)
-            characterData.PutOn(item, slotType);
+            Equip();
         EquippedItemsChanged();
         if (isSelected)
             TweenDeselectedItem();
@@ -78,6 +78,10 @@ public sealed partial class ItemListUi : SlotItemView
             TweenSelectedItem();
         EventManager.ClickedOnItemInItemViewList(item, characterData, slotType, isSelected);
     }
+
+    public void Equip() => characterData.PutOn(item, slotType);
+
+    public void Unequip() => characterData.TakeOff(item);
 
     public void OnOtherItemClicked(Item clicked, Character_Data? hero, EquipmentSlotType slot, bool becameSelected)
     {

@@ -47,7 +47,8 @@ public abstract class SlotItemView : Component
 
     protected void Take(Item item, Character_Data characterData, EquipmentSlotType slotType)
     {
-        (this.item, this.characterData, this.slotType) = (item, characterData, slotType.OrSlotOf(item));
+        Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
+        (this.item, this.characterData, this.slotType) = (item, characterData, slotType);
         FindIfItemIsEquipped();
     }
 

@@ -125,12 +125,14 @@ public sealed partial class ItemDetailsPanel : Component
 
     public void SetStatsImageAndText(StatType stat1, int stat1Value, StatType stat2, int stat2Value)
     {
-        rarityBgColor.Colour = Colour.FromHtml($"#{item.Rarity().ColourCode()}05");
+        SetRarityBgColor(rarityBgColor);
         stats1.SetActive(true);
         SetStat(stat1, stat1Value, statImage1, stat1NameText, stat1ValueText);
         stats2.SetActive(stat2Value != 0);
         SetStat(stat2, stat2Value, statImage2, stat2NameText, stat2ValueText);
     }
+
+    public void SetRarityBgColor(Image image) => image.Colour = Colour.FromHtml($"#{item.Rarity().ColourCode()}05");
 
     public bool IsItemEquippedOnThisCharacter() => selectedCharacter is not null && itemOwnerCharacter == selectedCharacter;
 
