@@ -24,7 +24,8 @@ sealed class Rehearsal
 
     /// <param name="what">The words on a control, or the name of its object; or "Guide" for whatever a tutorial asks for, if one does.</param>
     public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide" ? TutorialPanel.Current?.WantedTap : Hand.Reach(what)
-        ?? throw new RefusedException($"Nothing that is called or reads \"{what}\" can be pressed after {time} s. Shown: {string.Join(", ", Hand.Texts())}")));
+        ?? throw new RefusedException(
+            $"Nothing that is called or reads \"{what}\" can be pressed after {time} s. Shown: {string.Join(", ", Hand.Texts())}")));
 
     public void Picture(string file, double time) => _plan.Add(new(time, null, file));
 

@@ -19,7 +19,8 @@ sealed class Families : Benchmark
         GameStart.ReadContent(Shortcut.Content);
         Console.WriteLine("| Family | Members | Triangles (most) | Pieces (most) | Milliseconds (most) |\n| --- | --- | --- | --- | --- |");
 
-        string[] suits = [.. from hero in (string[])["Warrior", "Mage", "Rogue"] from rarity in Enum.GetNames<Rarity>() from cut in (string[])["", " 2"] select $"{hero} {rarity}{cut}"];
+        string[] suits = [.. from hero in (string[])["Warrior", "Mage", "Rogue"] from rarity in Enum.GetNames<Rarity>()
+            from cut in (string[])["", " 2"] select $"{hero} {rarity}{cut}"];
         Print("Heroes in a fight", suits, static suit => Dress(suit, isFar: true));
         Print("Heroes in camp", suits, static suit => Dress(suit, isFar: false));
         string[] enemies = [.. Figures.Enemies.Select(static enemy => enemy.Name)];
@@ -49,14 +50,16 @@ sealed class Families : Benchmark
             var made = make(member);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             var systems = made.GetAllInChildren<ParticleSystem>().FindAll(static system => system.IsPlaying);
-            Shape[] shapes = [.. made.GetAllInChildren<MeshRenderer>().Select(static mesh => mesh.Shape!), .. made.GetAllInChildren<FigureRenderer>().Select(static figure => figure.Shape!)];
+            Shape[] shapes = [.. made.GetAllInChildren<MeshRenderer>().Select(static mesh => mesh.Shape!),
+                .. made.GetAllInChildren<FigureRenderer>().Select(static figure => figure.Shape!)];
             pieces.Add(shapes.Length + systems.Count);
             double most = 0;
             // Particles are two triangles each; there are most of them some time after the beginning.
             for (int i = 0; i < 40 && systems.Count > 0; i++)
             {
                 World.Step(.025);
-                most = Math.Max(most, systems.Where(static system => system.Exists()).Sum(static system => system.Count * (system.Mesh?.Triangles ?? 2)));
+                most = Math.Max(most, systems.Where(static system => system.Exists())
+                    .Sum(static system => system.Count * (system.Mesh?.Triangles ?? 2)));
             }
             triangles.Add(most + shapes.Sum(static shape => shape.Triangles));
             EngineObject.Destroy(made);
@@ -65,7 +68,8 @@ sealed class Families : Benchmark
         // The first one also waits for the compiler.
         if (times.Count > 1)
             times.RemoveAt(0);
-        Console.WriteLine($"| {family} | {pieces.Count} | {triangles.Average():#,0} ({triangles.Max():#,0}) | {pieces.Average():0.#} ({pieces.Max():0}) | {times.Average():0.00} ({times.Max():0.0}) |");
+        Console.WriteLine($"| {family} | {pieces.Count} | {triangles.Average():#,0} ({triangles.Max():#,0}) "
+            + $"| {pieces.Average():0.#} ({pieces.Max():0}) | {times.Average():0.00} ({times.Max():0.0}) |");
     }
 
     static SceneObject Make(string address) => EngineObject.Instantiate(Assets.Get<Template>(address));

@@ -26,7 +26,8 @@ sealed class LongLists : Benchmark
         var hero = GlobalVariables.Instance.allCharacters[0];
         foreach (string when in (string[])["first", "again"])
         {
-            Time($"roster, {when}", screens.heroSelectPanel, () => EventManager.OpenHeroSelectPanel(0, HeroSelectPanelOpenPurpose.HeroSelectForGroup, null));
+            Time($"roster, {when}", screens.heroSelectPanel,
+                () => EventManager.OpenHeroSelectPanel(0, HeroSelectPanelOpenPurpose.HeroSelectForGroup, null));
             Time($"stash, {when}", screens.itemSelectPanel, () => EventManager.OpenStashPanel(hero, null));
             Time($"weapons, {when}", screens.itemSelectPanelList, () => EventManager.OpenItemSelectPanelList(EquipmentSlotType.Weapon, hero, null));
         }

@@ -39,6 +39,7 @@ sealed class Saving : Benchmark
     {
         times.RemoveRange(0, Saves / 4);
         times.Sort();
-        Console.WriteLine($"{Items} items, {what}: {times[times.Count / 2]:0.0} ms; one in ten takes {times[times.Count * 9 / 10]:0.0}, the worst {times[^1]:0.0}");
+        Console.WriteLine(
+            $"{Items} items, {what}: {times[times.Count / 2]:0.0} ms; one in ten takes {times[times.Count * 9 / 10]:0.0}, the worst {times[^1]:0.0}");
     }
 }

@@ -17,8 +17,10 @@ sealed class Tracks : Benchmark
         {
             Make(tune.ToClip());
             var bars = tune.Perform().Select(static note => FormattableString.Invariant(
-                $"""<rect x="{note.At * 10:0.0}" y="{(84 - note.Key) * 4}" width="{note.Length * 10:0.0}" height="3" opacity="{note.Level * 2:0.00}"/>"""));
-            File.WriteAllText($"{Folder}/{tune.Name}.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" width="1500" height="200">{string.Concat(bars)}</svg>""");
+                $"""<rect x="{note.At * 10:0.0}" y="{(84 - note.Key) * 4}" """)
+                + FormattableString.Invariant($"""width="{note.Length * 10:0.0}" height="3" opacity="{note.Level * 2:0.00}"/>"""));
+            File.WriteAllText($"{Folder}/{tune.Name}.svg",
+                $"""<svg xmlns="http://www.w3.org/2000/svg" width="1500" height="200">{string.Concat(bars)}</svg>""");
         }
         foreach (var loop in Ambiences.All)
             Make(loop);

@@ -31,7 +31,8 @@ sealed class WholeCampaign : Benchmark
         foreach (string line in chronicle.Table())
             Console.WriteLine(line);
         if (without != CharacterClass.NA)
-            Console.WriteLine($"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}");
+            Console.WriteLine(
+                $"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}");
         foreach (var (holds, what) in without == CharacterClass.NA && Wish("resume") is null ? chronicle.Verdicts() : [])
             Console.WriteLine($"{(holds ? "yes" : "NO ")} {what}");
         if (Wish("leave") is { } left)

@@ -75,7 +75,8 @@ sealed class ClickedRun : Component
         Delver.HireVeterans();
         var dungeon = State.allDungeons[0];
         TileKind[] tiles = [TileKind.Start, TileKind.Boss];
-        dungeon.dungeonFlow = new() { Name = "Short", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+        dungeon.dungeonFlow =
+            new() { Name = "Short", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
         (DebugOptions.Current.HeroDamageMultiplierEnabled, DebugOptions.Current.HeroDamageMultiplier) = (true, 10);
     }
 
@@ -109,7 +110,8 @@ sealed class ClickedRun : Component
             Rlgl.DrawRenderBatchActive();
             var picture = Raylib.LoadImageFromScreen();
             int colours = Enumerable.Range(0, 2500)
-                .Select(i => Raylib.GetImageColor(picture, picture.Width * (25 + i % 50) / 100, picture.Height * (25 + i / 50) / 100)).Distinct().Count();
+                .Select(i => Raylib.GetImageColor(picture, picture.Width * (25 + i % 50) / 100,
+                    picture.Height * (25 + i / 50) / 100)).Distinct().Count();
             Console.WriteLine($"{name} {(colours > 200 ? "is seen" : $"has only {colours} colours")}.");
             Raylib.ExportImage(picture, Path.Combine(_folder, name + ".png"));
             Raylib.UnloadImage(picture);

@@ -13,7 +13,8 @@ public sealed class HeartbeatTests
     public static TheoryData<string, (double at, bool minimised, double step)[], string> Stories => new()
     {
         { "ordinary frames, and one that took long", [(0, false, 1 / 60.0), (.02, false, .02), (3, false, 2.98)], "" },
-        { "minimised for an hour", [(0, false, 1 / 60.0), (1, true, -1), (3600, true, -1), (3601, false, 1 / 60.0), (3601.5, false, .5)], "paused resumed " },
+        { "minimised for an hour",
+            [(0, false, 1 / 60.0), (1, true, -1), (3600, true, -1), (3601, false, 1 / 60.0), (3601.5, false, .5)], "paused resumed " },
         { "the machine slept", [(0, false, 1 / 60.0), (3600, false, 1 / 60.0), (3600.1, false, .1)], "paused resumed " },
         { "the clock was set back", [(3600, false, 1 / 60.0), (0, false, 0), (.1, false, .1)], "" },
     };

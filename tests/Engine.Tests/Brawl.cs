@@ -41,7 +41,8 @@ sealed class Brawl
     public int Falls { get; private set; }
 
     /// <summary>Where everybody stands and how he is, to the last bit.</summary>
-    public string State => string.Join('\n', _fighters.Select(fighter => $"{fighter.Transform.Position:R} {fighter.Transform.Rotation.Y:R} {fighter.health}"));
+    public string State =>
+        string.Join('\n', _fighters.Select(fighter => $"{fighter.Transform.Position:R} {fighter.Transform.Rotation.Y:R} {fighter.health}"));
 
     static void BuildRoom()
     {
@@ -54,7 +55,8 @@ sealed class Brawl
             plan.Hole(place, new(1, 1));
         }
         for (int i = 0; i < 4; i++)
-            new SceneObject("Door") { Transform = { Position = At(i % 2 * 24 - 12, 1, i / 2 * 8 - 4) } }.Add<BoxCollider>(door => (door.Size, door.IsTrigger) = (new(2), true));
+            new SceneObject("Door") { Transform = { Position = At(i % 2 * 24 - 12, 1, i / 2 * 8 - 4) } }.Add<BoxCollider>(door =>
+                (door.Size, door.IsTrigger) = (new(2), true));
         Ground.Build(plan);
     }
 

@@ -11,7 +11,8 @@ partial class RealGame
     public List<PlayableCharacter_Base> Heroes => [.. PlayableCharacter_Base.Party];
 
     /// <summary>The living ones, tile by tile.</summary>
-    public List<Enemy_Base> Enemies => [.. Spawner.enemySpawnPoints.SelectMany(static tile => tile.enemies).Select(static enemy => enemy.Get<Enemy_Base>()!)];
+    public List<Enemy_Base> Enemies =>
+        [.. Spawner.enemySpawnPoints.SelectMany(static tile => tile.enemies).Select(static enemy => enemy.Get<Enemy_Base>()!)];
 
     /// <summary>A returning player whose fight has just begun. Nobody has moved yet.</summary>
     /// <param name="party">By slots, NA for an empty one. None: the one hero that everybody begins with.</param>
@@ -49,7 +50,8 @@ partial class RealGame
     {
         var dungeon = GlobalVariables.Instance.allDungeons[0];
         TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];
-        dungeon.dungeonFlow = new() { Name = "Small", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+        dungeon.dungeonFlow =
+            new() { Name = "Small", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
         (dungeon.customDungeon, dungeon.enemyToSpawnPercentage) = (true, 100);
         return dungeon;
     }

@@ -65,7 +65,8 @@ sealed partial class RealGame : IDisposable
     }
 
     /// <summary>Steps until it is true, and fails with the log's errors when that takes too long.</summary>
-    public void Until(Func<bool> isTrue, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
+    public void Until(Func<bool> isTrue, double seconds = 30,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
         for (double time = 0; !isTrue(); time += Frame)
         {

@@ -51,7 +51,8 @@ static class BackdropPainter
             // Scattered, but the same in every frame.
             var place = (Jitter(new(i * 7.3f, i * 1.9f, 3)) + Vector3.One) / 2;
             float down = place.Y * place.Y;
-            Raylib.DrawCircleV(new(place.X * width, down * height * .5f), (.6f + .9f * place.Z) * size, Pixels(Colour.White.Cover(.25f + .7f * place.Z * (1 - down))));
+            Raylib.DrawCircleV(new(place.X * width, down * height * .5f), (.6f + .9f * place.Z) * size,
+                Pixels(Colour.White.Cover(.25f + .7f * place.Z * (1 - down))));
         }
     }
 
@@ -62,7 +63,8 @@ static class BackdropPainter
         Raylib.DrawCircleGradient((int)x, (int)y, radius * 2.6f, Pixels(Colour.Hex(0x6a78d8, .55f)), Pixels(Colour.Hex(0x6a78d8, 0)));
         Raylib.EndBlendMode();
         Raylib.DrawCircleV(new(x, y), radius, Pixels(light));
-        foreach (var (aside, down, size) in (ReadOnlySpan<(float, float, float)>)[(-.35f, -.2f, .2f), (.3f, .35f, .27f), (.35f, -.45f, .13f), (-.25f, .45f, .12f)])
+        foreach (var (aside, down, size) in
+            (ReadOnlySpan<(float, float, float)>)[(-.35f, -.2f, .2f), (.3f, .35f, .27f), (.35f, -.45f, .13f), (-.25f, .45f, .12f)])
             Raylib.DrawCircleV(new(x + aside * radius, y + down * radius), size * radius, Pixels(light.Shade(.87f)));
     }
 
@@ -104,6 +106,7 @@ static class BackdropPainter
         }
         Rlgl.End();
         Raylib.EndBlendMode();
-        Raylib.DrawCircleGradient((int)middle.X, (int)middle.Y, height * .32f, Pixels(backdrop.RayColour.Lighter(.3f)), Pixels(backdrop.RayColour.Cover(0)));
+        Raylib.DrawCircleGradient((int)middle.X, (int)middle.Y, height * .32f,
+            Pixels(backdrop.RayColour.Lighter(.3f)), Pixels(backdrop.RayColour.Cover(0)));
     }
 }

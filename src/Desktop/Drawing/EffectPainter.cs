@@ -16,7 +16,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>A soft line from the left to the right edge of a ribbon.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
 
-    static readonly Vector2[] Circle = [.. Enumerable.Range(0, RingSides + 1).Select(i => new Vector2(MathF.Cos(MathF.Tau * i / RingSides), MathF.Sin(MathF.Tau * i / RingSides)))];
+    static readonly Vector2[] Circle = [.. Enumerable.Range(0, RingSides + 1)
+        .Select(i => new Vector2(MathF.Cos(MathF.Tau * i / RingSides), MathF.Sin(MathF.Tau * i / RingSides)))];
 
     static Cell Across(Cell whole) => whole with { Top = (whole.Top + whole.Bottom) / 2, Bottom = (whole.Top + whole.Bottom) / 2 };
 
@@ -176,7 +177,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
         }
     }
 
-    static Colour Wash(Renderer renderer) => renderer.SharedMaterial is { } material && material.TryGet("_Color", out Colour colour) ? colour : Colour.White;
+    static Colour Wash(Renderer renderer) =>
+        renderer.SharedMaterial is { } material && material.TryGet("_Color", out Colour colour) ? colour : Colour.White;
 
     /// <summary>Both sides of a ribbon at one of its points.</summary>
     readonly record struct Edge(Vector3 Left, Vector3 Right, Colour Colour);
@@ -232,7 +234,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
             float size = system.SizeOf(particle) * scale;
             if (size <= 0 || colour.A <= 0)
                 continue;
-            var turned = Scale(size) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * turn * Move(Vector3.Transform(particle.Position, place));
+            var turned = Scale(size) * Matrix4x4.CreateFromAxisAngle(particle.Axis,
+                particle.Turn) * turn * Move(Vector3.Transform(particle.Position, place));
             var look = new Look { Wash = colour with { A = 1 }, Opacity = colour.A, Adds = system.Shines, Bright = system.Shines ? 1 : 0 };
             painter.Add(shape, turned, look, system.Shines ? ShadowMode.Off : ShadowMode.On);
         }

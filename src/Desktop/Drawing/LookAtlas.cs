@@ -73,7 +73,8 @@ sealed unsafe class LookAtlas
                 // Wings that rise to their tips, with a scalloped lower edge, and a body with two ears.
                 float span = MathF.Abs(at.X), above = .08f + .85f * span - .62f * span * span - at.Y;
                 float below = at.Y + .34f - .62f * span - .16f * MathF.Abs(MathF.Sin(span * 9.4f));
-                float body = MathF.Max(.16f - new Vector2(at.X, at.Y * .5f + .02f).Length(), MathF.Min(.42f - at.Y - MathF.Abs(span - .09f) * 4, at.Y));
+                float body = MathF.Max(.16f - new Vector2(at.X, at.Y * .5f + .02f).Length(),
+                    MathF.Min(.42f - at.Y - MathF.Abs(span - .09f) * 4, at.Y));
                 return (1, Edge(MathF.Max(MathF.Min(above, below), body)));
             case (int)ParticleLook.Shard:
                 // Two facets, one in the light.
@@ -123,7 +124,8 @@ sealed unsafe class LookAtlas
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);
                 float twig = Nearest(at, [new(.24f, .3f), new(.66f, .02f), new(.5f, -.3f)]);
-                return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig)) + .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6));
+                return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig))
+                    + .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6));
             case ParticleLook.Flame:
                 float height = (y + 1) / 2, lean = .16f * MathF.Sin(height * 5) * height;
                 float wide = 1.25f * MathF.Pow(height, .55f) * MathF.Pow(MathF.Max(0, 1 - height), .95f) - MathF.Abs(x - lean);
@@ -132,7 +134,8 @@ sealed unsafe class LookAtlas
                 float arm = MathF.Atan2(y, x) / (MathF.PI / 3);
                 arm = MathF.Abs(arm - MathF.Round(arm)) * (MathF.PI / 3);
                 var folded = new Vector2(MathF.Cos(arm), MathF.Sin(arm)) * far;
-                float ice = MathF.Min(Distance(folded, default, new(.94f, 0)), MathF.Min(Distance(folded, new(.5f, 0), new(.74f, .24f)), Distance(folded, new(.2f, 0), new(.36f, .16f))));
+                float ice = MathF.Min(Distance(folded, default, new(.94f, 0)),
+                    MathF.Min(Distance(folded, new(.5f, 0), new(.74f, .24f)), Distance(folded, new(.2f, 0), new(.36f, .16f))));
                 return (1, Inside(.085f - ice));
             case ParticleLook.Beam:
                 float risen = (y + 1) / 2;
@@ -148,7 +151,8 @@ sealed unsafe class LookAtlas
                     var way = new Vector2(MathF.Cos(i * .9f + .3f), MathF.Sin(i * .9f + .3f));
                     var across = new Vector2(-way.Y, way.X);
                     float length = .72f + .25f * MathF.Sin(i * 2.4f);
-                    Vector2 knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1), bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2), end = way * length;
+                    Vector2 knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1),
+                        bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2), end = way * length;
                     float gap = Nearest(at, [default, knee, bend, end]);
                     gap = MathF.Min(gap, Distance(at, bend, bend + (way + across * (i % 2 == 0 ? 1 : -1)) * .16f) + .025f);
                     crack = MathF.Max(crack, Inside(.062f * (1 - far * .85f) - gap));
@@ -164,13 +168,15 @@ sealed unsafe class LookAtlas
                 return (1, Inside(.97f - far) * MathF.Min(1, .13f + .75f * rim + gleam));
             case ParticleLook.Drop:
                 float tip = (y + 1) / 2;
-                return (MathF.Max(0, 1 - Vector2.Distance(at, new(-.2f, -.35f)) / .2f) > 0 ? 1 : .82f, Inside(1.35f * MathF.Pow(tip, .5f) * MathF.Pow(MathF.Max(0, 1 - tip), 1.15f) - side));
+                return (MathF.Max(0, 1 - Vector2.Distance(at, new(-.2f, -.35f)) / .2f) > 0 ? 1 : .82f,
+                    Inside(1.35f * MathF.Pow(tip, .5f) * MathF.Pow(MathF.Max(0, 1 - tip), 1.15f) - side));
             case ParticleLook.Skull:
                 float head = MathF.Max(.68f - Vector2.Distance(at, new(0, .24f)), MathF.Min(.4f - side, MathF.Min(y + .86f, .2f - y)));
                 float eyes = .2f - Vector2.Distance(new(side, y), new(.29f, .12f)), teeth = MathF.Min(.035f - MathF.Abs(side - .14f), -.5f - y);
                 return (1, Inside(head) * (1 - Inside(MathF.Max(eyes, teeth))));
             case ParticleLook.Shout:
-                return (1, MathF.Max(Inside(MathF.Min(.2f + .11f * y - side, MathF.Min(.95f - y, y + .3f))), Inside(.22f - Vector2.Distance(at, new(0, -.7f)))));
+                return (1, MathF.Max(Inside(MathF.Min(.2f + .11f * y - side, MathF.Min(.95f - y, y + .3f))),
+                    Inside(.22f - Vector2.Distance(at, new(0, -.7f)))));
             case ParticleLook.Shield:
                 float edge = MathF.Min(.88f - y - side * .12f, y > 0 ? .76f - side : .76f * MathF.Sqrt(MathF.Max(0, 1 - y * y)) - side);
                 return (edge < .14f ? 1 : x < 0 ? .74f : .6f, Inside(edge));

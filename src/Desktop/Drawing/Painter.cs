@@ -49,7 +49,10 @@ sealed partial class Painter
         public ShadowMode Shadows;
     }
 
-    /// <summary>The cone is the way back to a spotlight, and what that must reach to be inside. An ordinary lamp has no way: it is inside everywhere.</summary>
+    /// <summary>
+    /// The cone is the way back to a spotlight, and what that must reach to be inside. An ordinary lamp has no way:
+    /// it is inside everywhere.
+    /// </summary>
     /// <param name="Weight">How much it counts where there are more lamps than can shine.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
@@ -108,7 +111,8 @@ sealed partial class Painter
     public bool Sees(Vector3 low, Vector3 high) => _inside.Sees(low, high);
 
     /// <summary>In the picture, or where a shadow may fall into it.</summary>
-    public bool MayShow(Vector3 middle, float radius) => _inside.Sees(middle, radius) || Shades(middle - new Vector3(radius), middle + new Vector3(radius));
+    public bool MayShow(Vector3 middle, float radius) =>
+        _inside.Sees(middle, radius) || Shades(middle - new Vector3(radius), middle + new Vector3(radius));
 
     /// <summary>Whether a shadow may fall into the picture.</summary>
     bool Shades(Vector3 low, Vector3 high) => _shadows is not null && _shadowed.Sees(low, high) && _shading.Sees(low, high);
@@ -212,7 +216,8 @@ sealed partial class Painter
     static Matrix4x4 Nearer(Matrix4x4 seen)
     {
         const float Share = .0004f;
-        (seen.M13, seen.M23, seen.M33, seen.M43) = (seen.M13 - Share * seen.M14, seen.M23 - Share * seen.M24, seen.M33 - Share * seen.M34, seen.M43 - Share * seen.M44);
+        (seen.M13, seen.M23, seen.M33, seen.M43) =
+            (seen.M13 - Share * seen.M14, seen.M23 - Share * seen.M24, seen.M33 - Share * seen.M34, seen.M43 - Share * seen.M44);
         return seen;
     }
 
@@ -308,96 +313,5 @@ sealed partial class Painter
         if (at != _inUse)
             SetMood(_inUse = at);
         return at;
-    }
-
-    void SetMood(Places at)
-    {
-        const float Gamma = 2.2f;
-        var fog = _mood.FogColour;
-        at.Program.Use();
-        ShaderProgram.Set(at.Seen, _seen);
-        ShaderProgram.Set(at.Eye, _view.Eye);
-        ShaderProgram.Set(at.SunWay, Vector3.Normalize(_mood.Direction));
-        ShaderProgram.Set(at.Sun, _mood.Sun);
-        ShaderProgram.Set(at.Ground, _mood.Ground);
-        ShaderProgram.Set(at.Sky, _mood.Sky);
-        ShaderProgram.Set(at.FogColour, new Vector3(MathF.Pow(fog.R, Gamma), MathF.Pow(fog.G, Gamma), MathF.Pow(fog.B, Gamma)));
-        ShaderProgram.Set(at.Fog, new Vector2(_mood.FogFrom, _mood.FogTo));
-        ShaderProgram.Set(at.Rim, _mood.Rim);
-        ShaderProgram.Set(at.Foot, _mood.Foot);
-        ShaderProgram.Set(at.Mist, _mood.Mist.ToVector4());
-        if (_shadows is null)
-            return;
-        ShaderProgram.Set(at.ShadowSeen, _shadowSeen);
-        ShaderProgram.Set(at.Pixels, (float)_shadows.Pixels);
-        _shadows.Bind(at.ShadowMap);
-    }
-
-    static void SetLook(Places at, in Look look)
-    {
-        ShaderProgram.Set(at.Status, look.Status.ToVector4());
-        ShaderProgram.Set(at.Wash, look.Wash.ToVector4());
-        ShaderProgram.Set(at.Fill, look.Fill);
-        ShaderProgram.Set(at.Flash, look.Flash);
-        ShaderProgram.Set(at.Bright, look.Bright);
-        ShaderProgram.Set(at.Grey, look.Grey);
-        ShaderProgram.Set(at.Opacity, look.Opacity);
-        ShaderProgram.Set(at.Cover, look.Adds ? 0f : 1);
-    }
-
-    /// <summary>The lamps that give the most light to a box.</summary>
-    void SetLamps(Places at, Vector3 low, Vector3 high)
-    {
-        Span<float> strengths = stackalloc float[MostLamps];
-        int count = 0;
-        for (int i = 0; i < _lights.Count; i++)
-        {
-            var light = _lights[i];
-            float far = Vector3.DistanceSquared(light.Place, Vector3.Clamp(light.Place, low, high)), range = light.Range * light.Range;
-            if (far >= range)
-                continue;
-            float strength = light.Weight * (1 - far / range) / (.7f + far * .42f);
-            int rank = count;
-            while (rank > 0 && strengths[rank - 1] < strength)
-                rank--;
-            if (rank == MostLamps)
-                continue;
-            count = Math.Min(count + 1, MostLamps);
-            for (int j = count - 1; j > rank; j--)
-                (strengths[j], _lampPlaces[j], _lampColours[j], _lampCones[j]) = (strengths[j - 1], _lampPlaces[j - 1], _lampColours[j - 1], _lampCones[j - 1]);
-            (strengths[rank], _lampPlaces[rank], _lampColours[rank], _lampCones[rank]) = (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
-        }
-        ShaderProgram.Set(at.Lamps, count);
-        if (count > 0)
-        {
-            ShaderProgram.Set(at.LampPlaces, _lampPlaces.AsSpan(0, count));
-            ShaderProgram.Set(at.LampColours, _lampColours.AsSpan(0, count));
-            ShaderProgram.Set(at.LampCones, _lampCones.AsSpan(0, count));
-        }
-    }
-
-    void SetJoints(int at, in Solid solid)
-    {
-        if (solid.Joints is not { } joints)
-        {
-            SetPlace(at, solid.Place);
-            return;
-        }
-        for (int i = 0; i < joints.Length; i++)
-            ToRows(joints[i], _rows.AsSpan(i * 3));
-        ShaderProgram.Set(at, _rows.AsSpan(0, joints.Length * 3));
-    }
-
-    void SetPlace(int at, in Matrix4x4 place)
-    {
-        ToRows(place, _rows);
-        ShaderProgram.Set(at, _rows.AsSpan(0, 3));
-    }
-
-    static void ToRows(in Matrix4x4 place, Span<Vector4> rows)
-    {
-        rows[0] = new(place.M11, place.M21, place.M31, place.M41);
-        rows[1] = new(place.M12, place.M22, place.M32, place.M42);
-        rows[2] = new(place.M13, place.M23, place.M33, place.M43);
     }
 }

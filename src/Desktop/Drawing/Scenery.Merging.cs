@@ -89,18 +89,21 @@ sealed partial class Scenery
         Heap? heap = null;
         for (int face = 0; face < sorted.Length; face++)
         {
-            Vector3 a = corners[shape.Order[face * 3]].Place, b = corners[shape.Order[face * 3 + 1]].Place, c = corners[shape.Order[face * 3 + 2]].Place;
+            Vector3 a = corners[shape.Order[face * 3]].Place, b = corners[shape.Order[face * 3 + 1]].Place,
+                c = corners[shape.Order[face * 3 + 2]].Place;
             var square = isWide ? Square(a, SquareSize) : default;
             if (heap is null || square != last)
                 heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, last = square, out _) ??= new();
             int size = Grain.SizeOf(Vector3.Cross(b - a, c - a).Length() / 2);
             heap.Next[size] += 3;
-            (heap.Low, heap.High) = (Vector3.Min(Vector3.Min(heap.Low, a), Vector3.Min(b, c)), Vector3.Max(Vector3.Max(heap.High, a), Vector3.Max(b, c)));
+            (heap.Low, heap.High) =
+                (Vector3.Min(Vector3.Min(heap.Low, a), Vector3.Min(b, c)), Vector3.Max(Vector3.Max(heap.High, a), Vector3.Max(b, c)));
             sorted[face] = (heap, size);
         }
 
         int next = one.FirstOrder;
-        one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z).Select(pair => pair.Value.Lay(ref next))];
+        one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
+            .Select(pair => pair.Value.Lay(ref next))];
         for (int face = 0; face < sorted.Length; face++)
         {
             ref int at = ref sorted[face].heap.Next[sorted[face].size];

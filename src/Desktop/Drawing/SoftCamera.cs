@@ -21,7 +21,8 @@ sealed class SoftCamera
     static readonly Vector3 ToSun = -Vector3.Normalize(Mood.Direction);
 
     /// <summary>They stand around a thing that is two units large.</summary>
-    static readonly (Vector3 place, Vector3 colour)[] Lamps = [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
+    static readonly (Vector3 place, Vector3 colour)[] Lamps =
+        [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
 
     /// <summary>
     /// What a face shows in the shadow at the picture's corner, how that changes from pixel to pixel, and what the sun adds.
@@ -89,7 +90,8 @@ sealed class SoftCamera
         for (int i = 0; i < _faces.Length; i++)
         {
             Vector3 a = _corners[i * 3], b = _corners[i * 3 + 1], c = _corners[i * 3 + 2];
-            Fill(Vector3.Transform(a, _toShadow), Vector3.Transform(b, _toShadow), Vector3.Transform(c, _toShadow), _shadow, ShadowSize, 0, ShadowSize, null, 0);
+            Fill(Vector3.Transform(a, _toShadow), Vector3.Transform(b, _toShadow), Vector3.Transform(c, _toShadow),
+                _shadow, ShadowSize, 0, ShadowSize, null, 0);
             if (Vector3.Cross(b - a, c - a).Z > 0)
                 _faces[i] = Light(a, b, c, shape.Colours[i * 3]);
         }
@@ -214,7 +216,8 @@ sealed class SoftCamera
             for (int at = y * width + 1, end = at + width - 2; at < end; at++)
             {
                 int below = at - width;
-                far[at] = MathF.Min(MathF.Min(far[at], far[at - 1] + 1), MathF.Min(far[below] + 1, MathF.Min(far[below - 1], far[below + 1]) + Aslant));
+                far[at] = MathF.Min(MathF.Min(far[at], far[at - 1] + 1),
+                    MathF.Min(far[below] + 1, MathF.Min(far[below - 1], far[below + 1]) + Aslant));
             }
         }
         for (int y = height - 2; y >= 0; y--)
@@ -222,7 +225,8 @@ sealed class SoftCamera
             for (int end = y * width, at = end + width - 2; at > end; at--)
             {
                 int above = at + width;
-                far[at] = MathF.Min(MathF.Min(far[at], far[at + 1] + 1), MathF.Min(far[above] + 1, MathF.Min(far[above - 1], far[above + 1]) + Aslant));
+                far[at] = MathF.Min(MathF.Min(far[at], far[at + 1] + 1),
+                    MathF.Min(far[above] + 1, MathF.Min(far[above - 1], far[above + 1]) + Aslant));
                 int cover = pixels[at * 4 + 3];
                 float ink = Math.Clamp(outline + 1 - far[at], 0, 1) * (1 - cover / 255f);
                 if (ink > 0)

@@ -35,7 +35,10 @@ public sealed class Studio
 
     internal void NextFrame() => _spent = 0;
 
-    /// <summary>The baked picture of a sprite; none for kinds that aren't photographs, and while patience is out. Call it outside of any open target.</summary>
+    /// <summary>
+    /// The baked picture of a sprite; none for kinds that aren't photographs, and while patience is out.
+    /// Call it outside of any open target.
+    /// </summary>
     public Texture2D? Find(Sprite sprite)
     {
         (string model, string? palette, Rank? rank)? wanted = sprite switch
@@ -110,7 +113,8 @@ public sealed class Studio
         };
         Rlgl.FramebufferAttach(_camera, picture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(_camera, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        Raylib.BeginTextureMode(new() { Id = _camera, Texture = picture, Depth = new() { Id = _depth, Width = Pixels, Height = Pixels, Mipmaps = 1 } });
+        Raylib.BeginTextureMode(
+            new() { Id = _camera, Texture = picture, Depth = new() { Id = _depth, Width = Pixels, Height = Pixels, Mipmaps = 1 } });
         Raylib.ClearBackground(new(0, 0, 0, 0));
         _painter.Finish(0, 0, Pixels, Pixels);
         Raylib.EndTextureMode();

@@ -18,7 +18,9 @@ sealed unsafe class InkAtlas
     /// <summary>Distances are known this far from the edge, in pixels of the texture.</summary>
     public const int Spread = 10;
 
-    /// <summary>A picture in the texture. The area is where it lies: in shares of the text size from the pen on the baseline, y up, or of the sign.</summary>
+    /// <summary>
+    /// A picture in the texture. The area is where it lies: in shares of the text size from the pen on the baseline, y up, or of the sign.
+    /// </summary>
     public readonly record struct Ink(Vector2 From, Vector2 To, Area Place)
     {
         public bool IsEmpty => Place.Width <= 0;
@@ -59,7 +61,8 @@ sealed unsafe class InkAtlas
             return default;
         var box = Area.Around([.. contours.SelectMany(static contour => contour)]);
         float margin = (float)(Spread + 1) / pixelsPerUnit;
-        int width = (int)MathF.Ceiling((box.Width + 2 * margin) * pixelsPerUnit), height = (int)MathF.Ceiling((box.Height + 2 * margin) * pixelsPerUnit);
+        int width = (int)MathF.Ceiling((box.Width + 2 * margin) * pixelsPerUnit),
+            height = (int)MathF.Ceiling((box.Height + 2 * margin) * pixelsPerUnit);
         if (_column + width > Size)
             (_column, _row, _rowHeight) = (0, _row + _rowHeight, 0);
         if (_row + height > Size || width > Size)

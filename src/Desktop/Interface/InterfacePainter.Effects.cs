@@ -23,7 +23,8 @@ public sealed partial class InterfacePainter
         float length = way.Length() + thickness;
         var half = new Vector2(length, thickness) / 2 * _scale;
         uint paint = Paint(colour, adds);
-        Field(Kind.Box, new Area(-length / 2, -thickness / 2, length, thickness).Grow(1 / _scale), half + Vector2.One, new(half, half.Y, 1), paint, paint);
+        Field(Kind.Box, new Area(-length / 2, -thickness / 2, length, thickness).Grow(1 / _scale),
+            half + Vector2.One, new(half, half.Y, 1), paint, paint);
         _place = place;
     }
 
@@ -94,7 +95,9 @@ public sealed partial class InterfacePainter
         {
             float inset = width * step / Steps, round = inset * 1.6f;
             var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (corner + (float)bend / Bends));
-            float x = corner is 0 or 3 ? area.Right - inset - round : area.X + inset + round, y = corner < 2 ? area.Top - inset - round : area.Y + inset + round;
+            float x = corner is 0 or 3 ? area.Right - inset - round : area.X + inset + round, y = corner < 2
+                ? area.Top - inset - round
+                : area.Y + inset + round;
             return Place(x + cosine * round, y + sine * round);
         }
         uint Light(int step)
@@ -167,7 +170,8 @@ public sealed partial class InterfacePainter
             default:
                 // Splinters and paper tumble: they are seen from their edge now and then.
                 var side = new Vector2(MathF.Cos(particle.Turn), MathF.Sin(particle.Turn)) * size * .3f;
-                Bar(at - side, at + side, size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7))), colour, system.Shines);
+                Bar(at - side, at + side,
+                    size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7))), colour, system.Shines);
                 break;
         }
     }

@@ -103,7 +103,8 @@ public sealed partial class InterfacePainter
     void Cut(Area area, FillWay way, float share)
     {
         Vector2 middle = Place(area.Middle.X, area.Middle.Y);
-        Vector2 right = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitX, _place)), up = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitY, _place));
+        Vector2 right = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitX, _place)),
+            up = Vector2.Normalize(Vector2.TransformNormal(Vector2.UnitY, _place));
         if (way != FillWay.Clockwise)
         {
             var (from, inwards) = way switch

@@ -11,7 +11,8 @@ public sealed partial class InterfacePainter
         if (bend is not null)
             bend.ForceUpdate = false;
         int count = label.VisibleLetters < 0 ? lines.Letters.Count : Math.Min(label.VisibleLetters, lines.Letters.Count);
-        Write(lines, count, corner, label.Outline, label.OutlineColour, bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
+        Write(lines, count, corner, label.Outline, label.OutlineColour,
+            bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
     }
 
     void Write(RichText text, int count, Vector2 corner, float outline, Colour ink, float radius = 0, float middle = 0)

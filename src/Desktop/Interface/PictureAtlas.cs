@@ -61,7 +61,8 @@ sealed class PictureAtlas
         _unpainted.Add((photograph, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink));
         // What is drawn at the top lies at the end of the texture.
         var picture = new Picture(
-            new((float)_column / Size, 1 - (float)_row / Size), new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
+            new((float)_column / Size, 1 - (float)_row / Size),
+            new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
         _column += whole + 1;
         _rowHeight = Math.Max(_rowHeight, whole + 1);
         return _known[(photograph.Id, pixels, border)] = picture;

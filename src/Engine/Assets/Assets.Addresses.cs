@@ -53,7 +53,9 @@ partial class Assets
 
     /// <summary>Whoever asks this way keeps the asset for good.</summary>
     static EngineObject? FindByAddress(Type type, string address) =>
-        ByAddress.TryGetValue(address, out var known) && known.Type.IsAssignableTo(type) ? known.Take() : Sources.GetValueOrDefault(type)?.Invoke(address);
+        ByAddress.TryGetValue(address, out var known) && known.Type.IsAssignableTo(type)
+            ? known.Take()
+            : Sources.GetValueOrDefault(type)?.Invoke(address);
 
     sealed class Registered(Type type, Func<EngineObject> make, string[] labels)
     {

@@ -40,7 +40,9 @@ partial class ContentReader
         if (type == typeof(AssetReference))
             return token.Type == JTokenType.String ? new AssetReference((string)token!) : Wrong(token, "an address", now);
         if (type == typeof(Colour))
-            return token.Type == JTokenType.String && Colour.TryHtml((string)token!, out var colour) ? colour : Wrong(token, "a colour like \"#ff8800\"", now);
+            return token.Type == JTokenType.String && Colour.TryHtml((string)token!, out var colour)
+                ? colour
+                : Wrong(token, "a colour like \"#ff8800\"", now);
         if (type == typeof(Vector2))
             return Numbers(token, 2) is [var x, var y] ? new Vector2(x, y) : Wrong(token, "two numbers, [x, y]", now);
         if (type == typeof(Vector3))
@@ -151,7 +153,9 @@ partial class ContentReader
         var map = (IDictionary)Activator.CreateInstance(type)!;
         foreach (var part in parts.Properties())
         {
-            var written = long.TryParse(part.Name, CultureInfo.InvariantCulture, out long number) && key.IsPrimitive ? new JValue(number) : new JValue(part.Name);
+            var written = long.TryParse(part.Name, CultureInfo.InvariantCulture, out long number) && key.IsPrimitive
+                ? new JValue(number)
+                : new JValue(part.Name);
             int problems = _problems.Count;
             _named = part;
             object? name = Read(key, written, null);
@@ -211,7 +215,9 @@ partial class ContentReader
     void Report(JToken token, string problem)
     {
         token = _named ?? token;
-        string path = token.Path.StartsWith(_at.Fields.Path, StringComparison.Ordinal) ? token.Path[_at.Fields.Path.Length..].TrimStart('.') : token.Path;
+        string path = token.Path.StartsWith(_at.Fields.Path, StringComparison.Ordinal)
+            ? token.Path[_at.Fields.Path.Length..].TrimStart('.')
+            : token.Path;
         string text = $"{_at.File}:{Line(token)}, {_at.Name}, {path}: {problem}.";
         // A wrong default shows once, not once for each entry.
         if (!_problems.Contains(text))

@@ -93,7 +93,8 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         string? kind = Text(fields["kind"] ?? familyKind);
         if (FindKind(typeof(DataAsset), kind) is not { } type)
         {
-            _problems.Add($"{file}:{Line(fields)}, {name}: there is no kind of asset called \"{kind}\"{Guess(kind, KindsOf(typeof(DataAsset)).Keys)}.");
+            _problems.Add(
+                $"{file}:{Line(fields)}, {name}: there is no kind of asset called \"{kind}\"{Guess(kind, KindsOf(typeof(DataAsset)).Keys)}.");
             return;
         }
         var asset = (DataAsset)Activator.CreateInstance(type)!;
@@ -127,7 +128,8 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
     {
         var kinds = _entries.Where(entry => entry.File == file).Select(entry => FieldsOf(entry.Asset.GetType())).Distinct().ToArray();
         foreach (var part in defaults.Properties().Where(part => !kinds.Any(fields => fields.ContainsKey(part.Name))))
-            _problems.Add($"{file}:{Line(part)}, defaults: no entry has a field \"{part.Name}\"{Guess(part.Name, kinds.SelectMany(fields => fields.Keys))}.");
+            _problems.Add(
+                $"{file}:{Line(part)}, defaults: no entry has a field \"{part.Name}\"{Guess(part.Name, kinds.SelectMany(fields => fields.Keys))}.");
     }
 
     void Guard(Entry entry, Action work)
@@ -141,7 +143,8 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
             // Rules name their asset themselves; once is enough.
             string own = entry.Asset.Name + ": ";
             foreach (string problem in error.Problems)
-                _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {(problem.StartsWith(own, StringComparison.Ordinal) ? problem[own.Length..] : problem)}");
+                _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: "
+                    + (problem.StartsWith(own, StringComparison.Ordinal) ? problem[own.Length..] : problem));
         }
         catch (Exception error)
         {

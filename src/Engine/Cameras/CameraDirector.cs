@@ -41,7 +41,10 @@ public static class CameraDirector
         foreach (var (velocity, length, time) in Impulses)
         {
             float share = time / length;
-            view = view with { Position = view.Position + velocity * (UnitsPerSpeed * MathF.Sin(share * MathF.Tau * Waves) * (1 - share) * (1 - share)) };
+            view = view with
+            {
+                Position = view.Position + velocity * (UnitsPerSpeed * MathF.Sin(share * MathF.Tau * Waves) * (1 - share) * (1 - share)),
+            };
         }
         return view;
     }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Lets the player turn the <see cref="PointOfView"/> of the virtual camera on this object by dragging. Switched off, it keeps its angles.</summary>
+/// <summary>
+/// Lets the player turn the <see cref="PointOfView"/> of the virtual camera on this object by dragging. Switched off, it keeps its angles.
+/// </summary>
 public sealed class CameraDrag : Component
 {
     /// <summary>Degrees for a drag across the whole width of the window.</summary>

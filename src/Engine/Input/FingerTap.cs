@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Something in the world that can be tapped. Its collider may sit on a child. A <see cref="FingerTap"/> in the scene must look for it.</summary>
+/// <summary>
+/// Something in the world that can be tapped. Its collider may sit on a child. A <see cref="FingerTap"/> in the scene must look for it.
+/// </summary>
 public sealed class FingerSelectable : Component
 {
     /// <summary>Hears which one was tapped. Several things may share one: then a tap on any of them is as good.</summary>

@@ -29,7 +29,9 @@ public sealed class FontFace
         _wideGlyphs = U16(lines + 34);
         _glyphCount = U16(_tables["maxp"] + 4);
         ReadLetters(_tables["cmap"]);
-        CapitalHeight = Outline(Glyph('H')) is { Count: > 0 } capital ? capital.Max(static contour => contour.Max(static point => point.Y)) : Ascent * .7f;
+        CapitalHeight = Outline(Glyph('H')) is { Count: > 0 } capital
+            ? capital.Max(static contour => contour.Max(static point => point.Y))
+            : Ascent * .7f;
     }
 
     public string Name { get; }

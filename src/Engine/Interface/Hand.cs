@@ -13,7 +13,8 @@ public static class Hand
     /// text that a player reads on it. The one drawn last wins, because it is the one that is seen.
     /// </summary>
     public static SceneObject Find(string what) =>
-        TryFind(what) ?? throw new InvalidOperationException($"Nothing that is shown is called or reads \"{what}\". Shown: {string.Join(", ", Texts().Take(60))}");
+        TryFind(what) ?? throw new InvalidOperationException(
+            $"Nothing that is shown is called or reads \"{what}\". Shown: {string.Join(", ", Texts().Take(60))}");
 
     public static SceneObject? TryFind(string what) => Matches(what).FirstOrDefault();
 
@@ -40,7 +41,8 @@ public static class Hand
             : null;
     }
 
-    static bool IsWithin(SceneObject? thing, SceneObject outer) => thing is not null && (thing == outer || IsWithin(thing.Transform.Parent?.Object, outer));
+    static bool IsWithin(SceneObject? thing, SceneObject outer) =>
+        thing is not null && (thing == outer || IsWithin(thing.Transform.Parent?.Object, outer));
 
     /// <summary>Those of this name before those with this text, and the front-most first.</summary>
     static IEnumerable<SceneObject> Matches(string what)
@@ -65,7 +67,8 @@ public static class Hand
     static int? OrderOf(SceneObject thing)
     {
         int? order = null;
-        for (var canvas = thing.GetInParents<Canvas>(inactive: true); canvas is not null; canvas = canvas.Transform.Parent?.Object.GetInParents<Canvas>(inactive: true))
+        for (var canvas = thing.GetInParents<Canvas>(inactive: true); canvas is not null;
+            canvas = canvas.Transform.Parent?.Object.GetInParents<Canvas>(inactive: true))
         {
             if (!canvas.IsEnabled)
                 return null;
@@ -79,14 +82,16 @@ public static class Hand
     public static string Read(string what) => Read(Find(what));
 
     public static string Read(SceneObject thing) =>
-        string.Join(" ", thing.GetAllInChildren<Label>().Where(static label => label.IsEnabled && label.Text != "").Select(static label => label.PlainText));
+        string.Join(" ", thing.GetAllInChildren<Label>().Where(static label => label.IsEnabled && label.Text != "")
+            .Select(static label => label.PlainText));
 
     /// <summary>All texts that are shown, from back to front.</summary>
     public static IEnumerable<string> Texts()
     {
         var seen = new List<Appearance>();
         Appearances.Collect(seen);
-        return [.. seen.Select(static one => one.Graphic).OfType<Label>().Where(static label => label.Text != "").Select(static label => label.PlainText)];
+        return [.. seen.Select(static one => one.Graphic).OfType<Label>().Where(static label => label.Text != "")
+            .Select(static label => label.PlainText)];
     }
 
     /// <summary>Taps what a player could reach, and complains about what is hidden, covered or locked.</summary>

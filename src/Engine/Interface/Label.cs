@@ -110,7 +110,8 @@ public sealed class Label : Graphic, ILayoutElement
         while (_shrinksTo > 0 && size > _shrinksTo && (_set.Width > Rect.Width + .1f || _set.Height > Rect.Height + .1f))
         {
             // Without line breaks the right size is known at once.
-            float fit = _wraps ? size * .94f : size * MathF.Min(Rect.Width / MathF.Max(1, _set.Width), Rect.Height / MathF.Max(1, _set.Height)) * .995f;
+            float fit = _wraps ? size * .94f
+                : size * MathF.Min(Rect.Width / MathF.Max(1, _set.Width), Rect.Height / MathF.Max(1, _set.Height)) * .995f;
             size = MathF.Max(_shrinksTo, MathF.Min(fit, size - .1f));
             _set.Set(_text, Style(size, _wraps ? Rect.Width : 0));
         }

@@ -107,7 +107,8 @@ public static class Layout
         int priority = int.MinValue;
         foreach (var component in rect.Object.Components)
         {
-            if (component is not ILayoutElement element || !component.IsEnabled || component.IsDestroyed || need(element) is not (>= 0 and var amount))
+            if (component is not ILayoutElement element || !component.IsEnabled || component.IsDestroyed
+                || need(element) is not (>= 0 and var amount))
                 continue;
             if (element.LayoutPriority > priority)
                 (most, priority) = (amount, element.LayoutPriority);

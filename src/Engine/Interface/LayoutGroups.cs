@@ -42,7 +42,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         _children.Clear();
         for (int i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.GetChild(i) is RectTransform rect && rect.Object.ActiveSelf && rect.Object.Get<LayoutElement>() is not { IgnoreLayout: true })
+            if (Transform.GetChild(i) is RectTransform rect && rect.Object.ActiveSelf
+                && rect.Object.Get<LayoutElement>() is not { IgnoreLayout: true })
                 _children.Add(rect);
         }
     }
@@ -73,7 +74,10 @@ public sealed class LineGroup : LayoutGroup
 
     public float Spacing { get; set => Layout.Set(this, ref field, value); }
 
-    /// <summary>Children fill the row's height or the column's width, unless they were told their size. Otherwise all keep the size that they prefer.</summary>
+    /// <summary>
+    /// Children fill the row's height or the column's width, unless they were told their size.
+    /// Otherwise all keep the size that they prefer.
+    /// </summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
     public override void CalculateLayoutInputHorizontal()

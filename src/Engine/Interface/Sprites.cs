@@ -50,7 +50,8 @@ public sealed class Piece : Sprite
 public readonly record struct Snippet(Sprite? Sprite, Area Place, Colour Colour, float Outline = 0);
 
 /// <summary>
-/// Several pictures as one, such as a thing on a coloured field, or a flag. Unlike a <see cref="Piece"/> it keeps its proportions: corners and outlines grow with it.
+/// Several pictures as one, such as a thing on a coloured field, or a flag. Unlike a <see cref="Piece"/> it keeps its proportions:
+/// corners and outlines grow with it.
 /// </summary>
 /// <param name="size">The units in which the places of its parts are told.</param>
 public sealed class Collage(string name, Vector2 size, params Snippet[] parts) : Sprite(name)

@@ -40,7 +40,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour Mix(Colour from, Colour to, float share)
     {
         share = Math.Clamp(share, 0, 1);
-        return new(float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share), float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
+        return new(float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
+            float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
     }
 
     /// <summary>Darker below 1, lighter above.</summary>

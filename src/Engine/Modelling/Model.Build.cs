@@ -33,7 +33,8 @@ public sealed partial class Model
             }
             catch (Exception error) when (IsNonsense(error))
             {
-                throw new ContentException($"The model {Name}: {string.Join(' ', piece.Skip(Skeleton.Frame == "item" ? 1 : 0))} ({error.Message})", error);
+                throw new ContentException(
+                    $"The model {Name}: {string.Join(' ', piece.Skip(Skeleton.Frame == "item" ? 1 : 0))} ({error.Message})", error);
             }
         }
         if (rank != Rank.Minion)

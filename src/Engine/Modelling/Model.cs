@@ -10,7 +10,8 @@ namespace Engine;
 /// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
 /// Name: like Other                 another creature with some changes; what it holds takes the place of the other's weapons
 /// </code>
-/// The pieces of an "item" have no joint. A "part" is a piece of dress or body that bipeds "wear": Plate.Torso is the torso of the set Plate. README.md beside the texts lists the shapes, colour signs and options.
+/// The pieces of an "item" have no joint. A "part" is a piece of dress or body that bipeds "wear":
+/// Plate.Torso is the torso of the set Plate. README.md beside the texts lists the shapes, colour signs and options.
 /// </summary>
 public sealed partial class Model
 {

@@ -16,7 +16,8 @@ namespace Engine;
 /// </code>
 /// Clips may also say: loop, mirror (the second half is the first one for the other side), stride 1.2.
 /// "body x,y,z" shifts the whole figure, and "+joint" adds to the angles it has.
-/// Moves may also say: loop, stay, walks, by PARAMETER, until PARAMETER, then 1,4, blend .3, entering METHOD, leaving METHOD; and a State=Clip of another name.
+/// Moves may also say: loop, stay, walks, by PARAMETER, until PARAMETER, then 1,4, blend .3, entering METHOD, leaving METHOD;
+/// and a State=Clip of another name.
 /// </summary>
 public static class MotionText
 {

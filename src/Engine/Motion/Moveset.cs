@@ -39,7 +39,9 @@ public sealed class MoveState
     /// <summary>The numbers of the state that follows. None: the first one of the moveset.</summary>
     public (int trigger, int action)? Next { get; init; }
 
-    /// <summary>Methods of the components beside the animator that are called when the state begins, and when it ends or something interrupts it.</summary>
+    /// <summary>
+    /// Methods of the components beside the animator that are called when the state begins, and when it ends or something interrupts it.
+    /// </summary>
     public string? Entering { get; init; }
 
     public string? Leaving { get; init; }
@@ -84,7 +86,8 @@ public sealed class Moveset : EngineObject
         foreach (var state in States)
         {
             if (!_byName.TryAdd(state.Name, state))
-                throw new ContentException($"{name}: two moves are called {state.Name}; a second one needs a name of its own, as in Other={state.Name}.");
+                throw new ContentException(
+                    $"{name}: two moves are called {state.Name}; a second one needs a name of its own, as in Other={state.Name}.");
             if (state.Trigger is { } trigger)
                 _byTrigger[trigger] = state;
             else if (!_byNumbers.TryAdd(state.Numbers, state))

@@ -166,5 +166,6 @@ public sealed class TweenComponent : Component
     }
 
     T Find<T>() where T : class =>
-        Object.Get<T>() ?? throw new InvalidOperationException($"{Object.Path} has nothing for its {target} tween: add a component that is {typeof(T).Name}.");
+        Object.Get<T>() ?? throw new InvalidOperationException(
+            $"{Object.Path} has nothing for its {target} tween: add a component that is {typeof(T).Name}.");
 }

@@ -24,7 +24,8 @@ static class CallbackTable
         foreach (var callback in Enum.GetValues<Callbacks>().AsSpan(1))
         {
             Type[] arguments = callback == Callbacks.HandGoals ? [typeof(Animator)] : [];
-            var method = type.GetMethod(callback.ToString(), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic, arguments);
+            var method = type.GetMethod(callback.ToString(),
+                System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic, arguments);
             if (method!.DeclaringType != typeof(Component))
                 found |= callback;
         }

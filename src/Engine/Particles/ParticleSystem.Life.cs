@@ -8,7 +8,10 @@ public sealed partial class ParticleSystem
     Particle[] _all = [];
     int _count;
 
-    /// <summary>The particles are as they were at <see cref="_clock"/>; the game is already at <see cref="_target"/>. Both count from the first birth.</summary>
+    /// <summary>
+    /// The particles are as they were at <see cref="_clock"/>; the game is already at <see cref="_target"/>.
+    /// Both count from the first birth.
+    /// </summary>
     long _clock, _target;
 
     /// <summary>Until then there is nothing to report, so nobody needs to be moved.</summary>
@@ -137,7 +140,8 @@ public sealed partial class ParticleSystem
         float start = Shape == ParticleShape.Box ? Box.Length() / 2 : Radius;
         float flown = Drag > .001f ? speed * (1 - MathF.Exp(-Drag * seconds)) / Drag : speed * seconds;
         float fallen = MathF.Abs(Gravity) * Fall * seconds * (Drag > .001f ? Math.Min(seconds / 2, 1 / Drag) : seconds / 2);
-        return (start + StartSize.Most * MathF.Max(1, Tall)) * MathF.Abs(Transform.Scale.X) + flown + fallen + Turbulence * 2 * grown + MathF.Abs(Nearer);
+        return (start + StartSize.Most * MathF.Max(1, Tall)) * MathF.Abs(Transform.Scale.X) + flown + fallen
+            + Turbulence * 2 * grown + MathF.Abs(Nearer);
     }
 
     void RemoveAll()

@@ -6,7 +6,8 @@ public sealed record Timbre(params (float ratio, float level, float length)[] Pa
     public static readonly Timbre
         Bell = new((.5f, .5f, 1.2f), (1, 1, 1), (1.19f, .5f, .8f), (1.5f, .35f, .7f), (2, .6f, .6f), (2.74f, .3f, .4f), (4.07f, .2f, .25f)),
         Glass = new((1, 1, 1), (2.32f, .6f, .7f), (4.25f, .5f, .45f), (6.63f, .35f, .3f), (9.38f, .2f, .2f)),
-        Steel = new((1, .7f, 1), (1.47f, .6f, .9f), (2.09f, .8f, .8f), (2.56f, .6f, .75f), (3.39f, .7f, .6f), (4.08f, .5f, .5f), (5.62f, .5f, .4f), (7.11f, .3f, .3f)),
+        Steel = new((1, .7f, 1), (1.47f, .6f, .9f), (2.09f, .8f, .8f), (2.56f, .6f, .75f), (3.39f, .7f, .6f),
+            (4.08f, .5f, .5f), (5.62f, .5f, .4f), (7.11f, .3f, .3f)),
         Coin = new((1, .8f, .8f), (1.34f, 1, 1), (2.13f, .7f, .6f), (2.87f, .6f, .45f), (4.41f, .35f, .25f)),
         Wood = new((1, 1, 1), (1.83f, .5f, .5f), (2.76f, .45f, .35f), (4.3f, .3f, .2f), (5.4f, .25f, .15f)),
         Clay = new((1, .8f, 1), (1.52f, .9f, .8f), (2.31f, .7f, .7f), (3.17f, .6f, .5f), (4.46f, .5f, .4f), (6.12f, .35f, .25f)),
@@ -60,7 +61,8 @@ public sealed partial class Synth(float seconds, int seed = 1)
         {
             float sample = MathF.Sin(phase * MathF.Tau);
             if (harmonics > 0)
-                sample += harmonics * (MathF.Sin(phase * 2 * MathF.Tau) * .5f + MathF.Sin(phase * 3 * MathF.Tau) * .33f + MathF.Sin(phase * 5 * MathF.Tau) * .16f);
+                sample += harmonics * (MathF.Sin(phase * 2 * MathF.Tau) * .5f + MathF.Sin(phase * 3 * MathF.Tau) * .33f
+                    + MathF.Sin(phase * 5 * MathF.Tau) * .16f);
             _samples[i] += sample * level * envelope.Next();
             phase += step;
             phase -= MathF.Floor(phase);
@@ -163,7 +165,9 @@ public sealed partial class Synth(float seconds, int seed = 1)
         static float Bend(float t) => 2 * t - t * t - 1;
     }
 
-    /// <summary>Many small events, close together at first, then rarer: splinters, coins, pebbles. The call gets its time and its share from 1 to 0.</summary>
+    /// <summary>
+    /// Many small events, close together at first, then rarer: splinters, coins, pebbles. The call gets its time and its share from 1 to 0.
+    /// </summary>
     public Synth Scatter(float at, float length, int count, Action<Synth, float, float, Random> each)
     {
         for (int i = 0; i < count; i++)

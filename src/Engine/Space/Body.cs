@@ -59,7 +59,9 @@ public sealed class Body : Component
         }
     } = true;
 
-    /// <summary>Drawn between its last two physics steps, so that it glides at any frame rate. Only a window draws; places in the game stay exact.</summary>
+    /// <summary>
+    /// Drawn between its last two physics steps, so that it glides at any frame rate. Only a window draws; places in the game stay exact.
+    /// </summary>
     public bool Interpolates { get; set; } = true;
 
     /// <summary>Metres per second of a loose body. Others have none: they go where they are put.</summary>

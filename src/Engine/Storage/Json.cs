@@ -83,7 +83,8 @@ public static class Json
         public void BindToName(Type type, out string? module, out string? name) => (module, name) = (type.Assembly.GetName().Name, type.Name);
 
         public Type BindToType(string? module, string name) =>
-            Array.Find(kinds, kind => kind.Name == name) ?? throw new JsonSerializationException($"The text holds a {name}, which is not expected here.");
+            Array.Find(kinds, kind => kind.Name == name)
+            ?? throw new JsonSerializationException($"The text holds a {name}, which is not expected here.");
     }
 }
 

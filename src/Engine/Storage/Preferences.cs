@@ -80,7 +80,9 @@ public static class Preferences
         }
     }
 
-    /// <summary>Waits for what is on its way, then removes all values and the file. What is set from now on lasts only until the program ends.</summary>
+    /// <summary>
+    /// Waits for what is on its way, then removes all values and the file. What is set from now on lasts only until the program ends.
+    /// </summary>
     public static void Erase()
     {
         Flush();

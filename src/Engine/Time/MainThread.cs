@@ -27,7 +27,8 @@ public sealed class MainThread : SynchronizationContext
         if (cancel.CanBeCanceled)
         {
             var asked = cancel.Register(() => source.TrySetCanceled(cancel));
-            source.Task.ContinueWith(_ => asked.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            source.Task.ContinueWith(_ => asked.Dispose(), CancellationToken.None,
+                TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         }
         return source.Task;
     }

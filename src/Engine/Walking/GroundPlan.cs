@@ -26,7 +26,9 @@ public sealed class WalkArea : Component
     }
 }
 
-/// <summary>A box that cuts the ground while it is switched on, such as a shut gate. Switching costs next to nothing; moving it does not count.</summary>
+/// <summary>
+/// A box that cuts the ground while it is switched on, such as a shut gate. Switching costs next to nothing; moving it does not count.
+/// </summary>
 public sealed class WalkObstacle : Component
 {
     public Vector3 Centre { get; set; }

@@ -76,7 +76,8 @@ sealed partial class Surface
 
     ushort ZoneOf(Zone wanted)
     {
-        int found = _zones.FindIndex(1, zone => zone.Height == wanted.Height && zone.Kind == wanted.Kind && zone.Along == wanted.Along && zone.Obstacles.SequenceEqual(wanted.Obstacles));
+        int found = _zones.FindIndex(1, zone => zone.Height == wanted.Height && zone.Kind == wanted.Kind
+            && zone.Along == wanted.Along && zone.Obstacles.SequenceEqual(wanted.Obstacles));
         if (found < 0)
         {
             found = _zones.Count;

@@ -7,7 +7,9 @@ public class SfxPool
     public List<AudioSource> inactivePool = [];
 }
 
-/// <summary>Sources that are used again and again, by the number of their pool. A pool grows when all of its sources are busy, and never shrinks.</summary>
+/// <summary>
+/// Sources that are used again and again, by the number of their pool. A pool grows when all of its sources are busy, and never shrinks.
+/// </summary>
 public class AudioPooler : Component
 {
     const string EmptyName = "Empty Audio Source";

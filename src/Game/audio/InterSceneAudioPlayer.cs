@@ -7,8 +7,9 @@ public class InterSceneAudioPlayer : Component
 
     public AudioSource source;
 
-    public static InterSceneAudioPlayer Build(Transform parent) => new SceneObject("Inter Scene Audio Player", parent).Add<InterSceneAudioPlayer>(player =>
-        player.source = SoundSources.OneShots(parent, "Inter Scene Source"));
+    public static InterSceneAudioPlayer Build(Transform parent) =>
+        new SceneObject("Inter Scene Audio Player", parent).Add<InterSceneAudioPlayer>(player =>
+            player.source = SoundSources.OneShots(parent, "Inter Scene Source"));
 
     public void PlayAudioClip(SoundClip clip, float volume)
     {

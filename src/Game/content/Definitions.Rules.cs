@@ -49,7 +49,8 @@ partial class Pack_Random_SO
         .End();
 
     static object Numbers(Pack_Random_SO pack) => string.Join<object>(", ", [
-        pack.dropAmount, .. pack.rarityDropChances.Select(row => (row.rarity, row.dropChance)), pack.guaranteedRarity, pack.buysRequiredForHigherRarity,
+        pack.dropAmount, .. pack.rarityDropChances.Select(row => (row.rarity, row.dropChance)),
+        pack.guaranteedRarity, pack.buysRequiredForHigherRarity,
         .. (pack as Pack_Item_Random_SO)?.currencyDropAmounts.Select(row => (row.currencyType, row.amount)) ?? [],
         (pack as Pack_Character_Random_SO)?.guaranteedCharacterClass ?? CharacterClass.NA,
     ]);

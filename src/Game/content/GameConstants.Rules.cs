@@ -124,7 +124,8 @@ partial class GameConstants
     /// <summary>What a fight relies on when it lends a bonus and takes it back.</summary>
     void CheckAffixesInFights(Rules rules)
     {
-        rules.Must(statusEffectSOs.Exists(static effect => effect is StatusEffect_Timed_Damage_SO { statusEffect: StatusEffect.Poison, duration: > 0 }),
+        rules.Must(statusEffectSOs.Exists(static effect =>
+            effect is StatusEffect_Timed_Damage_SO { statusEffect: StatusEffect.Poison, duration: > 0 }),
             "Poison needs a duration of its own: affixes apply it without an attack.");
         foreach (var affix in itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>())
         {

@@ -67,7 +67,8 @@ public sealed class Race : AssetTable
         foreach (var enemy in all.Where(enemy => members.Exists(member => member.name == enemy.Name)))
         {
             rules.Must(enemy is { baseHp: > 0, baseDmg: > 0 }, $"{enemy.Name} has no health or no damage; raise its factors.")
-                .Unlike(enemy, all, other => (other.enemyRacialType, other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
+                .Unlike(enemy, all, other =>
+                    (other.enemyRacialType, other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
         }
         rules.End();
     }

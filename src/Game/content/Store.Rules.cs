@@ -50,7 +50,8 @@ partial class StoreCatalogue
         .Must(chest.price >= 0, $"the price of {chest.pack?.Name} is below 0.")
         .Must(chest.price == 0
             || chest.pack is { guaranteeHigherRarityAfterXBuys: true, buysRequiredForHigherRarity: > 0 and <= InAppStoreChest.Multiple },
-            $"{InAppStoreChest.Multiple} of {chest.pack?.Name} promise its guaranteedRarityAfterXBuys; buysRequiredForHigherRarity may be no higher.");
+            $"{InAppStoreChest.Multiple} of {chest.pack?.Name} promise its guaranteedRarityAfterXBuys; "
+            + "buysRequiredForHigherRarity may be no higher.");
 
     static void MustHavePicture(Rules rules, string ware) =>
         rules.Must(StorePictures.Of(ware) is not null, $"{ware} has no picture; add the model {StorePictures.ModelOf(ware)}.");

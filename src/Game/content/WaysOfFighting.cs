@@ -53,7 +53,8 @@ public sealed class WaysOfFighting : DataAsset
     }
 
     static bool NeedsASkillTree(Attack_Base_SO attack) => attack
-        is Attack_Heal_SO or Attack_Active_Buff_Self_SO or { upgradeRange: true } or { hasDuration: true } or { statusEffect: StatusEffect.ReduceArmor };
+        is Attack_Heal_SO or Attack_Active_Buff_Self_SO or { upgradeRange: true } or { hasDuration: true }
+            or { statusEffect: StatusEffect.ReduceArmor };
 
     WayOfFighting? OwnOf(string? name) => name is null ? null : own.GetValueOrDefault(name);
 }

@@ -23,10 +23,12 @@ public sealed class QuestBook : DataAsset
             "the first quest is for dungeon 0 and pays a Mage, the second for dungeon 1: the first tutorial waits for them.")
         .Must(line.Index().All(static entry => entry.Item.questId == (entry.Index == 0 ? 0 : entry.Index + 2)),
             "the first questId is 0, every other one the chapter's number + 1: locks compare them.")
-        .Must(line.Zip(line.Skip(1)).All(static pair => pair.First.dungeonId < pair.Second.dungeonId), "each quest needs a later dungeon than the one before.")
+        .Must(line.Zip(line.Skip(1)).All(static pair => pair.First.dungeonId < pair.Second.dungeonId),
+            "each quest needs a later dungeon than the one before.")
         .Must(line.Count >= LeastQuests && line[^1].dungeonId == Assets.Get<GlobalVariables>(GlobalVariables.AssetName).allDungeons[^1].id,
             $"the line needs at least {LeastQuests} quests, and its last one is for the last dungeon.")
-        .Must(line.TrueForAll(static quest => ((bool[])[quest.rewardCharacter, quest.reward_Gem, quest.reward_Gold, quest.rewardItems]).Count(static pays => pays) == 1),
+        .Must(line.TrueForAll(static quest =>
+            ((bool[])[quest.rewardCharacter, quest.reward_Gem, quest.reward_Gold, quest.rewardItems]).Count(static pays => pays) == 1),
             "give each quest one kind of reward: its card shows no more.")
         .OneForEach("contracts", contracts, static contract => contract.contractId, Enumerable.Range(1, ContractKind.Bonus - 1))
         .Must(bonusContract is Contract_CompleteContracts_SO { isBonusContract: true } && dailyContractCount == Contract_CompleteContracts_SO.Needed,

@@ -61,7 +61,8 @@ static partial class BootScene
         managers.Add<GameSettingsManager>();
         managers.Add<CommunityEventManager>(events =>
         {
-            (events.communityEventSOs, events.useTestLeaderboard) = ([.. Assets.All<CommunityEvent_SO>()], Simulation.Current.IsOn("leaderboard.fast", false));
+            (events.communityEventSOs, events.useTestLeaderboard) =
+                ([.. Assets.All<CommunityEvent_SO>()], Simulation.Current.IsOn("leaderboard.fast", false));
             events.communityEventRewardManager =
                 managers.Add<CommunityEventRewardManager>(rewards => rewards.communityEventRewards = [.. Assets.All<CommunityEventReward_SO>()]);
         });
@@ -78,12 +79,19 @@ static partial class BootScene
             game.tutorialManager = managers.Add<TutorialManager>(tutorials => tutorials.tutorialDataSOs = TutorialData_SO.ByPriority);
             game.soundtrackManager = SoundtrackManager.Build(root);
             game.contractManager = managers.Add<ContractManager>(contracts =>
-                (contracts.contractSOs, contracts.bonusContract, contracts.dailyContractCount) = (book.contracts, book.bonusContract, book.dailyContractCount));
+                (contracts.contractSOs, contracts.bonusContract, contracts.dailyContractCount) =
+                    (book.contracts, book.bonusContract, book.dailyContractCount));
             game.serverTimeManager = managers.Add<ServerTimeManager>();
             game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition =>
                 expedition.dungeons = [.. Assets.All<Expedition>().SelectMany(static table => table.Ladder)]);
             game.ticketManager = managers.Add<TicketManager>(tickets => tickets.ticketDatas =
-                [new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 }]);
+                [new()
+                {
+                    ticketType = TicketType.OfflineEarnings,
+                    maxTicketCount = 5,
+                    currentTicketCount = 5,
+                    refillTimeOfSingleTicketInMinutes = 60,
+                }]);
         });
     }
 }

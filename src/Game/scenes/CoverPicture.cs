@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A photograph for the first picture. Its model lies in content/models/cover, and the window has it ready before anything else of the content is read.
+/// A photograph for the first picture. Its model lies in content/models/cover, and the window has it ready before
+/// anything else of the content is read.
 /// </summary>
 /// <param name="model">Turned as its "icon" note says, it fills the size.</param>
 /// <param name="size">In canvas units.</param>

@@ -52,7 +52,8 @@ sealed partial class Launch : Benchmark
             await Task.Yield();
         double seconds = (DateTime.Now - self.StartTime).TotalSeconds;
         Console.WriteLine($"with {PlayerInventory.Items.Stacks.Count} items and {GlobalVariables.Instance.allCharacters.Count} heroes the camp "
-            + $"{(Hand.Reach("Heroes") is null ? "is still covered" : "answers")} after {seconds:0.00} s, {seconds - FixedWaits:0.00} more than the fixed waits");
+            + $"{(Hand.Reach("Heroes") is null ? "is still covered" : "answers")} "
+            + $"after {seconds:0.00} s, {seconds - FixedWaits:0.00} more than the fixed waits");
         await MainThread.Delay(5);
         self.Refresh();
         Console.WriteLine($"memory of the process: at most {self.PeakWorkingSet64 / 1e6:0} MB");
@@ -67,7 +68,8 @@ sealed partial class Launch : Benchmark
         Thread.Sleep(settling);
         var before = Environment.CpuUsage.TotalTime;
         Thread.Sleep(span);
-        Console.WriteLine($"{(World.IsPaused ? "minimised" : "not minimised")}: {(Environment.CpuUsage.TotalTime - before) / span * 100:0.0} % of one processor");
+        Console.WriteLine(
+            $"{(World.IsPaused ? "minimised" : "not minimised")}: {(Environment.CpuUsage.TotalTime - before) / span * 100:0.0} % of one processor");
         World.WantsToQuit = true;
     }
 
@@ -93,5 +95,6 @@ sealed partial class Launch : Benchmark
     private static unsafe partial int XGetInputFocus(nint display, nint* window, int* afterwards);
 
     [LibraryImport("libX11.so.6")]
-    private static unsafe partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint* values, int count);
+    private static unsafe partial int XChangeProperty(
+        nint display, nint window, nint property, nint type, int bits, int mode, nint* values, int count);
 }

@@ -55,5 +55,6 @@ sealed class RunsInMemory : Benchmark
 
     static int Count(Delegate? handlers) => handlers?.GetInvocationList().Length ?? 0;
 
-    static int Hidden(string type, string list) => ((ICollection)typeof(World).Assembly.GetType(type)!.GetField(list, Statics)!.GetValue(null)!).Count;
+    static int Hidden(string type, string list) =>
+        ((ICollection)typeof(World).Assembly.GetType(type)!.GetField(list, Statics)!.GetValue(null)!).Count;
 }

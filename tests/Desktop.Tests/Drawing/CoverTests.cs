@@ -18,7 +18,8 @@ public sealed class CoverTests
     [Fact]
     public void TheNearestFaceIsSeenWithItsOutlineAndNothingAround()
     {
-        var shape = new Shape().Box(new(-1, -1, -1), new(1, 1, 0), Colour.Hex(0x2040f0)).Box(new(-.5f, -.5f, 0), new(.5f, .5f, .2f), Colour.Hex(0xf02020));
+        var shape = new Shape().Box(new(-1, -1, -1), new(1, 1, 0), Colour.Hex(0x2040f0))
+            .Box(new(-.5f, -.5f, 0), new(.5f, .5f, .2f), Colour.Hex(0xf02020));
         var photograph = new SoftCamera().Take(shape, Matrix4x4.Identity, 100, 60, outline: 5);
 
         (int r, int g, int b, int cover) At(int x, int y)

@@ -23,7 +23,8 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         return eye.Add<Camera>(camera => (camera.FieldOfView, camera.CullingMask, camera.Background) = (30, layers, Sky));
     }
 
-    static void Sun(int layer = 0) => Thing("Sun", default, layer).Add<Sunlight>(sun => sun.Mood = Mood.Day with { Direction = new(.6f, -1, 0), FogFrom = 900, FogTo = 1000 });
+    static void Sun(int layer = 0) =>
+        Thing("Sun", default, layer).Add<Sunlight>(sun => sun.Mood = Mood.Day with { Direction = new(.6f, -1, 0), FogFrom = 900, FogTo = 1000 });
 
     Colour Look(int x = Middle, int y = Middle) => _gallery.Photograph(Size, Size, 1)[x, y];
 
@@ -37,7 +38,8 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         { "a hit flashes", static m => m.Set("_FresnelPower", 1), static (before, now) => Light(now) > Light(before) + .2f },
         { "grey", static m => { m.Set("_Color", Colour.Hex(0xff8000)); m.Set("_Grey", 1); }, static (_, now) => MathF.Abs(now.R - now.B) < .02f },
         { "a colour multiplies", static m => m.Set("_Color", Colour.Hex(0x00ff00)), static (_, now) => now.G > now.R * 3 },
-        { "a ghost lets the sky through", static m => m.Set("_Opacity", .5f), static (before, now) => now.B > now.R + .1f && !IsSky(now) && Light(now) < Light(before) },
+        { "a ghost lets the sky through", static m => m.Set("_Opacity", .5f),
+            static (before, now) => now.B > now.R + .1f && !IsSky(now) && Light(now) < Light(before) },
         { "gone", static m => m.Set("_Opacity", 0), static (_, now) => IsSky(now) },
         { "light only adds", static m => m.Shader = Shader.Glowing, static (_, now) => now.B > Sky.B && now.R > Sky.R },
     };
@@ -56,7 +58,8 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
             Quality.Level = level;
             var window = _gallery.Screenshot();
             Assert.False(IsSky(window[560, 245]), $"At quality {level} the box isn't in the upper right.");
-            Assert.All([window[1, 1], window[718, 1278], window[360, 640], window[560, 1035], window[160, 245]], static sky => Assert.True(IsSky(sky)));
+            Assert.All([window[1, 1], window[718, 1278], window[360, 640], window[560, 1035], window[160, 245]],
+                static sky => Assert.True(IsSky(sky)));
         }
     }
 

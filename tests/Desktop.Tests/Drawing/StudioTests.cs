@@ -6,7 +6,8 @@ namespace Desktop.Tests;
 public sealed class StudioTests
 {
     static readonly Sprite[] Subjects =
-        [new ModelSprite("KingSword", "Epic"), new ModelSprite("Crystals"), new PortraitSprite("Goblin", Rank.Boss), new PortraitSprite("Look3"), new ModelSprite("Skill.FireBolt")];
+        [new ModelSprite("KingSword", "Epic"), new ModelSprite("Crystals"), new PortraitSprite("Goblin", Rank.Boss),
+            new PortraitSprite("Look3"), new ModelSprite("Skill.FireBolt")];
 
     /// <summary>Whatever was photographed before, and however fine the player wants the world.</summary>
     [WindowFact]

@@ -39,7 +39,8 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>Builds a scene and lets it run to its moment.</summary>
     public Exhibit Open(string name, float? moment = null)
     {
-        var type = typeof(Exhibit).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(Exhibit)) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        var type = typeof(Exhibit).Assembly.GetTypes()
+            .FirstOrDefault(type => type.IsSubclassOf(typeof(Exhibit)) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new ArgumentException($"There is no scene called \"{name}\". There are: {string.Join(", ", Names)}.");
         var exhibit = (Exhibit)Activator.CreateInstance(type)!;
         Open(exhibit.Build, exhibit.Seed);
@@ -126,7 +127,10 @@ public sealed class GalleryWindow : IDisposable
         return new(width, height, pixels);
     }
 
-    /// <summary>Milliseconds from the beginning of a frame to its last pixel, and the work of all processors in it, which a busy machine changes less.</summary>
+    /// <summary>
+    /// Milliseconds from the beginning of a frame to its last pixel, and the work of all processors in it, which a busy
+    /// machine changes less.
+    /// </summary>
     public readonly record struct FrameTimes(double Median, double Best, double Work)
     {
         public override string ToString() => $"{Median:0.0} ms a frame, the best {Best:0.0} ms; {Work:0.0} ms of work on all processors together";

@@ -20,14 +20,16 @@ static class Wardrobe
         {
             Name = "Game Constants",
             modularCharacters = [.. Assets.All<ModularCharacter_SO>()],
-            nakedBodyPartSO = [.. Worn.Select(worn => new NakedBodyPartSO { equipmentSlotType = worn.slot, modularArmor = Assets.Get<ModularArmor>("Bare " + worn.piece) })],
+            nakedBodyPartSO = [.. Worn.Select(worn =>
+                new NakedBodyPartSO { equipmentSlotType = worn.slot, modularArmor = Assets.Get<ModularArmor>("Bare " + worn.piece) })],
         });
     }
 
     /// <param name="armour">As in "Warrior Epic", or "Warrior Epic 2" for the second cut. None: the bare body.</param>
     /// <param name="without">Pieces that are left off.</param>
     /// <param name="isFar">Built as for a fight, not to be looked at closely.</param>
-    public static Animator Hero(int look, string? armour = null, Vector3 place = default, float turn = 0, string? weapon = null, string? offHand = null,
+    public static Animator Hero(int look, string? armour = null, Vector3 place = default, float turn = 0,
+        string? weapon = null, string? offHand = null,
         string without = "", bool isFar = false)
     {
         var holder = new SceneObject($"Hero {look}");

@@ -15,7 +15,8 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
     void ISoundDevice.Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
 
     /// <summary>A low tone that never stands still: whatever jumps by more than its slope is a crackle.</summary>
-    static SoundClip Hum(float seconds, float level) => new("Hum", [.. Enumerable.Range(0, (int)(seconds * SoundClip.Rate)).Select(i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate))]);
+    static SoundClip Hum(float seconds, float level) =>
+        new("Hum", [.. Enumerable.Range(0, (int)(seconds * SoundClip.Rate)).Select(i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate))]);
 
     void Listen(double seconds)
     {

@@ -97,7 +97,8 @@ public sealed class ContentTests : IDisposable
         Assert.Equal([new() { mood = Mood.Angry, percent = 60 }, new() { percent = 40 }], wolf.moods);
         Assert.Equal((42, 2f), (Assert.IsType<Bite>(wolf.strike).teeth, wolf.strike!.force));
         Assert.NotSame(wolf.strike, dragon.strike);
-        Assert.Equal((2f, Colour.Hex(0xff0000), new Vector3(1, 2, 3), 3f), (wolf.speeds[Mood.Angry], wolf.colour, wolf.size, wolf.growth!.Evaluate(10)));
+        Assert.Equal((2f, Colour.Hex(0xff0000), new Vector3(1, 2, 3), 3f),
+            (wolf.speeds[Mood.Angry], wolf.colour, wolf.size, wolf.growth!.Evaluate(10)));
         Assert.Equal((new AssetReference("models/wolf"), "wolf"), (wolf.model, wolf.picture!.Name));
         Assert.Equal(["Wolf", "Sheep 1", "Sheep 2", "Sheep 3"], dragon.friends.Select(friend => friend.Name));
         Assert.Equal(["Wolf", "Smok", "Vila", "Sheep 1", "Sheep 2", "Sheep 3"], Assets.All<Beast>().Select(beast => beast.Name));
@@ -152,7 +153,9 @@ public sealed class ContentTests : IDisposable
     public void ItemsNeedTheirOwnIdsAndCategoriesNoCircle()
     {
         var error = Assert.Throws<ContentException>(() => Load(
-            ("a.json", """{ "kind": "ItemCategory", "entries": { "Blade": { "id": 1, "parents": ["Weapon"] }, "Weapon": { "id": 2, "parents": ["Blade"] } } }"""),
+            ("a.json",
+                """{ "kind": "ItemCategory", "entries": { "Blade": { "id": 1, "parents": ["Weapon"] },"""
+                + """ "Weapon": { "id": 2, "parents": ["Blade"] } } }"""),
             ("b.json", """{ "kind": "ItemDefinition", "defaults": { "category": "Blade", "id": 5 }, "entries": { "Sword": {}, "Axe": {} } }""")));
         Assert.Collection(
             error.Problems,

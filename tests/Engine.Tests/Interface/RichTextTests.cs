@@ -9,7 +9,8 @@ public class RichTextTests
         return set;
     }
 
-    static string Shown(RichText text) => string.Concat(text.Letters.Select(static letter => letter.Sprite >= 0 ? $"[{letter.Sprite}]" : char.ConvertFromUtf32(letter.Code)));
+    static string Shown(RichText text) =>
+        string.Concat(text.Letters.Select(static letter => letter.Sprite >= 0 ? $"[{letter.Sprite}]" : char.ConvertFromUtf32(letter.Code)));
 
     [Theory]
     [InlineData("a<b>b</b><br>c\r\nd", "abcd", 3)]

@@ -56,7 +56,8 @@ public class WidgetTests
         var content = screen.Field("Content", 0, 0, 1200, 200, view);
         for (int i = 0; i < 3; i++)
             screen.Field($"Page {i}", i * 400, 0, 400, 200, content);
-        var scroll = view.Object.Add<ScrollView>(made => (made.Content, made.Viewport, made.Horizontal, made.Vertical) = (content, view, true, false));
+        var scroll = view.Object.Add<ScrollView>(made =>
+            (made.Content, made.Viewport, made.Horizontal, made.Vertical) = (content, view, true, false));
         var pages = view.Object.Add<PageView>(made => made.View = scroll);
         var heard = new List<int>();
         pages.PageChanged.Bind(heard.Add);

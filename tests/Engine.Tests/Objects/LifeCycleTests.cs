@@ -78,7 +78,8 @@ public sealed class LifeCycleTests
         Witness? found = null;
         var troll = new Template("Troll", troll =>
         {
-            troll.Add<Witness>(body => body.on["created"] = () => found = body.GetInChildren<Witness>()!.Transform.Find("Club")?.Object.Get<Witness>());
+            troll.Add<Witness>(body => body.on["created"] = () =>
+                found = body.GetInChildren<Witness>()!.Transform.Find("Club")?.Object.Get<Witness>());
             Witness.On("Club", troll.Transform);
         });
 
@@ -172,7 +173,8 @@ public sealed class LifeCycleTests
             Witness.On("Row 3", list.Transform);
         };
         list.Object.SetActive(true);
-        Assert.Equal("List created, List enabled, Row 1 created, Row 1 enabled, Row 3 created, Row 3 enabled, Row 2 created, Row 2 enabled", Witness.Told());
+        Assert.Equal("List created, List enabled, Row 1 created, Row 1 enabled, Row 3 created, Row 3 enabled, Row 2 created, Row 2 enabled",
+            Witness.Told());
     }
 
     [Theory]
@@ -277,7 +279,8 @@ public sealed class LifeCycleTests
             World.Pause(true);
             World.Pause(false);
             World.Quit();
-            Assert.Equal("Keeper paused, Other paused, Keeper resumed, Other resumed, Keeper quitting, Other quitting, writer, writer", Witness.Told());
+            Assert.Equal("Keeper paused, Other paused, Keeper resumed, Other resumed, Keeper quitting, Other quitting, writer, writer",
+                Witness.Told());
         }
         using (new Stage(new() { DataFolder = folder }))
             Assert.Equal("now written", $"{Preferences.GetText("LastCloseTime")} {Preferences.GetText("Inventory")}");

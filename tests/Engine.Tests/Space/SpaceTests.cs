@@ -26,7 +26,9 @@ public sealed class SpaceTests : IDisposable
         hero.Add<CapsuleCollider>(body => (body.Centre, body.Height, body.Radius) = (At(0, 1, 0), 2, .4f));
 
         string Seen(int layers, bool triggers = false) =>
-            Space.Ray(At(0, 10, 0), At(0, -3, 0), out var hit, 100, layers, triggers) ? $"{hit.Collider.Name} {hit.Point.Y:0.0} {hit.Normal.Y:0} {hit.Distance:0.0}" : "nothing";
+            Space.Ray(At(0, 10, 0), At(0, -3, 0), out var hit, 100, layers, triggers)
+                ? $"{hit.Collider.Name} {hit.Point.Y:0.0} {hit.Normal.Y:0} {hit.Distance:0.0}"
+                : "nothing";
 
         Assert.Equal("hero 2.0 1 8.0", Seen(~0));
         Assert.Equal("zone 3.5 1 6.5", Seen(~0, triggers: true));

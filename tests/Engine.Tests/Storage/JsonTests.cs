@@ -52,7 +52,8 @@ public sealed class JsonTests
         string text = Json.Records.Write(new Hero());
         CultureInfo.CurrentCulture = before;
         Assert.Equal(
-            """{"id":3,"name":"","health":2.0,"gold":10000000000000000.0,"colour":1,"alive":true,"pet":{"id":3},"levels":[1,2],"words":["a",""],"bought":[{"pack":4,"count":5}]}""",
+            """{"id":3,"name":"","health":2.0,"gold":10000000000000000.0,"colour":1,"alive":true,"pet":{"id":3},"levels":[1,2]"""
+            + ""","words":["a",""],"bought":[{"pack":4,"count":5}]}""",
             text);
     }
 

@@ -186,7 +186,8 @@ public sealed class SaveFileTests : IDisposable
             Assert.Equal("2026-01-05T01:02:03Z \"Ä\"\n\0 😀", Preferences.GetText("text"));
             Assert.Equal(int.MinValue, Preferences.GetInt("number"));
             Assert.Equal((2f, .1f, float.NaN), (Preferences.GetFloat("whole"), Preferences.GetFloat("tenth"), Preferences.GetFloat("none")));
-            Assert.Equal((false, "", 0, 7), (Preferences.Has("gone"), Preferences.GetText("gone"), Preferences.GetInt("text"), Preferences.GetInt("gone", 7)));
+            Assert.Equal((false, "", 0, 7),
+                (Preferences.Has("gone"), Preferences.GetText("gone"), Preferences.GetInt("text"), Preferences.GetInt("gone", 7)));
             Preferences.Flush();
             Preferences.Open(PreferencesFile);
         }

@@ -71,7 +71,8 @@ public sealed class AgentTests : IDisposable
     [Fact]
     public void TheGoalIsLookedForAgainWhenTheGroundChanges()
     {
-        var wall = new SceneObject("Wall") { Transform = { Position = At(5, 0, -2) } }.Add<WalkObstacle>(wall => (wall.Size, wall.Carves) = (new(1, 1, 16), false));
+        var wall = new SceneObject("Wall") { Transform = { Position = At(5, 0, -2) } }.Add<WalkObstacle>(wall =>
+            (wall.Size, wall.Carves) = (new(1, 1, 16), false));
         var agent = Walker(default);
         agent.SetDestination(At(10, 0, 0));
         World.Advance(.2);

@@ -44,7 +44,8 @@ public sealed class CrowdTests
         for (int i = 0; i < walkers.Length; i++)
         {
             for (int j = 0; j < i; j++)
-                Assert.True(FlatDistance(walkers[i].Transform.Position, walkers[j].Transform.Position) > Radius * 1.95f, $"{i} and {j} stand inside each other");
+                Assert.True(FlatDistance(walkers[i].Transform.Position, walkers[j].Transform.Position) > Radius * 1.95f,
+                    $"{i} and {j} stand inside each other");
         }
     }
 

@@ -10,7 +10,8 @@ public sealed class GroundTests : IDisposable
     public GroundTests()
     {
         _gate = new SceneObject("Gate").Add<WalkObstacle>(gate => (gate.Size, gate.Carves) = (new(.4f, 2, 3), false));
-        foreach (var (centre, size) in new[] { (At(-6, 0, 0), new Vector2(10)), (At(6, 0, 0), new(10)), (At(0, 0, 0), new(2.2f, 3)), (At(20, 0, 0), new(4)) })
+        foreach (var (centre, size) in
+            new[] { (At(-6, 0, 0), new Vector2(10)), (At(6, 0, 0), new(10)), (At(0, 0, 0), new(2.2f, 3)), (At(20, 0, 0), new(4)) })
             new SceneObject("Tile") { Transform = { Position = centre } }.Add<WalkArea>(area => area.Size = size);
         new SceneObject("Pillar") { Transform = { Position = At(-6, 0, 0) } }.Add<WalkArea>(area => (area.Size, area.IsHole) = (new(2, 2), true));
         Ground.Build();

@@ -18,7 +18,8 @@ public sealed class MusicTests
 
     [Fact]
     public void PlacesShareNoInstrumentButTheirPads() => Assert.Distinct(
-        ((Biome[])[Biome.NA, Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery]).SelectMany(place => Music.Of(place).SelectMany(Voices).Distinct()));
+        ((Biome[])[Biome.NA, Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery])
+            .SelectMany(place => Music.Of(place).SelectMany(Voices).Distinct()));
 
     static Instrument[] Voices(Tune tune) => [tune.Band.Melody, tune.Band.Second, tune.Band.Chords, tune.Band.Bass];
 
@@ -103,7 +104,9 @@ public sealed class MusicTests
         return largest;
     }
 
-    /// <summary>At most this share of the energy lies above 4 kHz: differences of neighbours weigh what lies there by at least a known factor.</summary>
+    /// <summary>
+    /// At most this share of the energy lies above 4 kHz: differences of neighbours weigh what lies there by at least a known factor.
+    /// </summary>
     static double BrightShare(float[] samples)
     {
         double all = 0, bent = 0;

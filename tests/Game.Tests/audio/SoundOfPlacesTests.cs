@@ -30,7 +30,8 @@ public sealed class SoundOfPlacesTests
         World.Advance(seconds: 5);
         Assert.Equal("Map Ambience", Loop);
         (Biome, string, bool)[] places =
-            [(Biome.Deep_Dungeons, "Halls Ambience", true), (Biome.Grasslands, "Meadow Ambience", false), (Biome.Cemetery, "Cemetery Ambience", true)];
+            [(Biome.Deep_Dungeons, "Halls Ambience", true), (Biome.Grasslands, "Meadow Ambience", false),
+                (Biome.Cemetery, "Cemetery Ambience", true)];
         foreach (var (biome, loop, echoes) in places)
         {
             game.Enter(game.State.allDungeons.Find(dungeon => dungeon.biome == biome)!);
@@ -55,7 +56,8 @@ public sealed class SoundOfPlacesTests
 
         Sound.Device = new DeafDevice();
         var settings = Scenes.Find<GameSettingsManager>()!;
-        (Action<float>, string)[] sliders = [(settings.ChangeMusicDb, Track.Clip!.Name), (settings.ChangeAmbianceDb, Loop), (settings.ChangeSfxDb, "Bats")];
+        (Action<float>, string)[] sliders =
+            [(settings.ChangeMusicDb, Track.Clip!.Name), (settings.ChangeAmbianceDb, Loop), (settings.ChangeSfxDb, "Bats")];
         foreach (var (slide, sound) in sliders)
         {
             slide(0);

@@ -55,7 +55,8 @@ sealed class Fight : IDisposable
 
     public int HeroDeaths { get; private set; }
 
-    public double[] Amounts(params CombatTextType[] types) => [.. Numbers.Where(number => types.Contains(number.Type)).Select(static number => number.Amount)];
+    public double[] Amounts(params CombatTextType[] types) =>
+        [.. Numbers.Where(number => types.Contains(number.Type)).Select(static number => number.Amount)];
 
     /// <summary>Another fight, as after a change of scene.</summary>
     public void Clear()
@@ -112,14 +113,16 @@ sealed class Fight : IDisposable
         return record;
     }
 
-    public PlayableCharacter_Base Hero(CharacterClass kind = CharacterClass.Warrior, Vector3 at = default, params string[] skills) => Hero(Record(kind, skills), at);
+    public PlayableCharacter_Base Hero(CharacterClass kind = CharacterClass.Warrior, Vector3 at = default, params string[] skills) =>
+        Hero(Record(kind, skills), at);
 
     /// <summary>It hits for 1000 and has no armour.</summary>
     /// <param name="health">None leaves all its numbers as its record has them.</param>
     public PlayableCharacter_Base Hero(Character_Data record, Vector3 at = default, int? health = 10_000)
     {
         EventManager.CalculateCharacterStats(record);
-        var body = EngineObject.Instantiate(GameConstants.Instance.GetCharacterDataSO(record.characterClass)!.classInGameObj, at + Up, Quaternion.Identity);
+        var body = EngineObject.Instantiate(GameConstants.Instance.GetCharacterDataSO(record.characterClass)!.classInGameObj,
+            at + Up, Quaternion.Identity);
         Party.activeCharacters.Add(body);
         var hero = body.Get<PlayableCharacter_Base>()!;
         hero.InitCharacterInGame(record, Party);
@@ -204,7 +207,8 @@ sealed class Fight : IDisposable
     public static void Advance(double seconds) => World.Advance(seconds, Frame);
 
     /// <summary>Answers how long it took.</summary>
-    public double Until(Func<bool> isTrue, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
+    public double Until(Func<bool> isTrue, double seconds = 30,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
         double start = Clock.Time;
         while (!isTrue())

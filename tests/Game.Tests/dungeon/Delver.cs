@@ -50,10 +50,12 @@ sealed class Delver(Action step)
     /// <summary>Dungeons that take turns in the landscapes, and go further into the campaign with every round.</summary>
     public static IEnumerable<DungeonData_SO> Tour(int runs)
     {
-        var landscapes = GlobalVariables.Instance.allDungeons.Concat(Assets.All<DungeonData_SO>().Where(static one => one.biome == Biome.OfflineEarnings))
+        var landscapes = GlobalVariables.Instance.allDungeons.Concat(Assets.All<DungeonData_SO>()
+            .Where(static one => one.biome == Biome.OfflineEarnings))
             .GroupBy(static dungeon => dungeon.biome).Select(static group => group.ToArray()).ToArray();
         int rounds = (runs + landscapes.Length - 1) / landscapes.Length;
-        return Enumerable.Range(0, runs).Select(run => landscapes[run % landscapes.Length] is var all ? all[run / landscapes.Length * all.Length / rounds] : null!);
+        return Enumerable.Range(0, runs)
+            .Select(run => landscapes[run % landscapes.Length] is var all ? all[run / landscapes.Length * all.Length / rounds] : null!);
     }
 
     /// <summary>As if it had been won long ago, and was invaded just now.</summary>
@@ -105,7 +107,8 @@ sealed class Delver(Action step)
             }
             return run.dungeonCompleted;
         }, "the run is decided");
-        return new(CharacterInstantiator.LivingHeroes().Count > 0, (int)stats.DungeonFinishTime, stats.KilledEnemyCount, stats.ChestOpenedAmount, stats.VaseBrokenAmount);
+        return new(CharacterInstantiator.LivingHeroes().Count > 0, (int)stats.DungeonFinishTime, stats.KilledEnemyCount,
+            stats.ChestOpenedAmount, stats.VaseBrokenAmount);
     }
 
     /// <summary>After a look at the result.</summary>
@@ -147,6 +150,8 @@ sealed class Delver(Action step)
         Input.Feed(pixel, held: false);
     }
 
-    static string Whereabouts() => string.Join('\n', Scenes.FindAll<Character_InGame>().Where(static fighter => !fighter.isDead).Select(static fighter =>
-        $"{fighter.Object.Path} at {fighter.Transform.Position:0.0}, health {fighter.currentHealth:0}, after {fighter.currentAttackingTarget.OrNull()?.Object.Path}"));
+    static string Whereabouts() =>
+        string.Join('\n', Scenes.FindAll<Character_InGame>().Where(static fighter => !fighter.isDead).Select(static fighter =>
+            $"{fighter.Object.Path} at {fighter.Transform.Position:0.0}, health {fighter.currentHealth:0}, "
+            + $"after {fighter.currentAttackingTarget.OrNull()?.Object.Path}"));
 }

@@ -51,7 +51,11 @@ public sealed class DungeonGeneratorTests : IDisposable
     public void ADungeonStandsWithAllItsMarks(Biome biome)
     {
         if (biome == Biome.OfflineEarnings)
-            _game.Tables.biomes.Add(new() { biomeType = biome, dungeonFlow = new() { Name = "Mine", biome = biome, steps = Assets.Get<DungeonFlow>("Grasslands").steps } });
+            _game.Tables.biomes.Add(new()
+            {
+                biomeType = biome,
+                dungeonFlow = new() { Name = "Mine", biome = biome, steps = Assets.Get<DungeonFlow>("Grasslands").steps },
+            });
         for (int seed = 1; seed <= 5; seed++)
         {
             _generator.seed = seed;
@@ -72,7 +76,8 @@ public sealed class DungeonGeneratorTests : IDisposable
                 Assert.NotEqual(Vector3.Zero, point.Transform.Position);
                 Assert.True(Ground.Nearest(point.Transform.Position, .6f, out _), $"Nobody can stand at {point.Path}.");
             }
-            Assert.All(monsters.Select(static point => point.Get<EnemySpawnPoint>()).Where(static point => point.Exists()).GroupBy(static point => (point!.Transform.Parent, point.groupId)),
+            Assert.All(monsters.Select(static point => point.Get<EnemySpawnPoint>())
+                .Where(static point => point.Exists()).GroupBy(static point => (point!.Transform.Parent, point.groupId)),
                 static group => Assert.True(group.Count() >= 3));
             Assert.NotEmpty(SceneObject.FindAllWithTag("Vase"));
             Assert.True(Scenes.FindAll<ChestSpawnPosition>().Count >= 3);
@@ -88,7 +93,8 @@ public sealed class DungeonGeneratorTests : IDisposable
     {
         Enter(Biome.Cemetery);
         var path = new WalkPath();
-        var (start, boss) = (SceneObject.FindWithTag("PlayableCharacterSpawnPoint")!.Transform.Position, SceneObject.FindWithTag("BossMonsterSpawnPoint")!.Transform.Position);
+        var (start, boss) = (SceneObject.FindWithTag("PlayableCharacterSpawnPoint")!.Transform.Position,
+            SceneObject.FindWithTag("BossMonsterSpawnPoint")!.Transform.Position);
         Ground.FindPath(start, boss, path);
         Assert.Equal(PathStatus.Partial, path.Status);
 
@@ -146,7 +152,12 @@ public sealed class DungeonGeneratorTests : IDisposable
         Enter(Biome.Cemetery, dungeon =>
         {
             dungeon.customDungeon = true;
-            dungeon.dungeonFlow = new() { Name = "Two starts", biome = Biome.Cemetery, steps = [new() { tiles = TileKind.Boss }, new() { tiles = TileKind.Boss }] };
+            dungeon.dungeonFlow = new()
+            {
+                Name = "Two starts",
+                biome = Biome.Cemetery,
+                steps = [new() { tiles = TileKind.Boss }, new() { tiles = TileKind.Boss }],
+            };
         });
         Assert.Equal(["MainScene"], _heard);
         Assert.Null(_game.State.currentDungeon_SO);

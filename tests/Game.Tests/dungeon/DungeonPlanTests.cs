@@ -17,7 +17,8 @@ public sealed class DungeonPlanTests : IDisposable
         { Biome.Cemetery, "Cemetery" }, { Biome.Cemetery, "Cemetery_Long" },
     };
 
-    static DungeonPlan? Draw(Biome biome, string flow, int seed) => new Planner(Place.Of(biome).Tiles, new Random(seed)).Draw(Assets.Get<DungeonFlow>(flow), attempts: 20);
+    static DungeonPlan? Draw(Biome biome, string flow, int seed) =>
+        new Planner(Place.Of(biome).Tiles, new Random(seed)).Draw(Assets.Get<DungeonFlow>(flow), attempts: 20);
 
     [Theory, MemberData(nameof(Flows))]
     public void AThousandPlansLeadFromTheStartToTheBoss(Biome biome, string flow)
@@ -41,7 +42,8 @@ public sealed class DungeonPlanTests : IDisposable
                     Assert.False(tiles[i].Overlaps(tiles[j]), $"{tiles[i].Tile.Name} lies on {tiles[j].Tile.Name}.");
             }
             Assert.Equal(Assets.Get<DungeonFlow>(flow).arms, tiles.Count(static tile => !tile.IsOnMainPath && tile.Open.Count == 1));
-            Assert.Equal(Cells(plan, Marks.Boss).Single(), Reached(plan, Cells(plan, Marks.Hero).First()).Single(cell => Mark(plan, cell) == Marks.Boss));
+            Assert.Equal(Cells(plan, Marks.Boss).Single(), Reached(plan, Cells(plan, Marks.Hero).First())
+                .Single(cell => Mark(plan, cell) == Marks.Boss));
             Assert.Equal(3, Cells(plan, Marks.Hero).Count());
             Assert.True(Cells(plan, Marks.Chest).Count() >= 3);
             shapes.Add(string.Join(' ', tiles.Select(static tile => $"{tile.Tile.Name}{tile.X},{tile.Z}")));
@@ -52,7 +54,8 @@ public sealed class DungeonPlanTests : IDisposable
     [Fact]
     public void TheSameSeedDrawsTheSamePlan()
     {
-        static string Describe(DungeonPlan? plan) => string.Join('\n', plan!.Tiles.Select(static tile => $"{tile.Tile.Name} {tile.X} {tile.Z} {tile.PathDepth} {tile.Open.Count}"));
+        static string Describe(DungeonPlan? plan) =>
+            string.Join('\n', plan!.Tiles.Select(static tile => $"{tile.Tile.Name} {tile.X} {tile.Z} {tile.PathDepth} {tile.Open.Count}"));
         Assert.Equal(Describe(Draw(Biome.Cemetery, "Cemetery_Long", 12)), Describe(Draw(Biome.Cemetery, "Cemetery_Long", 12)));
     }
 
@@ -65,7 +68,8 @@ public sealed class DungeonPlanTests : IDisposable
             if (tile.Kind == TileKind.Room)
                 Assert.InRange(enemies.Length, 6, 14);
             if (tile.Kind is TileKind.Room or TileKind.Boss)
-                Assert.All(enemies.Where(static mark => mark != Marks.Monster).GroupBy(static mark => mark), group => Assert.True(group.Count() >= 3, tile.Name));
+                Assert.All(enemies.Where(static mark => mark != Marks.Monster).GroupBy(static mark => mark),
+                    group => Assert.True(group.Count() >= 3, tile.Name));
         }
     }
 

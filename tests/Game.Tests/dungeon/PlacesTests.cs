@@ -76,7 +76,9 @@ public sealed class PlacesTests : IDisposable
 
             string set = built.Get<DungeonTile>()!.TileSet;
             Assert.Equal(tile.Kind == TileKind.Passage, set.Contains("Corridor") || set.Contains("Corner"));
-            string[] heroes = tile.Kind == TileKind.Start ? [.. Enumerable.Range(1, 3).Select(static i => "PlayableCharacterInstantiatePosition " + i)] : [];
+            string[] heroes = tile.Kind == TileKind.Start
+                ? [.. Enumerable.Range(1, 3).Select(static i => "PlayableCharacterInstantiatePosition " + i)]
+                : [];
             Assert.Equal(heroes, SceneObject.FindAllWithTag("PlayableCharacterSpawnPoint").Select(static point => point.Name).Order());
             Assert.Equal(tile.Kind == TileKind.Boss ? 1 : 0, SceneObject.FindAllWithTag("BossMonsterSpawnPoint").Count);
             Assert.NotEmpty(SceneObject.FindAllWithTag("MonsterSpawnPoint"));
@@ -84,11 +86,14 @@ public sealed class PlacesTests : IDisposable
                 CheckBossRoom(built);
 
             // Taps end at these layers, and an outermost thing hides with all that is in it.
-            Assert.All(built.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger), static collider => Assert.Contains(collider.Object.Layer, new[] { 9, 10, 20 }));
-            Assert.All(built.GetAllInChildren<HideableObject>(), static hideable => Assert.True(hideable.Renderers is [not null, ..] && hideable.Collider.Exists()));
+            Assert.All(built.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger),
+                static collider => Assert.Contains(collider.Object.Layer, new[] { 9, 10, 20 }));
+            Assert.All(built.GetAllInChildren<HideableObject>(),
+                static hideable => Assert.True(hideable.Renderers is [not null, ..] && hideable.Collider.Exists()));
             var vases = SceneObject.FindAllWithTag("Vase");
             Assert.All(vases, static vase => Assert.True(vase.Get<VaseBreak>().Exists() && vase.Get<Collider>().Exists()));
-            Assert.Equal(built.GetAllInChildren<ChestSpawnPosition>().Count > 0 ? vases.Count : 0, vases.Count(static vase => vase.Name == "vase_04_02"));
+            Assert.Equal(built.GetAllInChildren<ChestSpawnPosition>().Count > 0 ? vases.Count : 0,
+                vases.Count(static vase => vase.Name == "vase_04_02"));
 
             // Whoever can't be reached can't be beaten.
             var entry = Inside(planned, planned.Open.First());
@@ -157,7 +162,8 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(2, door.doorsParent!.Transform.Children.Count);
 
         // Whoever has just come in stands right behind posts and leaves.
-        var vanishing = room.GetAllInChildren<HideableObject>().Where(static thing => thing.Name == "Doorpost").SelectMany(static post => post.Renderers).ToList();
+        var vanishing = room.GetAllInChildren<HideableObject>()
+            .Where(static thing => thing.Name == "Doorpost").SelectMany(static post => post.Renderers).ToList();
         Assert.All(door.doorsParent.GetAllInChildren<Renderer>(), leaf => Assert.Contains(leaf, vanishing));
     }
 
@@ -200,7 +206,8 @@ public sealed class PlacesTests : IDisposable
                 var before = vase.vaseRigidbodyParts.ConvertAll(static piece => piece.Transform.Position);
                 vase.vaseRigidbodyParts.ForEach(piece => piece.AddExplosionForce(150, thing.Transform.Position, 2));
                 World.Advance(.5);
-                Assert.All(vase.vaseRigidbodyParts.Zip(before), static piece => Assert.True(Vector3.Distance(piece.First.Transform.Position, piece.Second) > .1f));
+                Assert.All(vase.vaseRigidbodyParts.Zip(before),
+                    static piece => Assert.True(Vector3.Distance(piece.First.Transform.Position, piece.Second) > .1f));
                 World.Advance(2);
                 // On the ground, not on the vase that was.
                 Assert.All(vase.vaseRigidbodyParts, static piece => Assert.InRange(piece.Transform.Position.Y, 0, .35f));
@@ -225,7 +232,8 @@ public sealed class PlacesTests : IDisposable
     static IEnumerable<(Vector3 a, Vector3 b, Vector3 c)> Faces(Shape shape, Matrix4x4 place)
     {
         for (int i = 0; i < shape.Corners.Count; i += 3)
-            yield return (Vector3.Transform(shape.Corners[i], place), Vector3.Transform(shape.Corners[i + 1], place), Vector3.Transform(shape.Corners[i + 2], place));
+            yield return (Vector3.Transform(shape.Corners[i], place), Vector3.Transform(shape.Corners[i + 1], place),
+                Vector3.Transform(shape.Corners[i + 2], place));
     }
 
     static bool Crosses(Vector3 from, (Vector3 a, Vector3 b, Vector3 c) face)

@@ -75,7 +75,8 @@ public sealed class ContractTests : IDisposable
                 EventManager.ContractRequirementIncreased(contract.id, amount, wanted);
             Assert.Equal((contract.id, true, 1), (contract.id, contract.isCompleted, contract.CompletionPercentage()));
             foreach (var locale in Locales.Available)
-                Assert.Equal(contract.GetProgressTextLocalizerStringValue(true).Count, StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!.Count('{'));
+                Assert.Equal(contract.GetProgressTextLocalizerStringValue(true).Count,
+                    StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!.Count('{'));
         }
         Assert.True(Bonus.isCompleted);
     }
@@ -99,11 +100,13 @@ public sealed class ContractTests : IDisposable
     {
         var kind = new Contract_CollectItem_SO { minAmount = 10, maxAmount = 20 };
         foreach (var (best, least, most, rarest) in ((Rarity, int, int, Rarity)[])
-            [(Rarity.Common, 10, 20, Rarity.Common), (Rarity.Rare, 5, 9, Rarity.Common), (Rarity.Epic, 3, 6, Rarity.Rare), (Rarity.Legendary, 2, 4, Rarity.Epic)])
+            [(Rarity.Common, 10, 20, Rarity.Common), (Rarity.Rare, 5, 9, Rarity.Common), (Rarity.Epic, 3, 6, Rarity.Rare),
+                (Rarity.Legendary, 2, 4, Rarity.Epic)])
         {
             PlayerInventory.Items.Add(new(MyTools.Instance.GetAllItemsFromAllItems().First(item => item.Get<Rarity>("Rarity") == best)));
             var rolled = Enumerable.Range(0, 200).Select(_ => (Contract_CollectItem_Data)kind.CreateNewContract()).ToList();
-            Assert.Equal((least, most, rarest), (rolled.Min(one => one.itemAmountToCollect), rolled.Max(one => one.itemAmountToCollect), rolled.Max(one => one.rarity)));
+            Assert.Equal((least, most, rarest),
+                (rolled.Min(one => one.itemAmountToCollect), rolled.Max(one => one.itemAmountToCollect), rolled.Max(one => one.rarity)));
         }
     }
 
@@ -114,7 +117,8 @@ public sealed class ContractTests : IDisposable
         EventManager.OnGetRetireUpgradeValue += static (id, _) => id == 20 ? 2 : 0;
         EventManager.OpenQuestMenuPanel();
         offers[..3].ForEach(offer => Press(RowOf(offer).acceptButton));
-        Assert.Equal(("3/3", "1/5", false), (Menu.activeContractCountText.Text, Menu.inactiveContractCountText.Text, RowOf(offers[3]).acceptButton.Get<Button>()!.Interactable));
+        Assert.Equal(("3/3", "1/5", false),
+            (Menu.activeContractCountText.Text, Menu.inactiveContractCountText.Text, RowOf(offers[3]).acceptButton.Get<Button>()!.Interactable));
 
         for (int i = 0; i < 100; i++)
             EventManager.ContractRequirementIncreased(1, 1, "");
@@ -142,7 +146,8 @@ public sealed class ContractTests : IDisposable
         Press(RowOf(wanted).goToDungeonButton);
         World.Advance(3, frame: .05);
         var nearest = Scenes.FindAll<MapTile>().MinBy(static tile => FlatDistance(tile.Transform.Position, Scenes.Find<MapController>()!.Focus))!;
-        Assert.Equal((wanted.ShouldShowGoToMapButton(), MainMenuState.Map, false), (nearest.dungeonData.id, _game.State.mainMenuState, Menu.Object.ActiveSelf));
+        Assert.Equal((wanted.ShouldShowGoToMapButton(), MainMenuState.Map, false),
+            (nearest.dungeonData.id, _game.State.mainMenuState, Menu.Object.ActiveSelf));
     }
 
     [Theory]

@@ -11,10 +11,12 @@ public sealed class MainQuestTests
     public void TheLineGoesFromClaimToClaim()
     {
         using var game = RealGame.InCamp(prepare: static () =>
-            QuestBook.Instance.line = [.. Enumerable.Range(0, 3).Select(id => new MainQuest_SO { questId = id, dungeonId = id + 1, reward_Gem = true, gemAmount = 7 })]);
+            QuestBook.Instance.line = [.. Enumerable.Range(0, 3)
+                .Select(id => new MainQuest_SO { questId = id, dungeonId = id + 1, reward_Gem = true, gemAmount = 7 })]);
         int badges = 0;
         EventManager.OnAddNotification += (type, _, _) => badges += type == InGameNotificationType.QuestComplete ? 1 : 0;
-        Assert.StartsWith("""{"mainQuestDatas":[{"questId":0,"index":1,"isCompleted":false,"isClaimed":false,"isActive":true},""", Preferences.GetText("MainQuestDatas"));
+        Assert.StartsWith("""{"mainQuestDatas":[{"questId":0,"index":1,"isCompleted":false,"isClaimed":false,"isActive":true},""",
+            Preferences.GetText("MainQuestDatas"));
 
         Win(2);
         EventManager.DungeonCompleted(false, 1);
@@ -126,7 +128,8 @@ public sealed class MainQuestTests
         Win(10);
         Assert.True(EventManager.GetActiveSideQuestData() is null && EventManager.IsSideQuestCompletedBefore(SideQuestManager.Rescue));
 
-        foreach (string key in (string[])["MainQuestDatas", "SideQuestManagerSaveData", "ContractsSaveData", "ContractTypeCompletionCounts", "dungeonSaveDatas"])
+        foreach (string key in (string[])["MainQuestDatas", "SideQuestManagerSaveData", "ContractsSaveData",
+            "ContractTypeCompletionCounts", "dungeonSaveDatas"])
             Preferences.Set(key, "");
         Scenes.Find<GameManager>()!.ReloadGame();
         Assert.True(EventManager.GetActiveSideQuestData() is null && !EventManager.IsSideQuestCompletedBefore(SideQuestManager.Rescue));

@@ -46,7 +46,8 @@ public sealed class QuestNewsTests
         menu.scrollRect.SnapTo(Hand.Find("Mined").Rect, 0, 200);
         World.Advance(1);
         HeroTour.Walk("Collect");
-        Assert.Equal((7, 0, null), (EventManager.GetCurrency(CurrencyType.Darizavare).amount, EventManager.GetDarizavareAmount(-1), Hand.TryFind("Mined")));
+        Assert.Equal((7, 0, null),
+            (EventManager.GetCurrency(CurrencyType.Darizavare).amount, EventManager.GetDarizavareAmount(-1), Hand.TryFind("Mined")));
         Assert.True(Scenes.Find<QuestRewardParticle>()!.rewardBursts[(int)CurrencyType.Darizavare].ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }

@@ -20,7 +20,8 @@ public sealed class LightAndBatchTests
         var batched = Scenes.FindAll<StaticBatcher>().Select(batcher => batcher.Object).ToList();
         Assert.NotEmpty(batched);
         Assert.All(batched.SelectMany(top => top.GetAllInChildren<MeshRenderer>(inactive: true)), renderer => Assert.True(renderer.IsStill));
-        Assert.DoesNotContain(batched.SelectMany(top => top.GetAllInChildren<Component>(inactive: true)), part => part is Body or Animator or TweenComponent);
+        Assert.DoesNotContain(batched.SelectMany(top => top.GetAllInChildren<Component>(inactive: true)),
+            part => part is Body or Animator or TweenComponent);
 
         // Along the way to the boss the light changes, but never at a step.
         var (from, to) = (SceneObject.FindWithTag(Marks.PartyTag)!.Transform.Position, SceneObject.FindWithTag(Marks.BossTag)!.Transform.Position);
@@ -61,7 +62,8 @@ public sealed class LightAndBatchTests
         static int Put(int index, params Sprite[] lightmaps)
         {
             var renderer = new SceneObject("Tile").Add<MeshRenderer>();
-            renderer.Object.Add<TemplateLightmapData>(data => (data.m_Lightmaps, data.m_RendererInfo) = ([.. lightmaps], [new(renderer, index, default)]));
+            renderer.Object.Add<TemplateLightmapData>(data =>
+                (data.m_Lightmaps, data.m_RendererInfo) = ([.. lightmaps], [new(renderer, index, default)]));
             return renderer.LightmapIndex;
         }
     }

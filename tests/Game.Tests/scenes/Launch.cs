@@ -116,7 +116,11 @@ sealed class Launch : IDisposable
         Assets.Add(State);
         Assets.Add(Tables);
         // Its first step waits for a home screen, which the bare camp doesn't have.
-        Assets.Add(new TutorialData_SO { Name = "Starting Tutorial", tutorialSteps = [new() { tutorialId = 8 }, .. Enumerable.Repeat(new Tutorial_SO(), 35)] });
+        Assets.Add(new TutorialData_SO
+        {
+            Name = "Starting Tutorial",
+            tutorialSteps = [new() { tutorialId = 8 }, .. Enumerable.Repeat(new Tutorial_SO(), 35)],
+        });
         AddDungeons();
         AddHeroes();
         AddItems();
@@ -148,9 +152,12 @@ sealed class Launch : IDisposable
         })];
         State.skillDatas =
         [
-            Tree(CharacterClass.Warrior, (1, SkillType.Melee), (2, SkillType.Melee), (3, SkillType.Buff), (4, SkillType.Ranged), (5, SkillType.Ultimate)),
-            Tree(CharacterClass.Rogue, (31, SkillType.Melee), (32, SkillType.Melee), (33, SkillType.Melee), (34, SkillType.Ranged), (35, SkillType.Ultimate)),
-            Tree(CharacterClass.Mage, (52, SkillType.Ranged), (53, SkillType.Ranged), (54, SkillType.Ranged), (55, SkillType.Ultimate), (56, SkillType.Ranged), (57, SkillType.Ranged)),
+            Tree(CharacterClass.Warrior, (1, SkillType.Melee), (2, SkillType.Melee), (3, SkillType.Buff),
+                (4, SkillType.Ranged), (5, SkillType.Ultimate)),
+            Tree(CharacterClass.Rogue, (31, SkillType.Melee), (32, SkillType.Melee), (33, SkillType.Melee),
+                (34, SkillType.Ranged), (35, SkillType.Ultimate)),
+            Tree(CharacterClass.Mage, (52, SkillType.Ranged), (53, SkillType.Ranged), (54, SkillType.Ranged),
+                (55, SkillType.Ultimate), (56, SkillType.Ranged), (57, SkillType.Ranged)),
         ];
     }
 
@@ -178,7 +185,8 @@ sealed class Launch : IDisposable
         foreach (var rarity in Enum.GetValues<Rarity>())
             Kinds.Add($"{rarity} Sword", 100 + (uint)rarity, "Sword", rarity, CharacterClass.NA, damage: 5);
         Kinds.Add("Potion", 99, "Potion", Rarity.Common, CharacterClass.NA);
-        foreach (uint id in GameManager.FirstParty.SelectMany(member => member.items).Concat(Character_Initer.StartingItems.Values.SelectMany(items => items)).Distinct())
+        foreach (uint id in GameManager.FirstParty.SelectMany(member => member.items)
+            .Concat(Character_Initer.StartingItems.Values.SelectMany(items => items)).Distinct())
             Kinds.Add($"Gear {id}", id, id == Dagger ? "Sword" : "Cape", Rarity.Common, CharacterClass.NA, damage: 5);
     }
 
@@ -192,6 +200,7 @@ sealed class Launch : IDisposable
     static SkillDatas_SO Tree(CharacterClass characterClass, params (int id, SkillType type)[] skills) => new()
     {
         characterClass = characterClass,
-        attacks = [.. skills.Select(skill => new Skill_Data_SO { skillId = skill.id, skillType = skill.type, requiredPointsToUpgrade = 1, skill_SO = new() })],
+        attacks = [.. skills.Select(skill =>
+            new Skill_Data_SO { skillId = skill.id, skillType = skill.type, requiredPointsToUpgrade = 1, skill_SO = new() })],
     };
 }

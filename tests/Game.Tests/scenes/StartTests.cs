@@ -14,7 +14,8 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
         Assert.Equal(("Meadow", true), (Scenes.ActiveName, game.State.isFirstFightScene));
         Assert.Same(game.State.firstGameStartDungeon, game.State.currentDungeon_SO);
-        Assert.Equal([CharacterClass.Mage, CharacterClass.Warrior, CharacterClass.Rogue], game.State.selectedCharacterGroup.Select(hero => hero!.characterClass));
+        Assert.Equal([CharacterClass.Mage, CharacterClass.Warrior, CharacterClass.Rogue],
+            game.State.selectedCharacterGroup.Select(hero => hero!.characterClass));
         Assert.Equal([CharacterClass.Warrior], game.State.allCharacters.Select(hero => hero.characterClass));
 
         var worn = game.State.selectedCharacterGroup[2]!.equippedItems;
@@ -36,7 +37,8 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
         Assert.Equal(("MainScene", MainMenuState.Normal), (Scenes.ActiveName, game.State.mainMenuState));
         Assert.Equal(Clock.UtcNow, ServerTimeManager.Instance.serverTime, TimeSpan.FromSeconds(1.1));
-        Assert.All((string[])["characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData", "timerSaveDatas", "retireUpgradeSaveDatas"],
+        Assert.All((string[])["characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData",
+            "timerSaveDatas", "retireUpgradeSaveDatas"],
             key => Assert.True(Preferences.Has(key), key));
 
         EventManager.StartDungeon(game.State.allDungeons[0]);
@@ -75,7 +77,8 @@ public sealed class StartTests
         Assert.Equal(3, hero.equippedItems.slotsAndItems.Count(slot => PlayerInventory.Items.Contains(slot.item)));
         // The steps of the expedition that open a place for a hero.
         var steps = OfflineEarningsManager.Instance.dungeons;
-        Assert.Equal([500, 503, 507], steps.FindAll(step => step.reward == OfflineEarningsRewardType.CharacterSlot).Select(step => step.dungeonSO.id));
+        Assert.Equal([500, 503, 507], steps.FindAll(step => step.reward == OfflineEarningsRewardType.CharacterSlot)
+            .Select(step => step.dungeonSO.id));
         Assert.True(steps[0].dungeonSO.isUnlocked);
     }
 
@@ -114,7 +117,8 @@ public sealed class StartTests
         Launch.Manager<GameManager>().ReloadGame();
         World.Advance(.6);
         Assert.Empty(game.Errors);
-        Assert.Equal((30, sword), (game.State.allCharacters[0].levelData.currentLevel, game.State.allCharacters[0].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
+        Assert.Equal((30, sword), (game.State.allCharacters[0].levelData.currentLevel,
+            game.State.allCharacters[0].equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
         Assert.Equal((1f, GameState.InMainScene), (Clock.Scale, game.State.gameState));
     }
 

@@ -8,5 +8,6 @@ public sealed class CirclingPart : Component
     public Vector3 middle;
     public float radius, share;
 
-    protected override void Frame() => Transform.LocalPosition = middle + OnCircle((float)((Clock.Time * TurnsPerSecond + share) % 1) * MathF.Tau, radius);
+    protected override void Frame() =>
+        Transform.LocalPosition = middle + OnCircle((float)((Clock.Time * TurnsPerSecond + share) % 1) * MathF.Tau, radius);
 }

@@ -52,7 +52,8 @@ partial class EffectKit
 
     /// <summary>Can shake the camera. 1 is a heavy blow.</summary>
     public EffectKit Shakes(float strength) =>
-        With<CameraShakeSource>(source => source.cameraShakeOptions = new() { amplitude = strength, frequency = 1.6f, duration = .2f + .2f * strength });
+        With<CameraShakeSource>(source =>
+            source.cameraShakeOptions = new() { amplitude = strength, frequency = 1.6f, duration = .2f + .2f * strength });
 
     /// <summary>A sound, or any of its takes: as the effect appears, or after <see cref="OnHit"/> with every strike.</summary>
     public EffectKit Sounds(string name)

@@ -111,7 +111,8 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         Add(ParticleLook.Flame, tint.Body, count, (.3f, .55f), (size * .6f, size), system =>
         {
             (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, Vector3.UnitY, (.3f, .8f));
-            (system.Facing, system.Tall, system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) = (ParticleFacing.Upright, 1.5f, (-8, 8), false, Flare, InFront / 3);
+            (system.Facing, system.Tall, system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) =
+                (ParticleFacing.Upright, 1.5f, (-8, 8), false, Flare, InFront / 3);
         }, more);
 
     /// <summary>Signs that pop up and rise: crosses, arrowheads, flakes.</summary>
@@ -179,15 +180,18 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         if (size > inAir)
         {
             var place = _place;
-            At(_place.X, .05f, _place.Z).One(ParticleLook.Glow, tint.Light, seconds, size, static system => (system.Facing, system.Shines, system.SizeOverLife) = (ParticleFacing.Ground, true, Burst));
+            At(_place.X, .05f, _place.Z).One(ParticleLook.Glow, tint.Light, seconds, size,
+                static system => (system.Facing, system.Shines, system.SizeOverLife) = (ParticleFacing.Ground, true, Burst));
             _place = place;
         }
-        return One(ParticleLook.Glow, tint.Light, seconds, MathF.Min(size, inAir), static system => (system.Shines, system.SizeOverLife) = (true, Burst));
+        return One(ParticleLook.Glow, tint.Light, seconds, MathF.Min(size, inAir),
+            static system => (system.Shines, system.SizeOverLife) = (true, Burst));
     }
 
     /// <summary>A ring that runs outwards over the ground.</summary>
     public EffectKit Wave(Tint tint, float radius, float seconds = .45f, Action<ParticleSystem>? more = null) =>
-        One(ParticleLook.Ring, tint.Body, seconds, radius * 2.2f, system => (system.Facing, system.SizeOverLife) = (ParticleFacing.Ground, Spread), more);
+        One(ParticleLook.Ring, tint.Body, seconds, radius * 2.2f,
+            system => (system.Facing, system.SizeOverLife) = (ParticleFacing.Ground, Spread), more);
 
     /// <summary>Something that lies on the ground for a while.</summary>
     public EffectKit Mark(ParticleLook look, Tint tint, float radius, float seconds, Action<ParticleSystem>? more = null) =>
@@ -213,13 +217,15 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
 
     /// <summary>Lightning from the sky.</summary>
     public EffectKit Bolt(Tint tint, float high, float seconds = .2f, Action<ParticleSystem>? more = null) =>
-        One(ParticleLook.Bolt, tint.Hot, seconds, high / 2.4f, system => (system.Facing, system.Tall, system.StartTurn, system.Nearer) = (ParticleFacing.Upright, 2.4f, (-9, 9), InFront), more);
+        One(ParticleLook.Bolt, tint.Hot, seconds, high / 2.4f,
+            system => (system.Facing, system.Tall, system.StartTurn, system.Nearer) = (ParticleFacing.Upright, 2.4f, (-9, 9), InFront), more);
 
     /// <summary>A pillar of light.</summary>
     public EffectKit Beam(Tint tint, float width, float high, float seconds)
     {
         One(ParticleLook.Beam, tint.Steady, seconds, width, system => (system.Facing, system.Tall) = (ParticleFacing.Upright, high / width));
-        return One(ParticleLook.Beam, tint.Light, seconds, width * .45f, system => (system.Facing, system.Tall, system.Shines) = (ParticleFacing.Upright, high * 1.9f / width, true));
+        return One(ParticleLook.Beam, tint.Light, seconds, width * .45f,
+            system => (system.Facing, system.Tall, system.Shines) = (ParticleFacing.Upright, high * 1.9f / width, true));
     }
 
     /// <summary>A sign or ball in the air that faces the camera.</summary>
@@ -293,7 +299,8 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return child;
     }
 
-    EffectKit Add(ParticleLook look, Gradient colours, float count, Spread life, Spread size, Action<ParticleSystem> kind, Action<ParticleSystem>? more)
+    EffectKit Add(ParticleLook look, Gradient colours, float count, Spread life, Spread size,
+        Action<ParticleSystem> kind, Action<ParticleSystem>? more)
     {
         var system = Child(Enum.GetName(look)!).Add<ParticleSystem>();
         (system.Look, system.ColourOverLife, system.Lifetime, system.StartSize, system.Delay) = (look, colours, life, size, _delay);

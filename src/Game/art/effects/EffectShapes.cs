@@ -7,20 +7,24 @@ static class EffectShapes
     public static readonly Shape Stone = Spike(Colour.Hex(0x8a7c88), Colour.Hex(0x6c6070), Colour.Hex(0xa89aa0));
     public static readonly Shape Bone = Spike(Colour.Hex(0xf0e8d0), Colour.Hex(0xc8b898), Colour.Hex(0xfffcf0));
     public static readonly Shape Root = Spike(Colour.Hex(0x8a5a34), Colour.Hex(0x5c3c24), Colour.Hex(0x7cb444));
-    public static readonly Shape Bomb = new Shape().Loft(Colour.Hex(0x3c3a48), 8, 2, (-.2f, .08f, .08f), (-.11f, .18f, .18f), (.08f, .19f, .19f), (.19f, .07f, .07f))
+    public static readonly Shape Bomb = new Shape()
+        .Loft(Colour.Hex(0x3c3a48), 8, 2, (-.2f, .08f, .08f), (-.11f, .18f, .18f), (.08f, .19f, .19f), (.19f, .07f, .07f))
         .Loft(Colour.Hex(0xffb040, 0), 5, 2, (.19f, .04f, .04f), (.3f, .05f, .05f));
     public static readonly Shape Hook = new Shape()
         .Add(new Shape().Loft(Colour.Hex(0xc4cce0), 4, 2, (-.1f, .05f, .05f), (0, .2f, .06f), (.34f, .005f, .005f)), TurnX(90));
-    public static readonly Shape Boulder = new Shape().Loft(Colour.Hex(0x8c7f8c), 6, 2.4f, (-.2f, .12f, .1f), (-.06f, .24f, .22f), (.1f, .22f, .2f), (.2f, .1f, .12f));
+    public static readonly Shape Boulder = new Shape()
+        .Loft(Colour.Hex(0x8c7f8c), 6, 2.4f, (-.2f, .12f, .1f), (-.06f, .24f, .22f), (.1f, .22f, .2f), (.2f, .1f, .12f));
     public static readonly Shape Arrow = MakeArrow();
-    public static readonly Shape Flask = new Shape().Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))
+    public static readonly Shape Flask = new Shape()
+        .Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))
         .Loft(Colour.Hex(0xc08a54), 6, 2, (.12f, .065f, .065f), (.2f, .06f, .06f));
 
     static Shape Spike(Colour low, Colour high, Colour tip)
     {
         var shape = new Shape();
         shape.Rings([high, low, tip], 5, 2, false, [(-.1f, .2f, .17f), (.34f, .22f, .19f), (1, .01f, .01f)]);
-        return shape.Add(new Shape().Rings([high, low, tip], 4, 2, false, [(-.1f, .12f, .1f), (.2f, .13f, .11f), (.55f, .01f, .01f)]), TurnZ(-24) * Move(.18f, 0, .05f));
+        return shape.Add(new Shape().Rings([high, low, tip], 4, 2, false, [(-.1f, .12f, .1f), (.2f, .13f, .11f), (.55f, .01f, .01f)]),
+            TurnZ(-24) * Move(.18f, 0, .05f));
     }
 
     static Shape MakeArrow()

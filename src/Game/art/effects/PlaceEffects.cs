@@ -21,18 +21,21 @@ public static class PlaceEffects
     public static void Embers(SceneObject air)
     {
         Drift(air, ParticleLook.Glow, 0xff7a30, 0xffd070, rate: 26, (.08f, .2f), from: -.2f, (.6f, 1.2f));
-        Drift(air, ParticleLook.Flame, 0xff6a28, 0xffb050, rate: 7, (.16f, .3f), from: -.2f, (.5f, .9f), static flames => (flames.StartTurn, flames.Spin) = (0, 0));
+        Drift(air, ParticleLook.Flame, 0xff6a28, 0xffb050, rate: 7, (.16f, .3f), from: -.2f, (.5f, .9f),
+            static flames => (flames.StartTurn, flames.Spin) = (0, 0));
     }
 
     public static void Fireflies(SceneObject air) =>
-        Drift(air, ParticleLook.Glow, 0x60ffd8, 0xe0ffb0, rate: 10, (.08f, .18f), from: 1.6f, (-.1f, .2f), static flies => flies.Box = At(6, 3.4f, 1));
+        Drift(air, ParticleLook.Glow, 0x60ffd8, 0xe0ffb0, rate: 10, (.08f, .18f), from: 1.6f,
+            (-.1f, .2f), static flies => flies.Box = At(6, 3.4f, 1));
 
     static void Twinkle(SceneObject air, uint colour) => Drift(air, ParticleLook.Star, colour, 0xffffff, rate: 8, (.3f, .6f), from: 2, (0, .05f),
         static stars => (stars.Box, stars.Lifetime, stars.Spin) = (At(5, 3.4f, .6f), (.5f, .9f), 0));
 
     /// <param name="rise">Units in a second; below 0 it falls.</param>
     static void Drift(
-        SceneObject air, ParticleLook look, uint colour, uint other, float rate, Spread size, float from, Spread rise, Action<ParticleSystem>? more = null) =>
+        SceneObject air, ParticleLook look, uint colour, uint other, float rate, Spread size, float from,
+        Spread rise, Action<ParticleSystem>? more = null) =>
         new SceneObject(look.ToString(), air.Transform) { Transform = { LocalPosition = At(0, from, -1.8f) } }.Add<ParticleSystem>(bits =>
         {
             (bits.Loops, bits.IsPrewarmed, bits.Duration, bits.Rate, bits.Lifetime) = (true, true, 4, rate, (3.4f, 4));

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The crescent that a weapon cuts into the air while the sparks at its tip are played: a white edge, and behind it the colour of the weapon.</summary>
+/// <summary>
+/// The crescent that a weapon cuts into the air while the sparks at its tip are played:
+/// a white edge, and behind it the colour of the weapon.
+/// </summary>
 public sealed class SwingTrail : Component
 {
     static readonly Curve Crescent = new((0, .15f), (.35f, 1), (1, 0));
@@ -16,7 +19,8 @@ public sealed class SwingTrail : Component
         _sparks = GetInChildren<ParticleSystem>(inactive: true)!;
         _ribbon = Object.Add<TrailRenderer>(ribbon =>
         {
-            (ribbon.Width, ribbon.WidthOverLength, ribbon.ColourOverLength) = ((.1f + Vector3.Distance(tip, grip) * .05f) * Transform.Scale.X, Crescent, Gradient.White);
+            (ribbon.Width, ribbon.WidthOverLength, ribbon.ColourOverLength) =
+                ((.1f + Vector3.Distance(tip, grip) * .05f) * Transform.Scale.X, Crescent, Gradient.White);
             (ribbon.Blade, ribbon.BladeColour) = ((grip - tip) * .4f, colour.Cover(.65f));
             (ribbon.Lifetime, ribbon.Shines, ribbon.IsEmitting, ribbon.IsEnabled) = (.2f, false, false, false);
         });

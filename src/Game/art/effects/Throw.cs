@@ -32,7 +32,8 @@ public sealed class Throw : Component
             _flying = Instantiate(thing, _from, Quaternion.Identity);
         }
         float share = MathF.Min((_passed - WindUp) / (attack.hitTime - WindUp), 1);
-        _flying.Transform.Position = Vector3.Lerp(_from, Transform.Position + Vector3.UnitY * .4f, share) + Vector3.UnitY * (4 * arc * share * (1 - share));
+        _flying.Transform.Position = Vector3.Lerp(_from, Transform.Position + Vector3.UnitY * .4f, share)
+            + Vector3.UnitY * (4 * arc * share * (1 - share));
         _flying.Transform.Rotation = Euler(share * 540, 0, share * 200);
     }
 

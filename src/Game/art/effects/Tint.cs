@@ -44,6 +44,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         _ => Mythic,
     };
 
-    static readonly Tint Common = new(0xffffff, 0xc4cce0, 0x7c88a4), Rare = new(0xe4f0ff, 0x528dff, 0x2048d0), Epic = new(0xf8e4ff, 0xb860ff, 0x6420c8),
+    static readonly Tint Common = new(0xffffff, 0xc4cce0, 0x7c88a4), Rare = new(0xe4f0ff, 0x528dff, 0x2048d0),
+        Epic = new(0xf8e4ff, 0xb860ff, 0x6420c8),
         Legendary = new(0xfff8d0, 0xffa828, 0xe06008), Mythic = new(0xffe4d8, 0xff444c, 0xb00828);
 }

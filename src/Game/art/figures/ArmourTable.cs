@@ -79,6 +79,7 @@ public class ArmourTable : AssetTable
     static ColorPropertyLinker[] ColoursOf(string palette, string otherwise)
     {
         var paints = (Model.Find(palette) ?? Model.Get(otherwise)).Paints;
-        return [.. FigurePart.Surfaces.Where(surface => paints.ContainsKey(surface.paint)).Select(surface => new ColorPropertyLinker(surface.property, paints[surface.paint]))];
+        return [.. FigurePart.Surfaces.Where(surface => paints.ContainsKey(surface.paint))
+            .Select(surface => new ColorPropertyLinker(surface.property, paints[surface.paint]))];
     }
 }

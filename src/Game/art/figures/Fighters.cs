@@ -55,7 +55,8 @@ static class Fighters
             if (rank != Rank.Boss)
                 return;
             // It roars as it is switched on.
-            enemy.audioSource = body.Add<AudioSource>(static voice => (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
+            enemy.audioSource = body.Add<AudioSource>(static voice =>
+                (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
                 (Assets.Find<SoundClip>($"Roar{Dice.Range(1, 4)}"), Mixing.Weapon, 1, 15, false));
             enemy.deathSfx = Assets.Find<SoundClip>($"DeathLarge{Dice.Range(1, 3)}");
         });

@@ -30,7 +30,10 @@ public sealed class FigurePart : Renderer
     /// <summary>For things in a hand, which have the colours of their own rarity.</summary>
     public string? Palette { get; set; }
 
-    /// <summary>Looks whether the merged figure still shows this piece as it is. Needed after its material was changed; switching it on or off is noticed.</summary>
+    /// <summary>
+    /// Looks whether the merged figure still shows this piece as it is. Needed after its material was changed;
+    /// switching it on or off is noticed.
+    /// </summary>
     public void UpdateStatus()
     {
         if (IsRunning)

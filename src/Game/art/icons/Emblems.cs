@@ -46,7 +46,8 @@ static class Emblems
             new(Signs.Shield, new(1, 1, Size - 2, Size - 2), Theme.Gold, 2),
             new(Signs.Shield, new(5, 5.5f, Size - 10, Size - 10), colour),
         ];
-        ReadOnlySpan<(float x, float y)> places = tier switch { 1 => [(0, 0)], 2 => [(-.5f, 0), (.5f, 0)], _ => [(-.5f, .45f), (.5f, .45f), (0, -.5f)] };
+        ReadOnlySpan<(float x, float y)> places =
+            tier switch { 1 => [(0, 0)], 2 => [(-.5f, 0), (.5f, 0)], _ => [(-.5f, .45f), (.5f, .45f), (0, -.5f)] };
         foreach (var (x, y) in places)
             parts.Add(new(Signs.Star, new(Size / 2 + x * Star - Star / 2, Size / 2 + 1 + y * Star - Star / 2, Star, Star), Theme.White, 1.2f));
         return new($"Tier {tier}", new(Size), [.. parts]);
@@ -75,21 +76,25 @@ static class Emblems
         new(Signs.RibbonRight, new(258, 1, 40, 40), colour.Shade(.62f), 1.5f),
         new(Pieces.Banner(colour), new(28, 6, 244, 44), Colour.White));
 
-    /// <summary>For a player's name, under the sign of his place: a cup for the first, a shield with two or three stars, a plain one for all others.</summary>
+    /// <summary>
+    /// For a player's name, under the sign of his place: a cup for the first, a shield with two or three stars, a plain one for all others.
+    /// </summary>
     /// <param name="style">0 to 3.</param>
     public static Collage PlaceRibbon(int style, Colour colour)
     {
         Sprite sign = style switch { 0 => new ModelSprite("Trophy"), 1 or 2 => Tier(style + 1, colour), _ => Medal(Signs.CrossedSwords, colour) };
         List<Snippet> parts = [new(Glow, new(90, 36, 120, 54), colour.Lighter(.3f))];
         for (int stud = 0; stud < 3 - style; stud++)
-            parts.AddRange([.. Stone(116 - 17 * stud, 61 - stud, 17 - 3 * stud, colour), .. Stone(184 + 17 * stud, 61 - stud, 17 - 3 * stud, colour)]);
+            parts.AddRange([.. Stone(116 - 17 * stud, 61 - stud, 17 - 3 * stud, colour),
+                .. Stone(184 + 17 * stud, 61 - stud, 17 - 3 * stud, colour)]);
         return new($"Place {style}", new(300, 90),
             [.. parts, .. Ribbon(colour.Shade(.8f)).Parts, new(sign, new(127, 44, 46, 46), Colour.White)]);
     }
 
     /// <summary>The frame of a hero's card.</summary>
     public static Piece TallFrame(Colour colour) => new("Tall Frame",
-        new(new(-1, -1, -1, -3), 14, Theme.Ink), new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)), new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)));
+        new(new(-1, -1, -1, -3), 14, Theme.Ink), new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
+        new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)));
 
     /// <summary>The field inside of that frame: light behind the head, dark below for the name.</summary>
     public static Piece TallField(Colour colour) => new("Tall Field",

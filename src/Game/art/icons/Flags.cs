@@ -5,7 +5,8 @@ static class Flags
 {
     const float Width = 36, Height = 24;
 
-    const uint White = 0xffffff, Black = 0x1c1c24, Red = 0xd8283c, Deep = 0xb82234, Green = 0x1f9150, Blue = 0x2456b0, Navy = 0x1c2f70, Yellow = 0xffce2e, Gold = 0xe8b030;
+    const uint White = 0xffffff, Black = 0x1c1c24, Red = 0xd8283c, Deep = 0xb82234, Green = 0x1f9150, Blue = 0x2456b0,
+        Navy = 0x1c2f70, Yellow = 0xffce2e, Gold = 0xe8b030;
 
     // Signs are as high as the flag; their grid begins a quarter of that outside when they stand in the middle.
     static readonly Sign Falling = new("Falling", "M-6 0 L-2.6 0 L30 21.7 L30 24 L26.6 24 L-6 2.3 Z");
@@ -25,12 +26,14 @@ static class Flags
     {
         ["AR"] = [.. Rows(0x74b4e8, White, 0x74b4e8), Disc(Gold, 18, 12, 3)],
         ["AT"] = Rows(Red, White, Red),
-        ["AU"] = [.. Rows(Navy), .. Union(18, 12), Star(White, 9, 6, 7), Star(White, 27, 19, 5), Star(White, 22.5f, 13, 5), Star(White, 31.5f, 14, 5), Star(White, 27, 5, 5)],
+        ["AU"] = [.. Rows(Navy), .. Union(18, 12), Star(White, 9, 6, 7), Star(White, 27, 19, 5), Star(White, 22.5f, 13, 5),
+            Star(White, 31.5f, 14, 5), Star(White, 27, 5, 5)],
         ["BE"] = Columns(Black, Yellow, Red),
         ["BR"] = [.. Rows(Green), Middle(Rhombus, Yellow), Disc(Blue, 18, 12, 5)],
         ["CA"] = [.. Columns(Red, White, White, Red), At(Leaf, Red, 18, 12, 16)],
         ["CH"] = [.. Rows(Red), At(Signs.Plus, White, 18, 12, 20)],
-        ["CN"] = [.. Rows(Red), Star(Yellow, 7.5f, 16, 11), Star(Yellow, 15, 21, 4), Star(Yellow, 17.5f, 17.5f, 4), Star(Yellow, 17.5f, 13, 4), Star(Yellow, 15, 9.5f, 4)],
+        ["CN"] = [.. Rows(Red), Star(Yellow, 7.5f, 16, 11), Star(Yellow, 15, 21, 4), Star(Yellow, 17.5f, 17.5f, 4),
+            Star(Yellow, 17.5f, 13, 4), Star(Yellow, 15, 9.5f, 4)],
         ["CZ"] = [.. Rows(White, Red), Left(Wedge, Blue)],
         ["DE"] = Rows(Black, Red, Yellow),
         ["DK"] = [.. Rows(Red), .. Cross(White, 4)],
@@ -39,14 +42,16 @@ static class Flags
         ["FI"] = [.. Rows(White), .. Cross(Blue, 5)],
         ["FR"] = Columns(Blue, White, Red),
         ["GB"] = Union(Width, Height),
-        ["GR"] = [.. Rows(0x2f6cc4, White, 0x2f6cc4, White, 0x2f6cc4, White, 0x2f6cc4), Box(0x2f6cc4, 0, 10.3f, 14, 13.7f), Box(White, 5.6f, 10.3f, 2.8f, 13.7f), Box(White, 0, 15.8f, 14, 2.8f)],
+        ["GR"] = [.. Rows(0x2f6cc4, White, 0x2f6cc4, White, 0x2f6cc4, White, 0x2f6cc4), Box(0x2f6cc4, 0, 10.3f, 14, 13.7f),
+            Box(White, 5.6f, 10.3f, 2.8f, 13.7f), Box(White, 0, 15.8f, 14, 2.8f)],
         ["HU"] = Rows(Red, White, Green),
         ["ID"] = Rows(Red, White),
         ["IE"] = Columns(Green, White, 0xff8a32),
         ["IN"] = [.. Rows(0xff9a3c, White, Green), At(Signs.Cog, Navy, 18, 12, 7)],
         ["IT"] = Columns(Green, White, Red),
         ["JP"] = [.. Rows(White), Disc(Red, 18, 12, 7)],
-        ["KR"] = [.. Rows(White), Disc(Red, 18, 12, 6), Disc(Blue, 18, 9.6f, 3.8f), Box(Black, 4, 17, 5, 3.4f), Box(Black, 27, 17, 5, 3.4f), Box(Black, 4, 3.6f, 5, 3.4f), Box(Black, 27, 3.6f, 5, 3.4f)],
+        ["KR"] = [.. Rows(White), Disc(Red, 18, 12, 6), Disc(Blue, 18, 9.6f, 3.8f), Box(Black, 4, 17, 5, 3.4f),
+            Box(Black, 27, 17, 5, 3.4f), Box(Black, 4, 3.6f, 5, 3.4f), Box(Black, 27, 3.6f, 5, 3.4f)],
         ["MX"] = [.. Columns(Green, White, Red), Disc(0x9a6a32, 18, 12, 3.4f), Disc(Green, 18, 10.6f, 1.6f)],
         ["NL"] = Rows(Red, White, Blue),
         ["NO"] = [.. Rows(Red), .. Cross(White, 6), .. Cross(Navy, 3)],
@@ -72,7 +77,8 @@ static class Flags
     {
         var whole = new Area(0, 0, Width, Height);
         foreach (var (code, parts) in Countries)
-            Assets.Register("flags/" + code, new Collage(code, new(Width, Height), [new(Edge, whole, Colour.White), .. parts, new(Sheen, whole, Colour.White)]));
+            Assets.Register("flags/" + code,
+                new Collage(code, new(Width, Height), [new(Edge, whole, Colour.White), .. parts, new(Sheen, whole, Colour.White)]));
     }
 
     /// <summary>Stripes from the top. Each reaches to the bottom, so that nothing shines through between them.</summary>
@@ -102,7 +108,8 @@ static class Flags
 
     static Snippet Box(uint colour, float x, float y, float width, float height) => new(null, new(x, y, width, height), Colour.Hex(colour));
 
-    static Snippet At(Sign sign, uint colour, float x, float y, float size) => new(sign, new(x - size / 2, y - size / 2, size, size), Colour.Hex(colour));
+    static Snippet At(Sign sign, uint colour, float x, float y, float size) =>
+        new(sign, new(x - size / 2, y - size / 2, size, size), Colour.Hex(colour));
 
     static Snippet Left(Sign sign, uint colour) => At(sign, colour, Height / 2, Height / 2, Height);
 

@@ -44,7 +44,8 @@ public static class Icons
         foreach (string size in (ReadOnlySpan<string>)["", "small/"])
         {
             All("icons/currencies/" + size,
-                ("Gold", new ModelSprite("Coin")), ("Diamonds", new ModelSprite("Diamond")), ("Medal", new ModelSprite("Medal")), ("Darizavare", new ModelSprite("Crystals")));
+                ("Gold", new ModelSprite("Coin")), ("Diamonds", new ModelSprite("Diamond")),
+                ("Medal", new ModelSprite("Medal")), ("Darizavare", new ModelSprite("Crystals")));
         }
         All("icons/types/",
             ("Helm", Signs.Helm), ("Gloves", Signs.Glove), ("Chest", Signs.Armour), ("Boots", Signs.Boots),
@@ -53,12 +54,15 @@ public static class Icons
         for (int rarity = 0; rarity < Theme.Rarity.Length; rarity++)
         {
             Frames($"{(Rarity)rarity}", Theme.Rarity[rarity]);
-            All($"markers/{(Rarity)rarity}/", ("back", Pieces.Medallion(Theme.White, Theme.Rarity[rarity])), ("arrow", Emblems.Pointer(Theme.Rarity[rarity])));
+            All($"markers/{(Rarity)rarity}/", ("back", Pieces.Medallion(Theme.White, Theme.Rarity[rarity])),
+                ("arrow", Emblems.Pointer(Theme.Rarity[rarity])));
         }
         Frames("Plain", Theme.Edge);
         foreach (var (name, colour) in (ReadOnlySpan<(string, Colour)>)
-            [("Red", Theme.Danger), ("Orange", Theme.Spend), ("Green", Theme.Confirm), ("Blue", Theme.Travel), ("Yellow", Theme.Gold), ("Purple", Theme.Rarity[2])])
-            All($"buttons/ultimate/{name}/", ("front", Pieces.Medallion(Theme.Gold, colour)), ("back", Pieces.Medallion(Theme.Edge, colour.Shade(.35f))));
+            [("Red", Theme.Danger), ("Orange", Theme.Spend), ("Green", Theme.Confirm), ("Blue", Theme.Travel),
+                ("Yellow", Theme.Gold), ("Purple", Theme.Rarity[2])])
+            All($"buttons/ultimate/{name}/", ("front", Pieces.Medallion(Theme.Gold, colour)),
+                ("back", Pieces.Medallion(Theme.Edge, colour.Shade(.35f))));
         // World tiers: home is green, then blue, then red.
         for (int tier = 1; tier <= 3; tier++)
         {
@@ -89,7 +93,8 @@ public static class Icons
     static void Frames(string rarity, Colour colour) => All($"frames/{rarity}/",
         ("outline", Pieces.CardFrame(colour)), ("background", Pieces.CardField(colour)), ("accent", Emblems.Stud(colour)),
         ("cardOutline", Emblems.TallFrame(colour)), ("cardBG", Emblems.TallField(colour)), ("cardAccent", Emblems.Studs(colour, isUpright: false)),
-        ("backgroundItemCardBig", Emblems.WideField(colour)), ("accentItemCardBig", Emblems.Studs(colour, isUpright: true)), ("badge", Emblems.Badge(colour)));
+        ("backgroundItemCardBig", Emblems.WideField(colour)),
+        ("accentItemCardBig", Emblems.Studs(colour, isUpright: true)), ("badge", Emblems.Badge(colour)));
 
     static void All(string folder, params ReadOnlySpan<(string name, Sprite sprite)> sprites)
     {

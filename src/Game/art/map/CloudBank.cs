@@ -49,7 +49,8 @@ public sealed class CloudBank : Component
     static Shape Cloud(Random random)
     {
         // It shines a little by itself, or its shadows would look like rock.
-        var puff = new Shape().Loft(Colour.Hex(0xe4e8f8, .86f), 8, 2, (-.5f, .6f, .6f), (-.15f, 1, 1), (.3f, .92f, .92f), (.64f, .55f, .55f), (.76f, .15f, .15f));
+        var puff = new Shape().Loft(Colour.Hex(0xe4e8f8, .86f), 8, 2, (-.5f, .6f, .6f), (-.15f, 1, 1),
+            (.3f, .92f, .92f), (.64f, .55f, .55f), (.76f, .15f, .15f));
         var cloud = new Shape().Add(puff, Scale(1.3f) * Move(0, .15f, 0));
         for (int i = 0; i < 5; i++)
         {

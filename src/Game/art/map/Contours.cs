@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Cuts ground along the lines where a value is the same: coasts, cliffs and rings of foam come out crisp, however coarse the ground is.</summary>
+/// <summary>
+/// Cuts ground along the lines where a value is the same: coasts, cliffs and rings of foam come out crisp, however coarse the ground is.
+/// </summary>
 sealed class Contours
 {
     /// <summary>A place on the ground (x, z) with its value.</summary>

@@ -9,7 +9,8 @@ public static class Islands
     public static readonly IslandArt[] All = [LanternVale(), BrambleReach(), WidowsMarsh(), HammerfallDeeps(), GiantsTable(), GloomkeepRock()];
 
     /// <summary>Every landmark with its island, by the id of its dungeon.</summary>
-    public static readonly (IslandArt island, Spot landmark)[] Stops = [.. All.SelectMany(static island => island.Road.Select(stop => (island, stop)))];
+    public static readonly (IslandArt island, Spot landmark)[] Stops =
+        [.. All.SelectMany(static island => island.Road.Select(stop => (island, stop)))];
 
     static IslandArt LanternVale() => new()
     {
@@ -30,7 +31,8 @@ public static class Islands
             (23, 5, .8f), (-15, -1, .75f), (-36, 4, 1), (44, -6, 1.1f),
         ],
         Pools = [(2.8f, 3.5f, .6f), (5.9f, -.5f, .62f)],
-        Sights = [new("Hut", -2.2f, 7.7f, .62f, 20), new("Hut", -3.2f, 7.2f, .55f, -20), new("Hut", -2.5f, 6.5f, .5f, 70), new("Hut", -2.9f, -.6f, .6f, 25)],
+        Sights = [new("Hut", -2.2f, 7.7f, .62f, 20), new("Hut", -3.2f, 7.2f, .55f, -20),
+            new("Hut", -2.5f, 6.5f, .5f, 70), new("Hut", -2.9f, -.6f, .6f, 25)],
         Woods = [new("MapTree", .5f), new("MapTree", .42f), new("MapPine", .5f), new("MapPine", .6f), new("MapFlowers", .5f)],
         Coast = new("Palm", 1),
     };
@@ -39,7 +41,8 @@ public static class Islands
     {
         Road =
         [
-            new("MapHarbour", -.6f, -14.4f), new("MapThornGate", -3.2f, -13.8f), new("MapMarket", -5.8f, -14.3f), new("MapHollowOak", -7.6f, -16.3f, 1.15f),
+            new("MapHarbour", -.6f, -14.4f), new("MapThornGate", -3.2f, -13.8f), new("MapMarket", -5.8f, -14.3f),
+            new("MapHollowOak", -7.6f, -16.3f, 1.15f),
             new("MapFerry", -5.2f, -17.3f), new("MapHunters", -2.6f, -16.9f), new("MapMaze", -1.4f, -19.3f), new("MapLaundry", -3.9f, -20.1f),
             new("MapPress", -6.6f, -20.2f), new("MapRottenMill", -5.2f, -22.7f), new("MapGoblinHall", -2.3f, -23, 1.3f),
         ],
@@ -62,7 +65,8 @@ public static class Islands
         Road =
         [
             new("MapSunkenRoad", 6.2f, -20.6f), new("MapStiltHuts", 7.6f, -18.3f), new("MapLeaningTomb", 10, -17), new("MapQuay", 12.7f, -17.6f),
-            new("MapLeechPond", 14.4f, -19.7f), new("Belfry", 12.2f, -21.2f, 1.1f, -20), new("MapBoneTree", 9.5f, -21.8f), new("MapInn", 11.2f, -23.9f),
+            new("MapLeechPond", 14.4f, -19.7f), new("Belfry", 12.2f, -21.2f, 1.1f, -20),
+            new("MapBoneTree", 9.5f, -21.8f), new("MapInn", 11.2f, -23.9f),
             new("MapParade", 13.8f, -24.4f), new("Crypt", 12.2f, -26.7f), new("MapWidowsHouse", 9.2f, -26.8f, 1.3f),
         ],
         Ground = new((7.4f, -23.8f, 1.5f), (10, -19.4f, 1.2f), (15.9f, -22.2f, 1.4f))
@@ -151,7 +155,14 @@ public static class Islands
             Shallows = Colour.Hex(0x8c7ce0),
             Beach = .4f,
         },
-        Terraces = [new((2, -60.2f, 1.9f)) { Floor = 1, Height = 1.45f, Grass = Colour.Hex(0x66549c), Patches = Colour.Hex(0x564680), Rock = Colour.Hex(0x4c4070) }],
+        Terraces = [new((2, -60.2f, 1.9f))
+        {
+            Floor = 1,
+            Height = 1.45f,
+            Grass = Colour.Hex(0x66549c),
+            Patches = Colour.Hex(0x564680),
+            Rock = Colour.Hex(0x4c4070),
+        }],
         Islets = [(-6.8f, -53, .45f), (10, -57, .5f), (-5.4f, -62, .4f)],
         Pools = [(-3, -55.2f, .7f)],
         PoolColour = Colour.Hex(0xb060ff, .1f),

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The signs over the map. All have the same size, with the place that they mark in the middle: a badge lies on it, a pin stands on it.</summary>
+/// <summary>
+/// The signs over the map. All have the same size, with the place that they mark in the middle: a badge lies on it, a pin stands on it.
+/// </summary>
 static class MarkerPictures
 {
     public const float Size = 104, BadgeSize = 21, PinSize = 35;
@@ -26,7 +28,8 @@ static class MarkerPictures
     ]);
 
     /// <summary>The head of a pin alone, for the edge of the screen.</summary>
-    public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) => new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 27, Size / 2)]);
+    public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) =>
+        new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 27, Size / 2)]);
 
     public static Piece Pip(Colour colour) => new("Pip", new(new(-1.2f), 99, Theme.Ink), new(default, 99, colour.Lighter(.2f), colour));
 

@@ -34,7 +34,8 @@ static class Sea
     /// <summary>Roughly: the units to the nearest top.</summary>
     static (IslandArt island, float distance) Nearest(Vector2 place)
     {
-        (IslandArt island, float distance) nearest = (Islands.All[0], Vector2.Distance(place, new(Islands.Expedition.X, Islands.Expedition.Z)) - 1.5f);
+        (IslandArt island, float distance) nearest =
+            (Islands.All[0], Vector2.Distance(place, new(Islands.Expedition.X, Islands.Expedition.Z)) - 1.5f);
         foreach (var island in Islands.All)
         {
             foreach (var disc in island.Land.Discs)

@@ -31,8 +31,10 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
             foreach (var side in (Compass[])[Compass.North, Compass.South])
             {
                 int behind = side == Compass.North ? -1 : 1;
-                foreach (var (from, to) in Runs(tile.X, tile.X + tile.Tile.Width, x => IsFloor(x, z) && IsWall(x, z + behind), x => IsFloor(x, z + behind * 2)))
-                    yield return new(side, from, to, side == Compass.North ? z : z + 1, side == Compass.North && !IsFloor(from, z - 2), !IsFloor(from - 1, z), !IsFloor(to, z));
+                foreach (var (from, to) in
+                    Runs(tile.X, tile.X + tile.Tile.Width, x => IsFloor(x, z) && IsWall(x, z + behind), x => IsFloor(x, z + behind * 2)))
+                    yield return new(side, from, to, side == Compass.North ? z : z + 1,
+                        side == Compass.North && !IsFloor(from, z - 2), !IsFloor(from - 1, z), !IsFloor(to, z));
             }
         }
         for (int x = tile.X; x < tile.X + tile.Tile.Width; x++)
@@ -40,8 +42,10 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
             foreach (var side in (Compass[])[Compass.West, Compass.East])
             {
                 int behind = side == Compass.West ? -1 : 1;
-                foreach (var (from, to) in Runs(tile.Z, tile.Z + tile.Tile.Depth, z => IsFloor(x, z) && IsWall(x + behind, z), z => IsFloor(x + behind * 2, z)))
-                    yield return new(side, from, to, side == Compass.West ? x : x + 1, side == Compass.West && !IsFloor(x - 2, from), !IsFloor(x, from - 1), !IsFloor(x, to));
+                foreach (var (from, to) in
+                    Runs(tile.Z, tile.Z + tile.Tile.Depth, z => IsFloor(x, z) && IsWall(x + behind, z), z => IsFloor(x + behind * 2, z)))
+                    yield return new(side, from, to, side == Compass.West ? x : x + 1,
+                        side == Compass.West && !IsFloor(x - 2, from), !IsFloor(x, from - 1), !IsFloor(x, to));
             }
         }
 

@@ -39,7 +39,8 @@ public static class Furnishings
     {
         var (whole, pieces) = Fragile(vase, Props.Get(model, glaze), Marks.VasePieceTag);
         vase.Tag = Marks.VaseTag;
-        vase.Add<VaseBreak>(mark => (mark.vaseWhole, mark.vasePieced, mark.vaseRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true)));
+        vase.Add<VaseBreak>(mark =>
+            (mark.vaseWhole, mark.vasePieced, mark.vaseRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true)));
     });
 
     static Template Breakable(string model) => new(model, prop =>
@@ -99,7 +100,8 @@ public static class Furnishings
 
     /// <summary>Worth a chest, but no boss.</summary>
     static bool IsMimic(Enemy_SO enemy) =>
-        enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true && enemy.enemyType is (EnemyType.Elite or EnemyType.MiniBoss);
+        enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true
+        && enemy.enemyType is (EnemyType.Elite or EnemyType.MiniBoss);
 
     static void BuildCage(SceneObject cage)
     {
@@ -126,7 +128,8 @@ public static class Furnishings
         {
             (mark.animator, mark.cageIntact, mark.cageBroken, mark.brokenCageEffect) = (animator, intact, broken, dust);
             mark.heroSpawnPoint = Part("Hero", cage.Transform, static part => part.Transform.LocalPosition = At(0, .2f, 0)).Transform;
-            mark.sideQuestIndicator = cage.Add<MarkerTarget>(static marker => (marker.Marker, marker.Offset) = (HeroRescueCage.Indicator, At(0, 2.5f, 0)));
+            mark.sideQuestIndicator =
+                cage.Add<MarkerTarget>(static marker => (marker.Marker, marker.Offset) = (HeroRescueCage.Indicator, At(0, 2.5f, 0)));
             cage.Add<FingerSelectable>().Selected.Bind(_ => mark.Click());
             mark.hero = FreedHero;
             mark.breakSound = Assets.Find<SoundClip>("CageBreak");

@@ -15,7 +15,8 @@ public static class Masonry
         const float Gap = .032f, Depth = .7f, Below = -.014f;
         float Lie() => random.Between(-.004f, .002f);
         // The stone comes first: what it covers is never shaded.
-        into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
+        into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap),
+            At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
         into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));
     }
 
@@ -127,7 +128,8 @@ public static class Masonry
         dais.Band(radius * .56f, radius * .6f, gold, .008f).Band(radius * .9f, radius * .985f, gold, .006f);
         dais.Band(radius * 1.07f, radius * 1.13f, glow, -.194f);
         float lip = radius + .02f;
-        dais.Loft(Colour.Hex(0xc8923a), 40, 2, (-.07f, radius, radius), (-.045f, lip, lip), (-.02f, lip, lip), (-.002f, radius * .99f, radius * .99f));
+        dais.Loft(Colour.Hex(0xc8923a), 40, 2, (-.07f, radius, radius), (-.045f, lip, lip),
+            (-.02f, lip, lip), (-.002f, radius * .99f, radius * .99f));
         for (int i = 0; i < 8; i++)
         {
             var mark = new Shape().Plate(glow, glow, .006f, .004f, [new(-.05f, 0), new(0, .07f), new(.05f, 0), new(0, -.07f)]);

@@ -105,7 +105,8 @@ public abstract partial class Place
     protected abstract Shape Doorpost(Site site);
 
     /// <summary>Uneven ground on those cells of a tile whose marks are wanted. It meets that of its neighbours without a gap.</summary>
-    protected static Shape Land(PlannedTile tile, Func<float, float, float> height, Func<Vector3, Colour> paint, Func<char, bool> isWanted, Func<Vector2, Vector2>? settle = null)
+    protected static Shape Land(PlannedTile tile, Func<float, float, float> height, Func<Vector3, Colour> paint,
+        Func<char, bool> isWanted, Func<Vector2, Vector2>? settle = null)
     {
         // Triangles lean over the edge a little; each belongs to whoever has its middle.
         return Terrain.Field(tile.X - 1, tile.Z - 1, tile.X + tile.Tile.Width + 1, tile.Z + tile.Tile.Depth + 1, 1, height, paint, place =>

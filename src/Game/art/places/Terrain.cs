@@ -85,7 +85,8 @@ public static class Terrain
         for (int i = 0; i < Petals; i++)
         {
             float from = i / (float)Petals, middle = (i + .5f) / Petals, to = (i + 1f) / Petals;
-            into.Quad(Point(from, .05f, 0), Point(to, .05f, 0), Point(middle + .07f, .14f, .03f), Point(middle - .07f, .14f, .03f), petals.Shade(i % 2 == 0 ? 1 : .93f));
+            into.Quad(Point(from, .05f, 0), Point(to, .05f, 0), Point(middle + .07f, .14f, .03f),
+                Point(middle - .07f, .14f, .03f), petals.Shade(i % 2 == 0 ? 1 : .93f));
         }
         into.Triangle(Point(.67f, .06f, .035f), Point(.33f, .06f, .035f), Point(0, .06f, .035f), Colour.Hex(0xffd94a));
     }

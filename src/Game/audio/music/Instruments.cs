@@ -8,8 +8,10 @@ static class Instruments
         // Melodies.
         ["Flute"] = new([1, .42f, .2f, .07f], [1, .26f, .1f, .03f]) { Attack = .07f, Release = .16f, Fading = 4, Vibrato = .004f },
         ["Ocarina"] = new([1, .14f, .16f, .02f], [1, .05f, .07f]) { Attack = .04f, Release = .12f, Fading = 2.6f, Vibrato = .003f },
-        ["Reed"] = new([1, .08f, .55f, .1f, .26f, .04f, .08f], [1, .05f, .4f, .06f, .14f]) { Attack = .06f, Release = .14f, Fading = 4, Vibrato = .0015f },
-        ["Horn"] = new([1, .3f, .08f], [1, .7f, .4f, .2f, .09f, .04f]) { Attack = .1f, Mellowing = .15f, Fading = 4, Vibrato = .001f, Chorus = .0012f },
+        ["Reed"] =
+            new([1, .08f, .55f, .1f, .26f, .04f, .08f], [1, .05f, .4f, .06f, .14f]) { Attack = .06f, Release = .14f, Fading = 4, Vibrato = .0015f },
+        ["Horn"] =
+            new([1, .3f, .08f], [1, .7f, .4f, .2f, .09f, .04f]) { Attack = .1f, Mellowing = .15f, Fading = 4, Vibrato = .001f, Chorus = .0012f },
         ["Bassoon"] = new([.7f, 1, .65f, .22f, .1f, .04f], [.8f, 1, .4f, .1f]) { Attack = .07f, Release = .16f, Fading = 4, Vibrato = .002f },
         ["Fiddle"] = new([1, .55f, .36f, .2f, .12f, .05f]) { Attack = .08f, Release = .15f, Fading = 3, Vibrato = .005f, Chorus = .001f },
         ["Cello"] = new([1, .75f, .45f, .36f, .2f, .14f, .07f, .04f]) { Attack = .13f, Fading = 5, Vibrato = .0045f, Chorus = .0015f },

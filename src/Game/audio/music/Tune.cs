@@ -75,7 +75,8 @@ public sealed partial class Tune
             }
             return tunes.Count > 0 ? tunes : throw new FormatException("it holds no track");
         }
-        catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException or KeyNotFoundException or IOException)
+        catch (Exception error)
+            when (error is FormatException or ArgumentException or IndexOutOfRangeException or KeyNotFoundException or IOException)
         {
             throw new ContentException($"music/{Path.GetFileName(file)}: {where} ({error.Message})", error);
         }
@@ -101,7 +102,8 @@ public sealed partial class Tune
                 notes.Add(new(at, length, Semitone(char.ToUpperInvariant(word[0])) + (char.IsLower(word[0]) ? 72 : 60) - word.Count(',') * 12));
             at += length;
         }
-        return at == Eighths ? new(ReadChord(words[0]), [.. notes]) : throw new FormatException($"\"{text.Trim()}\" has {at} eighths, a bar {Eighths}");
+        return at == Eighths ? new(ReadChord(words[0]), [.. notes])
+            : throw new FormatException($"\"{text.Trim()}\" has {at} eighths, a bar {Eighths}");
     }
 
     void Arrange()

@@ -16,11 +16,12 @@ partial class Sounds
     static Synth Sparks(this Synth sound, float at, float length, int count) => sound.Scatter(at, length, count, static (sound, at, share, random) =>
         sound.Noise(at, .4f + .6f * share, .0005f, random.Between(.008f, .05f), random.Between(2600, 7500), 1800, 1.4f));
 
-    static Synth Bubbles(this Synth sound, float at, float length, int count, float pitch) => sound.Scatter(at, length, count, (sound, at, share, random) =>
-    {
-        float from = random.Between(240, 620) * pitch;
-        sound.Tone(at, .2f + .2f * share, .006f, .09f, from, from * 2.1f, .06f, .1f);
-    });
+    static Synth Bubbles(this Synth sound, float at, float length, int count, float pitch) =>
+        sound.Scatter(at, length, count, (sound, at, share, random) =>
+        {
+            float from = random.Between(240, 620) * pitch;
+            sound.Tone(at, .2f + .2f * share, .006f, .09f, from, from * 2.1f, .06f, .1f);
+        });
 
     /// <summary>A throat: a rough low voice that falls, shaped by a mouth.</summary>
     static Synth Growl(this Synth sound, float rise, float length, float from, float to, float mouth) => sound
@@ -38,17 +39,21 @@ partial class Sounds
         for (int i = 0; i < ticks; i++)
         {
             float share = i / (float)ticks, swell = MathF.Sin(share * MathF.PI);
-            sound.Strike(at + length * (share + .3f * share * (1 - share)), .05f + .2f * swell, .07f, float.Lerp(from, to, share) * 1.7f, Timbre.Wood, 45);
+            sound.Strike(at + length * (share + .3f * share * (1 - share)), .05f + .2f * swell, .07f,
+                float.Lerp(from, to, share) * 1.7f, Timbre.Wood, 45);
         }
         return sound;
     }
 
     /// <summary>Pieces that burst apart and fall.</summary>
-    static Synth Shatter(this Synth sound, float length, int pieces, float lowest, float highest, Timbre timbre) => sound.Scatter(0, length, pieces, (sound, at, share, random) =>
-        sound.Strike(at, (.12f + .45f * share * share) * random.Between(.5f, 1), random.Between(.07f, .2f), random.Between(lowest, highest), timbre, 90));
+    static Synth Shatter(this Synth sound, float length, int pieces, float lowest, float highest, Timbre timbre) =>
+        sound.Scatter(0, length, pieces, (sound, at, share, random) =>
+            sound.Strike(at, (.12f + .45f * share * share) * random.Between(.5f, 1), random.Between(.07f, .2f),
+                random.Between(lowest, highest), timbre, 90));
 
     static Synth Click(this Synth sound, float pitch, float weight) => sound
-        .Strike(0, .6f, .08f, pitch, Timbre.Wood, 30).Strike(0, .3f, .1f, pitch, Timbre.Marimba).Thump(0, .3f * weight, .07f, 165).Noise(0, .9f, .0005f, .05f, 2700, 1800, 1);
+        .Strike(0, .6f, .08f, pitch, Timbre.Wood, 30).Strike(0, .3f, .1f, pitch, Timbre.Marimba)
+        .Thump(0, .3f * weight, .07f, 165).Noise(0, .9f, .0005f, .05f, 2700, 1800, 1);
 
     static Synth Anvil(float pitch) => new Synth(1).Thump(0, .5f, .09f, 125).Noise(0, .6f, .0005f, .04f, 3900, 2400, 1.4f)
         .Strike(0, .55f, .75f, 1046 * pitch, Timbre.Steel, 8).Strike(0, .2f, .12f, 330 * pitch, Timbre.Steel, 8);
@@ -69,8 +74,9 @@ partial class Sounds
     }
 
     /// <summary>Small notes of the scale, up to an octave from a step, as if by chance.</summary>
-    static Synth Shimmer(this Synth sound, float at, float length, int count, int lowest, Timbre timbre) => sound.Scatter(at, length, count, (sound, at, share, random) =>
-        sound.Strike(at, .08f + .12f * share, .5f, Note(lowest + random.Next(6)), timbre));
+    static Synth Shimmer(this Synth sound, float at, float length, int count, int lowest, Timbre timbre) =>
+        sound.Scatter(at, length, count, (sound, at, share, random) =>
+            sound.Strike(at, .08f + .12f * share, .5f, Note(lowest + random.Next(6)), timbre));
 
     /// <summary>Notes of the scale, one after the other.</summary>
     static Synth Rise(this Synth sound, float at, float every, float level, ReadOnlySpan<int> steps, Timbre timbre, float decay = .9f)

@@ -134,7 +134,8 @@ partial class ItemBonusStatController
         if (!Has(FesteringWounds) || !CanStack(FesteringWounds) || attackData.targetCharacter.OrNull() is not { } target)
             return;
         damageData.statusEffectDamagePercentageOverride = Value(FesteringWounds);
-        target.ApplyStatusEffect(new() { attackerCharacter = attackData.attackerCharacter, targetCharacter = target }, damageData, StatusEffect.Poison);
+        target.ApplyStatusEffect(new() { attackerCharacter = attackData.attackerCharacter, targetCharacter = target },
+            damageData, StatusEffect.Poison);
         ActivateBonusStat(FesteringWounds);
     }
 

@@ -114,5 +114,12 @@ public sealed partial class ItemBonusStatController
 
     /// <summary>An attack that nobody has to swing for, with a damage that nothing raises.</summary>
     internal static void Strike(Attack_Base_SO? attack, Character_InGame hero, Character_InGame? target, Vector3 position, double damage) =>
-        attack?.Attack(new() { attackerCharacter = hero, targetCharacter = target, position = position, animate = false, overrideDamage = damage }, null);
+        attack?.Attack(new()
+        {
+            attackerCharacter = hero,
+            targetCharacter = target,
+            position = position,
+            animate = false,
+            overrideDamage = damage,
+        }, null);
 }

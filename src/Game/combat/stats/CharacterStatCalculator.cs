@@ -108,7 +108,9 @@ public sealed partial class CharacterStatCalculator : Component
         switch (stat)
         {
             case StatType.Damage:
-                sum += ofRarity + ofLevel + RetireBonus.Get(hero.characterClass == CharacterClass.Mage ? RetireBonus.MageDamage : RetireBonus.FighterDamage);
+                sum += ofRarity + ofLevel + RetireBonus.Get(hero.characterClass == CharacterClass.Mage
+                    ? RetireBonus.MageDamage
+                    : RetireBonus.FighterDamage);
                 break;
             case StatType.Defence:
                 sum += RetireBonus.Get(RetireBonus.Defence) + ofRarity + ofLevel;

@@ -21,7 +21,8 @@ public static partial class EventManager
 
     public static void EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel() =>
         Required(OnEquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel)();
-    public static EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanelAction? OnEquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel;
+    public static EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanelAction?
+        OnEquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel;
     public delegate void EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanelAction();
 
     public static void ItemSalvageLockChanged(Item item, bool isLocked) => OnItemSalvageLockChanged?.Invoke(item, isLocked);

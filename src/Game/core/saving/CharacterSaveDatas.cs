@@ -122,7 +122,11 @@ public sealed class CharacterSaveDatas
         {
             characterId = data.characterId,
             characterClass = (CharacterClass)data.characterClass,
-            levelData = new() { currentLevel = ReadLevel(data.characterLevel, $"the hero {data.characterId}", json), currentXpAmount = data.xpAmount },
+            levelData = new()
+            {
+                currentLevel = ReadLevel(data.characterLevel, $"the hero {data.characterId}", json),
+                currentXpAmount = data.xpAmount,
+            },
             characterName = data.characterName,
             characterRarity = (Rarity)data.characterRarity,
             skillPoints = data.skillPoints,

@@ -22,7 +22,9 @@ public sealed class DungeonSaveData
     }
 }
 
-/// <summary>How far the player is in the campaign and in the expedition. Dungeons that were added to the game since then are made to fit in.</summary>
+/// <summary>
+/// How far the player is in the campaign and in the expedition. Dungeons that were added to the game since then are made to fit in.
+/// </summary>
 public sealed class DungeonSaveDatas
 {
     internal const string Key = "dungeonSaveDatas";

@@ -80,6 +80,7 @@ public sealed partial class InventorySaverCustom
     {
         itemDefinitionId = item.Definition.id,
         itemId = item.Id,
-        attributes = [.. item.Attributes.Where(isWanted).Select(attribute => new ItemAttributeSaveData { name = attribute.Name, value = attribute.Value })],
+        attributes = [.. item.Attributes.Where(isWanted)
+            .Select(attribute => new ItemAttributeSaveData { name = attribute.Name, value = attribute.Value })],
     };
 }

@@ -18,7 +18,9 @@ public sealed class SaveSettings : DataAsset
     }
 }
 
-/// <summary>Turns a text into the content of a locked file and back. The same text always gives the same content: that is the file's format.</summary>
+/// <summary>
+/// Turns a text into the content of a locked file and back. The same text always gives the same content: that is the file's format.
+/// </summary>
 public sealed class SaveCipher(string key)
 {
     static readonly byte[] NoVector = new byte[16];

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>Reads what an earlier session wrote. A bad value costs its own record, a broken text its section; the text is kept for whoever may mend it.</summary>
+/// <summary>
+/// Reads what an earlier session wrote. A bad value costs its own record, a broken text its section;
+/// the text is kept for whoever may mend it.
+/// </summary>
 static class SavedText
 {
     /// <summary>False for an empty text, and for one that can't be read.</summary>

@@ -11,7 +11,9 @@ public enum TileKind
     Boss,
 }
 
-/// <summary>The order in which rooms and corridors follow each other, for the generator: one way from the start to the boss, with side arms.</summary>
+/// <summary>
+/// The order in which rooms and corridors follow each other, for the generator: one way from the start to the boss, with side arms.
+/// </summary>
 public class DungeonFlow : DataAsset
 {
     /// <summary>Whose tiles are used.</summary>

@@ -106,7 +106,9 @@ public sealed class Timer(string timerName)
         timerEnd?.Invoke(TimerEndState.Successful, timerData.timerName);
     }
 
-    /// <summary>Saved countdowns run for days: a tenth of a second is too fine for numbers of that size, and every tick comes a little late.</summary>
+    /// <summary>
+    /// Saved countdowns run for days: a tenth of a second is too fine for numbers of that size, and every tick comes a little late.
+    /// </summary>
     /// <returns>What the remaining time is too coarse to hold.</returns>
     double Subtract(double seconds)
     {

@@ -53,7 +53,10 @@ partial class MyTools
         }
     }
 
-    /// <summary>Upper case by the rules of a language. Turkish and Azeri have an i of their own, which would break tags, so those are left out there.</summary>
+    /// <summary>
+    /// Upper case by the rules of a language. Turkish and Azeri have an i of their own, which would break tags, so
+    /// those are left out there.
+    /// </summary>
     public static string ToUpperOptimized(string rawText, CultureInfo cultureInfo)
     {
         if (!cultureInfo.Name.StartsWith("tr", StringComparison.Ordinal) && !cultureInfo.Name.StartsWith("az", StringComparison.Ordinal))

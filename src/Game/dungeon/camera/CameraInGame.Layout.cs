@@ -8,7 +8,9 @@ partial class CameraInGame
     /// <summary>Units around a hero and around a boss that stay in the picture: room for what they fight.</summary>
     const float AroundHero = 1.9f, AroundBoss = 2.6f;
 
-    /// <summary>Shares of the picture: where the fight stands, above the heroes' cards, and how far it gives way to what lies ahead of the party.</summary>
+    /// <summary>
+    /// Shares of the picture: where the fight stands, above the heroes' cards, and how far it gives way to what lies ahead of the party.
+    /// </summary>
     static readonly Vector2 Middle = new(.5f, .49f), Lead = new(.19f, .07f);
 
     /// <summary>The camera of a fight, and beside it the two views between which it changes.</summary>
@@ -24,7 +26,8 @@ partial class CameraInGame
             camera.brain = eye.Add<CameraBrain>();
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
-            (camera.ctg, camera.vcam) = View(views, "Party", party, new() { distance = 20.5f, longestDistance = 32, fill = .95f, screenY = Middle.Y });
+            (camera.ctg, camera.vcam) =
+                View(views, "Party", party, new() { distance = 20.5f, longestDistance = 32, fill = .95f, screenY = Middle.Y });
             (camera.ctg_Boss, camera.vcam_Boss) =
                 View(views, "Boss", [.. party, new(null, 1, AroundBoss)], new() { distance = 20, longestDistance = 30, fill = .9f, screenY = .44f });
             camera.ctg_Boss.Object.SetActive(false);

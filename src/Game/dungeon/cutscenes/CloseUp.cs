@@ -18,7 +18,8 @@ public sealed class CloseUp : Component
     {
         top.Name = ObjectName;
         closeUp.party = new SceneObject("Party", top.Transform).Add<TargetGroup>();
-        closeUp.keyLight = new SceneObject("Key Light", top.Transform).Add<Lamp>(static lamp => (lamp.Colour, lamp.Range) = (new(1.5f, 1.2f, .9f), 11));
+        closeUp.keyLight = new SceneObject("Key Light", top.Transform)
+            .Add<Lamp>(static lamp => (lamp.Colour, lamp.Range) = (new(1.5f, 1.2f, .9f), 11));
         closeUp.view = top.Add<VirtualCamera>(view =>
             (view.LookAt, view.LookOffset, view.FieldOfView, view.Damping) = (closeUp.party.Transform, At(0, Start.Aim, 0), NearLens, .5f));
         closeUp.waiting = top.Add<Timeline>(static timeline => timeline.PlaysOnActivation = false);
@@ -45,7 +46,8 @@ public sealed class CloseUp : Component
         EventManager.OnInGameTimelineFinished -= TellWhereWeAre;
     }
 
-    protected override void LateFrame() => view.FieldOfView = float.Lerp(NearLens, FarLens, Math.Min(1, Vector3.Distance(_start, Transform.Position) / Way));
+    protected override void LateFrame() =>
+        view.FieldOfView = float.Lerp(NearLens, FarLens, Math.Min(1, Vector3.Distance(_start, Transform.Position) / Way));
 
     void TakePlace(List<PlayableCharacter_Base> heroes)
     {

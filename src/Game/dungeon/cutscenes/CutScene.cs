@@ -33,7 +33,8 @@ public sealed class CutScene : Component
             mark.IsEnabled = false;
             _undo.Add(() => mark.IsEnabled = true);
         }
-        foreach (var surface in Scenes.FindAll<Character_Object_References>().SelectMany(static model => model.shader).Select(static body => body.Material))
+        foreach (var surface in Scenes.FindAll<Character_Object_References>().SelectMany(static model => model.shader)
+            .Select(static body => body.Material))
         {
             surface.Set("_FresnelPower", 0f);
             if (!surface.TryGet("_StatusColor", out Colour state))

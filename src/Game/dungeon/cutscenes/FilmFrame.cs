@@ -43,7 +43,8 @@ public sealed class FilmFrame : Component
     public void Fade(float from, float to, float seconds)
     {
         _fade?.Kill();
-        _fade = Real(Tweens.To(() => from, cover => (dark.Opacity, dark.IsEnabled) = (cover, cover > 0), to, seconds).From(from)).With(Ease.InOutSine);
+        _fade = Real(Tweens.To(() => from, cover => (dark.Opacity, dark.IsEnabled) = (cover, cover > 0), to, seconds).From(from))
+            .With(Ease.InOutSine);
     }
 
     /// <summary>The colour is that of the title, or without one of the line.</summary>

@@ -112,7 +112,9 @@ sealed class Screenplay
         });
     }
 
-    /// <summary>Puts the fighter himself, for good, so many units before the boss and to her left, facing her. Not further off than her door.</summary>
+    /// <summary>
+    /// Puts the fighter himself, for good, so many units before the boss and to her left, facing her. Not further off than her door.
+    /// </summary>
     public Screenplay StandBeforeTheBoss(float units, float aside)
     {
         var boss = Track(Part.Boss);

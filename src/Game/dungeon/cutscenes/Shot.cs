@@ -74,7 +74,8 @@ public sealed class Shot : Component
         float facing = FreeSide(subject.Position, subject.Forward, from, to, cast, walls);
         if (turnsSubject)
             scene.Turn(subject.Object, Vector3.Transform(Vector3.UnitZ, Euler(0, facing, 0)));
-        foreach (var extra in others.Except(cast).Where(extra => Way(from, to).Any(place => Hides(extra, subject.Position, place, facing, clearance: 1.6f))))
+        foreach (var extra in others.Except(cast)
+            .Where(extra => Way(from, to).Any(place => Hides(extra, subject.Position, place, facing, clearance: 1.6f))))
         {
             scene.SetSeen(extra.Object, false);
             _sentOff.Add(extra.Object);
@@ -83,7 +84,8 @@ public sealed class Shot : Component
     }
 
     /// <returns>The facing, in degrees, with which the fewest places of the way are hidden.</returns>
-    public static float FreeSide(Vector3 subject, Vector3 front, Standpoint from, Standpoint to, List<Character_InGame> others, float walls = HighWalls)
+    public static float FreeSide(Vector3 subject, Vector3 front, Standpoint from, Standpoint to,
+        List<Character_InGame> others, float walls = HighWalls)
     {
         float facing = Degrees(MathF.Atan2(front.X, front.Z));
         // Looking a little aside is better than any obstacle, and looking from behind is worse than a small one.
@@ -92,11 +94,13 @@ public sealed class Shot : Component
             + others.Count(other => !other.isDead && Hides(other, subject, place, facing + dodge, clearance: .5f))));
     }
 
-    static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) => Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));
+    static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) =>
+        Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));
 
     /// <summary>Walls and furniture are where nobody can walk.</summary>
     static bool IsBehindWall(Vector3 subject, Standpoint place, float facing, float walls) =>
-        Ground.Ray(subject, subject + place.Offset(facing) with { Y = 0 }, out var edge) && place.SightAt(FlatDistance(subject, edge.Point) + .5f) < walls;
+        Ground.Ray(subject, subject + place.Offset(facing) with { Y = 0 }, out var edge)
+        && place.SightAt(FlatDistance(subject, edge.Point) + .5f) < walls;
 
     static bool Hides(Character_InGame other, Vector3 subject, Standpoint place, float facing, float clearance)
     {

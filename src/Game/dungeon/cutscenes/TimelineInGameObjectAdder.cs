@@ -70,7 +70,8 @@ public sealed class TimelineInGameObjectAdder : Component
         var tracks = playableDirector.Tracks;
         for (int i = 0; i < particleNames.Count; i++)
         {
-            if (!tracks.Exists(track => track.Name == particleTrackNames[i]) || tracks[particleTrackIndexes[i]] is not ControlTrack { Clips: [var clip, ..] })
+            if (!tracks.Exists(track => track.Name == particleTrackNames[i])
+                || tracks[particleTrackIndexes[i]] is not ControlTrack { Clips: [var clip, ..] })
                 continue;
             foreach (var particles in boss.GetAllInChildren<ParticleSystem>(inactive: true).Where(particles => particles.Name == particleNames[i]))
                 clip.Source = particles.Object;

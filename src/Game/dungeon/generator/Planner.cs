@@ -69,7 +69,9 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         return false;
     }
 
-    /// <summary>Every way to go on from a tile, the tiles that were not seen yet first. The doorways between both are open while one is looked at.</summary>
+    /// <summary>
+    /// Every way to go on from a tile, the tiles that were not seen yet first. The doorways between both are open while one is looked at.
+    /// </summary>
     IEnumerable<PlannedTile> Neighbours(PlannedTile from, TileKind kind, bool isOnMainPath)
     {
         var exits = from.Tile.Doorways.Where(door => door.Side != Compass.South && !from.Open.Contains(door)).ToArray();

@@ -34,7 +34,8 @@ public sealed class InGameDungeonInfoPanel : Component
         {
             chapterText.Apply(LocalizationTable.Dungeons, dungeon.dungeonNameKey);
         }
-        stageBg.Sprite = isExpedition ? stageBgOfflineEarnings : isMainQuest || dungeon.InvasionModeData.isInInvasionMode ? stageBgMainQuest : stageBgNormal;
+        stageBg.Sprite = isExpedition ? stageBgOfflineEarnings
+            : isMainQuest || dungeon.InvasionModeData.isInInvasionMode ? stageBgMainQuest : stageBgNormal;
         chapterText.tmpUi!.Colour = Colour.FromHtml(isExpedition ? Writing.Light : Writing.Dark);
     }
 }

@@ -13,7 +13,8 @@ public sealed class InGameHeroesMenu : Component
         for (int place = -1; place <= 1; place++)
         {
             menu.heroInGamePanels.Add(HeroInGamePanel.Build(ui)
-                .At(Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height, HeroInGamePanel.Width, HeroInGamePanel.Height));
+                .At(Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height,
+                    HeroInGamePanel.Width, HeroInGamePanel.Height));
         }
     });
 

@@ -19,11 +19,13 @@ partial class InGameLootPanel
                 (panel.itemCard, panel.heroCard) = (panel.itemCardUi.Hidden(), panel.heroCardUi.Hidden());
                 panel.seperator = ui.Picture(Emblems.Studs(Theme.Gold, isUpright: false)).At(Anchor.LowerCenter, 0, -8, 34, 14).Hidden();
                 ui.Here.Object.Add<TweenComponent>(static come =>
-                    (come.target, come.from, come.to, come.duration, come.ease) = (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
+                    (come.target, come.from, come.to, come.duration, come.ease) =
+                        (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
             }).Fill();
             ui.Here.Object.Add<CanvasGroup>();
             ui.Here.Object.Add<TweenComponent>(static go =>
-                (go.target, go.from, go.to, go.delay, go.duration) = (TweenTarget.Fade, 1, 0, Stays - Slides, Slides)).Completed += panel.ShowItemIfExists;
+                (go.target, go.from, go.to, go.delay, go.duration) =
+                    (TweenTarget.Fade, 1, 0, Stays - Slides, Slides)).Completed += panel.ShowItemIfExists;
         }).At(Anchor.UpperRight, 6, 74, 88, 108).Hidden();
     });
 

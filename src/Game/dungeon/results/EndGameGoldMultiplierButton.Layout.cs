@@ -15,7 +15,8 @@ partial class EndGameGoldMultiplierButton
             offer.multiplierSubHeaderText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleLeft).Named("Kind").At(70, 8, 126, 16);
             offer.goldAmountBeforeAdText = ui.Label("", Text.Heading.Sized(26), Anchor.MiddleLeft).Named("Promised").At(68, 25, 128, 28);
             offer.goldAmountAfterAdText = ui.Label("", Text.Gold.Sized(26), Anchor.MiddleLeft).Named("Paid").At(68, 25, 128, 28);
-            offer.afterAdWatchedExplanationText = ui.Localized(Text.Label.Of(Theme.White)).Named("Congratulations").At(Anchor.UpperRight, 9, 11, Right, 18);
+            offer.afterAdWatchedExplanationText = ui.Localized(Text.Label.Of(Theme.White)).Named("Congratulations")
+                .At(Anchor.UpperRight, 9, 11, Right, 18);
             offer.adRemainingText = ui.Localized(Text.Small.Of(Theme.Cream)).Named("Left Today").At(Anchor.UpperRight, 9, 33, Right, 16);
             offer.adRemainingAfterWatchingAd = offer.adRemainingText.Hidden();
             offer.LayVideoButton(ui);
@@ -41,9 +42,11 @@ partial class EndGameGoldMultiplierButton
         ui.Here.Object.Add<CanvasParticles>();
         ui.Here.Object.Add<ParticleSystem>(static coins =>
         {
-            (coins.Look, coins.Shines, coins.StartColour, coins.StartSize, coins.Spin) = (ParticleLook.Coin, false, Theme.Gold, (14, 22), (-300, 300));
+            (coins.Look, coins.Shines, coins.StartColour, coins.StartSize, coins.Spin) =
+                (ParticleLook.Coin, false, Theme.Gold, (14, 22), (-300, 300));
             (coins.Rate, coins.Duration, coins.Lifetime, coins.IsLocal, coins.UsesRealTime) = (70, .5f, (.9f, 1.3f), true, true);
-            (coins.Shape, coins.Way, coins.Angle, coins.Radius, coins.StartSpeed, coins.Gravity) = (ParticleShape.Cone, Vector3.UnitY, 38, 20, (260, 480), 75);
+            (coins.Shape, coins.Way, coins.Angle, coins.Radius, coins.StartSpeed, coins.Gravity) =
+                (ParticleShape.Cone, Vector3.UnitY, 38, 20, (260, 480), 75);
         });
     });
 }

@@ -47,7 +47,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     }
 
     public bool ShouldShowAd() =>
-        (IsExpedition ? ExpeditionChance : RemoteConfigManager.GetRemoteValue("EndGameGoldMultiplierAppearChance", UsualChance)) >= Dice.Range(1, 101);
+        (IsExpedition ? ExpeditionChance
+            : RemoteConfigManager.GetRemoteValue("EndGameGoldMultiplierAppearChance", UsualChance)) >= Dice.Range(1, 101);
 
     public int DecideMultiplier() => Dice.Range(1, 101) <= TripleChance ? 3 : 2;
 
@@ -80,7 +81,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
         adRemainingText.Apply(LocalizationTable.UI, "ChancesRemainingToday", ("XX", adLimiter.maxWatchCount - currentWatchCount - 1));
         foreach (var gone in (ReadOnlySpan<SceneObject>)[goldAmountBeforeAdText.Object, watchAdButton, adRemainingBeforeWatchingAd])
             gone.SetActive(false);
-        ReadOnlySpan<SceneObject> thanks = [goldAmountAfterAdText.Object, goldParticle, afterAdWatchedExplanationText.Object, adRemainingAfterWatchingAd];
+        ReadOnlySpan<SceneObject> thanks =
+            [goldAmountAfterAdText.Object, goldParticle, afterAdWatchedExplanationText.Object, adRemainingAfterWatchingAd];
         foreach (var part in thanks)
             part.SetActive(true);
     }

@@ -1,9 +1,12 @@
 namespace Game;
 
-/// <summary>Where the party stands when the run is over: three stands on a terrace, in the morning after a victory or in the embers of a defeat.</summary>
+/// <summary>
+/// Where the party stands when the run is over: three stands on a terrace, in the morning after a victory or in the embers of a defeat.
+/// </summary>
 public sealed partial class ResultStage : Component
 {
-    static readonly Colour WonSky = Colour.Hex(0x1f2e24), LostSky = Colour.Hex(0x2e201f), WonLight = Colour.Hex(0xa3e5ca), LostLight = Colour.Hex(0xd44333);
+    static readonly Colour WonSky = Colour.Hex(0x1f2e24), LostSky = Colour.Hex(0x2e201f),
+        WonLight = Colour.Hex(0xa3e5ca), LostLight = Colour.Hex(0xd44333);
 
     public Camera secondaryCam;
 

@@ -122,7 +122,8 @@ public sealed partial class ModularCharacterManager : Component
     {
         if (GetPartFromID(bodyPart, partID)?.Get<Renderer>() is not { } renderer)
             return;
-        renderer.SharedMaterial = activePartMaterials.Find(other => HasColours(other, colors))?.SharedMaterial ?? Coloured(renderer.SharedMaterial!, colors);
+        renderer.SharedMaterial = activePartMaterials.Find(other => HasColours(other, colors))?.SharedMaterial
+            ?? Coloured(renderer.SharedMaterial!, colors);
         OfferMaterial(renderer.Object);
     }
 
@@ -145,7 +146,8 @@ public sealed partial class ModularCharacterManager : Component
     }
 
     /// <summary>Squared, over all four channels.</summary>
-    static float Distance(Colour one, Colour other) => new Vector4(one.R - other.R, one.G - other.G, one.B - other.B, one.A - other.A).LengthSquared();
+    static float Distance(Colour one, Colour other) =>
+        new Vector4(one.R - other.R, one.G - other.G, one.B - other.B, one.A - other.A).LengthSquared();
 
     /// <summary>Once is enough, however often a hero changes clothes.</summary>
     void OfferMaterial(SceneObject part)

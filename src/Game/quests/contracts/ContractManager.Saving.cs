@@ -30,7 +30,11 @@ partial class ContractManager
         if (!_isLoaded || saveType is not (SaveType.SaveAll or SaveType.SaveContractData))
             return;
         // This comes with every kill, so the texts are made from copies, by whoever needs them.
-        var record = new ContractDatas { contracts = contracts.ConvertAll(static contract => contract.Copy()), newContractCreationTime = contractCreationTime };
+        var record = new ContractDatas
+        {
+            contracts = contracts.ConvertAll(static contract => contract.Copy()),
+            newContractCreationTime = contractCreationTime,
+        };
         Preferences.Set(Key, () => Form.Write(record));
         var counts = contractTypeCompletionCounts.ConvertAll(
             static count => new ContractTypeCompletionCount { contractId = count.contractId, completedCount = count.completedCount });
@@ -40,7 +44,8 @@ partial class ContractManager
     /// <summary>Begins from nothing: the save may be another game's.</summary>
     public void Load()
     {
-        contractTypeCompletionCounts = SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
+        contractTypeCompletionCounts =
+            SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
             ? [.. counts.OfType<ContractTypeCompletionCount>()]
             : [.. contractSOs.DistinctBy(static kind => kind.contractId)
                 .Select(static kind => new ContractTypeCompletionCount { contractId = kind.contractId, completedCount = 1 })];

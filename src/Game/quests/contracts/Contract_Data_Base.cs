@@ -93,9 +93,11 @@ public abstract class Contract_Rarity_Data : Contract_Counting_Data
 {
     public Rarity rarity;
 
-    public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) => [RarityName("XX"), Progress("YY", isActive)];
+    public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) =>
+        [RarityName("XX"), Progress("YY", isActive)];
 
     protected override int Worth(double amount) => amount == (int)rarity ? 1 : 0;
 
-    protected LocalizerStringReferenceValue RarityName(string name) => new(name, LocalizationKeys.GetLocalizationKey(rarity), isLocalizedStringVariable: true);
+    protected LocalizerStringReferenceValue RarityName(string name) =>
+        new(name, LocalizationKeys.GetLocalizationKey(rarity), isLocalizedStringVariable: true);
 }

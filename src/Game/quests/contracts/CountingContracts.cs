@@ -33,7 +33,10 @@ public sealed class Contract_FinishDungeon_Amount_SO : Contract_Base_SO
     public int minDungeonFinishAmount, maxDungeonFinishAmount;
 
     public override Contract_Data_Base CreateNewContract() =>
-        SetContract(new Contract_FinishDungeon_Amount_Data { requiredDungeonAmountToFinish = Roll(minDungeonFinishAmount, maxDungeonFinishAmount - 1) });
+        SetContract(new Contract_FinishDungeon_Amount_Data
+        {
+            requiredDungeonAmountToFinish = Roll(minDungeonFinishAmount, maxDungeonFinishAmount - 1),
+        });
 }
 
 public sealed class Contract_FinishDungeon_Amount_Data : Contract_Counting_Data

@@ -33,7 +33,8 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) => [DungeonName, Done("YY", isActive)];
 
     public override int ShouldShowGoToMapButton() => GlobalVariables.Instance.allDungeons
-        .Find(dungeon => dungeon.locationNameKey == dungeonLocationRequiredToFinish && dungeon.dungeonNameKey == dungeonNameRequiredToFinish)?.id ?? -1;
+        .Find(dungeon => dungeon.locationNameKey == dungeonLocationRequiredToFinish
+            && dungeon.dungeonNameKey == dungeonNameRequiredToFinish)?.id ?? -1;
 }
 
 public sealed class Contract_FinishDungeon_Timed_SO : Contract_FinishDungeon_SO
@@ -64,7 +65,8 @@ public sealed class Contract_KillBoss_SO : Contract_Base_SO
     {
         var state = GlobalVariables.Instance;
         int tier = EventManager.GetInvasionTier();
-        var won = tier == 1 ? state.GetLastFinishedDungeon() : state.allDungeons.FindLast(dungeon => dungeon.InvasionModeData.highestCompletedTier == tier);
+        var won = tier == 1 ? state.GetLastFinishedDungeon()
+            : state.allDungeons.FindLast(dungeon => dungeon.InvasionModeData.highestCompletedTier == tier);
         var record = new Contract_KillBoss_Data { tier = tier, dungeonId = (won is null ? DungeonOrEarlier(0) : DungeonAfter(won)).id };
         record.ChooseBoss();
         return SetContract(record);
@@ -87,7 +89,8 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive)
     {
         ChooseBoss();
-        return [new("XX", bossNameRequired), Done("YY", isActive), new("ZZ", "Tier", isLocalizedStringVariable: true, suffix: " " + $"{tier}".ConvertToRomanNumeral())];
+        return [new("XX", bossNameRequired), Done("YY", isActive),
+            new("ZZ", "Tier", isLocalizedStringVariable: true, suffix: " " + $"{tier}".ConvertToRomanNumeral())];
     }
 
     public override int ShouldShowGoToMapButton() => dungeonId;

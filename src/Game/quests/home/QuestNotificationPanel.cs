@@ -13,9 +13,11 @@ public sealed class SmallNotificationData(int id, object? obj)
 
     /// <summary>The form of all toasts: YY is the first line, XX the second.</summary>
     public static string Form(string lineBreak, int sprite) =>
-        $"<line-height=80%>{{YY}}{lineBreak}<line-height=60%><size=12><font=\"SourceSansPro-Regular SDF\"><sprite={sprite}><indent=14>{{XX}}</indent>";
+        $"<line-height=80%>{{YY}}{lineBreak}"
+        + $"<line-height=60%><size=12><font=\"SourceSansPro-Regular SDF\"><sprite={sprite}><indent=14>{{XX}}</indent>";
 
-    public static string Text(string form, LocalizedString first, LocalizedString second) => form.Replace("{YY}", $"{first}").Replace("{XX}", $"{second}");
+    public static string Text(string form, LocalizedString first, LocalizedString second) =>
+        form.Replace("{YY}", $"{first}").Replace("{XX}", $"{second}");
 
     public static string TextOf(SideQuestSO quest) => Text(Form("\r\n", 17), new(UI, "SideQuest"), new(ContractsAndQuests, quest.titleKey));
 }
@@ -115,7 +117,8 @@ public sealed partial class QuestNotificationPanel : Component
             if (Preferences.GetText(key) == since)
                 continue;
             Preferences.Set(key, since);
-            Queue(SmallNotificationData.Invasion, SmallNotificationData.Text(invasionString, new(UI, "UnderInvasion!"), new(Dungeons, island.islandName)));
+            Queue(SmallNotificationData.Invasion,
+                SmallNotificationData.Text(invasionString, new(UI, "UnderInvasion!"), new(Dungeons, island.islandName)));
         }
     }
 

@@ -92,7 +92,8 @@ public sealed class ContractProgressUi : Component
 
     public void Init(Contract_Data_Base contract)
     {
-        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID, contract.GetProgressTextLocalizerStringValue(isActive: true));
+        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID,
+            contract.GetProgressTextLocalizerStringValue(isActive: true));
         slider.Value = contract.CompletionPercentage();
         Object.SetActive(true);
     }

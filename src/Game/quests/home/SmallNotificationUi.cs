@@ -47,7 +47,8 @@ public sealed class SmallNotificationUi : Component
         // It fades too: a wide window shows what lies beside the screen.
         void Go(float x, float alpha, Ease ease)
         {
-            Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide).With(ease).LivesWith(this);
+            Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide)
+                .With(ease).LivesWith(this);
             Tweens.Fade(veil, alpha, Slide).LivesWith(this);
         }
     }
@@ -63,7 +64,8 @@ public sealed class ContractCompleteNotificationUi : Component
         if (Get<SmallNotificationUi>()!.Obj is Contract_Data_Base contract)
         {
             text.Apply(SmallNotificationData.Form("\n", 18), ("YY", new LocalizedString(UI, "ContractComplete")),
-                ("XX", Localizer.GetLocalizedString(ContractsAndQuests, contract.explanationTextID, contract.GetProgressTextLocalizerStringValue(contract.isActive))));
+                ("XX", Localizer.GetLocalizedString(ContractsAndQuests, contract.explanationTextID,
+                    contract.GetProgressTextLocalizerStringValue(contract.isActive))));
         }
     }
 }

@@ -100,7 +100,8 @@ public sealed partial class ContractItemUi : Component
     void SetTexts()
     {
         headerTextLocalized.Apply(ContractsAndQuests, contract.GetTitleText(), ("XX", $"{contract.GetCompletedCount()}".ConvertToRomanNumeral()));
-        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID, contract.GetProgressTextLocalizerStringValue(contract.isActive));
+        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID,
+            contract.GetProgressTextLocalizerStringValue(contract.isActive));
         rewardAmountText.Text = $"{Reward}";
         headerText.Colour = explanationText.Colour = rewardAmountText.Colour = rewardText.Colour = contract.isActive ? Theme.OnDark : Theme.OnLight;
     }

@@ -12,7 +12,8 @@ public abstract class QuestCard : Component
     /// <summary>The frame of the reward, in the colour of its rarity.</summary>
     public Image rewardFrame, rewardField;
 
-    protected void ShowHero(CharacterClass characterClass, Rarity rarity) => ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)),
+    protected void ShowHero(CharacterClass characterClass, Rarity rarity) =>
+        ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)),
         GameConstants.Instance.IconOf(characterClass));
 
     protected void ShowItem(ItemDefinition item)
@@ -37,7 +38,8 @@ public abstract class QuestCard : Component
     }
 
     void Show(Sprite picture, Colour tint, Colour frame) =>
-        (rewardImg.Sprite, rewardImg.Colour, rewardFrame.Sprite, rewardField.Sprite) = (picture, tint, Pieces.CardFrame(frame), Pieces.CardField(frame));
+        (rewardImg.Sprite, rewardImg.Colour, rewardFrame.Sprite, rewardField.Sprite) =
+            (picture, tint, Pieces.CardFrame(frame), Pieces.CardField(frame));
 
     /// <summary>The card's last row.</summary>
     protected void BuildFoot(Ui ui, Action goToMap, Action claim) => ui.Row(() =>

@@ -40,7 +40,8 @@ public sealed partial class DailyRewardUi : Component
         if (isMoney)
         {
             rewardTextCurrency.Text =
-                $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>{Writing.Short(reward.currencyAmount)}";
+                $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>"
+                + Writing.Short(reward.currencyAmount);
         }
         else if (itemCard.Object.ActiveSelf)
         {

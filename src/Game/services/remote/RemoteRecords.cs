@@ -33,7 +33,8 @@ public sealed class RemoteConfig_StoreItemsCurrencyClass(string inAppId, bool is
     public bool IsUsable => RemoteConfigManager.IsUsable(currencyAmount);
 }
 
-public sealed class RemoteConfig_CommunityEventRequiredAmountValues(int eventId, double requiredTotalAmountToComplete, double requiredContribution) : IRemoteRow
+public sealed class RemoteConfig_CommunityEventRequiredAmountValues(
+    int eventId, double requiredTotalAmountToComplete, double requiredContribution) : IRemoteRow
 {
     public int eventId = eventId;
     public double requiredTotalAmountToComplete = requiredTotalAmountToComplete, requiredContribution = requiredContribution;

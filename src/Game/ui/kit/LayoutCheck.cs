@@ -42,7 +42,8 @@ public static class LayoutCheck
 
     static void CheckFields(Component owner, object holder, string name, List<string> faults)
     {
-        for (var type = holder.GetType(); type is not null && type.Assembly != typeof(Component).Assembly && type != typeof(object); type = type.BaseType)
+        for (var type = holder.GetType();
+            type is not null && type.Assembly != typeof(Component).Assembly && type != typeof(object); type = type.BaseType)
         {
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
                 Check(owner, field, field.GetValue(holder), $"{name}.{field.Name}", faults);

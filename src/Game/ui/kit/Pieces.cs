@@ -40,7 +40,8 @@ public static class Pieces
     public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
 
     /// <summary>Holds text off a picture, from the top edge downwards.</summary>
-    public static readonly Piece TopShade = new("Top Shade", new Field(new(-600, -600, 0, 0), 0, Colour.Hex(0x0e0818, .84f), Colour.Hex(0x0e0818, 0)));
+    public static readonly Piece TopShade =
+        new("Top Shade", new Field(new(-600, -600, 0, 0), 0, Colour.Hex(0x0e0818, .84f), Colour.Hex(0x0e0818, 0)));
 
     public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Signs for things under 40 units, as paths on a grid of 24 by 24. They must still read at 12 units. Pictures give them their colour.</summary>
+/// <summary>
+/// Signs for things under 40 units, as paths on a grid of 24 by 24. They must still read at 12 units. Pictures give them their colour.
+/// </summary>
 public static class Signs
 {
     public static readonly Sign CrossedSwords = new("CrossedSwords",
@@ -12,7 +14,8 @@ public static class Signs
         "M21.5 2.5 L20.5 8 L12 16 L14 18 L12.5 19.5 L9.8 17.2 L6.3 20.6 Q5 22.4 3 21 Q1.6 19 3.4 17.7 L6.8 14.2 L4.5 11.5 L6 " +
         "10 L8 12 L16 3.5 Z");
 
-    public static readonly Sign Heart = new("Heart", "M12 21.5 C4 15.5 1 11 2 7 C3.2 2 9.5 1.6 12 6.3 C14.5 1.6 20.8 2 22 7 C23 11 20 15.5 12 21.5 Z");
+    public static readonly Sign Heart =
+        new("Heart", "M12 21.5 C4 15.5 1 11 2 7 C3.2 2 9.5 1.6 12 6.3 C14.5 1.6 20.8 2 22 7 C23 11 20 15.5 12 21.5 Z");
 
     public static readonly Sign Shield = new("Shield", "M12 1.8 Q16 4.6 21 4.6 Q22 16 12 22.6 Q2 16 3 4.6 Q8 4.6 12 1.8 Z");
 
@@ -153,7 +156,8 @@ public static class Signs
         "M7.4 1.4 Q12 6.4 16.6 1.4 L23 5 L21.4 11.4 L18.4 10.2 L17.8 15.4 L19 22.4 Q12 20 5 22.4 L6.2 15.4 L5.6 10.2 L2.6 11.4 L1 5 Z");
 
     public static readonly Sign Boots = new("Boots",
-        "M4 1.4 L14 1.4 L13.6 5.2 L4.4 5.2 Z M5 6.4 L13.4 6.4 L13.4 12.6 Q21.6 13.6 22.4 18.2 L5 18.2 Z M5 19.6 L22.6 19.6 L22.6 22.6 L11.6 22.6 L11 21.4 L9.8 22.6 L5 22.6 Z");
+        "M4 1.4 L14 1.4 L13.6 5.2 L4.4 5.2 Z M5 6.4 L13.4 6.4 L13.4 12.6 Q21.6 13.6 22.4 18.2 L5 18.2 Z "
+        + "M5 19.6 L22.6 19.6 L22.6 22.6 L11.6 22.6 L11 21.4 L9.8 22.6 L5 22.6 Z");
 
     public static readonly Sign Cape = new("Cape",
         "M7 1.2 Q12 4.8 17 1.2 L19 3 L22.8 20.6 Q19.6 23.6 17 21.4 Q14.6 19.4 12 21.6 Q9.4 23.6 7 21.4 Q4.4 19.4 1.2 20.6 L5 3 Z");
@@ -169,5 +173,6 @@ public static class Signs
 
     /// <summary>A finger that taps.</summary>
     public static readonly Sign Finger = new("Finger",
-        "M8 3.4 Q8 1 10 1 Q12 1 12 3.4 L12 9.4 L18.4 10.8 Q21 11.4 20.6 14 L19.4 20 Q18.8 22.8 16 22.8 L11.4 22.8 Q9.4 22.8 8 21 L3.6 15 Q2.6 13.4 4 12.4 Q5.4 11.6 6.6 12.8 L8 14.2 Z");
+        "M8 3.4 Q8 1 10 1 Q12 1 12 3.4 L12 9.4 L18.4 10.8 Q21 11.4 20.6 14 L19.4 20 "
+        + "Q18.8 22.8 16 22.8 L11.4 22.8 Q9.4 22.8 8 21 L3.6 15 Q2.6 13.4 4 12.4 Q5.4 11.6 6.6 12.8 L8 14.2 Z");
 }

@@ -22,7 +22,9 @@ public sealed partial class Ui
         Within(content, build);
     }, horizontal: true);
 
-    /// <summary>Any number of entries below each other, as wide as the list, with only as many cells as are seen. Hand it data with Initialize.</summary>
+    /// <summary>
+    /// Any number of entries below each other, as wide as the list, with only as many cells as are seen. Hand it data with Initialize.
+    /// </summary>
     public PooledList List(Template cell, float height, float gap = Theme.Gap, Padding padding = default) => List(cell, 1, 0, height, gap, padding);
 
     /// <summary>The same with several cells beside each other.</summary>

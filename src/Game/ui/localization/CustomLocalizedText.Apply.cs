@@ -72,11 +72,13 @@ partial class CustomLocalizedText
         SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value, one.prefix, one.suffix)).ToList())]);
 
     public void Apply(
-        LocalizationTable table, string entryKey, List<StringVariableReferenceValue>? variables, string? entryPrefix = null, string? entrySuffix = null) =>
+        LocalizationTable table, string entryKey, List<StringVariableReferenceValue>? variables,
+        string? entryPrefix = null, string? entrySuffix = null) =>
         SetSegments([new(table, entryKey, Converted(variables), entryPrefix, entrySuffix)]);
 
     public void Apply(
-        LocalizationTable table, string entryKey, List<LocalizerStringReferenceValue>? variables, string? entryPrefix = null, string? entrySuffix = null) =>
+        LocalizationTable table, string entryKey, List<LocalizerStringReferenceValue>? variables,
+        string? entryPrefix = null, string? entrySuffix = null) =>
         SetSegments([new(table, entryKey, variables, entryPrefix, entrySuffix)]);
 
     // ------------------------------------------------------------ several entries; without a table the key itself is the text
@@ -87,7 +89,8 @@ partial class CustomLocalizedText
     public void Apply(List<(LocalizationTable? table, string key, List<LocalizerStringReferenceValue>? variables)> entries) =>
         SetSegments(entries.Select(static one => new RuntimeKeySegment(one.table, one.key, one.variables)));
 
-    public void Apply(List<(LocalizationTable? table, string key, List<LocalizerStringReferenceValue>? variables, string? prefix, string? suffix)> entries) =>
+    public void Apply(
+        List<(LocalizationTable? table, string key, List<LocalizerStringReferenceValue>? variables, string? prefix, string? suffix)> entries) =>
         SetSegments(entries.Select(static one => new RuntimeKeySegment(one.table, one.key, one.variables, one.prefix, one.suffix)));
 
     /// <summary>All entries share the variables.</summary>

@@ -91,7 +91,8 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     }
 
     string Fill(
-        string source, List<LocalizerStringReferenceValue> variables, Dictionary<string, Dictionary<string, string>>? replacers, string? prefix, string? suffix)
+        string source, List<LocalizerStringReferenceValue> variables,
+        Dictionary<string, Dictionary<string, string>>? replacers, string? prefix, string? suffix)
     {
         var plain = new Dictionary<string, string>();
         foreach (var one in variables)

@@ -10,7 +10,8 @@ sealed class LayoutText : Component, IFollowsLanguage
     Label _label = null!;
 
     /// <summary>Numbers, signs and names have no entry; they stay as they are.</summary>
-    public static bool IsKnown(string words) => words != "" && Locales.Available.Any(locale => StringTables.Find(LocalizationTable.UI, words, locale) is not null);
+    public static bool IsKnown(string words) =>
+        words != "" && Locales.Available.Any(locale => StringTables.Find(LocalizationTable.UI, words, locale) is not null);
 
     public static void Follow(Label label)
     {

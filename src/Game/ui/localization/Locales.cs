@@ -32,7 +32,9 @@ public static class Locales
     /// <summary>In the order of languages.txt: settings refer to a language by its place. What another one lacks is said in the first.</summary>
     public static IReadOnlyList<Locale> Available => _available;
 
-    /// <summary>A new language reaches every text that is shown or hidden before this returns, then whoever listens to <see cref="Changed"/>.</summary>
+    /// <summary>
+    /// A new language reaches every text that is shown or hidden before this returns, then whoever listens to <see cref="Changed"/>.
+    /// </summary>
     public static Locale Selected
     {
         get => _selected;

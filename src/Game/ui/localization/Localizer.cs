@@ -6,7 +6,10 @@ public enum LocalizationTable
     General, Items, ContractsAndQuests, Heroes, Skills, UI, Affixes, Dungeons, Store, Tutorial, RetireUpgrades, Notifications,
 }
 
-/// <summary>Finished texts in the selected language, for code that puts a text together by itself. A label follows the language better with <see cref="CustomLocalizedText"/>.</summary>
+/// <summary>
+/// Finished texts in the selected language, for code that puts a text together by itself.
+/// A label follows the language better with <see cref="CustomLocalizedText"/>.
+/// </summary>
 public static class Localizer
 {
     public static string GetLocalizationTableNameByEnum(LocalizationTable table) => table.ToString();
@@ -18,7 +21,10 @@ public static class Localizer
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         SmartText.Format(StringTables.Find(table, key) ?? key, Texts(args));
 
-    /// <summary>Lets the component tell this entry with these variables, now and after every change of language. Localized variables keep the text that they have now.</summary>
+    /// <summary>
+    /// Lets the component tell this entry with these variables, now and after every change of language.
+    /// Localized variables keep the text that they have now.
+    /// </summary>
     public static void SetText(TextTeller teller, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         teller.Tell(new(table, key), Texts(args));
 

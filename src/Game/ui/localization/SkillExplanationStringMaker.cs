@@ -122,7 +122,8 @@ public sealed class SkillExplanationStringMaker
 
     /// <summary>With seven digits at most: no trace of how the number was worked out.</summary>
     public string GetSkillUpgradeTypeAsText(SkillUpgradeType type, Skill_Data skill, Skill_Data_SO definition, bool isNextLevel) =>
-        (isNextLevel ? definition.GetUpgradedValueNextLevel(type, skill.skillLevel) : definition.GetUpgradedValueTotal(type, skill.skillLevel)).ToString("G7");
+        (isNextLevel ? definition.GetUpgradedValueNextLevel(type, skill.skillLevel)
+            : definition.GetUpgradedValueTotal(type, skill.skillLevel)).ToString("G7");
 
     Variables Numbers(Skill_Data skill, Skill_Data_SO definition, IEnumerable<(string name, SkillUpgradeType type)> wanted) =>
         [.. wanted.Select(one => new StringVariableReferenceValue(one.name, GetSkillUpgradeTypeAsText(one.type, skill, definition, false)))];

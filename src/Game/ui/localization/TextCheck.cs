@@ -14,7 +14,8 @@ public static partial class TextCheck
         wanted.UnionWith(OfValues());
         wanted.UnionWith(OfContent().Where(static entry => !string.IsNullOrEmpty(entry.key)));
         if (sources is not null)
-            wanted.UnionWith(Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories).SelectMany(static file => OfCode(File.ReadAllText(file))));
+            wanted.UnionWith(Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
+                .SelectMany(static file => OfCode(File.ReadAllText(file))));
 
         var problems = new List<string>();
         foreach (var (table, key) in wanted.OrderBy(static entry => entry.table).ThenBy(static entry => entry.key, StringComparer.Ordinal))
@@ -49,7 +50,8 @@ public static partial class TextCheck
         }
     }
 
-    static HashSet<string> Variables(string text) => [.. SmartText.Placeholders(text), .. BareVariable().Matches(text).Select(static match => match.Value)];
+    static HashSet<string> Variables(string text) =>
+        [.. SmartText.Placeholders(text), .. BareVariable().Matches(text).Select(static match => match.Value)];
 
     static string Named(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
 
@@ -70,14 +72,18 @@ public static partial class TextCheck
         .. Of<ItemStatBonusSO_Base>(LocalizationTable.Affixes, static affix => [affix.localizedExplanationKey]),
         .. Of<Skill_Data_SO>(LocalizationTable.Skills, static skill => [skill.skillNameLocalizationKey, skill.skillExplanationLocalizationKey]),
         .. Of<DungeonData_SO>(LocalizationTable.Dungeons, static dungeon => [dungeon.locationNameKey, dungeon.dungeonNameKey]),
-        .. Of<GameConstants>(LocalizationTable.Dungeons, static tables => tables.islandNames.SelectMany(static island => (string[])[island.islandName, island.islandDescription, $"IslandDescription_{island.islandIndex}"])),
+        .. Of<GameConstants>(LocalizationTable.Dungeons, static tables => tables.islandNames.SelectMany(static island =>
+            (string[])[island.islandName, island.islandDescription, $"IslandDescription_{island.islandIndex}"])),
         .. Of<GameConstants>(LocalizationTable.General, static tables => tables.elementUiProperties.Select(static element => element.elementName)),
-        .. Of<GameConstants>(LocalizationTable.UI, static tables => tables.tierModifiers.SelectMany(static tier => tier.tierModifiers).Select(static one => $"TierModifier_{one.id}_Explanation")),
+        .. Of<GameConstants>(LocalizationTable.UI, static tables => tables.tierModifiers.SelectMany(static tier => tier.tierModifiers)
+            .Select(static one => $"TierModifier_{one.id}_Explanation")),
         .. Of<MainQuest_SO>(LocalizationTable.ContractsAndQuests, static quest => [quest.GetQuestNameKey(), quest.GetQuestExplanationKey()]),
-        .. Of<Contract_Base_SO>(LocalizationTable.ContractsAndQuests, static kind => [kind.contractExplanationID, kind.contractExplanationID + "_Name"]),
+        .. Of<Contract_Base_SO>(LocalizationTable.ContractsAndQuests,
+            static kind => [kind.contractExplanationID, kind.contractExplanationID + "_Name"]),
         .. Of<SideQuestSO>(LocalizationTable.ContractsAndQuests, static quest => [quest.titleKey, quest.explanationKey]),
         .. Of<CommunityEvent_SO>(LocalizationTable.ContractsAndQuests, static one =>
-            [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5).Select(one.GetExplanationKey)]),
+            [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5)
+                .Select(one.GetExplanationKey)]),
         .. Of<CommunityEventReward_SO>(LocalizationTable.ContractsAndQuests, static reward => [reward.rewardNameKey, reward.rewardExplanationKey]),
         .. Of<Pack_Random_SO>(LocalizationTable.Store, static pack => [pack.packNameKey]),
         .. Of<InAppStoreBundle_SO>(LocalizationTable.Store, static bundle => [bundle.packNameKey]),
@@ -96,15 +102,16 @@ public static partial class TextCheck
     [GeneratedRegex(@"^\s*//.*$", RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    [GeneratedRegex("""LocalizationTable\.(\w+), "([^"\\]+)"(?! \+)""")]
+    [GeneratedRegex("""LocalizationTable\.(\w+),\s+"([^"\\]+)"(?! \+)""")]
     private static partial Regex NamedEntry();
 
     /// <summary>The first text of a control, and that of each tab. Signs, colours and styles may stand before it.</summary>
-    [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\((?:(?:Signs|Text)\.\w+(?:(?!\.Apply)[^";])*?, )?|\(Signs\.\w+, )"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
+    [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\(\s*"""
+        + """(?:(?:Signs|Text)\.\w+(?:(?!\.Apply)[^";])*?,\s+)?|\(Signs\.\w+,\s+)"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
 
     /// <summary>All texts of a control to choose from.</summary>
-    [GeneratedRegex("""\bui\.(?:Choice|Dropdown)\([^";]*?(?:, "(?<words>(?:[^"\\]|\\.)+)")+""")]
+    [GeneratedRegex("""\bui\.(?:Choice|Dropdown)\([^";]*?(?:,\s+"(?<words>(?:[^"\\]|\\.)+)")+""")]
     private static partial Regex Choices();
 
     [GeneratedRegex(@"(?<![{\w])(?:XX|YY|ZZ|QQ)(?![}\w])")]

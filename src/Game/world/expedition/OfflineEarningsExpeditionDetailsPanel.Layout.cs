@@ -5,19 +5,20 @@ partial class OfflineEarningsExpeditionDetailsPanel
     const float Height = 432;
     internal const int DoublesInAPeriod = 3;
 
-    public static OfflineEarningsExpeditionDetailsPanel Build(Ui ui, Action close) => ui.Part<OfflineEarningsExpeditionDetailsPanel>("Details Panel", panel =>
-    {
-        panel.tween = OfflineEarningsExpeditionPanel.Slide(panel, Height, comesUp: true);
-        ui.Panel(() =>
+    public static OfflineEarningsExpeditionDetailsPanel Build(Ui ui, Action close) =>
+        ui.Part<OfflineEarningsExpeditionDetailsPanel>("Details Panel", panel =>
         {
-            ui.Label("Your expedition", Text.Title.Sized(26)).Tall(28);
-            ui.Label("Heroes earn gold for up to 12 hours, also while you are away.", Text.Sentence).Tall(32);
-            panel.heroUis = WorkSlotUi.BuildRow<OfflineEarningsHeroSlotUi>(ui);
-            ui.Row(() => panel.LayEarnings(ui), name: "Earnings").Tall(120);
-            ui.Row(() => panel.LayClaims(ui), gap: 8, name: "Claims").Tall(52);
-        }, Pieces.GoldPanel, gap: 10).Fill();
-        ui.SignButton(Signs.Close, close, Theme.Danger, 38).Named("Close Details").At(Anchor.UpperRight, 6, -12, 38, 39);
-    }, hidden: true);
+            panel.tween = OfflineEarningsExpeditionPanel.Slide(panel, Height, comesUp: true);
+            ui.Panel(() =>
+            {
+                ui.Label("Your expedition", Text.Title.Sized(26)).Tall(28);
+                ui.Label("Heroes earn gold for up to 12 hours, also while you are away.", Text.Sentence).Tall(32);
+                panel.heroUis = WorkSlotUi.BuildRow<OfflineEarningsHeroSlotUi>(ui);
+                ui.Row(() => panel.LayEarnings(ui), name: "Earnings").Tall(120);
+                ui.Row(() => panel.LayClaims(ui), gap: 8, name: "Claims").Tall(52);
+            }, Pieces.GoldPanel, gap: 10).Fill();
+            ui.SignButton(Signs.Close, close, Theme.Danger, 38).Named("Close Details").At(Anchor.UpperRight, 6, -12, 38, 39);
+        }, hidden: true);
 
     void LayEarnings(Ui ui)
     {

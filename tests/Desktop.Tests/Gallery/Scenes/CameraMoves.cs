@@ -2,7 +2,10 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every move of the camera in one go: it frames a group, follows, blends, zooms, shakes, is struck, turns around and is turned by a finger.</summary>
+/// <summary>
+/// Every move of the camera in one go: it frames a group, follows, blends, zooms, shakes, is struck, turns around and
+/// is turned by a finger.
+/// </summary>
 public sealed class CameraMoves : Exhibit
 {
     readonly List<Transform> _people = [];
@@ -36,7 +39,8 @@ public sealed class CameraMoves : Exhibit
         _group.Damping = .4f;
         _follow = View("Follow", At(0, 6, 7), default, view => (view.Follow, view.FollowOffset, view.LookAt) = (_runner, At(2, 6, 7), _runner));
         _near = View("Near", At(2.4f, 3.2f, 8), At(0, .9f, 0), static view => view.FieldOfView = 34);
-        _turning = View("Turning", At(0, 2.6f, 6), At(0, .8f, 0), view => (view.Follow, view.Framing, view.Aim) = (group.Transform, new() { distance = 9 }, new() { vertical = 24 }));
+        _turning = View("Turning", At(0, 2.6f, 6), At(0, .8f, 0),
+            view => (view.Follow, view.Framing, view.Aim) = (group.Transform, new() { distance = 9 }, new() { vertical = 24 }));
         // What turns by itself must not also lag behind.
         _turning.Damping = 0;
         _blow = Thing("Blow").Add<ImpulseSource>(static blow => blow.defaultVelocity = At(0, -9, 0));

@@ -95,9 +95,11 @@ public sealed class Controls : Exhibit
     {
         ui.Label("Title <size=60%>and smaller</size>", Text.Title);
         ui.Label("Ünal Łukasz Çağrı İğne Ωμέγα Жёлтый", Text.Value);
-        ui.Label("<sprite=0>12K <sprite=1>5 <sprite=2>7 <sprite=34>3  <sprite=4 color=#FFB82D><sprite=5 color=#DF112D><sprite=6 color=#7ab8ff><sprite=7>"
+        ui.Label(
+            "<sprite=0>12K <sprite=1>5 <sprite=2>7 <sprite=34>3  <sprite=4 color=#FFB82D><sprite=5 color=#DF112D><sprite=6 color=#7ab8ff><sprite=7>"
             + "<sprite=11><sprite=8><sprite=10><sprite=29><sprite=30><sprite=31><sprite=32><sprite=3><sprite=9>", Text.Value);
-        ui.Label("<sprite=15><sprite=17><sprite=18><sprite=21><sprite=22><sprite=23><sprite=25><sprite=27><sprite=28><sprite=35><sprite=36><sprite=37><sprite=38>"
+        ui.Label("<sprite=15><sprite=17><sprite=18><sprite=21><sprite=22><sprite=23><sprite=25>"
+            + "<sprite=27><sprite=28><sprite=35><sprite=36><sprite=37><sprite=38>"
             + " <color=#91D85A>420</color><sprite=22>", Text.Value);
         ui.Label("<indent=2>•</indent><indent=15>A sentence wraps at the width of its panel and keeps its <color=#8cf06c>margin</color>, "
             + "whatever <font=\"Eczar-Medium SDF\">fonts</font> and <size=120%>sizes</size> it mixes.", Text.Sentence, Anchor.UpperLeft);

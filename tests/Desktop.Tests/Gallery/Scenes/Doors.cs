@@ -2,7 +2,9 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Thirty figures change sides through three doors. The middle one is shut at first, and whoever can use it turns to it when it opens.</summary>
+/// <summary>
+/// Thirty figures change sides through three doors. The middle one is shut at first, and whoever can use it turns to it when it opens.
+/// </summary>
 public sealed class Doors : Exhibit
 {
     const float OpensAt = 1.7f;
@@ -53,7 +55,8 @@ public sealed class Doors : Exhibit
         {
             for (int z = -9; z < 8; z += 3)
             {
-                Still(Masonry.Floor(x, z, 3, 3, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63, 0x67627a)), random), shadows: ShadowMode.Off);
+                Still(Masonry.Floor(x, z, 3, 3, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63, 0x67627a)), random),
+                    shadows: ShadowMode.Off);
             }
         }
         Thing("Rooms").Add<WalkArea>(room => (room.Centre, room.Size) = (At(0, 0, -4.6f), new(12, 8.2f)));

@@ -45,7 +45,8 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             Still(floor, middle, shadows: ShadowMode.Off);
             Fighter(Speed > 0 ? "Goblin" : "Knight", middle + Stands, 23.5f, isHero: Speed == 0);
             if (column == 0)
-                Thing("Name", middle + FromCorner * Wide).Add<TextMesh>(text => (text.Text, text.Size, text.IsOnTop, text.Anchor) = (names[row], Wide * .085f, true, TextAnchor.Left));
+                Thing("Name", middle + FromCorner * Wide)
+                    .Add<TextMesh>(text => (text.Text, text.Size, text.IsOnTop, text.Anchor) = (names[row], Wide * .085f, true, TextAnchor.Left));
             var eye = Look(middle + new Vector3(5.2f, 14.6f, 14.2f) + new Vector3(.2f, .6f, -.2f), middle + new Vector3(.2f, .6f, -.2f), Wide * 2.7f);
             eye.Viewport = new(column / (float)Columns, 1 - (row + 1) / (float)Rows, 1f / Columns, 1f / Rows);
             // What goes on is there from the start.
@@ -81,21 +82,26 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
     }
 }
 
-public sealed class EffectsOfWarriors() : EffectsExhibit("Cleave", "Reaping Swing", "Shield Bash", "Sunder", "Ember Strike", "Battle Roar", "Leaping Slam");
+public sealed class EffectsOfWarriors()
+    : EffectsExhibit("Cleave", "Reaping Swing", "Shield Bash", "Sunder", "Ember Strike", "Battle Roar", "Leaping Slam");
 
-public sealed class EffectsOfRogues() : EffectsExhibit("Twin Fangs", "Poisoned Edge", "Open Vein", "Hamstring", "Shadow Step", "Knife Fan", "Dance of Knives");
+public sealed class EffectsOfRogues()
+    : EffectsExhibit("Twin Fangs", "Poisoned Edge", "Open Vein", "Hamstring", "Shadow Step", "Knife Fan", "Dance of Knives");
 
-public sealed class EffectsOfMages() : EffectsExhibit("Frost Nova", "Venom Cloud", "Mending Light", "Mirror Ward", "Fire Bolt Hit", "Chain Spark Hit", "Ball Lightning")
+public sealed class EffectsOfMages()
+    : EffectsExhibit("Frost Nova", "Venom Cloud", "Mending Light", "Mirror Ward", "Fire Bolt Hit", "Chain Spark Hit", "Ball Lightning")
 {
     protected override float Wide => 7.5f;
 }
 
-public sealed class EffectsOfUltimates() : EffectsExhibit("Whirlwind", "Earthbreaker", "Falling Stars", "Endless Winter", "Black Rain", "Frost Flask", "Explosion")
+public sealed class EffectsOfUltimates()
+    : EffectsExhibit("Whirlwind", "Earthbreaker", "Falling Stars", "Endless Winter", "Black Rain", "Frost Flask", "Explosion")
 {
     protected override float Wide => 10;
 }
 
-public sealed class EffectsOfMonsters() : EffectsExhibit("Ground Slam", "Ring of Embers", "Shards of Winter", "Storm Spikes", "Plague Breath", "Dark Prayer", "Summon")
+public sealed class EffectsOfMonsters()
+    : EffectsExhibit("Ground Slam", "Ring of Embers", "Shards of Winter", "Storm Spikes", "Plague Breath", "Dark Prayer", "Summon")
 {
     protected override float Wide => 7.5f;
 }
@@ -110,18 +116,22 @@ public sealed class EffectsOfHelp() : EffectsExhibit("Brace", "Killing Mood", "S
     protected override float Wide => 4.6f;
 }
 
-public sealed class EffectsOfLastingAffixes() : EffectsExhibit("Last Breath", "Not Today", "Stone Skin", "Blood Rush", "Rising Storm", "Red Cape", "Slip Away")
+public sealed class EffectsOfLastingAffixes()
+    : EffectsExhibit("Last Breath", "Not Today", "Stone Skin", "Blood Rush", "Rising Storm", "Red Cape", "Slip Away")
 {
     protected override float[] Ages => [.12f, .35f, .8f, 1.5f];
 
     protected override bool ShowsOpenings => true;
 }
 
-public sealed class EffectsOfBriefAffixes() : EffectsExhibit("Cornered", "Feeding Frenzy", "Marching Song", "Hardened", "Echo", "Kindling", "Festering Wounds");
+public sealed class EffectsOfBriefAffixes()
+    : EffectsExhibit("Cornered", "Feeding Frenzy", "Marching Song", "Hardened", "Echo", "Kindling", "Festering Wounds");
 
-public sealed class EffectsOfStrikes() : EffectsExhibit("Short Temper", "Cinder Trail", "Matador", "Drumbeat", "Bad Blood", "Fifth Hammer", "Shockwave");
+public sealed class EffectsOfStrikes()
+    : EffectsExhibit("Short Temper", "Cinder Trail", "Matador", "Drumbeat", "Bad Blood", "Fifth Hammer", "Shockwave");
 
-public sealed class EffectsOfLoot() : EffectsExhibit("Loot Common", "Loot Rare", "Loot Epic", "Loot Legendary", "Loot Mythic", "Gold Spawn", "Chest Glow")
+public sealed class EffectsOfLoot()
+    : EffectsExhibit("Loot Common", "Loot Rare", "Loot Epic", "Loot Legendary", "Loot Mythic", "Gold Spawn", "Chest Glow")
 {
     protected override Vector3 Stands => new(-1.2f, 0, -.6f);
 
@@ -133,7 +143,8 @@ public sealed class EffectsOfSmallThings() : EffectsExhibit("Hit", "Tap", "Gold 
     protected override float Wide => 4.6f;
 }
 
-public sealed class EffectsThatFly() : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning Flight", "Arrow", "Frost Flask Flight")
+public sealed class EffectsThatFly()
+    : EffectsExhibit("Staff Spark", "Fire Bolt", "Chain Spark", "Ball Lightning Flight", "Arrow", "Frost Flask Flight")
 {
     protected override float Speed => 9;
 

@@ -3,7 +3,9 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A screen about heroes or items in the real game. What follows "Heroes" in its name is one of the ways of <see cref="HeroTour"/>.</summary>
+/// <summary>
+/// A screen about heroes or items in the real game. What follows "Heroes" in its name is one of the ways of <see cref="HeroTour"/>.
+/// </summary>
 public abstract class HeroVisit : Visit
 {
     protected override void Play()

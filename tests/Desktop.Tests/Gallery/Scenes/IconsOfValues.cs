@@ -6,7 +6,8 @@ namespace Desktop.Tests;
 /// <summary>Signs, frames, badges, banners and flags under the addresses that the content and the screens name.</summary>
 public sealed class IconsOfValues : Exhibit
 {
-    static readonly string[] Frames = ["outline", "background", "accent", "cardOutline", "cardBG", "cardAccent", "backgroundItemCardBig", "accentItemCardBig", "badge"];
+    static readonly string[] Frames =
+        ["outline", "background", "accent", "cardOutline", "cardBG", "cardAccent", "backgroundItemCardBig", "accentItemCardBig", "badge"];
 
     public override void Build()
     {
@@ -21,14 +22,16 @@ public sealed class IconsOfValues : Exhibit
                 foreach (string address in (IEnumerable<string>)[
                     .. Enum.GetNames<CharacterClass>().Where(static name => name != "NA").Select(static name => "classes/" + name),
                     "attacks/Melee", "attacks/Ranged", "attacks/Magic",
-                    "stats/Damage", "stats/Defence", "stats/Health", "stats/CriticalStrikeChance", "stats/CriticalStrikeDamage", "stats/AttackSpeed", "stats/BlockChance", "stats/DodgeChance",
+                    "stats/Damage", "stats/Defence", "stats/Health", "stats/CriticalStrikeChance",
+                    "stats/CriticalStrikeDamage", "stats/AttackSpeed", "stats/BlockChance", "stats/DodgeChance",
                     "types/Helm", "types/Gloves", "types/Chest", "types/Boots", "types/Weapon", "types/Shield", "types/Misc",
                     "elements/Normal", "elements/Fire", "elements/Cold", "elements/Lightning", "elements/Poison",
                     "elements/Normal/back", "elements/Fire/back", "elements/Cold/back", "elements/Lightning/back", "elements/Poison/back",
                     "currencies/Gold", "currencies/Diamonds", "currencies/Medal", "currencies/Darizavare"])
                     ui.Picture(Assets.Get<Sprite>("icons/" + address), outline: 1);
             }, gap: 4);
-            ui.Label("<sprite=0> 120  <sprite=1> 4  <sprite=2> 7  <sprite=34> 2  <sprite=7> 318  <sprite=8> <sprite=10> <sprite=11>  <sprite=9> 12  <sprite=25>", Text.Value).Tall(24);
+            ui.Label("<sprite=0> 120  <sprite=1> 4  <sprite=2> 7  <sprite=34> 2  <sprite=7> 318  "
+                + "<sprite=8> <sprite=10> <sprite=11>  <sprite=9> 12  <sprite=25>", Text.Value).Tall(24);
             ui.Grid(9, 38, 40, () =>
             {
                 foreach (string rarity in (string[])["Common", "Rare", "Epic", "Legendary", "Mythic", "Plain"])

@@ -47,15 +47,18 @@ public sealed class Lights : Exhibit
         Lamp.Campfire(Station("Campfire", 0, -3.6f, .5f));
         Still(Props.Get("Campfire"), new(0, 0, -3.6f));
         Lamp.Magic(Station("Magic", 2.9f, -3.6f, 1.4f));
-        _spot = Station("Spotlight", -3.3f, .4f, 5).Add<Spotlight>(spot => (spot.Colour, spot.Angle, spot.Range) = (new(9, 7.4f, 5), 30, 12)).Transform;
-        Station("Small", 0, .4f, .8f).Add<Lamp>(lamp => (lamp.Colour, lamp.Range, lamp.Halo, lamp.HaloSize) = (new(3, .5f, 1.4f), 2.2f, Colour.Hex(0xff5a9a), 1.2f));
+        _spot = Station("Spotlight", -3.3f, .4f, 5)
+            .Add<Spotlight>(spot => (spot.Colour, spot.Angle, spot.Range) = (new(9, 7.4f, 5), 30, 12)).Transform;
+        Station("Small", 0, .4f, .8f)
+            .Add<Lamp>(lamp => (lamp.Colour, lamp.Range, lamp.Halo, lamp.HaloSize) = (new(3, .5f, 1.4f), 2.2f, Colour.Hex(0xff5a9a), 1.2f));
         Station("Glow alone", 2.9f, .4f, 1.2f).Add<Glow>(glow => (glow.Size, glow.Colour) = (2.6f, Colour.Hex(0x7a8aff, .8f)));
 
         // Glowing paint needs no lamp and lights nothing.
         Station("Self-lit", -3.3f, 4, 0);
         var gems = new Shape();
         for (int i = 0; i < 5; i++)
-            gems.Add(new Shape().Loft(Colour.Hex(i % 2 == 0 ? 0x40ffe0u : 0xb060f0, 0), 5, 2, (0, .16f, .16f), (.5f + i * .12f, .12f, .12f), (.8f + i * .15f, .01f, .01f)), TurnZ((2 - i) * 16) * Maths.Move((i - 2) * .25f, 0, 0));
+            gems.Add(new Shape().Loft(Colour.Hex(i % 2 == 0 ? 0x40ffe0u : 0xb060f0, 0), 5, 2, (0, .16f, .16f),
+                (.5f + i * .12f, .12f, .12f), (.8f + i * .15f, .01f, .01f)), TurnZ((2 - i) * 16) * Maths.Move((i - 2) * .25f, 0, 0));
         Still(gems, new(-3.3f, 0, 4.6f));
         Lamp.Torch(Station("Flicker 1", 0, 4, 1.5f)).Flicker = 1;
         Lamp.Torch(Station("Flicker 0", 2.9f, 4, 1.5f)).Flicker = 0;

@@ -52,7 +52,8 @@ public sealed class Materials : Exhibit
         grey.Set("_Grey", 1);
         for (int i = 0; i < 6; i++)
         {
-            var picture = ui.Picture(i < 3 ? new ModelSprite(i == 0 ? "Chest" : "CrestedHelm", i == 2 ? "Legendary" : null) : new PortraitSprite(i == 3 ? "Mage" : "Goblin", i == 5 ? Rank.Boss : Rank.Minion), 58);
+            var picture = ui.Picture(i < 3 ? new ModelSprite(i == 0 ? "Chest" : "CrestedHelm", i == 2 ? "Legendary" : null)
+                : new PortraitSprite(i == 3 ? "Mage" : "Goblin", i == 5 ? Rank.Boss : Rank.Minion), 58);
             picture.At(14 + i * 63, 560, 58, 58);
             ui.Picture(picture.Sprite!, 58).At(14 + i * 63, 624, 58, 58).Material = grey;
         }

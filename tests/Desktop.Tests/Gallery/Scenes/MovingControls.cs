@@ -2,7 +2,9 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>What scrolls, opens, shines or flies: lists, pages, an open dropdown, text on a circle, lines, light and particles on the canvas.</summary>
+/// <summary>
+/// What scrolls, opens, shines or flies: lists, pages, an open dropdown, text on a circle, lines, light and particles on the canvas.
+/// </summary>
 public sealed class MovingControls : Exhibit
 {
     Dropdown _order;

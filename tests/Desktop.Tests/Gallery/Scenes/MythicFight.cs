@@ -3,7 +3,9 @@ using Game.Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Three heroes with more mythic affixes than anybody can wear, and all of them those that show most. The fight must still be readable.</summary>
+/// <summary>
+/// Three heroes with more mythic affixes than anybody can wear, and all of them those that show most. The fight must still be readable.
+/// </summary>
 public sealed class MythicFight : ArenaFight
 {
     protected override Arena Usual => new()

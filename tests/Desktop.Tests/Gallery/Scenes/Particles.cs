@@ -19,16 +19,19 @@ public sealed class Particles : Exhibit
         (camera.IsOrthographic, camera.OrthographicSize) = (true, 13.6f);
         Light(Mood.Dungeon with { FogTo = 200 });
 
-        Show("Glow", 26, ember => (ember.Shape, ember.Way, ember.Gravity, ember.StartColour, ember.Turbulence) = (ParticleShape.Disc, Vector3.UnitY, -.05f, Colour.Hex(0xff7a2c), .3f));
+        Show("Glow", 26, ember => (ember.Shape, ember.Way, ember.Gravity, ember.StartColour, ember.Turbulence) =
+            (ParticleShape.Disc, Vector3.UnitY, -.05f, Colour.Hex(0xff7a2c), .3f));
         Show("Spark", 40, spark =>
         {
-            (spark.Look, spark.Shape, spark.Way, spark.Angle, spark.Facing) = (ParticleLook.Spark, ParticleShape.Cone, Vector3.UnitY, 35, ParticleFacing.Motion);
+            (spark.Look, spark.Shape, spark.Way, spark.Angle, spark.Facing) =
+                (ParticleLook.Spark, ParticleShape.Cone, Vector3.UnitY, 35, ParticleFacing.Motion);
             (spark.StartSpeed, spark.Gravity, spark.StartSize, spark.StartColour, spark.Radius) = ((3, 5), 1, .09f, Colour.Hex(0xff9028), .1f);
         });
         Show("Shard", 22, shard =>
         {
             (shard.Look, shard.Shape, shard.Way, shard.Angle, shard.Shines) = (ParticleLook.Shard, ParticleShape.Cone, Vector3.UnitY, 40, false);
-            (shard.StartSpeed, shard.Gravity, shard.StartSize, shard.Spin, shard.StartColour) = ((2, 4), 1, (.15f, .35f), (-400, 400), Colour.Hex(0x9fd8ff));
+            (shard.StartSpeed, shard.Gravity, shard.StartSize, shard.Spin, shard.StartColour) =
+                ((2, 4), 1, (.15f, .35f), (-400, 400), Colour.Hex(0x9fd8ff));
         });
         Show("Smoke", 9, smoke =>
         {
@@ -48,32 +51,38 @@ public sealed class Particles : Exhibit
         Show("Leaf", 12, leaf =>
         {
             (leaf.Look, leaf.Shape, leaf.Box, leaf.Way, leaf.Shines) = (ParticleLook.Leaf, ParticleShape.Box, new(2, .2f, 2), -Vector3.UnitY, false);
-            (leaf.StartSpeed, leaf.StartSize, leaf.Spin, leaf.Turbulence, leaf.StartColour, leaf.StartColourTo) = (.9f, .32f, (-160, 160), .6f, Colour.Hex(0x8fd04a), Colour.Hex(0xe8a030));
+            (leaf.StartSpeed, leaf.StartSize, leaf.Spin, leaf.Turbulence, leaf.StartColour, leaf.StartColourTo) =
+                (.9f, .32f, (-160, 160), .6f, Colour.Hex(0x8fd04a), Colour.Hex(0xe8a030));
         }, height: 2.2f);
         Show("Ring", 1.6f, ring =>
         {
-            (ring.Look, ring.Facing, ring.Shape, ring.StartSpeed, ring.StartSize) = (ParticleLook.Ring, ParticleFacing.Ground, ParticleShape.Point, 0, 2.6f);
+            (ring.Look, ring.Facing, ring.Shape, ring.StartSpeed, ring.StartSize) =
+                (ParticleLook.Ring, ParticleFacing.Ground, ParticleShape.Point, 0, 2.6f);
             (ring.SizeOverLife, ring.StartColour) = (new((0, .1f), (1, 1)), Colour.Hex(0x40ffe0));
         });
         Show("Mesh", 8, rock =>
         {
-            (rock.Look, rock.Mesh, rock.Shape, rock.Way, rock.Angle) = (ParticleLook.Mesh, Props.Get("Barrel"), ParticleShape.Cone, Vector3.UnitY, 25);
+            (rock.Look, rock.Mesh, rock.Shape, rock.Way, rock.Angle) =
+                (ParticleLook.Mesh, Props.Get("Barrel"), ParticleShape.Cone, Vector3.UnitY, 25);
             (rock.StartSpeed, rock.Gravity, rock.StartSize, rock.Spin, rock.Shines) = ((4, 5), 1, .32f, (-300, 300), false);
         });
         // Signs and the like, one after the other on one spot.
         for (var look = ParticleLook.Mesh + 1; Enum.IsDefined(look); look++)
         {
             Show(look.ToString(), 1, sign =>
-                (sign.Look, sign.Shape, sign.StartSpeed, sign.StartSize, sign.Lifetime, sign.Shines, sign.StartColour) = (look, ParticleShape.Point, 0, 1.7f, 1.6f, false, Colour.Hex(0x9fd8ff)),
+                (sign.Look, sign.Shape, sign.StartSpeed, sign.StartSize, sign.Lifetime, sign.Shines, sign.StartColour) =
+                    (look, ParticleShape.Point, 0, 1.7f, 1.6f, false, Colour.Hex(0x9fd8ff)),
                 height: .8f);
         }
         _comet = Thing("Comet", default, Show("Trail", 0, null).Transform).Transform;
         _comet.Object.Add<Glow>(static head => (head.Size, head.Colour) = (.9f, Colour.Hex(0x5a78ff)));
         _comet.Object.Add<TrailRenderer>(static tail =>
-            (tail.Lifetime, tail.Width, tail.ColourOverLength) = (.6f, .5f, new((0, Colour.White), (.3f, Colour.Hex(0x5a78ff, .8f)), (1, Colour.Hex(0x5a78ff, 0)))));
+            (tail.Lifetime, tail.Width, tail.ColourOverLength) =
+                (.6f, .5f, new((0, Colour.White), (.3f, Colour.Hex(0x5a78ff, .8f)), (1, Colour.Hex(0x5a78ff, 0)))));
         Show("Line", 0, null).Add<LineRenderer>(beam =>
         {
-            (beam.IsLocal, beam.StartWidth, beam.EndWidth, beam.Shines, beam.ColourOverLength) = (true, .5f, .2f, true, new((0, Colour.Hex(0xff5a9a)), (1, Colour.Hex(0x7a8aff))));
+            (beam.IsLocal, beam.StartWidth, beam.EndWidth, beam.Shines, beam.ColourOverLength) =
+                (true, .5f, .2f, true, new((0, Colour.Hex(0xff5a9a)), (1, Colour.Hex(0x7a8aff))));
             beam.SetPoints(At(-1, .3f, .8f), At(-.3f, .9f, -.2f), At(.2f, .5f, .4f), At(1, 1, -.8f));
         });
         Show("Dots", 0, null).Add<LineRenderer>(way =>
@@ -126,7 +135,8 @@ public sealed class Particles : Exhibit
         {
             tile.Add<ParticleSystem>(system =>
             {
-                (system.Loops, system.IsPrewarmed, system.Rate, system.Duration, system.Shape, system.Radius) = (true, true, rate, 2, ParticleShape.Sphere, .5f);
+                (system.Loops, system.IsPrewarmed, system.Rate, system.Duration, system.Shape, system.Radius) =
+                    (true, true, rate, 2, ParticleShape.Sphere, .5f);
                 (system.Lifetime, system.StartSpeed, system.StartSize) = ((.8f, 1.5f), (.2f, .6f), (.12f, .3f));
                 setUp(system);
             });

@@ -3,7 +3,10 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>What rises, drops and lies about in a fight: numbers of every kind, items of every rarity, gold, and enemies with their health and what they withstand.</summary>
+/// <summary>
+/// What rises, drops and lies about in a fight: numbers of every kind, items of every rarity, gold, and enemies with
+/// their health and what they withstand.
+/// </summary>
 public sealed class Rewards : Exhibit
 {
     /// <summary>When the numbers rise: the items have landed by then.</summary>
@@ -24,7 +27,8 @@ public sealed class Rewards : Exhibit
         Light(Mood.Dungeon);
         Look(new(0, 14, 11), new(0, .4f, -.5f), 40);
         var random = new Random(3);
-        Still(Masonry.Floor(-8, -12, 16, 24, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63)), random), shadows: ShadowMode.Off);
+        Still(Masonry.Floor(-8, -12, 16, 24, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63)), random),
+            shadows: ShadowMode.Off);
         new SceneObject("Floor") { Layer = Marks.FloorLayer }.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(30, 1, 40)));
 
         string[] enemies = ["Goblin", "Troll Elite", "Skeleton Miniboss Fire"];
@@ -62,5 +66,6 @@ public sealed class Rewards : Exhibit
         Make("numbers/Gold", 0, 0).Get<Gold_3D_Text>()!.Play(1250);
     }
 
-    static SceneObject Make(string address, float x, float z) => EngineObject.Instantiate(Assets.Get<Template>(address), new(x, 0, z), Quaternion.Identity);
+    static SceneObject Make(string address, float x, float z) =>
+        EngineObject.Instantiate(Assets.Get<Template>(address), new(x, 0, z), Quaternion.Identity);
 }

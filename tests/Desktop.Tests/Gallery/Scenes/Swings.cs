@@ -30,7 +30,8 @@ public sealed class Swings : Exhibit
     void Enemy(string name, Vector3 place, float turn)
     {
         var model = EngineObject.Instantiate(Assets.Get<Template>("figures/" + name), place, Euler(0, turn, 0));
-        model.Get<WeaponTrailController>()!.trail.AddRange(model.GetAllInChildren<ParticleSystem>(inactive: true).Where(static effect => effect.Object.Tag == "WeaponTrail"));
+        model.Get<WeaponTrailController>()!.trail.AddRange(model.GetAllInChildren<ParticleSystem>(inactive: true)
+            .Where(static effect => effect.Object.Tag == "WeaponTrail"));
         _fighters.Add(model.Get<Animator>()!);
     }
 

@@ -14,7 +14,8 @@ public sealed class TilesFurnishings : Exhibit
         Light(Mood.Dungeon with { Sun = new(.9f, .88f, 1) });
         Look(new(0, 19, 16.5f), new(0, 0, .4f));
         var random = new Random(3);
-        Still(Masonry.Floor(-8, -12, 16, 24, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63)), random), shadows: ShadowMode.Off);
+        Still(Masonry.Floor(-8, -12, 16, 24, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63)), random),
+            shadows: ShadowMode.Off);
         Thing("Floor").Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(30, 1, 40)));
         for (int i = 0; i < Furnishings.Everything.Count; i++)
         {

@@ -14,7 +14,8 @@ public sealed class DropTests : IDisposable
         Effects.Register();
         Drops.Register();
         Numbers.Register();
-        new SceneObject("Ground") { Layer = Marks.FloorLayer }.Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(20, 1, 20)));
+        new SceneObject("Ground") { Layer = Marks.FloorLayer }.Add<BoxCollider>(static box =>
+            (box.Centre, box.Size) = (new(0, -.5f, 0), new(20, 1, 20)));
     }
 
     public void Dispose() => _world.Dispose();
@@ -27,7 +28,8 @@ public sealed class DropTests : IDisposable
         var cleaner = item.GetInChildren<Drop_Item>()!;
         cleaner.Init();
         World.Advance(2.5);
-        var light = Assert.Single(Scenes.FindAll<ParticleSystem>().Select(static system => system.Transform.Parent!.Object).Distinct(), static effect => effect.Name.StartsWith("Loot", StringComparison.Ordinal));
+        var light = Assert.Single(Scenes.FindAll<ParticleSystem>().Select(static system => system.Transform.Parent!.Object).Distinct(),
+            static effect => effect.Name.StartsWith("Loot", StringComparison.Ordinal));
         Assert.Equal("Loot Epic(Clone)", light.Name);
         World.Advance(1);
         Assert.True(item.IsDestroyed && !light.IsDestroyed);

@@ -107,9 +107,12 @@ public sealed class EffectTests : IDisposable
         // An attack that grows in range or shakes the camera does it through its effect, or through what is seen where it arrives.
         foreach (var attack in Assets.All<Attack_Base_SO>())
         {
-            SceneObject[] shown = [.. Effects.Names.Where(name => name == attack.skillName || name == attack.skillName + " Hit").Select(static name => EngineObject.Instantiate(Effects.Get(name)))];
-            Assert.True(!attack.upgradeRange || shown.Any(effect => effect.Get<AoeTrigger>().Exists() && effect.Get<SphereCollider>()!.Radius == attack.baseRange), $"{attack.Name} has no reach of {attack.baseRange}.");
-            Assert.True(!attack.cameraShake || shown.Any(static effect => effect.Get<CameraShakeSource>().Exists()), $"{attack.Name} can't shake the camera.");
+            SceneObject[] shown = [.. Effects.Names.Where(name => name == attack.skillName || name == attack.skillName + " Hit")
+                .Select(static name => EngineObject.Instantiate(Effects.Get(name)))];
+            Assert.True(!attack.upgradeRange || shown.Any(effect => effect.Get<AoeTrigger>().Exists()
+                && effect.Get<SphereCollider>()!.Radius == attack.baseRange), $"{attack.Name} has no reach of {attack.baseRange}.");
+            Assert.True(!attack.cameraShake || shown.Any(static effect => effect.Get<CameraShakeSource>().Exists()),
+                $"{attack.Name} can't shake the camera.");
         }
     }
 }

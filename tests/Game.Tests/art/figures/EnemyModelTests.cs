@@ -27,7 +27,8 @@ public sealed class EnemyModelTests : IDisposable
         {
             var model = EngineObject.Instantiate(Assets.Get<Template>(address));
             var limbs = model.Get<CharacterLimbs>()!;
-            Assert.All(typeof(CharacterLimbs).GetFields(), limb => Assert.True(limb.GetValue(limbs) is SceneObject, $"{address} has no {limb.Name}."));
+            Assert.All(typeof(CharacterLimbs).GetFields(),
+                limb => Assert.True(limb.GetValue(limbs) is SceneObject, $"{address} has no {limb.Name}."));
             Assert.Same(Assert.Single(Renderer.All.OfType<FigureRenderer>()), Assert.Single(model.Get<Character_Object_References>()!.shader));
             Assert.True(model.Get<CharacterAnimatorController>().Exists() && model.Get<WeaponTrailController>().Exists(), address);
 
@@ -53,7 +54,8 @@ public sealed class EnemyModelTests : IDisposable
         Assert.Same(animator.Moveset!.States.Single(static move => move.Numbers == (8, 1)).Clip, landing);
         Assert.Equal(address.EndsWith("Boss", StringComparison.Ordinal), model.GetInChildren<HpBar>() is null);
         bool swings = animator.Clips.Any(static clip => clip.Events.Any(static happening => happening.Name == "TrailStart"));
-        Assert.Equal(swings ? 1 : 0, model.GetAllInChildren<ParticleSystem>(inactive: true).Count(static effect => effect.Object.Tag == "WeaponTrail"));
+        Assert.Equal(swings ? 1 : 0, model.GetAllInChildren<ParticleSystem>(inactive: true)
+            .Count(static effect => effect.Object.Tag == "WeaponTrail"));
     }
 
     static IEnumerable<string> Addresses =>

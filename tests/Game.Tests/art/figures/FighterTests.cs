@@ -28,7 +28,8 @@ public sealed class FighterTests : IDisposable
     [Fact]
     public void AnAreaListsEveryEnemyInsideOnce()
     {
-        SceneObject Stand(string body, float x) => EngineObject.Instantiate(Assets.Get<Template>("fighters/" + body), new(x, 0, 0), Quaternion.Identity);
+        SceneObject Stand(string body, float x) =>
+            EngineObject.Instantiate(Assets.Get<Template>("fighters/" + body), new(x, 0, 0), Quaternion.Identity);
         var (near, far, hero) = (Stand("Minion/Slasher", 2), Stand("Boss/Caster", 9), Stand("Warrior", -1));
         var area = Effects.Show("Venom Cloud", default).Get<AoeTrigger>()!;
         World.Advance(.1);
@@ -54,7 +55,8 @@ public sealed class FighterTests : IDisposable
             var numbers = (skill.skill_SO.triggerNumber, skill.skill_SO.actionNumber);
             var move = moves.States.FirstOrDefault(move => move.Numbers == numbers);
             Assert.True(move is not null, $"{skill.Name} asks for {numbers}, which nobody can do.");
-            Assert.True(move.Until is not null || move.Clip.Events.Any(static happening => happening.Name == "AttackEnd"), $"{skill.Name} never ends.");
+            Assert.True(move.Until is not null || move.Clip.Events.Any(static happening => happening.Name == "AttackEnd"),
+                $"{skill.Name} never ends.");
             Assert.Equal(skill.isUltimate ? ("UltimateStart", "UltimateEnd") : (null, null), (move.Entering, move.Leaving));
         }
     }

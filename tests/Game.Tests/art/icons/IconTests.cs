@@ -27,7 +27,8 @@ public sealed class IconTests : IDisposable
     public void EveryPictureOfTheContentIsDrawn()
     {
         var shown = Assets.All<DataAsset>().SelectMany(static asset => SpritesIn(asset, asset.Name))
-            .Concat(Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef")).Select(static item => Load(item.Name, item.Get<AssetReference>("IconRef"))))
+            .Concat(Assets.All<ItemDefinition>().Where(static item => item.HasAttribute("IconRef"))
+                .Select(static item => Load(item.Name, item.Get<AssetReference>("IconRef"))))
             .Concat(Assets.All<Enemy_SO>().Select(static enemy => Load(enemy.Name, enemy.imgRef)))
             .Concat(Assets.All<ModularCharacter_SO>().Select(static look => Load(look.Name, look.characterSprite)))
             .ToArray();
@@ -38,7 +39,8 @@ public sealed class IconTests : IDisposable
     [Fact]
     public void SkillsAndUpgradesAreToldApart()
     {
-        var pictures = Assets.All<Skill_Data_SO>().Select(static skill => skill.skillImage).Concat(Assets.All<RetireUpgrade_SO>().Select(static upgrade => upgrade.img)).ToArray();
+        var pictures = Assets.All<Skill_Data_SO>().Select(static skill => skill.skillImage)
+            .Concat(Assets.All<RetireUpgrade_SO>().Select(static upgrade => upgrade.img)).ToArray();
         Assert.Equal(pictures.Length, pictures.Select(static picture => picture.Name).Distinct().Count());
     }
 
@@ -48,7 +50,8 @@ public sealed class IconTests : IDisposable
     {
         TextPictures.Register();
         var table = GameConstants.Instance;
-        int[] numbers = [0, 7, 8, 9, 10, 11, 25, .. table.currencyImages.Select(static row => row.currencyTextSpriteNumber), .. table.elementUiProperties.Select(static row => row.SpriteId)];
+        int[] numbers = [0, 7, 8, 9, 10, 11, 25, .. table.currencyImages.Select(static row => row.currencyTextSpriteNumber),
+            .. table.elementUiProperties.Select(static row => row.SpriteId)];
         Assert.Equal([], numbers.Where(static number => !IsDrawn(InlineSprites.Get(number)?.Sprite)));
     }
 

@@ -39,7 +39,8 @@ public sealed class AffixRuleTests : IDisposable
     public void ResistancesAboveAHalfGainMoreAndAllLoseToTheWorldTier()
     {
         var record = Warrior();
-        foreach (var (affix, amount) in new[] { (Affix.FireResistance, 60), (Affix.ColdResistance, 50), (Affix.PoisonResistance, 200), (Weatherproof, 10) })
+        foreach (var (affix, amount) in
+            new[] { (Affix.FireResistance, 60), (Affix.ColdResistance, 50), (Affix.PoisonResistance, 200), (Weatherproof, 10) })
             Wear(record, affix, amount);
         Assert.Equal([0, 70, 50, 0, 90], _fight.Hero(record).resistances.Select(static one => one.resistancePercentage));
         _fight.Tier = 3;
@@ -188,10 +189,12 @@ public sealed class AffixRuleTests : IDisposable
         EngineObject.Destroy(hero.Object);
         Advance(Frame);
         Assert.False(enemy.isDead);
-        Assert.Equal((1, 1, 2), (Stat(friend, StatType.AttackSpeed), Stat(singer, StatType.AttackSpeed), Stat(singer, StatType.CriticalStrikeChance)));
+        Assert.Equal((1, 1, 2),
+            (Stat(friend, StatType.AttackSpeed), Stat(singer, StatType.AttackSpeed), Stat(singer, StatType.CriticalStrikeChance)));
         _fight.Clear();
         Assert.Empty(TimerManager.Instance.timers);
-        Assert.DoesNotContain(EventManager.OnDungeonCompleted!.GetInvocationList(), static one => one.Target is ItemBonusStatSkillCooldownReductionByTime);
+        Assert.DoesNotContain(EventManager.OnDungeonCompleted!.GetInvocationList(),
+            static one => one.Target is ItemBonusStatSkillCooldownReductionByTime);
 
         EventManager.AddTimedItemBonusStatToStat(StatType.AttackSpeed, friend, 50, true);
         _fight.Hero(friend);

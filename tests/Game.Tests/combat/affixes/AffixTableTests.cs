@@ -9,7 +9,7 @@ namespace Game.Tests;
 /// Every affix as it is shipped, at its best roll, on a hero with shipped skills. Each case is played twice, without the affix and with it.
 /// The hero hits for 1000 and has 10,000 health; its foe stands still and takes it.
 /// </summary>
-public sealed class AffixTableTests : IDisposable
+public sealed partial class AffixTableTests : IDisposable
 {
     /// <summary>Gold, experience, expeditions and the making of weapons: no fight knows of these.</summary>
     static readonly int[] Elsewhere = [GoldOfPiles, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
@@ -72,8 +72,10 @@ public sealed class AffixTableTests : IDisposable
         new(Encore, trial => Trial.Share(() => trial.Repeats("Earthbreaker"), 400), (_, x, _) => x + 1, 7) { Skills = ["Earthbreaker"] },
         new(SecondWind, trial => trial.Do(() => Hurt(trial.Hero, 10_000)).Wait(2.1).Shows("Revive").Health, (_, x, _) => x * 100 + 10),
         new(BloodRush, trial => trial.Kill().Shows("Blood Rush").Haste(), Plus, .01),
-        new(ClockworkMind, trial => trial.Wait(5).Use("Brace").Wait(5.5).Left("Brace"), (plain, x, _) => plain - CooldownOf("Brace") * x / 100, .01) { Skills = ["Brace"] },
-        new(Weatherproof, trial => Hurt(trial.Hero, 1000, trial.Foe, ElementType.Fire), (plain, x, _) => plain - x * 10) { Beside = [FireResistance, FireResistance] },
+        new(ClockworkMind, trial => trial.Wait(5).Use("Brace").Wait(5.5).Left("Brace"),
+            (plain, x, _) => plain - CooldownOf("Brace") * x / 100, .01) { Skills = ["Brace"] },
+        new(Weatherproof, trial => Hurt(trial.Hero, 1000, trial.Foe, ElementType.Fire),
+            (plain, x, _) => plain - x * 10) { Beside = [FireResistance, FireResistance] },
         new(Thorns, trial => trial.Dealt(() => trial.Suffer(1000)), Struck),
         new(RisingStorm, trial => trial.FillUltimate().Shows("Rising Storm").Swing(), More) { Skills = ["Whirlwind"] },
         new(RisingStorm, trial => trial.FillUltimate().Haste(), (plain, _, y) => plain + y, .01) { Skills = ["Whirlwind"] },
@@ -85,23 +87,33 @@ public sealed class AffixTableTests : IDisposable
         new(SpikedRim, trial => trial.Use("Cleave").Block(10).Left("Cleave"), (plain, _, y) => plain - y, .01) { Skills = ["Cleave"] },
         new(RedHarvest, trial => trial.CritChance(), Plus, 2) { AsItIs = true },
         new(RedHarvest, trial => trial.AlwaysCritical().At(50).Do(() => trial.Swing()).Health, (plain, _, y) => plain + y * 100),
-        new(MarchingSong, trial => trial.HasteOfFriend(() => trial.Use("Cleave").Shows("Marching Song").Use("Sunder")), (plain, x, _) => plain + 2 * x, .01) { Skills = ["Cleave", "Sunder"] },
+        new(MarchingSong, trial => trial.HasteOfFriend(() => trial.Use("Cleave").Shows("Marching Song").Use("Sunder")),
+            (plain, x, _) => plain + 2 * x, .01) { Skills = ["Cleave", "Sunder"] },
         new(MarchingSong, trial => trial.Use("Cleave").Wait(2).Charge(), More, .01) { Skills = ["Cleave", "Whirlwind"] },
-        new(ThirdTime, trial => trial.Do(() => trial.Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = 0).Swing(6), (plain, _, _) => plain + 2 * 500),
+        new(ThirdTime, trial => trial.Do(() => trial.Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = 0).Swing(6),
+            (plain, _, _) => plain + 2 * 500),
         // Of armour 1000, a hit of 100 leaves 100 × 100 / (100 + armour / 5).
-        new(Hardened, trial => trial.Armoured(1000).Do(() => trial.Suffer(100)).Shows("Hardened").Suffer(100), (_, x, _) => 10_000 / (100 + 2 * (100 + x))),
-        new(Untouched, trial => trial.Use("Brace").Attack().Do(() => trial.Suffer(1)).Attack().Attack().Left("Brace"), (plain, x, _) => plain - 2 * x, .01) { Skills = ["Brace"] },
+        new(Hardened, trial => trial.Armoured(1000).Do(() => trial.Suffer(100)).Shows("Hardened").Suffer(100),
+            (_, x, _) => 10_000 / (100 + 2 * (100 + x))),
+        new(Untouched, trial => trial.Use("Brace").Attack().Do(() => trial.Suffer(1)).Attack().Attack().Left("Brace"),
+            (plain, x, _) => plain - 2 * x, .01) { Skills = ["Brace"] },
         new(SuddenIdea, trial => Trial.Share(() => trial.Use("Brace").After("Brace", 1).Left("Brace") <= 0, 400), (_, x, _) => x + 1, 7)
             { Skills = ["Brace"] },
-        new(ManyColours, trial => trial.Do(() => trial.Cast("Fire Bolt")).Cast("Frost Nova"), More) { Class = Mage, Skills = ["Fire Bolt", "Frost Nova"] },
-        new(NotToday, trial => trial.At(4).Do(() => trial.Suffer(500)).Shows("Not Today").Wait(2.8).Do(() => trial.Suffer(500)).Health, (_, x, _) => x * 100 - 100),
-        new(GatheringThunder, trial => trial.After("Frost Nova", 3).Cast("Ball Lightning"), More, 10) { Class = Mage, Skills = ["Frost Nova", "Ball Lightning"] },
-        new(GatheringThunder, trial => trial.After("Frost Nova", 3).Stuns("Chain Spark"), (_, _, _) => 1, 0) { Class = Mage, Skills = ["Frost Nova", "Chain Spark"] },
+        new(ManyColours, trial => trial.Do(() => trial.Cast("Fire Bolt")).Cast("Frost Nova"),
+            More) { Class = Mage, Skills = ["Fire Bolt", "Frost Nova"] },
+        new(NotToday, trial => trial.At(4).Do(() => trial.Suffer(500)).Shows("Not Today").Wait(2.8).Do(() => trial.Suffer(500)).Health,
+            (_, x, _) => x * 100 - 100),
+        new(GatheringThunder, trial => trial.After("Frost Nova", 3).Cast("Ball Lightning"), More,
+            10) { Class = Mage, Skills = ["Frost Nova", "Ball Lightning"] },
+        new(GatheringThunder, trial => trial.After("Frost Nova", 3).Stuns("Chain Spark"), (_, _, _) => 1,
+            0) { Class = Mage, Skills = ["Frost Nova", "Chain Spark"] },
         new(FireWithin, trial => trial.Swing(), (plain, x, _) => More(plain, x * Best(FireResistance).x / 100, 0)) { Beside = [FireResistance] },
         new(Echo, trial => trial.EchoOf("Cleave"), (plain, _, _) => 2 * plain) { Skills = ["Cleave"] },
         new(ChangeOfWind, trial => trial.After("Fire Bolt", 2).Cast("Frost Nova"), More) { Class = Mage, Skills = ["Fire Bolt", "Frost Nova"] },
-        new(ShortTemper, trial => trial.Dealt(() => trial.Do(() => Trial.Share(() => trial.Suffer(1) > 0, 400)).Wait(1)) / 400, (_, x, _) => x * 10 * .26, 90),
-        new(CinderTrail, trial => trial.Dealt(() => trial.Use("Fire Bolt").Shows("Kindling").Wait(8)), Struck) { Class = Mage, Skills = ["Fire Bolt"] },
+        new(ShortTemper, trial => trial.Dealt(() => trial.Do(() => Trial.Share(() => trial.Suffer(1) > 0, 400)).Wait(1)) / 400,
+            (_, x, _) => x * 10 * .26, 90),
+        new(CinderTrail, trial => trial.Dealt(() => trial.Use("Fire Bolt").Shows("Kindling").Wait(8)),
+            Struck) { Class = Mage, Skills = ["Fire Bolt"] },
         new(Matador, trial => trial.Dealt(() => trial.Dodge().Shows("Red Cape").Wait(1)), Struck),
         new(Matador, trial => trial.Dodge().Dodge().Charge(), More, .01) { Skills = ["Whirlwind"] },
         // The first poison is as strong as any, the second counts the first. Each ticks seven times, and is critical like its hero.
@@ -114,7 +126,8 @@ public sealed class AffixTableTests : IDisposable
         new(Drumbeat, trial => trial.Use("Brace").Attack().Attack().Left("Brace"), (plain, _, _) => plain - 1, .01) { Skills = ["Brace"] },
         new(SlipAway, trial => trial.Dodge().Shows("Slip Away").CritChance(), Plus, 2) { AsItIs = true },
         new(SlipAway, trial => trial.Dodge().Pace(), (plain, _, y) => plain + 2.5 * y / 100, .01),
-        new(BadBlood, trial => trial.Dealt(() => trial.Do(() => trial.After("Poisoned Edge", 400)).Wait(1)) / 400, (_, x, y) => y * 10 * (x + 1) / 100, 100)
+        new(BadBlood, trial => trial.Dealt(() => trial.Do(() => trial.After("Poisoned Edge", 400)).Wait(1)) / 400,
+            (_, x, y) => y * 10 * (x + 1) / 100, 100)
             { Class = Rogue, Skills = ["Poisoned Edge"] },
         new(FifthHammer, trial => trial.Swing(6), Struck),
         // The text speaks of the second amount: a share of the old poison's tick.
@@ -158,7 +171,8 @@ public sealed class AffixTableTests : IDisposable
             Assert.Equal((affix.Name, affix.haveSecondBonus), (affix.Name, text.Contains("YY")));
 
             void Says(string pattern, float value) => Assert.True(
-                System.Text.RegularExpressions.Regex.Match(text, pattern) is not { Success: true } match || match.Groups[1].Value == $"{value}", $"{affix.Name}: {text}");
+                System.Text.RegularExpressions.Regex.Match(text, pattern) is not { Success: true } match || match.Groups[1].Value == $"{value}",
+                $"{affix.Name}: {text}");
         }
     }
 
@@ -166,206 +180,4 @@ public sealed class AffixTableTests : IDisposable
         GameConstants.Instance.FindAffix(id)! is var affix ? (affix.maxBonusAmount, (affix as ItemStatBonusMythicSO)?.maxBonusAmount2 ?? 0) : default;
 
     static double CooldownOf(string skill) => Assets.All<Skill_Data_SO>().Single(one => one.skillName == skill).skill_SO.cooldown;
-
-    /// <summary>One hero and its foe. What does something answers the trial, what looks at something a number.</summary>
-    sealed class Trial
-    {
-        readonly Fight _fight;
-        readonly Case _case;
-        readonly HashSet<int> _shown;
-        readonly List<Enemy_Base> _foes = [];
-
-        public Trial(Fight fight, Case one, bool isWorn, HashSet<int> shown)
-        {
-            (_fight, _case, _shown) = (fight, one, shown);
-            fight.Clear();
-            var record = Record(one.Class, one.Skills);
-            record.levelData.currentLevel = 200;
-            foreach (int affix in isWorn ? [.. one.Beside, one.Affix] : one.Beside)
-                Wear(record, affix);
-            NewFoe(Maths.At(0, 0, one.Class == Mage ? 3.4f : 1.5f));
-            Hero = fight.Hero(record, health: one.AsItIs ? null : 10_000);
-            Hero.ForceAttackTarget(Foe);
-            Hero.enableRetreat = false;
-            Advance(.1);
-        }
-
-        public PlayableCharacter_Base Hero { get; }
-
-        public Enemy_Base Foe => _foes.First(static foe => !foe.isDead);
-
-        public double Health => Hero.currentHealth;
-
-        AttackController Attacks => Hero.attackControler;
-
-        Enemy_Base NewFoe(Vector3 at)
-        {
-            _foes.Add(_fight.Enemy(at));
-            return _foes[^1];
-        }
-
-        public Trial Do(Action action)
-        {
-            action();
-            return this;
-        }
-
-        public Trial Wait(double seconds) => Do(() => Advance(seconds));
-
-        public Trial At(double percent) => Do(() => Hero.currentHealth = Hero.maxHealth / 100 * percent);
-
-        public Trial Armoured(double defence) => Do(() => Hero.characterData!.GetStat(StatType.Defence).value = defence);
-
-        public Trial AlwaysCritical() => Do(() => Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = 100);
-
-        public Trial NeverCritical() => Do(() => Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = -100);
-
-        /// <summary>Notes whether the affix's own effect is there, and has something in the air now or soon.</summary>
-        public Trial Shows(string effect)
-        {
-            var systems = Scenes.FindAll<ParticleSystem>().FindAll(system => system.Transform.Parent?.Object.Name == effect + "(Clone)");
-            if (systems.Count > 0 && !IsInAir())
-                Advance(.2);
-            if (IsInAir())
-                _shown.Add(_case.Affix);
-            return this;
-
-            bool IsInAir() => systems.Exists(static system => system.Count > 0);
-        }
-
-        // ------------------------------------------------------------ dealing
-
-        public double Dealt(Action action)
-        {
-            double before = _foes.Sum(static foe => foe.maxHealth - foe.currentHealth);
-            action();
-            return _foes.Sum(static foe => foe.maxHealth - foe.currentHealth) - before;
-        }
-
-        /// <summary>What so many attacks of its own accord deal.</summary>
-        public double Swing(int attacks = 1) => Dealt(() =>
-        {
-            int last = Attacks.totalAttackCount + attacks;
-            _fight.Begin(Hero);
-            _fight.Until(() => Attacks.totalAttackCount >= last && !Attacks.isAttacking);
-            (Hero.startPlaying, Hero.shouldAttack) = (false, false);
-        });
-
-        public Trial Kill() => Do(() =>
-        {
-            NewFoe(Foe.Transform.Position);
-            Foe.currentHealth = 1;
-            Hit(Hero, Foe);
-        });
-
-        Attack_Base_SO Skill(string name) => Hero.skills.Single(skill => skill.skillName == name).skill_SO;
-
-        public AttackData UseOf(string skill) => new() { attackerCharacter = Hero, targetCharacter = Foe, attack_SO = Skill(skill) };
-
-        /// <summary>With its full cooldown before it.</summary>
-        public Trial Use(string skill) => Do(() =>
-        {
-            TimerManager.Instance.StopTimer(Attacks.GetSkillCooldownName(Skill(skill)));
-            Attacks.UseSkill(Skill(skill), 100);
-        });
-
-        /// <summary>The affixes are told of so many uses.</summary>
-        public Trial After(string skill, int uses) => Do(() =>
-        {
-            for (int i = 0; i < uses; i++)
-                Hero.UsingSkill(UseOf(skill));
-        });
-
-        /// <summary>The same for a basic attack.</summary>
-        public Trial Attack() => Do(() =>
-        {
-            Attacks.totalAttackCount++;
-            Hero.UsingBasicAttack(new() { attackerCharacter = Hero, targetCharacter = Foe, attack_SO = Hero.basic_Attacks[0] });
-        });
-
-        /// <summary>What it deals with all that it leaves behind.</summary>
-        public double Cast(string skill) => Dealt(() => Use(skill).Wait(14));
-
-        public double Stuns(string skill) => Use(skill).Wait(1.5).Foe.isStunned ? 1 : 0;
-
-        /// <summary>The most that one use deals.</summary>
-        public double EchoOf(string skill) => Enumerable.Range(0, 25).Max(_ => Dealt(() => Use(skill).Shows("Echo").Wait(3.2)));
-
-        public double Bystander(Action action)
-        {
-            var bystander = NewFoe(Foe.Transform.Position + Maths.At(1.5f, 0, 0));
-            Wait(.1).Do(action);
-            return bystander.maxHealth - bystander.currentHealth;
-        }
-
-        /// <summary>Per cent of a tick of the skill's poison that a bystander takes when the poisoned foe dies.</summary>
-        public double SpreadOf(string skill)
-        {
-            Use(skill).Wait(1.5);
-            double tick = ((StatusEffect_Timed_Damage)Foe.GetStatusEffect(StatusEffect.Poison)!)._Damage;
-            return Bystander(Foe.Die) / tick * 100;
-        }
-
-        // ------------------------------------------------------------ taking
-
-        /// <summary>A hit of the foe, on full health for a hero who is as it is.</summary>
-        public double Suffer(int damage) => Hurt((_case.AsItIs ? Do(() => Hero.currentHealth = Hero.maxHealth) : this).Hero, damage, Foe);
-
-        public Trial Block(int damage) => Do(() => Hero.blockChance = 100).Do(() => Suffer(damage));
-
-        public Trial Dodge() => Do(() => Hero.dodgeChance = 100).Do(() => Suffer(1));
-
-        public double SecondsUnhurt() => _fight.Until(() => Suffer(1) > 0);
-
-        // ------------------------------------------------------------ chances, speeds and times
-
-        /// <summary>Per cent.</summary>
-        public static double Share(Func<bool> happens, int tries = 5000) => Enumerable.Range(0, tries).Count(_ => happens()) * 100.0 / tries;
-
-        public double CritChance() => Share(() => Hero.ShouldCrit(new(), null));
-
-        /// <summary>Whether an ultimate comes by itself. It is broken off, and the affix taken off meanwhile, so that it leads to no other.</summary>
-        public bool Repeats(string ultimate)
-        {
-            Hero.UsingUltimate(UseOf(ultimate));
-            int before = Attacks.ultimateAttackCount;
-            var gear = Hero.characterData!.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
-            string affixes = gear.Get<string>("ItemBonusStats")!;
-            gear.Set("ItemBonusStats", "");
-            Attacks.CancelAttack();
-            World.Advance(1.2, .3);
-            gear.Set("ItemBonusStats", affixes);
-            return Attacks.ultimateAttackCount > before;
-        }
-
-        /// <summary>Seconds of its cooldown.</summary>
-        public double Left(string skill) => TimerManager.Instance.GetTimerWithName(Attacks.GetSkillCooldownName(Skill(skill)))!.timerData.remainingTime;
-
-        /// <summary>Per cent of the usual speed at which it swings.</summary>
-        public double Haste() => Do(() => Swing()).Hero.animatorController.GetAttackSpeed() * 100;
-
-        public double HasteOfFriend(Action action)
-        {
-            var friend = _fight.Hero(at: Maths.At(20, 0, 0));
-            action();
-            return friend.characterData!.GetStatValue(StatType.AttackSpeed) * 100;
-        }
-
-        /// <summary>Metres a second, on the way to a far foe.</summary>
-        public double Pace()
-        {
-            Foe.agent.Warp(Maths.At(0, 0, 30));
-            _fight.Begin(Hero);
-            return Wait(1).Hero.agent.Velocity.Length();
-        }
-
-        /// <summary>What one attack adds to the ultimate.</summary>
-        public double Charge() => Do(() => Swing()).Hero.skills.Single(static skill => skill.isUltimate).ultimateCurrentFill;
-
-        public Trial FillUltimate() => Do(() => Hero.skills.Single(static skill => skill.isUltimate).ultimateCurrentFill = 99.9f).Do(() =>
-        {
-            Hero.skills.Single(static skill => skill.isUltimate).ultimateMaxFill = 100;
-            Swing();
-        });
-    }
 }

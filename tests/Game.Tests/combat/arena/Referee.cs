@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Game.Tests;
 
 /// <summary>Watches a run that has just begun, fires the ultimates as a player would, and notes what a player would notice.</summary>
@@ -86,11 +88,13 @@ public sealed class Referee
         LowestHealth = Math.Min(LowestHealth, Heroes.Sum(static hero => hero.currentHealth) / Heroes.Sum(static hero => hero.maxHealth));
     }
 
-    public override string ToString() => FormattableString.Invariant(
-        $"{(IsWon ? "won" : IsOver ? "lost" : "undecided")} after {Seconds:0.0} s; rooms {string.Join(' ', RoomSeconds.Select(static time => (int)time))}, ")
-        + FormattableString.Invariant($"boss {BossSeconds:0.0} s{(Boss.isEnraged ? ", enraged" : "")}; lowest health {LowestHealth:0%}; ")
-        + string.Join(", ", Heroes.Select(static hero => FormattableString.Invariant(
-            $"{hero.characterClass} dealt {InGameStats.Instance?.DamageDealtDict.GetValueOrDefault(hero.characterData!):0} and has {hero.currentHealth:0}")));
+    public override string ToString() =>
+        Invariant($"{(IsWon ? "won" : IsOver ? "lost" : "undecided")} after {Seconds:0.0} s; ")
+        + Invariant($"rooms {string.Join(' ', RoomSeconds.Select(static time => (int)time))}, ")
+        + Invariant($"boss {BossSeconds:0.0} s{(Boss.isEnraged ? ", enraged" : "")}; lowest health {LowestHealth:0%}; ")
+        + string.Join(", ", Heroes.Select(static hero =>
+        Invariant($"{hero.characterClass} dealt {InGameStats.Instance?.DamageDealtDict.GetValueOrDefault(hero.characterData!):0} ")
+            + Invariant($"and has {hero.currentHealth:0}")));
 
     void LookAt(Character_InGame fighter)
     {
@@ -111,8 +115,8 @@ public sealed class Referee
             LongestIdle = (Clock.Time - seen.ActiveAt, Describe(fighter));
     }
 
-    static string Describe(Character_InGame fighter) => FormattableString.Invariant(
-        $"{fighter.Name}, {fighter.GetDistanceWithAttackTarget():0.0} m from {fighter.TargetFighter?.Name ?? "nobody"}, ")
+    static string Describe(Character_InGame fighter) =>
+        Invariant($"{fighter.Name}, {fighter.GetDistanceWithAttackTarget():0.0} m from {fighter.TargetFighter?.Name ?? "nobody"}, ")
         + (fighter.shouldAttack ? "attacking" : fighter.isMoving ? "walking" : "standing");
 
     void Meet(Character_InGame fighter, Watched seen)

@@ -23,7 +23,8 @@ public sealed class AttackLoopTests : IDisposable
         Assert.Equal(["Sunder", "Cleave", "Sunder", "Cleave"], skills.Select(static use => use.name));
         Assert.InRange(skills[0].time - start, 2.9, 4.3);
         Assert.InRange(skills[2].time - skills[0].time, 12, 13.4);
-        Assert.Equal((4, used.Count - 4, used.Count), (hero.attackControler.skillAttackCount, hero.attackControler.basicAttackCount, hero.attackControler.totalAttackCount));
+        Assert.Equal((4, used.Count - 4, used.Count),
+            (hero.attackControler.skillAttackCount, hero.attackControler.basicAttackCount, hero.attackControler.totalAttackCount));
         Assert.True(used.Count > 13, $"Only {used.Count} attacks.");
     }
 
@@ -111,7 +112,14 @@ public sealed class AttackLoopTests : IDisposable
     {
         _fight.Hero();
         // Only one of its numbers is missing, so no move plays and nothing ends it.
-        var endless = new Attack_Particle_Extra_Distance_SO { Name = "Endless", actionNumber = -1, cooldown = 60, particle = Effects.Get("Pounce"), distance = use == "skill" ? -9 : 4 };
+        var endless = new Attack_Particle_Extra_Distance_SO
+        {
+            Name = "Endless",
+            actionNumber = -1,
+            cooldown = 60,
+            particle = Effects.Get("Pounce"),
+            distance = use == "skill" ? -9 : 4,
+        };
         var enemy = _fight.Enemy(Fight.Kind(), At(0, 0, 8), beforeModel: enemy =>
         {
             if (use == "basic")

@@ -42,10 +42,12 @@ public sealed class EffectTimingTests : IDisposable
     public void BirthsStrikeOnceAFrameAndTheirSoundsTakeTurns()
     {
         var effect = new SceneObject("Effect");
-        var system = effect.Add<ParticleSystem>(static system => (system.Rate, system.Duration, system.Lifetime, system.Bursts) = (0, 5, .5f, [new(.2f, 4, Times: 4, Every: 1)]));
+        var system = effect.Add<ParticleSystem>(static system =>
+            (system.Rate, system.Duration, system.Lifetime, system.Bursts) = (0, 5, .5f, [new(.2f, 4, Times: 4, Every: 1)]));
         var births = effect.Add<ParticleEmissionHitListener>(listener => listener._particleSystem = system);
         var sounds = effect.Add<ParticleEmissionAudioPlayer>(player =>
-            (player.particleEmissionHitListener, player.audioSources) = (births, [effect.Add<AudioSource>(), effect.Add<AudioSource>(), effect.Add<AudioSource>()]));
+            (player.particleEmissionHitListener, player.audioSources) =
+                (births, [effect.Add<AudioSource>(), effect.Add<AudioSource>(), effect.Add<AudioSource>()]));
         World.Step(.02);
         List<int> played = [];
         births.AddListener(() => played.Add(sounds.lastPlayedAudioSourceId));
@@ -58,7 +60,8 @@ public sealed class EffectTimingTests : IDisposable
     {
         SceneObject[] things = [new("First"), new("Second")];
         Array.ForEach(things, static thing => thing.SetActive(false));
-        Area().Add<ParticleTriggerWithCollider>().objectsWithDelay = [new() { obj = things[0], delay = .5f }, new() { delay = 9 }, new() { obj = things[1], delay = 1 }];
+        Area().Add<ParticleTriggerWithCollider>().objectsWithDelay =
+            [new() { obj = things[0], delay = .5f }, new() { delay = 9 }, new() { obj = things[1], delay = 1 }];
         new SceneObject("Enemy") { Tag = Marks.EnemyTag }.Add<SphereCollider>();
         World.Advance(2);
         new SceneObject("Hero") { Tag = Marks.HeroTag }.Add<SphereCollider>();
@@ -86,7 +89,8 @@ public sealed class EffectTimingTests : IDisposable
         {
             var prop = new SceneObject("Prop") { Transform = { Position = At(x, 0, 0) } };
             prop.Add<BoxCollider>();
-            return prop.Add<DestructibleProp>(made => (made.propWhole, made.propPieces) = (new("Whole", prop.Transform), new("Pieces", prop.Transform)));
+            return prop.Add<DestructibleProp>(made =>
+                (made.propWhole, made.propPieces) = (new("Whole", prop.Transform), new("Pieces", prop.Transform)));
         }
     }
 

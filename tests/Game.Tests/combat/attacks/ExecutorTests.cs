@@ -62,7 +62,8 @@ public sealed class ExecutorTests : IDisposable
     [Fact]
     public void AHealWaitsForSomebodyWhoIsHurtAndGoesToTheFirstOfThoseWithTheLeast()
     {
-        PlayableCharacter_Base[] party = [_fight.Hero(CharacterClass.Mage, skills: "Mending Light"), _fight.Hero(at: At(2, 0, 0)), _fight.Hero(at: At(4, 0, 0)), _fight.Hero(at: At(6, 0, 0))];
+        PlayableCharacter_Base[] party = [_fight.Hero(CharacterClass.Mage, skills: "Mending Light"),
+            _fight.Hero(at: At(2, 0, 0)), _fight.Hero(at: At(4, 0, 0)), _fight.Hero(at: At(6, 0, 0))];
         party[1].Die();
         _fight.Begin(party[0]);
         Fight.Advance(6);
@@ -157,13 +158,15 @@ public sealed class ExecutorTests : IDisposable
         boss.basic_Attacks.Add(Assets.Get<Attack_Base_SO>("Wide Swing"));
         _fight.Begin(boss);
         _fight.Until(() => _fight.Numbers.Count > 0);
-        Assert.Equal([true, true, false, false], party.Append<Character_InGame>(minion).Select(static fighter => fighter.currentHealth < fighter.maxHealth));
+        Assert.Equal([true, true, false, false], party.Append<Character_InGame>(minion)
+            .Select(static fighter => fighter.currentHealth < fighter.maxHealth));
     }
 
     /// <param name="only">The one skill that he keeps. None: all.</param>
     Enemy_Base Enemy(string name, Vector3 at, string? only = null)
     {
-        var enemy = _fight.Enemy(Assets.Get<Enemy_SO>(name), at, beforeModel: enemy => enemy.skills.RemoveAll(skill => only is not null && skill.skillName != only));
+        var enemy = _fight.Enemy(Assets.Get<Enemy_SO>(name), at,
+            beforeModel: enemy => enemy.skills.RemoveAll(skill => only is not null && skill.skillName != only));
         enemy.damage = 100;
         return enemy;
     }

@@ -16,7 +16,8 @@ public sealed class DamageTests : IDisposable
     public void ArmourTakesMoreOffSmallHitsAndNeverAllOfThem()
     {
         (int hit, int defence, double taken)[] curve =
-            [(100, 0, 100), (100, 100, 83), (100, 1000, 33), (100, 5000, 19), (1000, 500, 884), (1000, 2000, 690), (1000, 20000, 199), (10, 100, 3), (1, 100000, 1)];
+            [(100, 0, 100), (100, 100, 83), (100, 1000, 33), (100, 5000, 19), (1000, 500, 884), (1000, 2000, 690),
+                (1000, 20000, 199), (10, 100, 3), (1, 100000, 1)];
         Assert.Equal(curve.Select(static row => row.taken), curve.Select(row => Take(row.hit, row.defence)));
 
         _fight.Tier = 3;
@@ -58,7 +59,8 @@ public sealed class DamageTests : IDisposable
     {
         var mage = _fight.Hero(CharacterClass.Mage, At(3, 0, 0), "Fire Bolt");
         var bolt = mage.skills[0];
-        (bolt.skill_SO.statusEffect, bolt.skill_SO.damagePercentage, bolt.skill_SO.damagePercentageIncreaseWithSkillLevelUp) = (StatusEffect.None, 200, 25);
+        (bolt.skill_SO.statusEffect, bolt.skill_SO.damagePercentage, bolt.skill_SO.damagePercentageIncreaseWithSkillLevelUp) =
+            (StatusEffect.None, 200, 25);
         bolt.skillLevel = 3;
         _fight.Retired[RetireBonus.SkillDamage] = 50;
         Assert.Equal(3000, Hit(mage, _enemy, bolt.skill_SO));
@@ -96,7 +98,8 @@ public sealed class DamageTests : IDisposable
         _hero.currentHealth = 5000;
         Assert.Equal(0, Hit(_hero, _enemy, new() { dealDamage = true, isLifeSteal = true, lifeStealPercentage = 5 }));
         Assert.Equal(5500, _hero.currentHealth);
-        Assert.Equal([(CombatTextType.Heal, 500), (CombatTextType.Dodge, 0)], _fight.Numbers.Skip(1).Select(static number => (number.Type, number.Amount)));
+        Assert.Equal([(CombatTextType.Heal, 500), (CombatTextType.Dodge, 0)], _fight.Numbers.Skip(1)
+            .Select(static number => (number.Type, number.Amount)));
     }
 
     [Fact]
@@ -123,7 +126,8 @@ public sealed class DamageTests : IDisposable
         _enemy.Transform.Position = At(0, -21, 2);
         Advance(.1);
         Assert.True(_enemy.isDead);
-        Assert.Equal((3000, 100, 1_000_000), (stats.damageDealtDict[_hero.characterData!], stats.damageTakenDict[_hero.characterData!], stats.tapDamage));
+        Assert.Equal((3000, 100, 1_000_000),
+            (stats.damageDealtDict[_hero.characterData!], stats.damageTakenDict[_hero.characterData!], stats.tapDamage));
 
         _hero.SetTestMode(invulnerable: true);
         Hurt(_hero, 1_000_000);

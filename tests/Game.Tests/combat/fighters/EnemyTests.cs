@@ -93,7 +93,8 @@ public sealed class EnemyTests : IDisposable
         _fight.Enemy(default, rank: EnemyType.Boss).Die();
         Assert.Equal(
         [
-            (CreateDropType.Normal, DropFrom.Enemy_Normal), (CreateDropType.Normal, DropFrom.Enemy_Elite), (CreateDropType.Normal, DropFrom.Enemy_MiniBoss),
+            (CreateDropType.Normal, DropFrom.Enemy_Normal), (CreateDropType.Normal, DropFrom.Enemy_Elite),
+            (CreateDropType.Normal, DropFrom.Enemy_MiniBoss),
             (CreateDropType.Boss, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss),
             (CreateDropType.BossInvadedT2, DropFrom.Enemy_Boss), (CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss),
         ], _fight.Drops);
@@ -184,14 +185,16 @@ public sealed class EnemyTests : IDisposable
         var enemy = _fight.Enemy(default);
         enemy.GroupInstantiated(_fight.Party.characters);
         (Attack_Base_SO skill, int chosen)[] table =
-            [(new() { targetClosest = true }, 1), (new() { tryTargetSpecificClass = CharacterClass.Mage }, 2), (new() { targetFarthestAway = true }, 3)];
+            [(new() { targetClosest = true }, 1), (new() { tryTargetSpecificClass = CharacterClass.Mage }, 2),
+                (new() { targetFarthestAway = true }, 3)];
         foreach (var (skill, chosen) in table)
         {
             skill.targetRangeForTargetSettings = 10;
             enemy.TryRetargetEnemyForAttackWithTargetSettings(skill);
             Assert.Same(heroes[chosen], enemy.TargetFighter);
             enemy.TryReturnToOldAttackTarget();
-            Assert.Equal((heroes[0], null), (enemy.TargetFighter, heroes[chosen].deathListeners?.GetInvocationList().FirstOrDefault(one => one.Target == (object)enemy)));
+            Assert.Equal((heroes[0], null),
+                (enemy.TargetFighter, heroes[chosen].deathListeners?.GetInvocationList().FirstOrDefault(one => one.Target == (object)enemy)));
         }
     }
 

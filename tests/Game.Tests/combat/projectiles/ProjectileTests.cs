@@ -70,7 +70,8 @@ public sealed class ProjectileTests : IDisposable
         _fight.Until(static () => Scenes.Find<Arrow>() is not null);
         var arrow = Scenes.Find<Arrow>()!;
         Fight.Advance(6.9);
-        Assert.Equal([false, true, false], new Character_InGame[] { meant, between, ally }.Select(static fighter => fighter.currentHealth < fighter.maxHealth));
+        Assert.Equal([false, true, false],
+            new Character_InGame[] { meant, between, ally }.Select(static fighter => fighter.currentHealth < fighter.maxHealth));
         Assert.Same(between.characterLimbs.chest.Transform, arrow.Transform.Parent);
         Fight.Advance(.2);
         Assert.True(arrow.IsDestroyed);

@@ -15,7 +15,8 @@ public sealed class StatusEffectTests : IDisposable
     static T Definition<T>(StatusEffect kind) where T : StatusEffect_Base_SO => (T)GameConstants.Instance.GetStatusEffectSO(kind)!;
 
     static void Apply(StatusEffect kind, Character_InGame from, Character_InGame to, float bonus = 1) => to.ApplyStatusEffect(
-        new() { attackerCharacter = from, targetCharacter = to, attack_SO = Blow(kind), statusEffectDamageBonus = bonus }, new() { damage = 80 }, kind);
+        new() { attackerCharacter = from, targetCharacter = to, attack_SO = Blow(kind), statusEffectDamageBonus = bonus },
+        new() { damage = 80 }, kind);
 
     static Colour TintOf(Character_InGame fighter) => fighter.character_object_references.shader.Single().Material.GetColour("_StatusColor");
 

@@ -86,7 +86,9 @@ public sealed class OldItemTests : IDisposable
     public void WhatTheGameNoLongerKnowsIsLeftOutAndKeptAside()
     {
         PlayerInventory.Items.Clear();
-        const string saved = """[{"attributes":[],"itemDefinitionId":4242,"itemId":1},{"attributes":[{"name":"Upgrade","value":"much"}],"itemDefinitionId":101,"itemId":2}]""";
+        const string saved =
+            """[{"attributes":[],"itemDefinitionId":4242,"itemId":1},"""
+            + """{"attributes":[{"name":"Upgrade","value":"much"}],"itemDefinitionId":101,"itemId":2}]""";
         new InventorySaverCustom().LoadData(saved);
         Assert.Equal(1, Assert.Single(PlayerInventory.Items.Stacks).Item.Get<int>("Upgrade"));
         Assert.Equal(saved, Preferences.GetText("InventorySaveData.corrupt"));

@@ -117,7 +117,8 @@ public sealed class SaveRuleTests : IDisposable
         static void Check(string key)
         {
             string folder = Directory.CreateDirectory(Path.Combine(World.DataFolder, "content")).FullName;
-            File.WriteAllText(Path.Combine(folder, "saving.json"), """{"kind":"SaveSettings","entries":{"Save Settings":{"cipherKey":"KEY"}}}""".Replace("KEY", key));
+            File.WriteAllText(Path.Combine(folder, "saving.json"),
+                """{"kind":"SaveSettings","entries":{"Save Settings":{"cipherKey":"KEY"}}}""".Replace("KEY", key));
             Assets.LoadContent(folder, typeof(SaveSettings).Assembly);
         }
     }
@@ -128,7 +129,8 @@ public sealed class SaveRuleTests : IDisposable
         var before = System.Globalization.CultureInfo.CurrentCulture;
         System.Globalization.CultureInfo.CurrentCulture = new("de-DE");
         var purses = new CurrencySaveDatas().LoadData(
-            """{"currencySaveDatas":[{"currencyType":0,"currencyAmount":"abc"},{"currencyType":1,"currencyAmount":" 1.5E+21 "},{"currencyType":2,"currencyAmount":"2,5"}]}""")!;
+            """{"currencySaveDatas":[{"currencyType":0,"currencyAmount":"abc"},{"currencyType":1,"currencyAmount":" 1.5E+21 "},"""
+            + """{"currencyType":2,"currencyAmount":"2,5"}]}""")!;
         System.Globalization.CultureInfo.CurrentCulture = before;
         Assert.Equal([0, 1.5e21, 2.5], purses.Select(purse => purse.amount));
     }

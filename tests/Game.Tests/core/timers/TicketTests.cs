@@ -4,7 +4,8 @@ public sealed class TicketTests : IDisposable
 {
     readonly CoreGame _game = new();
     readonly ServerTimeManager _clock = new SceneObject("Clock").Add<ServerTimeManager>();
-    readonly TicketData _data = new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 };
+    readonly TicketData _data =
+        new() { ticketType = TicketType.OfflineEarnings, maxTicketCount = 5, currentTicketCount = 5, refillTimeOfSingleTicketInMinutes = 60 };
     readonly TicketManager _tickets;
 
     public TicketTests()

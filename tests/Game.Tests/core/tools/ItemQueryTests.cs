@@ -79,7 +79,11 @@ public sealed class ItemQueryTests : IDisposable
 
         var hero = new Character_Data
         {
-            equippedItems = { slotsAndItems = [new(EquipmentSlotType.Helm), new(EquipmentSlotType.Weapon) { item = twice }, new(EquipmentSlotType.Misc) { item = also }] },
+            equippedItems =
+            {
+                slotsAndItems = [new(EquipmentSlotType.Helm), new(EquipmentSlotType.Weapon) { item = twice },
+                    new(EquipmentSlotType.Misc) { item = also }],
+            },
         };
         Assert.Equal((12, true, twice), Tools.DoesBonusStatExistOnAnyItemOnCharacter(hero, 2));
         Assert.Equal((0, false, null), Tools.DoesBonusStatExistOnAnyItemOnCharacter(hero, 3));

@@ -27,7 +27,8 @@ public sealed class DropManagerTests : IDisposable
     {
         var kind = GameConstants.Instance.itemStatBonusSO_Bases.Single(one => one.id == affix);
         kind.minBonusAmount = kind.maxBonusAmount = percent;
-        hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Set("ItemBonusStats", new ItemBonusStats { statids = [affix], statValues = [1] }.ToJson());
+        hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Set("ItemBonusStats",
+            new ItemBonusStats { statids = [affix], statValues = [1] }.ToJson());
         Assert.Equal(percent, hero.equippedItems.GetBonusStatValue(affix, 0, false));
     }
 
@@ -52,7 +53,8 @@ public sealed class DropManagerTests : IDisposable
 
         _game.Until(() => pile == null, seconds: 1);
         Assert.Equal(before + 183, Wallet);
-        Assert.Equal([18, 1, 1], _game.Heroes.Select(static hero => hero.characterLimbs.chest.Transform.Children.Count(static child => child.Object.Name.StartsWith("Gold Arrival"))));
+        Assert.Equal([18, 1, 1], _game.Heroes.Select(static hero =>
+            hero.characterLimbs.chest.Transform.Children.Count(static child => child.Object.Name.StartsWith("Gold Arrival"))));
         Assert.Empty(_game.Errors);
     }
 
@@ -74,7 +76,14 @@ public sealed class DropManagerTests : IDisposable
     {
         _drops.gold_obj_small = new("Pile", static pile => pile.Add<Drop_Gold>(drop => drop.particleStopListener = pile.Add<ParticleStopListener>()));
         Dungeon.goldDropAmount = .5;
-        foreach (var (from, chance) in new[] { (DropFrom.General, 20), (DropFrom.Chest, 70), (DropFrom.Enemy_Elite, 30), (DropFrom.Enemy_MiniBoss, 40), (DropFrom.Enemy_Boss, 100) })
+        foreach (var (from, chance) in new[]
+        {
+            (DropFrom.General, 20),
+            (DropFrom.Chest, 70),
+            (DropFrom.Enemy_Elite, 30),
+            (DropFrom.Enemy_MiniBoss, 40),
+            (DropFrom.Enemy_Boss, 100),
+        })
         {
             double before = Dropped;
             for (int i = 0; i < 1000; i++)
@@ -135,7 +144,8 @@ public sealed class DropManagerTests : IDisposable
             _game.State.currentDungeon_SO = dungeon;
             // A pile is a 32-bit number, with all its bonuses.
             Assert.InRange(dungeon.GoldDropAmount, 1, 50e6);
-            Assert.Equal(Enum.GetValues<DropFrom>(), dungeon.DropPercentageSO.itemDropFromAndDropPercentages.Select(static row => row.itemDropFrom).Order());
+            Assert.Equal(Enum.GetValues<DropFrom>(),
+                dungeon.DropPercentageSO.itemDropFromAndDropPercentages.Select(static row => row.itemDropFrom).Order());
             foreach (var rarity in dungeon.DropPercentageSO.dropRateDict.Where(static row => row.dropPercentage > 0).Select(static row => row.rarity))
             {
                 var only = new DropPercentage_SO { dropRateDict = [new() { rarity = Rarity.Mythic }, new() { rarity = rarity, dropPercentage = 5 }] };

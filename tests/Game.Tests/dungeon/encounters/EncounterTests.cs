@@ -20,7 +20,8 @@ public sealed class EncounterTests
 
     static RealGame AmongChests(Action<RealGame>? before = null)
     {
-        var game = RealGame.InDungeon([Warrior, Mage, Rogue], static () => RealGame.SmallDungeon(TileKind.Room, TileKind.Room, TileKind.Room, TileKind.Room), before);
+        var game = RealGame.InDungeon([Warrior, Mage, Rogue],
+            static () => RealGame.SmallDungeon(TileKind.Room, TileKind.Room, TileKind.Room, TileKind.Room), before);
         game.Truce();
         return game;
     }
@@ -78,14 +79,16 @@ public sealed class EncounterTests
         game.Enemies.FindAll(static enemy => !enemy.IsInBossRoom).ForEach(static enemy => enemy.Die());
         Assert.True(door.doorOpen);
         World.Advance(1);
-        Assert.All(door.GetAllInChildren<TweenComponent>(), static leaf => Assert.InRange(Angle(leaf.Transform.LocalRotation, Quaternion.Identity), 100, 110));
+        Assert.All(door.GetAllInChildren<TweenComponent>(),
+            static leaf => Assert.InRange(Angle(leaf.Transform.LocalRotation, Quaternion.Identity), 100, 110));
 
         if (isHeroInside)
             game.Heroes[0].agent.Warp(room.BossSpawnPoint!.Position);
         Scenes.FindAll<ChestInGame>().Find(chest => !room.Covers(chest.Transform.Position))!.OnClick();
         World.Advance(1);
         Assert.Equal((isHeroInside, isHeroInside), (door.doorOpen, !Scenes.Find<BossRoomGate>()!.obstacles[0].IsEnabled));
-        Assert.All(door.GetAllInChildren<TweenComponent>(), leaf => Assert.Equal(isHeroInside, Angle(leaf.Transform.LocalRotation, Quaternion.Identity) > 1));
+        Assert.All(door.GetAllInChildren<TweenComponent>(),
+            leaf => Assert.Equal(isHeroInside, Angle(leaf.Transform.LocalRotation, Quaternion.Identity) > 1));
     }
 
     [Fact]
@@ -101,7 +104,8 @@ public sealed class EncounterTests
 
         (boss.aggroRange, boss.aggroRangeChanged) = (-1, true);
         game.Until(() => FlatDistance(boss.Transform.Position, door.Transform.Position) < EnemySpawner.BodyRadius(boss.Object) + .3f, seconds: 20);
-        Assert.All(door.GetAllInChildren<TweenComponent>(), static leaf => Assert.InRange(Angle(leaf.Transform.LocalRotation, Quaternion.Identity), 60, 110));
+        Assert.All(door.GetAllInChildren<TweenComponent>(),
+            static leaf => Assert.InRange(Angle(leaf.Transform.LocalRotation, Quaternion.Identity), 60, 110));
     }
 
     [Fact]
@@ -110,7 +114,8 @@ public sealed class EncounterTests
         using var game = AmongChests();
         var vase = Scenes.Find<VaseBreak>()!;
         int drops = 0;
-        EventManager.OnCreateDrop += (place, kind, from) => drops += (place, kind, from) == (vase.Transform, CreateDropType.GoldOnly, DropFrom.General) ? 1 : 0;
+        EventManager.OnCreateDrop += (place, kind, from) =>
+            drops += (place, kind, from) == (vase.Transform, CreateDropType.GoldOnly, DropFrom.General) ? 1 : 0;
         Assert.Equal(SceneObject.FindAllWithTag("Vase").Count, InGameStats.Instance!.VaseSpawnedAmount);
         foreach (var (id, isWaiting, isMarked) in new[] { (36, false, false), (37, false, false), (37, true, true), (37, false, true) })
         {

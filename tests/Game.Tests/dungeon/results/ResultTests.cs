@@ -19,11 +19,13 @@ public sealed class ResultTests
     public void CardsCloseRanksAndStandsKeepTheirSlots(CharacterClass[] party, CharacterClass[] cards, CharacterClass[] stands)
     {
         using var game = RealGame.InDungeon(party);
-        Assert.Equal(cards, Scenes.Find<InGameHeroesMenu>()!.heroInGamePanels.Select(static card => card.Object.ActiveSelf ? card.Hero!.characterClass : NA));
+        Assert.Equal(cards, Scenes.Find<InGameHeroesMenu>()!.heroInGamePanels.Select(static card =>
+            card.Object.ActiveSelf ? card.Hero!.characterClass : NA));
         LoseAndLook(game);
         Assert.Equal(stands, Menu.stage.characterSpawnPositions.Select(static spot =>
             spot.Object.GetInChildren<PlayableCharacter_InHeroDetailsPanel>()?.characterSO.characterClass ?? NA));
-        Assert.All(Menu.heroPanels.Zip(stands), static pair => Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
+        Assert.All(Menu.heroPanels.Zip(stands), static pair =>
+            Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
         Assert.Contains("Defeated", Hand.Texts());
         Assert.Null(Scenes.Find<InGameHeroesMenu>());
 
@@ -63,7 +65,8 @@ public sealed class ResultTests
     public void ExperienceIsPaidOnceHoweverThePlayerLooksAtIt()
     {
         using var game = RealGame.InDungeon([Warrior, Mage, Rogue]);
-        var party = game.State.selectedCharacterGroup.ConvertAll(static hero => Fight.Wear(Fight.Wear(hero!, Affix.Experience, 10), Affix.ExperienceOfEnemies, 2));
+        var party = game.State.selectedCharacterGroup.ConvertAll(static hero =>
+            Fight.Wear(Fight.Wear(hero!, Affix.Experience, 10), Affix.ExperienceOfEnemies, 2));
         (game.State.currentDungeon_SO!.dungeonDifficulty, game.State.currentDungeon_SO.id) = (16, 5);
         EventManager.OnGetSpawnedEnemyCount += static () => 60;
         EventManager.OnGetKilledEnemyAmount += static () => 30;

@@ -10,7 +10,8 @@ public sealed class RevealTests
         var loot = new PackItemResult
         {
             selectedItems = [.. Assets.All<ItemDefinition>().Take(3).Select(static kind => new ItemCreator().CreateItem(kind.Name)!)],
-            currencyDroppedAmounts = [.. Enum.GetValues<CurrencyType>().Select(static type => new CurrencyDroppedAmount { currencyType = type, amount = type == CurrencyType.Gold ? 70 : 0 })],
+            currencyDroppedAmounts = [.. Enum.GetValues<CurrencyType>()
+                .Select(static type => new CurrencyDroppedAmount { currencyType = type, amount = type == CurrencyType.Gold ? 70 : 0 })],
         };
         var heroes = new PackCharacterResult { characters = [Fight.Record(CharacterClass.Mage), Fight.Record(CharacterClass.Rogue)] };
         (heroes.characters[0].characterRarity, heroes.characters[1].characterRarity) = (Rarity.Legendary, Rarity.Mythic);
@@ -24,7 +25,8 @@ public sealed class RevealTests
         }
 
         // A letter for what lies open, a dot for what doesn't.
-        string Strip() => string.Concat(reveal.cardContainerParent.Children.Select(static card => card.GetChild(0).Object.ActiveSelf ? card.Object.Name[0] : '.'));
+        string Strip() =>
+            string.Concat(reveal.cardContainerParent.Children.Select(static card => card.GetChild(0).Object.ActiveSelf ? card.Object.Name[0] : '.'));
 
         Begin(loot, heroes);
         Assert.Equal("H..........", Strip());

@@ -51,7 +51,8 @@ public sealed class FirstFightTests
     public void HoweverElseItEndsTheBorrowedHeroesGoAndItNeverComesAgain(string end)
     {
         using var game = end != "not generated" ? Begin() : new(isReturning: false, prepare: static () =>
-            GlobalVariables.Instance.firstGameStartDungeon.dungeonFlow = new() { steps = [new() { tiles = TileKind.Boss }, new() { tiles = TileKind.Boss }] });
+            GlobalVariables.Instance.firstGameStartDungeon.dungeonFlow =
+                new() { steps = [new() { tiles = TileKind.Boss }, new() { tiles = TileKind.Boss }] });
         if (end == "won")
         {
             game.Win();

@@ -136,7 +136,8 @@ public sealed class RunTests
     [Fact]
     public void AnInvasionBringsElitesAndAMinibossAndIsClearedByTheFirstVictory()
     {
-        using var game = RealGame.InDungeon(dungeon: static () => GlobalVariables.Instance.allDungeons[0], before: static game => Delver.Invade(game.State.allDungeons[0]));
+        using var game = RealGame.InDungeon(dungeon: static () => GlobalVariables.Instance.allDungeons[0],
+            before: static game => Delver.Invade(game.State.allDungeons[0]));
         var dungeon = game.State.currentDungeon_SO!;
         dungeon.InvasionModeData.enemies = [.. new[] { EnemyType.Minion, EnemyType.Elite, EnemyType.MiniBoss }
             .SelectMany(static rank => Assets.All<Enemy_SO>().Where(enemy => enemy.enemyType == rank).Take(3))];

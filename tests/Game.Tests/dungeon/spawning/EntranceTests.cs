@@ -44,7 +44,8 @@ public sealed class EntranceTests : IDisposable
     {
         foreach (var (limit, expected) in new[] { (10f, 1.0), (.3f, .3) })
         {
-            var enemy = Join(entrance => (entrance.maxDuration, entrance.steps) = (limit, [new MoveFromOffsetStep { waitBeforeNextStep = false }, null, new WaitStep()]));
+            var enemy = Join(entrance => (entrance.maxDuration, entrance.steps) =
+                (limit, [new MoveFromOffsetStep { waitBeforeNextStep = false }, null, new WaitStep()]));
             Assert.Equal(4, enemy.Transform.Position.Y - _place.Y, .01);
             Assert.Equal(expected, SecondsUntilReleased(enemy), .02);
             enemy.Die();

@@ -57,7 +57,8 @@ public sealed class PlacementTests
         Assert.Empty(game.Errors);
 
         static int Weight(EnemySpawnPoints tile, EnemyType rank) =>
-            tile.enemies.Select(static enemy => enemy.Get<Enemy_Base>()!.enemySO).Where(kind => kind.enemyType == rank).Sum(static kind => kind.weight);
+            tile.enemies.Select(static enemy => enemy.Get<Enemy_Base>()!.enemySO)
+                .Where(kind => kind.enemyType == rank).Sum(static kind => kind.weight);
     }
 
     [Fact]
@@ -98,7 +99,8 @@ public sealed class PlacementTests
     public void WithEnemiesInTheBossRoomOnlyThePartyWalksInAndTheLackOfMinionsIsReported()
     {
         using var game = RealGame.InDungeon(before: static game => game.State.allDungeons[0].enemies = []);
-        Assert.StartsWith("No minions spawned. dungeon 0, tier 1, invasionMode False, invaded False, seed 0\nenemies: \nbosses: ", Assert.Single(game.Errors));
+        Assert.StartsWith("No minions spawned. dungeon 0, tier 1, invasionMode False, invaded False, seed 0\nenemies: \nbosses: ",
+            Assert.Single(game.Errors));
         var door = Scenes.Find<BossRoomDoor>()!;
         Assert.False(door.doorOpen);
         game.Until(() => game.Spawner.bossRoomSpawnPoints!.Covers(game.Heroes[0].Transform.Position));
@@ -119,11 +121,13 @@ public sealed class PlacementTests
         if (missing == "boss")
             dungeon.bosses = [Unseen(dungeon.bosses[0])];
         if (missing == "hero")
-            EventManager.OnInstantiateEnemiesInGame += static () => GameConstants.Instance.GetCharacterDataSO(Warrior)!.classPrefabAddressable = "figures/Nobody";
+            EventManager.OnInstantiateEnemiesInGame += static () =>
+                GameConstants.Instance.GetCharacterDataSO(Warrior)!.classPrefabAddressable = "figures/Nobody";
         if (missing == "place")
             EventManager.OnInstantiateEnemiesInGame += static () => SceneObject.Find("PlayableCharacterInstantiatePosition 1")!.Name = "Elsewhere";
         if (missing == "origin")
-            EventManager.OnInstantiateEnemiesInGame += static () => SceneObject.Find("PlayableCharacterInstantiatePosition 1")!.Transform.Position = default;
+            EventManager.OnInstantiateEnemiesInGame += static () =>
+                SceneObject.Find("PlayableCharacterInstantiatePosition 1")!.Transform.Position = default;
         if (missing == "flow")
             (dungeon.customDungeon, GameConstants.Instance.biomes.Find(biome => biome.biomeType == dungeon.biome)!.dungeonFlow) = (false, null!);
         if (missing == "listener")
@@ -155,7 +159,8 @@ public sealed class PlacementTests
         Assert.Contains("A hero stays at home", Assert.Single(game.Errors));
 
         IEnumerable<(CharacterClass, int)> Places() => game.Heroes.Select(static hero => (hero.characterData!.characterClass,
-            SceneObject.FindAllWithTag(Marks.PartyTag).Single(mark => FlatDistance(mark.Transform.Position, hero.Transform.Position) < .3f).Name[^1] - '0'));
+            SceneObject.FindAllWithTag(Marks.PartyTag)
+                .Single(mark => FlatDistance(mark.Transform.Position, hero.Transform.Position) < .3f).Name[^1] - '0'));
     }
 
     [Fact]
@@ -174,7 +179,8 @@ public sealed class PlacementTests
             var targets = here.FindAll(static enemy => enemy.isTargetable);
             Assert.Equal(targets, EventManager.GetEnemiesByRange(hero.agent, 500, true));
             Assert.Same(targets.MinBy(Way), EventManager.GetClosestEnemy(hero.agent));
-            Assert.Equal(targets.Where(enemy => Way(enemy) <= targets.Average(Way)), EventManager.GetEnemiesByRange(hero.agent, targets.Average(Way), false));
+            Assert.Equal(targets.Where(enemy => Way(enemy) <= targets.Average(Way)),
+                EventManager.GetEnemiesByRange(hero.agent, targets.Average(Way), false));
             here.ForEach(static enemy => enemy.Die());
         }
         Assert.Null(EventManager.GetClosestEnemy(hero.agent));

@@ -23,7 +23,8 @@ public sealed class SignInTests
     [InlineData("signIn.account=fail rejected", "account anonymous link", true, "Authentication Failed : rejected")]
     [InlineData("signIn.account=fail request", "account", false, "Authentication Failed : request")]
     [InlineData("signIn.account=fail parsing", "account anonymous", true, "JSON Parsing Error: parsing. Falling back to anonymous authentication.")]
-    [InlineData("signIn.account=fail malformed", "account anonymous", true, "Server returned invalid JSON (likely HTML error page). Error: malformed")]
+    [InlineData("signIn.account=fail malformed", "account anonymous", true,
+        "Server returned invalid JSON (likely HTML error page). Error: malformed")]
     [InlineData("signIn.account=fail odd", "account anonymous", true, "Unexpected authentication error: InvalidOperationException - odd")]
     [InlineData("online.start=never", "", false, null)]
     public void EachFailureHasItsWayOn(string told, string attempts, bool isSignedIn, string? error)

@@ -126,7 +126,8 @@ public sealed class CloudSavePanelTests
         Simulation.Tell("savedGames.read", null);
         Hand.Tap("Retry");
         Cloud.WaitForDownload();
-        Assert.Equal((GameState.InMainScene, false, "Ann"), (game.Watch(1)[^1], game.State.isFirstFightScene, BackendSessionManager.instance!.displayname));
+        Assert.Equal((GameState.InMainScene, false, "Ann"),
+            (game.Watch(1)[^1], game.State.isFirstFightScene, BackendSessionManager.instance!.displayname));
         Assert.Null(Scenes.Find<Splash>());
         Assert.Single(Scenes.Find<SoundtrackManager>()!.audioSourcesSoundtrack, source => source.IsPlaying);
 

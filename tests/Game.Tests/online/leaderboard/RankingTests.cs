@@ -169,17 +169,20 @@ public sealed class RankingTests
         odd.DeepItemsData[0].itemDefinitionId = Character_Initer.StartingItems[CharacterClass.Warrior][0];
         odd.DeepItemsData[0].attributes.Find(static one => one.name == "Upgrade")!.value = int.MaxValue;
         int known = GameConstants.Instance.itemStatBonusSO_Bases[2].id;
-        odd.DeepItemsData[0].attributes.Add(new() { name = "ItemBonusStats", value = new ItemBonusStats { statids = [9999, known], statValues = [1, .5f] } });
+        odd.DeepItemsData[0].attributes
+            .Add(new() { name = "ItemBonusStats", value = new ItemBonusStats { statids = [9999, known], statValues = [1, .5f] } });
 
         List<(string, string)> stages = [];
         foreach (int rank in (int[])[0, 1, 2, 3, 250])
         {
             EventManager.OpenInspectPlayerPanel([stranger, freak, odd], new("", "Eve#1", rank, 1500, "no JSON"));
             World.Advance(seconds: .2);
-            var effect = Assert.Single(Inspection.inspectPlayerCameraRigObj.GetAllInChildren<ParticleSystem>().Select(static bits => bits.Transform.Parent!).Distinct());
+            var effect = Assert.Single(Inspection.inspectPlayerCameraRigObj.GetAllInChildren<ParticleSystem>()
+                .Select(static bits => bits.Transform.Parent!).Distinct());
             stages.Add((Inspection.rankBannerSprite.Sprite!.Name, effect.Object.Name));
         }
-        Assert.Equal((4, 4, stages[3]), (stages.DistinctBy(static one => one.Item1).Count(), stages.DistinctBy(static one => one.Item2).Count(), stages[4]));
+        Assert.Equal((4, 4, stages[3]),
+            (stages.DistinctBy(static one => one.Item1).Count(), stages.DistinctBy(static one => one.Item2).Count(), stages[4]));
         Assert.Equal(Colour.FromHtml("#1F2728"), Inspection.secondaryCam.Get<Camera>()!.Background);
         Assert.Matches("^Rank: 251 .* Contribution: 1,500$", Inspection.playerRankAndScoreText.tmpUi!.PlainText);
 

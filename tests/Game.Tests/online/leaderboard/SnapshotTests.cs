@@ -81,7 +81,8 @@ public sealed class SnapshotTests
         Assert.Equal([17u, 1], Read(Pack($"0202{hero}01{hero}")).Skip(1).Select(static one => one!.CharacterData.equippedItemsSaveDatas[0].itemId));
         Assert.Empty(game.Errors);
 
-        (string text, int heroes)[] broken = [("", 0), ("no Base64!", 0), ("AAAA", 0), (Pack($"0200{hero}03{hero}"), 1), (Pack($"0200{hero}01{hero[..20]}"), 1)];
+        (string text, int heroes)[] broken =
+            [("", 0), ("no Base64!", 0), ("AAAA", 0), (Pack($"0200{hero}03{hero}"), 1), (Pack($"0200{hero}01{hero[..20]}"), 1)];
         foreach (var (text, heroes) in broken)
             Assert.Equal((3, heroes), Read(text) is var party ? (party.Count, party.Count(static one => one is not null)) : default);
         Assert.Equal(broken.Length, game.Errors.Count(static line => line.StartsWith("Decompression failed: ")));

@@ -39,7 +39,8 @@ public sealed class DressingTests : IDisposable
         Tailor.Change(hero, EquipmentSlotType.Helm, helm);
         Assert.Equal(
             (head, brows, ears, beard, hair),
-            (Shown(hero, ModularBodyPart.Head) is not null, Shown(hero, ModularBodyPart.Eyebrow) is not null, Shown(hero, ModularBodyPart.Ear) is not null,
+            (Shown(hero, ModularBodyPart.Head) is not null, Shown(hero, ModularBodyPart.Eyebrow) is not null,
+                Shown(hero, ModularBodyPart.Ear) is not null,
                 Shown(hero, ModularBodyPart.FacialHair) is not null, Shown(hero, ModularBodyPart.Hair) is not null));
     }
 
@@ -54,7 +55,8 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void AHandHoldsOneThing()
     {
-        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Sword Epic"), (EquipmentSlotType.OffhandWeapon, "figures/hand/Dagger Rare"));
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Sword Epic"),
+            (EquipmentSlotType.OffhandWeapon, "figures/hand/Dagger Rare"));
         var dagger = hero.offHand;
         Assert.Same(hero.characterLimbs.offHandSlot.Transform, dagger!.Transform.Parent);
         Tailor.Change(hero, EquipmentSlotType.Shield, "figures/hand/Shield Epic");
@@ -68,7 +70,8 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void AWeaponLeavesATrailWheneverItSwings()
     {
-        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Axe Rare"), (EquipmentSlotType.Shield, "figures/hand/Buckler Rare"));
+        var hero = Tailor.Dress(Bearded, (EquipmentSlotType.Weapon, "figures/hand/Axe Rare"),
+            (EquipmentSlotType.Shield, "figures/hand/Buckler Rare"));
         var trail = Assert.Single(hero.GetInChildren<WeaponTrailController>()!.Trail);
         var animator = hero.GetInChildren<Animator>()!;
         for (int swing = 0; swing < 2; swing++)
@@ -180,6 +183,7 @@ public sealed class DressingTests : IDisposable
             Assert.True(look.headIndex >= 0 && look.eyebrowIndex >= 0, $"{look.Name} lacks a face.");
             Assert.True(Assets.Has<Sprite>(look.characterSprite.Address), $"{look.Name} has no portrait.");
         });
-        Assert.Equal(looks.Count, looks.DistinctBy(static look => (look.headIndex, look.hairIndex, look.hairColor, look.facialHairIndex, look.skinColor)).Count());
+        Assert.Equal(looks.Count,
+            looks.DistinctBy(static look => (look.headIndex, look.hairIndex, look.hairColor, look.facialHairIndex, look.skinColor)).Count());
     }
 }

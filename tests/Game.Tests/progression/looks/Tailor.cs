@@ -59,7 +59,8 @@ sealed class Tailor : IDisposable
             : kind.With("ModularArmor", Assets.Get<ModularArmor>(name)));
     }
 
-    static NakedBodyPartSO Bare(EquipmentSlotType slot, string piece) => new() { equipmentSlotType = slot, modularArmor = Assets.Get<ModularArmor>("Bare " + piece) };
+    static NakedBodyPartSO Bare(EquipmentSlotType slot, string piece) =>
+        new() { equipmentSlotType = slot, modularArmor = Assets.Get<ModularArmor>("Bare " + piece) };
 
     public void Dispose()
     {

@@ -89,7 +89,8 @@ public sealed class PackTests : IDisposable
         Assert.InRange(amounts[Rarity.Epic], 1100, 1300);
         Assert.Equal(2000, amounts.Values.Sum());
         Assert.Equal(amounts[Rarity.Common], _smithy.Errors.Count);
-        Assert.All(_smithy.Errors, error => Assert.Matches(@"^\[Pack Drop\] Slot \d+: Rolled (9\d|100)\.\d\d%, but .* reached 90\.00%\. Check if", error));
+        Assert.All(_smithy.Errors,
+            error => Assert.Matches(@"^\[Pack Drop\] Slot \d+: Rolled (9\d|100)\.\d\d%, but .* reached 90\.00%\. Check if", error));
     }
 
     /// <summary>The second list is always chosen; what it lacks comes from the first, and what both lack from the nearest rarity.</summary>

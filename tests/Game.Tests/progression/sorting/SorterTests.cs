@@ -7,7 +7,9 @@ public sealed class SorterTests : IDisposable
 
     public void Dispose() => _smithy.Dispose();
 
-    /// <summary>Each item is written as its rarity's first letter, level and damage. Equals don't keep their order, but always come out alike.</summary>
+    /// <summary>
+    /// Each item is written as its rarity's first letter, level and damage. Equals don't keep their order, but always come out alike.
+    /// </summary>
     [Theory]
     [InlineData(InventorySortType.Rarity, "R10 M3 R12", "M3 R12 R10")]
     [InlineData(InventorySortType.Rarity_Reverse, "R10 M3 R12", "R12 R10 M3")]

@@ -123,7 +123,8 @@ public sealed class TutorialOverlayTests
         Panel.EndTutorialStep();
         Assert.Equal(0, Clock.Scale);
         game.Until(() => game.State.gameState == GameState.InGameScene);
-        Assert.Equal((1f, 8, true), (Clock.Scale, EventManager.GetCurrentTutorialStep()!.tutorialId, EventManager.GetCurrentTutorialStep()!.isWaiting));
+        Assert.Equal((1f, 8, true),
+            (Clock.Scale, EventManager.GetCurrentTutorialStep()!.tutorialId, EventManager.GetCurrentTutorialStep()!.isWaiting));
 
         game.Run.EndDungeon();
         game.Until(static () => Novice.Shown?.tutorialId == 8);

@@ -7,7 +7,8 @@ namespace Game.Tests;
 public sealed class TutorialPlayTests : IDisposable
 {
     static readonly int[]
-        Starting = [0, 36, 37, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 2, 3, 4, 5, 6, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 32, 33, 34, 35],
+        Starting = [0, 36, 37, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 2, 3, 4, 5, 6, 20, 21, 22, 23,
+            24, 25, 26, 27, 28, 29, 30, 32, 33, 34, 35],
         Retire = [200, 212, .. Enumerable.Range(201, 11)],
         Invasion = [.. Enumerable.Range(100, 10)];
 
@@ -87,7 +88,8 @@ public sealed class TutorialPlayTests : IDisposable
             if (panel.Target is { } target && panel.Container!.Covers(TutorialScene.PointOf(target)))
                 yield return "the speech covers the target";
         }
-        foreach (var control in Scenes.FindAll<Selectable>().Where(control => control.GetInParents<TutorialPanel>() is null && control.Object != panel.Target))
+        foreach (var control in Scenes.FindAll<Selectable>()
+            .Where(control => control.GetInParents<TutorialPanel>() is null && control.Object != panel.Target))
         {
             if (Hand.Reach(control.Object) is not null)
                 yield return $"{control.Object.Path} can be pressed too";

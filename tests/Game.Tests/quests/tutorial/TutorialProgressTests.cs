@@ -43,7 +43,8 @@ public sealed class TutorialProgressTests
         Preferences.Set("TutorialStep_2", 0);
         Scenes.Find<SideQuestManager>()!.questHistory.Add(new() { questID = HeroRescueCage.Quest, isClaimed = true });
         Tutorials.Init();
-        Assert.Equal((true, true, -1), (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(2), EventManager.GetCurrentTutorialId()));
+        Assert.Equal((true, true, -1),
+            (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(2), EventManager.GetCurrentTutorialId()));
     }
 
     [Theory]
@@ -68,7 +69,8 @@ public sealed class TutorialProgressTests
         using var game = new RealGame();
         EventManager.OnTutorialCompleted += static _ => Assert.Fail("Nobody hears of a forced finish.");
         foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas.Index().Take(claimed + 1))
-            (quest.Item.isCompleted, quest.Item.isClaimed, quest.Item.isActive) = (quest.Index < claimed, quest.Index < claimed, quest.Index == claimed);
+            (quest.Item.isCompleted, quest.Item.isClaimed, quest.Item.isActive) =
+                (quest.Index < claimed, quest.Index < claimed, quest.Index == claimed);
         Resume(0, stored);
         Assert.Equal(stepId, EventManager.GetCurrentTutorialStep()?.tutorialId);
         Assert.Empty(game.Errors);
@@ -77,7 +79,8 @@ public sealed class TutorialProgressTests
     [Fact]
     public void SwitchedOffTheGameBeginsInTheCampAndNothingIsHeldBack()
     {
-        using var game = new RealGame(isReturning: false, prepare: static () => Scenes.Loaded += static (_, _) => Tutorials.SkipTutorialIfDevelopmentBuild());
+        using var game = new RealGame(isReturning: false,
+            prepare: static () => Scenes.Loaded += static (_, _) => Tutorials.SkipTutorialIfDevelopmentBuild());
         game.WaitForCamp();
         EventManager.DungeonCompleted(false, 0);
         World.Advance(1);

@@ -124,7 +124,8 @@ public sealed class PartyTests
         Tap("Tabs/Skills", "Next Hero");
         Assert.Equal(roster[2], Screens.skillsPanel.characterData);
         Tap("Next Hero");
-        Assert.Equal(roster[0], Assert.Single(Screens.heroDetailsPanel.spawnLocation.Object.GetAllInChildren<PlayableCharacter_InHeroDetailsPanel>()).CharacterSO);
+        Assert.Equal(roster[0],
+            Assert.Single(Screens.heroDetailsPanel.spawnLocation.Object.GetAllInChildren<PlayableCharacter_InHeroDetailsPanel>()).CharacterSO);
         Tap("CloseButton");
         Assert.Equal((true, false, 0),
             (Shows(Screens.heroSelectPanel), Shows(Screens.skillsPanel), Screens.heroDetailsPanel.spawnLocation.ChildCount));

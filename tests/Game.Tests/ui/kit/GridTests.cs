@@ -50,10 +50,12 @@ public sealed class GridTests : IDisposable
     [Fact]
     public void FittedCellsFillTheWidthAndMayBeSquare()
     {
-        var (square, _) = Grid(3, static made => (made.gridPriority, made.columns, made.fitX, made.aspectRatio) = (Priority.FixedColumns, 3, true, true));
+        var (square, _) = Grid(3,
+            static made => (made.gridPriority, made.columns, made.fitX, made.aspectRatio) = (Priority.FixedColumns, 3, true, true));
         Assert.Equal(106.67f, square.cellSize.X, 2);
         Assert.Equal(106.67f, square.cellSize.Y, 2);
-        var (filled, _) = Grid(3, static made => (made.gridPriority, made.columns, made.fitX, made.fitY, made.aspectRatio) = (Priority.FixedColumns, 3, true, true, true));
+        var (filled, _) = Grid(3, static made =>
+            (made.gridPriority, made.columns, made.fitX, made.fitY, made.aspectRatio) = (Priority.FixedColumns, 3, true, true, true));
         Assert.Equal(200, filled.cellSize.Y, 2);
     }
 
@@ -62,8 +64,9 @@ public sealed class GridTests : IDisposable
     {
         var ui = Ui.Canvas("Canvas");
         RectTransform cell = null!;
-        var column = ui.Column(() => ui.Box("Grid", () => cell = ui.Box("Cell", static () => { })).Tall(50).Object.Add<FlexibleGridLayout>(static made =>
-            (made.gridPriority, made.columns, made.fitX) = (Priority.FixedColumns, 2, true))).At(0, 0, 300, 100);
+        var column = ui.Column(() => ui.Box("Grid", () => cell = ui.Box("Cell", static () => { }))
+            .Tall(50).Object.Add<FlexibleGridLayout>(static made =>
+                (made.gridPriority, made.columns, made.fitX) = (Priority.FixedColumns, 2, true))).At(0, 0, 300, 100);
         World.Step(.01);
         column.SetSize(0, 360);
         World.Step(.01);

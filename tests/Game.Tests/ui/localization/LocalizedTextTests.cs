@@ -55,7 +55,8 @@ public sealed class LocalizedTextTests : IDisposable
     public void ATemplateTakesTextsNumbersAndEntries()
     {
         var text = New();
-        text.Apply("<color=#{COLOR}>{RARITY}</color> {CLASS}{NOTHING}", ("COLOR", "b060f0"), ("RARITY", new LocalizedString(General, "Rarity_Epic")), ("CLASS", 7));
+        text.Apply("<color=#{COLOR}>{RARITY}</color> {CLASS}{NOTHING}", ("COLOR", "b060f0"),
+            ("RARITY", new LocalizedString(General, "Rarity_Epic")), ("CLASS", 7));
         Assert.Equal("<color=#b060f0>Epic</color> 7", text.tmpUi!.Text);
         text.ApplyVariables(("CLASS", null), ("RARITY", "{COLOR}"), ("COLOR", "x"));
         Assert.Equal("<color=#x>{COLOR}</color> ", text.tmpUi.Text);
@@ -146,7 +147,8 @@ public sealed class LocalizedTextTests : IDisposable
     {
         new SceneObject("Texts").Add<LocalizationManager>().Object.KeepAcrossScenes();
         CustomLocalizedText hidden = null!;
-        Scenes.Describe("Menu", () => hidden = Ui.Canvas("Canvas").Part<Part>("Panel", static part => part.text = new Ui(part.Transform).Localized(Text.Value, "Free"), hidden: true).text);
+        Scenes.Describe("Menu", () => hidden = Ui.Canvas("Canvas")
+            .Part<Part>("Panel", static part => part.text = new Ui(part.Transform).Localized(Text.Value, "Free"), hidden: true).text);
         Locales.Selected = Texts.Of("tr");
         Scenes.Load("Menu");
         World.Step(.01);

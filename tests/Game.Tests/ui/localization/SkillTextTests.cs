@@ -40,8 +40,10 @@ public sealed class SkillTextTests : IDisposable
     {
         string Next(Attack_Base_SO attack) => _maker.GetNextLevelExplanationTextWithReplacers(Learned(attack)).key;
         Assert.Equal("SkillUpgradeDamageText", Next(new Attack_Base_SO { damagePercentage = 100, damagePercentageIncreaseWithSkillLevelUp = 10 }));
-        Assert.Equal("SkillUpgradeDefenceText", Next(new Attack_Active_Buff_Self_SO { buffType = StatType.Defence, buffPercentage = 5, buffIncreaseWithLevelPercentage = 1 }));
-        Assert.Equal("SkillUpgradeDamageText", Next(new Attack_Active_Buff_Self_SO { buffType = StatType.Damage, buffPercentage = 5, buffIncreaseWithLevelPercentage = 1 }));
+        Assert.Equal("SkillUpgradeDefenceText",
+            Next(new Attack_Active_Buff_Self_SO { buffType = StatType.Defence, buffPercentage = 5, buffIncreaseWithLevelPercentage = 1 }));
+        Assert.Equal("SkillUpgradeDamageText",
+            Next(new Attack_Active_Buff_Self_SO { buffType = StatType.Damage, buffPercentage = 5, buffIncreaseWithLevelPercentage = 1 }));
         Assert.Equal("SkillUpgradeCritChanceText", Next(new Attack_Passive_SO { statType = StatType.CriticalStrikeChance }));
         Assert.Equal("", Next(new Attack_Passive_SO { statType = StatType.Health }));
         Assert.Equal("SkillUpgradeHealText", Next(new Attack_Heal_SO { healPercentage = 10, healPercentageIncrease = 1 }));

@@ -132,6 +132,7 @@ public sealed class StartScreenTests
         Hand.Tap("Cancel");
         Assert.NotNull(Hand.Reach("Heroes"));
         Assert.Equal((1, 7), (Clock.Scale, RemoteConfigManager.GetRemoteValue("DungeonLength", 7)));
-        Assert.All(game.Errors, static error => Assert.Matches("dependencies of the remote configuration|initialization of the online services", error));
+        Assert.All(game.Errors,
+            static error => Assert.Matches("dependencies of the remote configuration|initialization of the online services", error));
     }
 }

@@ -17,7 +17,8 @@ partial class Chronicle
             if (runs.FindLast(static run => run.IsProgress) is not { } last)
                 continue;
             yield return Invariant($"{Name(stage),-7} {runs[0].Day,4} {runs.Count,5} {(double)won.Count / runs.Count,4:0%} ")
-                + Invariant($"{Median(won, static run => run.Seconds),4:0}s {Median(won.FindAll(static run => run.IsProgress), static run => run.BossSeconds),4:0}s ")
+                + Invariant($"{Median(won, static run => run.Seconds),4:0}s ")
+                + Invariant($"{Median(won.FindAll(static run => run.IsProgress), static run => run.BossSeconds),4:0}s ")
                 + $"{Short(last.Rating),8}/{Short(last.Required),-7}  {string.Join('/', Standings[stage].Worn)}";
             foreach (var currency in (CurrencyType[])[CurrencyType.Gold, CurrencyType.Diamonds])
             {
@@ -42,33 +43,42 @@ partial class Chronicle
 
         int? end = Cleared.TryGetValue(new(1, LastIsland), out int day) ? day : null;
         // A day has 45 minutes of play.
-        var (longest, days) = tries.Select(static dungeon => (dungeon.Key, (dungeon.Last().Minute - dungeon.First().Minute) / 45)).MaxBy(static one => one.Item2);
-        var lost = Enumerable.Range(1, LastIsland).Select(island => tries.Count(dungeon => dungeon.First() is { IsWon: false } run && run.Island == island)).ToList();
+        var (longest, days) = tries.Select(static dungeon => (dungeon.Key, (dungeon.Last().Minute - dungeon.First().Minute) / 45))
+            .MaxBy(static one => one.Item2);
+        var lost = Enumerable.Range(1, LastIsland)
+            .Select(island => tries.Count(dungeon => dungeon.First() is { IsWon: false } run && run.Island == island)).ToList();
         yield return (end is >= 14 and <= 45 && days <= 2 && !lost.Contains(0),
-            Invariant($"end on day {end}, longest hold-up {days:0.0} days (dungeon {longest}), lost at first on islands 2 to 6: {string.Join(' ', lost)}"));
+            Invariant(
+                $"end on day {end}, longest hold-up {days:0.0} days (dungeon {longest}), lost at first on islands 2 to 6: {string.Join(' ', lost)}"));
 
         var won = Runs.FindAll(static run => run is { IsWon: true, IsProgress: true });
         int inTime = won.Count(static run => run.Seconds is >= 60 and <= 240);
         var even = Runs.FindAll(static run => run.IsProgress && run.Rating / run.Required is >= .95 and <= 1.1);
         yield return (inTime >= won.Count * .95 && even.Count(static run => run.IsWon) * 2 > even.Count,
-            Invariant($"{inTime} of {won.Count} first wins take 1 to 4 minutes ({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
+            Invariant($"{inTime} of {won.Count} first wins take 1 to 4 minutes ")
+            + Invariant($"({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
             + $"{even.Count(static run => run.IsWon)} of {even.Count} won at the required rating");
 
         yield return (Gains.Values.Min() > 0, $"at least {Gains.Values.Min()} gains on each of {Gains.Count} days");
 
         var standing = Standings.GetValueOrDefault(new(1, LastIsland)) ?? Standings[Now];
         yield return (standing.Worn[(int)Rarity.Legendary] > 0 && standing is { Forged: > 0, Legacy: >= .05 },
-            Invariant($"at the end {standing.Worn[(int)Rarity.Legendary]} Legendary and {standing.Forged} forged items are worn, Medals give {standing.Legacy:0%} of the rating"));
+            $"at the end {standing.Worn[(int)Rarity.Legendary]} Legendary and {standing.Forged} forged items are worn, "
+            + Invariant($"Medals give {standing.Legacy:0%} of the rating"));
 
-        int? begun = Runs.Where(static run => run is { Tier: 2, IsProgress: true }).Index().Where(static one => one.Item.IsWon).Select(static one => (int?)one.Index + 1).FirstOrDefault();
+        int? begun = Runs.Where(static run => run is { Tier: 2, IsProgress: true }).Index().Where(static one => one.Item.IsWon)
+            .Select(static one => (int?)one.Index + 1).FirstOrDefault();
         yield return (begun <= 2 && Cleared.ContainsKey(new(2, 0)) && Cleared.ContainsKey(new(3, 0)),
-            $"tier 2 begun at try {begun}, an island cleared at tier 2 on day {Cleared.GetValueOrDefault(new(2, 0))}, at tier 3 on day {Cleared.GetValueOrDefault(new(3, 0))}");
+            $"tier 2 begun at try {begun}, an island cleared at tier 2 on day {Cleared.GetValueOrDefault(new(2, 0))}, "
+            + $"at tier 3 on day {Cleared.GetValueOrDefault(new(3, 0))}");
 
         yield return (Faults.Count == 0, $"{Faults.Count} errors and stumbles");
     }
 
-    public static string Describe(Run run) => Invariant($"day {run.Day,2} min {run.Minute,5:0} T{run.Tier} {run.Dungeon,3} {(run.IsNew ? "new" : "   ")} {(run.IsWon ? "won " : "LOST")} ")
-        + Invariant($"{run.Seconds,4:0}s boss {run.BossSeconds,3:0}s {run.Rating,8:0}/{run.Required,-8:0} {run.Rating / run.Required:0.00}  {run.Party}");
+    public static string Describe(Run run) =>
+        Invariant($"day {run.Day,2} min {run.Minute,5:0} T{run.Tier} {run.Dungeon,3} {(run.IsNew ? "new" : "   ")} {(run.IsWon ? "won " : "LOST")} ")
+        + Invariant(
+            $"{run.Seconds,4:0}s boss {run.BossSeconds,3:0}s {run.Rating,8:0}/{run.Required,-8:0} {run.Rating / run.Required:0.00}  {run.Party}");
 
     static string Name(Stage stage) => stage.Tier == 1 ? $"{stage.Island + 1}" : $"T{stage.Tier} {(stage.Island == 0 ? "1" : "2-6")}";
 

@@ -133,7 +133,8 @@ sealed partial class Chronicle
             dungeon.GetVisualDifficulty(), string.Join(' ', party.Select(Describe)));
         if (_running.IsProgress)
             Now = new(tier, tier == 1 ? dungeon.islandIndex : Math.Min(dungeon.islandIndex, 1));
-        var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
+        var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems)
+            .Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
         Standings[Now] = new([.. Enum.GetValues<Rarity>().Select(rarity => worn.Count(item => item.Get<Rarity>("Rarity") == rarity))],
             worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating(),
             party.DistinctBy(static hero => hero.characterClass).Count());

@@ -75,7 +75,9 @@ partial class Player
                 .GroupBy(static item => (RarityOf(item), KindOf(item))).FirstOrDefault(static kind => kind.Count() >= 4);
             if (four is null)
                 return;
-            var first = four.MinBy(item => item.Get<CharacterClass>("CharacterClass") is var whose && whose == Without ? 3 : ((int)whose + _combines) % 3);
+            var first = four.MinBy(item => item.Get<CharacterClass>("CharacterClass") is var whose && whose == Without
+                ? 3
+                : ((int)whose + _combines) % 3);
             PressCell<ItemCardUi>(list, card => card.Item == first);
             Press(forge.autoFillButton);
             if (!TryPress(forge.craftButton.Object))

@@ -134,7 +134,8 @@ partial class Player
 
     /// <summary>As they are written: "1,250", "3.4K".</summary>
     static List<double> Numbers(Label label) => [.. Amount().Matches(label.PlainText).Select(static amount =>
-        double.Parse(amount.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000, " KMB".IndexOf(amount.Groups[2].Value, StringComparison.Ordinal)))];
+        double.Parse(amount.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000,
+            " KMB".IndexOf(amount.Groups[2].Value, StringComparison.Ordinal)))];
 
     [GeneratedRegex(@"(\d[\d,]*\.?\d*)([KMB]?)")]
     private static partial Regex Amount();

@@ -8,7 +8,8 @@ public sealed class CampSceneTests
     static MenuCameraController Rig => Scenes.Find<MenuCameraController>()!;
 
     static List<PlayableCharacter_InMenu> Campers =>
-        [.. SceneObject.Find("CharacterInstantiator")!.Get<MainSceneCharacterInstantiator>()!.instantiatedCharacters.Select(hero => hero!.Get<PlayableCharacter_InMenu>()!)];
+        [.. SceneObject.Find("CharacterInstantiator")!.Get<MainSceneCharacterInstantiator>()!.instantiatedCharacters.Select(hero =>
+            hero!.Get<PlayableCharacter_InMenu>()!)];
 
     static IEnumerable<bool> Drawn => Campers.Select(hero => Camera.Main!.Draws(hero.GetInChildren<FigureRenderer>()!.Object.Layer));
 
@@ -107,7 +108,8 @@ public sealed class CampSceneTests
         Assert.Null(rogue.heroUpgradeParticle!.particle);
         EventManager.Upgrade(rogue.characterData);
         foreach (var (holder, layer) in new (HeroModelHolder, int)[] { (rogue, 14), (onStage, 15) })
-            Assert.All([holder.heroLevelUpParticle!.particle!, holder.heroUpgradeParticle!.particle!], effect => Assert.Equal((true, layer), (effect.IsPlaying, effect.Object.Layer)));
+            Assert.All([holder.heroLevelUpParticle!.particle!, holder.heroUpgradeParticle!.particle!],
+                effect => Assert.Equal((true, layer), (effect.IsPlaying, effect.Object.Layer)));
         Assert.Equal((null, null), (Campers[0].heroLevelUpParticle!.particle, Campers[0].heroUpgradeParticle!.particle));
     }
 
@@ -115,7 +117,8 @@ public sealed class CampSceneTests
     public void CamerasChangeOnlyBehindClosedClouds()
     {
         using var game = RealGame.InCamp();
-        foreach (var (button, camera, state) in new[] { ("Map", "Map Camera", MainMenuState.Map), ("Leave Map", "Main Camera", MainMenuState.Normal) })
+        foreach (var (button, camera, state) in
+            new[] { ("Map", "Map Camera", MainMenuState.Map), ("Leave Map", "Main Camera", MainMenuState.Normal) })
         {
             Hand.Tap(button);
             Assert.Equal(state, game.State.mainMenuState);

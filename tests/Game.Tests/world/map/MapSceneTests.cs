@@ -19,7 +19,8 @@ public sealed class MapSceneTests
             EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, false, false);
             player.Target.Constraint();
             Assert.Equal((Tile(dungeon.id).Transform.Position, dungeon.islandIndex), (player.Target.Transform.Position, ray.Look()));
-            Assert.DoesNotContain(Islands.Stops.Skip(dungeon.id + 1), stop => Vector2.Distance(stop.landmark.Place, Islands.Stops[dungeon.id].landmark.Place) < 2.2f);
+            Assert.DoesNotContain(Islands.Stops.Skip(dungeon.id + 1),
+                stop => Vector2.Distance(stop.landmark.Place, Islands.Stops[dungeon.id].landmark.Place) < 2.2f);
         }
         EventManager.ActivateMapIndicatorCamera(Tile(3).Transform, MapVirtualCameraType.OfflineEarnings);
         EventManager.DeactivateMapIndicatorCamera(default);
@@ -27,8 +28,10 @@ public sealed class MapSceneTests
         Assert.Equal(At(15.8f, 0, -3.5f), player.Target.Transform.LocalPosition);
         Assert.Equal(EventManager.GetOfflineEarningsMapObjTransform().Position, player.Target.Transform.Position);
 
-        Assert.Equal([(0, 17), (1, 28), (2, 39), (3, 50), (4, 61)], Scenes.FindAll<MapCloud>().Select(cloud => (cloud.cloudId, cloud.dungeonSoRequiredToUnlock.id)));
-        Assert.Empty(LayoutCheck.Of(player.Map.mapTopBanner.Object).Concat(LayoutCheck.Of(player.Map.overviewPanel.Object)).Concat(LayoutCheck.Of(player.Card.Object)));
+        Assert.Equal([(0, 17), (1, 28), (2, 39), (3, 50), (4, 61)], Scenes.FindAll<MapCloud>()
+            .Select(cloud => (cloud.cloudId, cloud.dungeonSoRequiredToUnlock.id)));
+        Assert.Empty(LayoutCheck.Of(player.Map.mapTopBanner.Object).Concat(LayoutCheck.Of(player.Map.overviewPanel.Object))
+            .Concat(LayoutCheck.Of(player.Card.Object)));
     }
 
     [Fact]
@@ -41,7 +44,8 @@ public sealed class MapSceneTests
         player.Open();
 
         static MapLine LineOf(int id) => Tile(id).GetAllInChildren<MapLine>().Single();
-        Assert.Equal(0, Vector3.Distance(At(.44f, .3f, .33f), LineOf(0).line.Points[0]) + Vector3.Distance(At(3.56f, .3f, 2.67f), LineOf(0).line.Points[1]), .001f);
+        Assert.Equal(0, Vector3.Distance(At(.44f, .3f, .33f), LineOf(0).line.Points[0])
+            + Vector3.Distance(At(3.56f, .3f, 2.67f), LineOf(0).line.Points[1]), .001f);
         Assert.Equal((Tile(0).unlockedLineMaterial, Tile(1).lockedLineMaterial), (LineOf(0).line.SharedMaterial, LineOf(1).line.SharedMaterial));
         Assert.Empty(Tile(2).instantiatedLineRenderers);
     }
@@ -243,7 +247,8 @@ public sealed class MapSceneTests
         player.Open(12, 0);
         Press("Overview");
         var islands = Scenes.FindAll<OverviewMapIsland>();
-        IEnumerable<string> Lines() => islands.Select(island => island.normalLine.ActiveSelf ? "solid" : island.dashedLine.ActiveSelf ? "dashed" : "").Take(3);
+        IEnumerable<string> Lines() =>
+            islands.Select(island => island.normalLine.ActiveSelf ? "solid" : island.dashedLine.ActiveSelf ? "dashed" : "").Take(3);
         Assert.Equal(["dashed", "", ""], Lines());
         Assert.Equal("Lantern Vale 2 / 18", Hand.Read(Assert.Single(Scenes.FindAll<OverviewMapIslandIndicatorUi>()).Object));
         Assert.Equal(("Chapter II", null), (Hand.Read("Overview Panel/Stage/Names/Chapter"), Hand.TryFind("Change Tier")));

@@ -106,7 +106,8 @@ public sealed class MarkerTests
         player.Game.Conquer(islands: 1);
         var (goblins, humans) = (player.Dungeons[20], player.Dungeons[18]);
         player.Dungeons[0].InvasionModeData.Invade();
-        (bool, bool, bool) Marked(DungeonData_SO dungeon) => (EventTargets.Marks(dungeon), EventTargets.Concerns(dungeon), EventTargets.MarksIsland(dungeon.islandIndex));
+        (bool, bool, bool) Marked(DungeonData_SO dungeon) =>
+            (EventTargets.Marks(dungeon), EventTargets.Concerns(dungeon), EventTargets.MarksIsland(dungeon.islandIndex));
         Assert.Equal((false, false, false), Marked(goblins));
 
         CommunityEvent(2, island: 1);
@@ -120,6 +121,7 @@ public sealed class MarkerTests
 
         CommunityEvent(4, island: 0);
         player.Open(0, 0);
-        Assert.Equal([0], Scenes.FindAll<DungeonIndicatorInvasionUi>().Where(marker => marker.communityEventIcon.ActiveSelf).Select(marker => marker.dungeonData!.id));
+        Assert.Equal([0], Scenes.FindAll<DungeonIndicatorInvasionUi>().Where(marker => marker.communityEventIcon.ActiveSelf)
+            .Select(marker => marker.dungeonData!.id));
     }
 }

@@ -30,7 +30,8 @@ sealed class Traveller : IDisposable
     public MapCameraConstraints Target => Find<MapCameraConstraints>();
 
     /// <summary>The dungeon in the middle of the picture.</summary>
-    public int LooksAt => Scenes.FindAll<MapTile>().MinBy(static tile => FlatDistance(tile.Transform.Position, Find<MapController>().Focus))!.dungeonData.id;
+    public int LooksAt => Scenes.FindAll<MapTile>()
+        .MinBy(static tile => FlatDistance(tile.Transform.Position, Find<MapController>().Focus))!.dungeonData.id;
 
     public static T Find<T>() where T : class => Scenes.Find<T>(inactive: true)!;
 

@@ -56,7 +56,8 @@ public sealed class WayInTests
         {
             Select(look.dungeon);
             bool isExpedition = look.dungeon == Expedition, hasQuest = look.dungeon.id == 19;
-            Assert.Equal((look.band, Colour.FromHtml(look.accent), Colour.FromHtml(look.field)), (card.stageBg.Sprite, card.accent.Colour, card.panelBg.Colour));
+            Assert.Equal((look.band, Colour.FromHtml(look.accent), Colour.FromHtml(look.field)),
+                (card.stageBg.Sprite, card.accent.Colour, card.panelBg.Colour));
             Assert.Equal([look.icon], new[] { card.offlineIcon, card.mainQuestIcon, card.normalIcon }.Where(static icon => icon.ActiveSelf));
             Assert.Equal((isExpedition ? 384 : 420, !isExpedition), (card.Object.Rect.Height, Hand.Reach("ENTER") is not null));
             Assert.Equal(look.dungeon.id == 3, card.invasionExtraLootImage.ActiveSelf);
@@ -64,16 +65,19 @@ public sealed class WayInTests
             Assert.Equal(isExpedition ? "" : hasQuest ? "Main quest" : "No quest leads here", Hand.Read(card.chapterInfoPanelQuestUi.Object));
 
             Press("Party", .2);
-            Assert.Equal([look.smoke], new[] { Party.smoke_Blue, Party.smoke_Purple, Party.smoke_Red, Party.smoke_Yellow }.Where(static smoke => smoke.ActiveSelf));
+            Assert.Equal([look.smoke],
+                new[] { Party.smoke_Blue, Party.smoke_Purple, Party.smoke_Red, Party.smoke_Yellow }.Where(static smoke => smoke.ActiveSelf));
             Assert.Equal([(Party.cam, Colour.FromHtml(look.background))], Camera.All.Select(static camera => (camera, camera.Background!.Value)));
-            Assert.Equal([Mage, Rogue], Scenes.FindAll<PlayableCharacter_InHeroDetailsPanel>().Select(static hero => hero.characterSO.characterClass));
+            Assert.Equal([Mage, Rogue], Scenes.FindAll<PlayableCharacter_InHeroDetailsPanel>()
+                .Select(static hero => hero.characterSO.characterClass));
             Press("CloseButton", .2);
         });
 
         // An open card goes over to a new invasion.
         Select(player.Dungeons[18]);
         EventManager.InvasionStarted(player.Dungeons[3]);
-        Assert.Equal([card.mapDetailsTierIndicatorInvaded, card.mapDetailsTierIndicatorLocked], card.tierIndicators.Take(2).Select(static tier => tier.Sprite));
+        Assert.Equal([card.mapDetailsTierIndicatorInvaded, card.mapDetailsTierIndicatorLocked], card.tierIndicators.Take(2)
+            .Select(static tier => tier.Sprite));
         Assert.Empty(player.Game.Errors);
     }
 
@@ -88,7 +92,8 @@ public sealed class WayInTests
             new() { rarity = Rarity.Rare, itemTypes = [ItemType.Helm, ItemType.Boots] },
             new() { rarity = Rarity.Epic, itemTypes = [ItemType.Weapon] },
         ];
-        dungeon.dropPercentageSO = new() { dropRateDict = [new() { rarity = Rarity.Common, dropPercentage = 60 }, new() { rarity = Rarity.Rare, dropPercentage = 30 }] };
+        dungeon.dropPercentageSO =
+            new() { dropRateDict = [new() { rarity = Rarity.Common, dropPercentage = 60 }, new() { rarity = Rarity.Rare, dropPercentage = 30 }] };
         player.Open();
         var loot = player.Card.mapLootIndicatorsUi;
         var groups = loot.mapLootIndicatorParents;
@@ -114,17 +119,20 @@ public sealed class WayInTests
         using var player = new Traveller();
         var dungeon = player.Dungeons[0];
         static Enemy_SO Foe(EnemyType rank, string face) => new() { enemyType = rank, imgRef = new("portraits/" + face) };
-        dungeon.enemies = [Foe(EnemyType.Minion, "Goblin"), Foe(EnemyType.Minion, "Goblin"), Foe(EnemyType.Elite, "Troll"), Foe(EnemyType.Minion, "Troll")];
+        dungeon.enemies = [Foe(EnemyType.Minion, "Goblin"), Foe(EnemyType.Minion, "Goblin"),
+            Foe(EnemyType.Elite, "Troll"), Foe(EnemyType.Minion, "Troll")];
         dungeon.dungeonResistanceData = new() { bossHasResistance = true, bossResistanceElementType = ElementType.Cold };
         player.Open(0);
         var foes = player.Card.mapEnemiesInfoUi;
-        IEnumerable<Sprite?> Marks() => foes.instantiatedUis.Select(static entry => entry.enemyResistIcon.IsRunning ? entry.enemyResistIcon.Sprite : null);
+        IEnumerable<Sprite?> Marks() =>
+            foes.instantiatedUis.Select(static entry => entry.enemyResistIcon.IsRunning ? entry.enemyResistIcon.Sprite : null);
         static Sprite Of(ElementType element) => GameConstants.Instance.elementUiProperties.Find(row => row.elementType == element).elementIcon24px;
         Assert.Equal([dungeon.enemies[0], dungeon.enemies[2], dungeon.bosses[0]], foes.instantiatedUis.Select(static entry => entry.Enemy));
         Assert.Equal([null, null, Of(ElementType.Cold)], Marks());
         Assert.Equal((true, false), (foes.eliteContainer.IsRunning, foes.miniBossContainer.IsRunning));
 
-        (dungeon.dungeonResistanceData.hasDungeonGeneralResistance, dungeon.dungeonResistanceData.dungeonResistanceElementType) = (true, ElementType.Fire);
+        (dungeon.dungeonResistanceData.hasDungeonGeneralResistance, dungeon.dungeonResistanceData.dungeonResistanceElementType) =
+            (true, ElementType.Fire);
         Select(dungeon);
         Assert.Equal(Enumerable.Repeat(Of(ElementType.Fire), 3), Marks());
 
@@ -132,7 +140,8 @@ public sealed class WayInTests
         {
             foes.Init(other);
             Layout.ForceUpdate();
-            Assert.All(foes.instantiatedUis, entry => Assert.True(entry.Object.Rect.Width >= 36 && foes.Object.Rect.Contains(entry.Object.Rect.Middle)));
+            Assert.All(foes.instantiatedUis,
+                entry => Assert.True(entry.Object.Rect.Width >= 36 && foes.Object.Rect.Contains(entry.Object.Rect.Middle)));
         }
     }
 
@@ -142,12 +151,14 @@ public sealed class WayInTests
         using var player = new Traveller();
         var sign = Party.successChanceImage;
         Assert.All<(int rating, int required, string colour, int points)>(
-            [(1050, 1000, "#91D85A", 1), (1049, 1000, "#FFB82D", 0), (950, 1000, "#FFB82D", 0), (949, 1000, "#D9092B", -1), (96, 99, "#FFB82D", 0)], row =>
-        {
-            Party.SetRating(row.rating, row.required);
-            Assert.Equal((Colour.FromHtml(row.colour), row.points), (sign.Colour, sign.Sprite == Party.equalSprite ? 0 : MathF.Round(sign.Transform.Up.Y)));
-            Assert.StartsWith($"<color={row.colour}>", Party.totalRating.Text);
-        });
+            [(1050, 1000, "#91D85A", 1), (1049, 1000, "#FFB82D", 0), (950, 1000, "#FFB82D", 0),
+                (949, 1000, "#D9092B", -1), (96, 99, "#FFB82D", 0)], row =>
+            {
+                Party.SetRating(row.rating, row.required);
+                Assert.Equal((Colour.FromHtml(row.colour), row.points),
+                    (sign.Colour, sign.Sprite == Party.equalSprite ? 0 : MathF.Round(sign.Transform.Up.Y)));
+                Assert.StartsWith($"<color={row.colour}>", Party.totalRating.Text);
+            });
     }
 
     [Fact]

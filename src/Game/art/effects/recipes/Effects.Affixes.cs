@@ -15,12 +15,14 @@ partial class Effects
             .Every(Once).At(0, .06f).Wave(Tint.Steel, 2.6f, .5f).At(0, Chest).Flash(Tint.Steel, 3).Sparks(Tint.Steel, 18, 7)
             .Every(0).Sign(ParticleLook.Bubble, Tint.Steel, 2.7f, 1, Clear).Around(ParticleLook.Star, Tint.Steel, 4, .7f, 1.35f));
         Add("Not Today", static it => it.Sounds("HolyCast")
-            .Every(Once).Beam(Tint.Gold, 1.6f, 4.4f, .6f).At(0, .06f).Wave(Tint.Gold, 2.8f, .5f).At(0, 2.5f).Sign(ParticleLook.Shield, Tint.Gold, 1.1f, 1.1f)
+            .Every(Once).Beam(Tint.Gold, 1.6f, 4.4f, .6f).At(0, .06f).Wave(Tint.Gold, 2.8f, .5f)
+            .At(0, 2.5f).Sign(ParticleLook.Shield, Tint.Gold, 1.1f, 1.1f)
             .Every(0).At(0, Chest).Sign(ParticleLook.Bubble, Tint.Gold, 2.7f, 1, Clear).At(0, .2f).Embers(Tint.Gold, 10, .8f));
         Add("Stone Skin", static it => it.Sounds("ShieldHit")
             .Every(Once).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 1.9f, 1.4f).Wave(Tint.Steel, 2.2f, .4f)
             .At(0, 0).Spikes(EffectShapes.Stone, 9, 1.3f, 1.3f, Behind).At(0, .3f).Chips(Tint.Dust, 16, 5)
-            .Every(0).At(0, .06f).Mark(ParticleLook.Ring, Tint.Steel, 1.2f, 1, Clear).At(0, .7f).Around(ParticleLook.Shield, Tint.Steel, 3, .8f, 1.05f));
+            .Every(0).At(0, .06f).Mark(ParticleLook.Ring, Tint.Steel, 1.2f, 1, Clear)
+            .At(0, .7f).Around(ParticleLook.Shield, Tint.Steel, 3, .8f, 1.05f));
         Add("Cornered", static it => it.Sounds("Roar")
             .At(0, .06f).Wave(Tint.Life, 2.8f, .45f).Mark(ParticleLook.Rune, Tint.Fire, 1.3f, 1.5f, static rune => rune.Spin = 140)
             .At(0, Chest).Flash(Tint.Rage, 2.8f).At(0, .1f).For(1.1f).Flames(Tint.Rage, 26, 1.05f, 1.2f, Behind)
@@ -30,7 +32,8 @@ partial class Effects
         Add("Blood Rush", static it => it.Sounds("SwingHeavy")
             .Every(Once).At(0, Chest).Flash(Tint.Blood, 2.6f)
             .Every(0).At(0, .06f).Mark(ParticleLook.Glow, Tint.Blood, 1.2f, .9f)
-            .At(0, .2f).Signs(ParticleLook.Chevron, Tint.Rage, 7, .7f, .95f, static sign => (sign.Hollow, sign.StartSpeed, sign.Nearer) = (.9f, (2, 2.8f), 0)));
+            .At(0, .2f).Signs(ParticleLook.Chevron, Tint.Rage, 7, .7f, .95f,
+                static sign => (sign.Hollow, sign.StartSpeed, sign.Nearer) = (.9f, (2, 2.8f), 0)));
         Add("Rising Storm", static it => it.Sounds("LightningCast")
             .Every(Once).Bolt(Tint.Storm, 6, .25f).At(0, .06f).Wave(Tint.Storm, 2, .4f)
             .Every(0).Mark(ParticleLook.Rune, Tint.Storm, 1.15f, 1, static rune => (rune.Spin, rune.StartColour) = (90, Colour.White.Cover(.7f)))
@@ -40,11 +43,13 @@ partial class Effects
             .At(0, .3f).Embers(Tint.Gold, 9, .8f));
         Add("Slip Away", static it => it.Sounds("Dodge")
             .Every(Once).At(0, .3f).Puffs(Tint.Shadow, 8, 1, .8f)
-            .Every(0).At(0, .15f).Add(ParticleLook.Smoke, Tint.Shadow, 14, .7f, .8f, static smoke => (smoke.Shape, smoke.Radius, smoke.Nearer) = (ParticleShape.Ring, .8f, 0))
+            .Every(0).At(0, .15f).Add(ParticleLook.Smoke, Tint.Shadow, 14, .7f, .8f,
+                static smoke => (smoke.Shape, smoke.Radius, smoke.Nearer) = (ParticleShape.Ring, .8f, 0))
             .At(0, 1.1f).Around(ParticleLook.Star, Tint.Shadow, 2, .85f, .95f));
 
         // Again and again.
-        Add("Feeding Frenzy", static it => it.At(0, 2.1f).Signs(ParticleLook.Skull, Tint.Rage, 1, 1, 0).At(0, 1.3f).Signs(ParticleLook.Chevron, Tint.Rage, 3, .5f, .8f));
+        Add("Feeding Frenzy", static it => it.At(0, 2.1f).Signs(ParticleLook.Skull, Tint.Rage, 1, 1, 0)
+            .At(0, 1.3f).Signs(ParticleLook.Chevron, Tint.Rage, 3, .5f, .8f));
         AddPooled("Marching Song", static it => it.Sounds("BuffUp").At(0, .06f).Wave(Tint.Gold, 3.6f, .7f, Clear)
             .At(0, 1.6f).Signs(ParticleLook.Chevron, Tint.Gold, 2, .45f, .6f));
         AddPooled("Hardened", static it => it.At(0, .45f).Sign(ParticleLook.Shield, Tint.Guard, .7f, .35f));

@@ -20,16 +20,20 @@ partial class Effects
         Add("Last Supper", static it => it.Reaches(3.6f).Warns(3.6f).OnHit().Sounds("Siphon")
             .At(0, .06f).Mark(ParticleLook.Rune, Tint.Blood, 3.6f, 1, static rune => rune.Spin = -90)
             .At(0, 1.4f).Flash(Tint.Blood, 3.4f, .5f).For(.5f).Sparks(Tint.Blood, 90, 8, static blood =>
-                (blood.Shape, blood.Radius, blood.StartSpeed, blood.Lifetime, blood.Drag, blood.Shines) = (ParticleShape.Ring, 3.4f, -8, .4f, 0, false))
+                (blood.Shape, blood.Radius, blood.StartSpeed, blood.Lifetime, blood.Drag, blood.Shines) =
+                    (ParticleShape.Ring, 3.4f, -8, .4f, 0, false))
             .Signs(ParticleLook.Plus, Tint.Blood, 12, .7f, 1));
-        Add("Bomb Flight", static it => it.At(0, Chest).Thing(EffectShapes.Bomb, size: 1.8f).GoesOn().Sparks(Tint.Fire, 30, 2).Trail(Tint.Fire, .2f), Chest);
+        Add("Bomb Flight", static it => it.At(0, Chest).Thing(EffectShapes.Bomb, size: 1.8f).GoesOn()
+            .Sparks(Tint.Fire, 30, 2).Trail(Tint.Fire, .2f), Chest);
         Add("Powder Barrage", static it => it.Reaches(1.6f).Warns(1.6f).Shakes(.7f).Breaks().Throws("Bomb Flight", arc: 3).OnHit().Sounds("FireHit")
             .At(0, .06f).Wave(Tint.Fire, 1.8f, .35f)
             .At(0, .5f).Flash(Tint.Fire, 3, .3f).Flames(Tint.Fire, 8, .6f, 1.2f).Puffs(Tint.Crack, 5, 1, .4f).Sparks(Tint.Fire, 14, 8));
-        Add("Web Flight", static it => it.GoesOn().At(0, Chest).Sign(ParticleLook.Cracks, Tint.Steel, 1.6f, .4f, Whole).Trail(Tint.Steel, .14f, .6f), Chest);
+        Add("Web Flight", static it => it.GoesOn()
+            .At(0, Chest).Sign(ParticleLook.Cracks, Tint.Steel, 1.6f, .4f, Whole).Trail(Tint.Steel, .14f, .6f), Chest);
         Add("Web Trap", static it => it.Reaches(2.8f).Warns(2.8f).Throws("Web Flight", arc: 2).OnHit().Sounds("DeathSlime")
             .At(0, .06f).Mark(ParticleLook.Cracks, Tint.Steel, 3.1f, 2.4f).Mark(ParticleLook.Ring, Tint.Steel, 2.7f, 2.4f, Faint)
-            .Mark(ParticleLook.Ring, Tint.Steel, 1.8f, 2.4f, Faint).Mark(ParticleLook.Ring, Tint.Steel, 1, 2.4f, Faint).At(0, .3f).Chips(Tint.Steel, 14, 5, Liquid));
+            .Mark(ParticleLook.Ring, Tint.Steel, 1.8f, 2.4f, Faint).Mark(ParticleLook.Ring, Tint.Steel, 1, 2.4f, Faint)
+            .At(0, .3f).Chips(Tint.Steel, 14, 5, Liquid));
         Add("Gloaming Wail", static it => it.Reaches(8).Shakes(.9f)
             .At(0, 1.6f).For(.45f).Sparks(Tint.Shadow, 60, 4, Inwards)
             .OnHit().Sounds("Wail").At(0, .08f).Wave(Tint.Shadow, 8, .8f).After(.15f).Wave(Tint.Frost, 8, .8f).After(.3f).Wave(Tint.Shadow, 8, .8f)
@@ -39,7 +43,8 @@ partial class Effects
             it.Reaches(3.8f).Warns(3.8f).Shakes(1.3f).Breaks().OnHit().Sounds("BallLightning")
                 .At(0, .06f).Wave(Tint.Storm, 4.2f, .45f).At(0, 2).Flash(Tint.Storm, 5, .3f).Lamp(Tint.Storm, 11, .5f);
             for (int i = 0; i < 6; i++)
-                it.After(i % 3 * .06f).At(3 * MathF.Cos(i * 1.05f), 0, 3 * MathF.Sin(i * 1.05f)).Bolt(Tint.Storm, 5.5f, .26f).Sparks(Tint.Storm, 6, 7);
+                it.After(i % 3 * .06f)
+                    .At(3 * MathF.Cos(i * 1.05f), 0, 3 * MathF.Sin(i * 1.05f)).Bolt(Tint.Storm, 5.5f, .26f).Sparks(Tint.Storm, 6, 7);
         });
         Add("Skyfall", static it => it.Reaches(3).Warns(3).Shakes(1.5f).Breaks().OnHit().Sounds("EndlessWinter")
             .At(0, .06f).Mark(ParticleLook.Cracks, Tint.Frost, 2.8f, 1.4f).Wave(Tint.Frost, 3.6f, .5f)
@@ -49,7 +54,8 @@ partial class Effects
             .After(0).Puffs(Tint.Dust, 18, 1.1f, 1.8f, Rush).At(0, .5f).Signs(ParticleLook.Leaf, Tint.Life, 18, .5f, 3.6f)
             .At(0, 3.8f).Sign(ParticleLook.Shout, Tint.Gold, 1.6f, .8f, Punch));
         Add("Uprooting", static it => Row(it.ReachesAhead(2.2f, 8).Shakes(1).Breaks().OnHit().Sounds("GroundSlam"), EffectShapes.Root, Tint.Dust));
-        Add("Call of the Pack", static it => it.At(0, 4.2f).Sign(ParticleLook.Bubble, Tint.Frost, 2.4f, 1.5f).Sign(ParticleLook.Glow, Tint.Steel, 3.4f, 1.5f)
+        Add("Call of the Pack", static it => it.At(0, 4.2f).Sign(ParticleLook.Bubble, Tint.Frost, 2.4f, 1.5f)
+            .Sign(ParticleLook.Glow, Tint.Steel, 3.4f, 1.5f)
             .After(.55f).At(0, .08f).Wave(Tint.Frost, 6, .9f).Lamp(Tint.Frost, 9, 1));
         Add("Molten Ground", static it => it.Reaches(2.4f).GoesOn()
             .At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.6f, .8f)
@@ -69,7 +75,8 @@ partial class Effects
         });
         Add("Rain of Coins", static it => it.Reaches(2.6f).GoesOn().At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.8f, .8f)
             .After(.5f).At(0, 5).Rain(Tint.Gold, 44, 2.5f, static coins =>
-                (coins.Look, coins.Facing, coins.ColourOverLife, coins.StartSize, coins.Spin) = (ParticleLook.Coin, ParticleFacing.Camera, Brass, .5f, (-400, 400)))
+                (coins.Look, coins.Facing, coins.ColourOverLife, coins.StartSize, coins.Spin) =
+                    (ParticleLook.Coin, ParticleFacing.Camera, Brass, .5f, (-400, 400)))
             .After(.9f).At(0, .08f).Splashes(Tint.Gold, 20, 2.4f).Chips(Tint.Gold, 16, 3.5f, Coins)
             .OnHit().Sounds("CoinDrop"));
     }
@@ -82,7 +89,8 @@ partial class Effects
         Add("Cinder Trail", static it => it.OnHit().Sounds("CinderTrail")
             .At(0, 0).Beam(Tint.Fire, 1.3f, 3, .45f).At(0, .1f).Flames(Tint.Fire, 8, .5f, 1.1f).Embers(Tint.Fire, 12, .6f));
         Add("Matador", static it => it.OnHit().Sounds("Matador")
-            .At(0, 1, -.8f).Turned(0, 0, -30).Slash(Tint.Blood, 1.5f, .28f).Turned(0, 0).At(0, Chest).Signs(ParticleLook.Star, Tint.Gold, 5, .45f, .4f));
+            .At(0, 1, -.8f).Turned(0, 0, -30).Slash(Tint.Blood, 1.5f, .28f).Turned(0, 0)
+            .At(0, Chest).Signs(ParticleLook.Star, Tint.Gold, 5, .45f, .4f));
         Add("Drumbeat", static it => it.OnHit().Sounds("Drumbeat")
             .At(0, .07f).Wave(Tint.Gold, 1.4f, .3f).After(.1f).Wave(Tint.Gold, 1.4f, .3f)
             .After(0).At(0, Chest).Sign(ParticleLook.Ring, Tint.Gold, 1.9f, .28f, Punch));

@@ -8,9 +8,11 @@ partial class Effects
         AddShots();
         AddEnemySkills();
         AddElementalSkills();
-        Add("Summon", static it => it.At(0, .06f).Mark(ParticleLook.Rune, Tint.Shadow, 1.3f, 1.2f, static rune => rune.Spin = 120).Beam(Tint.Shadow, 1.8f, 4.2f, .9f)
+        Add("Summon", static it => it.At(0, .06f)
+            .Mark(ParticleLook.Rune, Tint.Shadow, 1.3f, 1.2f, static rune => rune.Spin = 120).Beam(Tint.Shadow, 1.8f, 4.2f, .9f)
             .Puffs(Tint.Shadow, 9, .9f, .6f).Embers(Tint.Shadow, 18, .9f));
-        Add("Enrage", static it => it.GoesOn().At(0, .06f).Mark(ParticleLook.Ring, Tint.Rage, 1.5f, .7f).Flames(Tint.Rage, 15, 1.1f, .9f, static fire => fire.Hollow = .8f)
+        Add("Enrage", static it => it.GoesOn()
+            .At(0, .06f).Mark(ParticleLook.Ring, Tint.Rage, 1.5f, .7f).Flames(Tint.Rage, 15, 1.1f, .9f, static fire => fire.Hollow = .8f)
             .At(0, .2f).Embers(Tint.Rage, 16, 1.2f));
 
         Add("Explosion", static it => it.Reaches(3).Shakes(.5f).Breaks().OnHit().Sounds("Explosion")
@@ -20,7 +22,8 @@ partial class Effects
             .At(0, .07f).Wave(Tint.Guard, 3.8f, .5f).After(.08f).Wave(Tint.Steel, 3.2f, .5f)
             .After(0).Puffs(Tint.Dust, 12, .8f, .8f, Rush).At(0, .5f).Flash(Tint.Guard, 2.6f));
         Add("Landing", static it => it.At(0, .06f).Wave(Tint.Dust, 1.4f, .4f).Puffs(Tint.Dust, 8, .8f, .5f, Rush));
-        Add("Arrival", static it => it.Shakes(1.4f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f).Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
+        Add("Arrival", static it => it.Shakes(1.4f).At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, 3, 1.6f)
+            .Wave(Tint.Dust, 5, .6f).Puffs(Tint.Dust, 22, 1.7f, 1.4f, Rush).Chips(Tint.Stone, 20, 8));
     }
 
     static void AddShots()
@@ -42,7 +45,8 @@ partial class Effects
 
         Add("Soul Orb", static it => Glow(it.GoesOn().At(0, Chest).After(.4f), Tint.Shadow, 1.1f).Sign(ParticleLook.Skull, Tint.Steel, .8f, .4f)
             .With<ProjectileCharged>(static orb =>
-                (orb.muzzle, orb.explosion, orb.chargeTime, orb.parentMuzzleToCharacter) = (Get("Soul Orb Cast"), Get("Soul Orb Hit"), .24f, true)), Chest);
+                (orb.muzzle, orb.explosion, orb.chargeTime, orb.parentMuzzleToCharacter) =
+                    (Get("Soul Orb Cast"), Get("Soul Orb Hit"), .24f, true)), Chest);
         Add("Soul Orb Cast", static it => it.At(0, Chest).Flash(Tint.Shadow, 2, .45f).For(.3f).Sparks(Tint.Shadow, 50, 4, Inwards), Chest);
         AddPooled("Soul Orb Hit", static it => it.Sounds("CurseDown").At(0, Chest).Flash(Tint.Shadow, 2.8f).Puffs(Tint.Shadow, 8, .9f, .4f)
             .At(0, 2.1f).Sign(ParticleLook.Skull, Tint.Shadow, 1, .6f, Punch), Chest);
@@ -53,7 +57,8 @@ partial class Effects
         Add("Gutting Cut", static it => it.OnHit().Sounds("OpenVein")
             .At(0, Chest).Cut(Tint.Rage, 2.8f, 60, .26f).After(.05f).Cut(Tint.Rage, 2.8f, -20, .26f).Chips(Tint.Blood, 10, 4, Liquid));
         Add("Savage Bite", static it => it.OnHit().Sounds("BiteHit")
-            .At(0, 1.5f).Sign(ParticleLook.Chevron, Tint.Steel, 1.1f, .25f, static jaw => (jaw.StartTurn, jaw.StartSpeed, jaw.Way) = (180, 2, -Vector3.UnitY))
+            .At(0, 1.5f).Sign(ParticleLook.Chevron, Tint.Steel, 1.1f, .25f,
+                static jaw => (jaw.StartTurn, jaw.StartSpeed, jaw.Way) = (180, 2, -Vector3.UnitY))
             .At(0, .3f).Sign(ParticleLook.Chevron, Tint.Steel, 1.1f, .25f, static jaw => (jaw.StartSpeed, jaw.Way) = (2, Vector3.UnitY))
             .At(0, Chest).Chips(Tint.Blood, 12, 4, Liquid));
         Add("Cold Grasp", static it => it.OnHit().Sounds("CurseDown")
@@ -65,7 +70,8 @@ partial class Effects
             .At(-.25f, Chest).Cut(Tint.Rage, 2.2f, 24).At(.25f, Chest).Cut(Tint.Rage, 2.2f, 24).At(0, .1f).Puffs(Tint.Dust, 7, .7f, .5f, Rush));
         Add("Charge", static it =>
         {
-            it.Reaches(.9f, ahead: 1).GoesOn().At(0, .15f, -.3f).Puffs(Tint.Dust, 30, .9f, .3f).At(0, Chest, .7f).Add(ParticleLook.Spark, Tint.Steel, 22, .2f, .5f);
+            it.Reaches(.9f, ahead: 1).GoesOn().At(0, .15f, -.3f).Puffs(Tint.Dust, 30, .9f, .3f)
+                .At(0, Chest, .7f).Add(ParticleLook.Spark, Tint.Steel, 22, .2f, .5f);
             new SceneObject("EndParticlePosition", it.At(0, 0).Spot("charge").Transform).Transform.LocalPosition = new(0, Chest, 1.7f);
         });
         Add("Charge Hit", static it => it.Sounds("ShieldHit")
@@ -117,7 +123,8 @@ partial class Effects
             it.Reaches(2.6f).Warns(2.6f).OnHit().Sounds("LightningHit").At(0, .06f).Mark(ParticleLook.Rune, Tint.Storm, 2.6f, .9f);
             ReadOnlySpan<(float x, float z)> places = [(0, .3f), (1.7f, -.9f), (-1.8f, -.5f), (.9f, 1.7f), (-1, 1.8f)];
             for (int i = 0; i < places.Length; i++)
-                it.After(i * .07f).At(places[i].x, 0, places[i].z).Bolt(Tint.Storm, 4.2f, .22f).Flash(Tint.Storm, 1.5f, .22f).Sparks(Tint.Storm, 6, 6);
+                it.After(i * .07f).At(places[i].x, 0, places[i].z).Bolt(Tint.Storm, 4.2f, .22f)
+                    .Flash(Tint.Storm, 1.5f, .22f).Sparks(Tint.Storm, 6, 6);
             it.After(0).At(0, 1).Lamp(Tint.Storm, 8, .5f);
         });
         Add("Plague Breath", static it => it.ReachesAhead(2.6f, 7.5f).Sounds("PoisonCast").GoesOn()
@@ -144,11 +151,13 @@ partial class Effects
         string burst = name + " Hit";
         Add(name, it => it.At(0, Chest).Thing(EffectShapes.Boulder, size).Trail(Tint.Dust, .25f * size).GoesOn().Shakes(.3f * size)
             .With<Projectile>(stone => stone.explosion = Get(burst)), Chest);
-        Add(burst, it => it.Sounds(sound).At(0, Chest).Puffs(Tint.Dust, 4 + 2 * size, .4f + .25f * size, .2f * size).Chips(Tint.Stone, 4 + 4 * size, 3 + size), Chest);
+        Add(burst, it => it.Sounds(sound)
+            .At(0, Chest).Puffs(Tint.Dust, 4 + 2 * size, .4f + .25f * size, .2f * size).Chips(Tint.Stone, 4 + 4 * size, 3 + size), Chest);
     }
 
     /// <summary>Something heavy has hit the ground.</summary>
-    static EffectKit Rubble(EffectKit it, float radius) => it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, radius * .8f, .9f).Wave(Tint.Dust, radius, .35f)
+    static EffectKit Rubble(EffectKit it, float radius) =>
+        it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, radius * .8f, .9f).Wave(Tint.Dust, radius, .35f)
         .Puffs(Tint.Dust, 8, .8f, radius / 3, Rush).Chips(Tint.Stone, 12, 5.5f);
 
     /// <summary>Spikes that run away from the attacker in a line.</summary>
@@ -156,7 +165,8 @@ partial class Effects
     {
         for (int i = 0; i < 7; i++)
             it.After(i * .04f).At(0, 0, 1.3f + i).Spikes(spike, 4, .7f, 1 + i * .1f);
-        it.After(0).At(0, .1f, 4).For(.3f).Puffs(dust, 40, .8f, 1, static puffs => (puffs.Shape, puffs.Box) = (ParticleShape.Box, new(1.4f, .1f, 6.5f)));
+        it.After(0).At(0, .1f, 4).For(.3f)
+            .Puffs(dust, 40, .8f, 1, static puffs => (puffs.Shape, puffs.Box) = (ParticleShape.Box, new(1.4f, .1f, 6.5f)));
     }
 
     /// <summary>Drawn together instead of flying apart.</summary>

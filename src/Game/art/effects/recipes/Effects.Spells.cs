@@ -13,7 +13,8 @@ partial class Effects
             static it => it.Sounds("LightningHit").Flash(Tint.Storm, 2.4f, .2f).At(0, .1f).Bolt(Tint.Storm, 3.4f, .22f)
                 .At(0, Chest).Sparks(Tint.Storm, 18, 9).Lamp(Tint.Storm, 5, .25f),
             static it => it.Sparks(Tint.Storm, 40, 3));
-        Add("Ball Lightning Flight", static it => Glow(it.GoesOn().At(0, Chest).Add(ParticleLook.Bolt, Tint.Storm, 22, .12f, 1.5f), Tint.Storm, 1.1f), Chest);
+        Add("Ball Lightning Flight",
+            static it => Glow(it.GoesOn().At(0, Chest).Add(ParticleLook.Bolt, Tint.Storm, 22, .12f, 1.5f), Tint.Storm, 1.1f), Chest);
         Add("Ball Lightning", static it => it.Reaches(2.5f).Shakes(.5f).Throws("Ball Lightning Flight", arc: .5f)
             .OnHit().Sounds("BallLightning").At(0, Chest).Flash(Tint.Storm, 4.5f, .35f).At(0, .06f).Wave(Tint.Storm, 2.8f, .4f)
             .At(0, 0).Bolt(Tint.Storm, 3.6f, .2f)
@@ -39,12 +40,15 @@ partial class Effects
             // One star for every strike of the attack, each arriving with it.
             const float Between = .81f, Fall = .48f;
             ReadOnlySpan<(float x, float z)> places = [(0, .3f), (-1.6f, -.7f), (1.4f, -1.1f), (-.8f, 1.6f), (1.7f, 1), (0, -.4f)];
-            it.Reaches(4).Shakes(.7f).Breaks().GoesOn().At(0, .06f).Mark(ParticleLook.Rune, Tint.Fire, 4, 1.6f, Faint).Every(Between * (places.Length + 1));
+            it.Reaches(4).Shakes(.7f).Breaks().GoesOn()
+                .At(0, .06f).Mark(ParticleLook.Rune, Tint.Fire, 4, 1.6f, Faint).Every(Between * (places.Length + 1));
             for (int i = 0; i < places.Length; i++)
             {
                 var (x, z) = places[i];
-                it.After((i + 1) * Between - Fall).At(x, 6.5f, z).Rain(Tint.Fire, 1, .01f, static star => (star.StartSize, star.Stretch) = (2.4f, .13f))
-                    .Rain(Tint.Fire, 1, .01f, static head => (head.Look, head.Facing, head.StartSize, head.Shines) = (ParticleLook.Glow, ParticleFacing.Camera, 2.6f, true))
+                it.After((i + 1) * Between - Fall)
+                    .At(x, 6.5f, z).Rain(Tint.Fire, 1, .01f, static star => (star.StartSize, star.Stretch) = (2.4f, .13f))
+                    .Rain(Tint.Fire, 1, .01f, static head =>
+                        (head.Look, head.Facing, head.StartSize, head.Shines) = (ParticleLook.Glow, ParticleFacing.Camera, 2.6f, true))
                     .After((i + 1) * Between).At(x, .2f, z).Flash(Tint.Fire, 3.6f, .35f).Flames(Tint.Fire, 9, .8f, 1.2f).Chips(Tint.Fire, 8, 6);
             }
             it.OnHit().Sounds("FallingStar").At(0, .06f).Wave(Tint.Fire, 4, .45f).At(0, 1).Lamp(Tint.Fire, 9, .5f);
@@ -100,5 +104,6 @@ partial class Effects
 
     /// <summary>A cloud that hardly moves.</summary>
     static void Linger(ParticleSystem cloud) =>
-        (cloud.Shape, cloud.StartSpeed, cloud.Way, cloud.Lifetime, cloud.StartColour) = (ParticleShape.Disc, .25f, Vector3.UnitY, (1.1f, 1.7f), Colour.White.Cover(.5f));
+        (cloud.Shape, cloud.StartSpeed, cloud.Way, cloud.Lifetime, cloud.StartColour) =
+            (ParticleShape.Disc, .25f, Vector3.UnitY, (1.1f, 1.7f), Colour.White.Cover(.5f));
 }

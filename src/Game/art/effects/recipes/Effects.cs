@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The catalogue of all effects. The address of one is "effects/" and its name. A skill's effect has the name of the skill. What flies has up to three:
-/// "Fire Bolt" itself, "Fire Bolt Cast" in the hand that lets it go and "Fire Bolt Hit" where it arrives.
+/// The catalogue of all effects. The address of one is "effects/" and its name. A skill's effect has the name of the skill.
+/// What flies has up to three: "Fire Bolt" itself, "Fire Bolt Cast" in the hand that lets it go and "Fire Bolt Hit" where it arrives.
 /// </summary>
 public static partial class Effects
 {
@@ -65,13 +65,14 @@ public static partial class Effects
         Add(name, recipe, height, static (_, kit) => kit.Finish<DestroyParticleParentAfterParticleEnds>());
 
     /// <summary>An effect that waits hidden, hides again when it is over, and is shown again and again.</summary>
-    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0, Action<SceneObject>? with = null) => Add(name, recipe, height, (effect, kit) =>
-    {
-        var end = kit.Finish<ParticleStopListener>()!;
-        effect.Add<HitExplosionParticle>(hiding => hiding.particleStopListener = end);
-        with?.Invoke(effect);
-        effect.SetActive(false);
-    });
+    static void AddPooled(string name, Action<EffectKit> recipe, float height = 0, Action<SceneObject>? with = null) =>
+        Add(name, recipe, height, (effect, kit) =>
+        {
+            var end = kit.Finish<ParticleStopListener>()!;
+            effect.Add<HitExplosionParticle>(hiding => hiding.particleStopListener = end);
+            with?.Invoke(effect);
+            effect.SetActive(false);
+        });
 
     /// <summary>Part of something larger that removes it.</summary>
     static void AddOwned(string name, Action<EffectKit> recipe) => Add(name, recipe, 0, static (_, _) => { });

@@ -16,11 +16,13 @@ public sealed class Attire(Climate climate, string landscape)
         get
         {
             var flood = this["flood"] with { A = 1 - (climate.Flood ?? .4f) };
-            return new(flood.Shade(.72f), Colour.Mix(flood.Shade(1.2f), Find("shine") ?? Colour.White, .25f) with { A = flood.A }, Find("stone") ?? Colour.Hex(0x9c9ca8));
+            return new(flood.Shade(.72f), Colour.Mix(flood.Shade(1.2f), Find("shine") ?? Colour.White, .25f) with { A = flood.A },
+                Find("stone") ?? Colour.Hex(0x9c9ca8));
         }
     }
 
-    public Colour this[string paint] => Find(paint) ?? throw new ContentException($"The palette {Palette} has no paint \"{paint}\"; add it in climates.model.");
+    public Colour this[string paint] =>
+        Find(paint) ?? throw new ContentException($"The palette {Palette} has no paint \"{paint}\"; add it in climates.model.");
 
     /// <summary>A little lighter or darker each time, for stones that lie side by side.</summary>
     public Colour Any(string paint, Random random, float by = .09f) => this[paint].Shade(1 + random.Between(-by, by));

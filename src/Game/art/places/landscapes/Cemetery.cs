@@ -157,7 +157,8 @@ public sealed partial class Cemetery : OpenLand
     {
         var iron = Colour.Hex(0x3c4d62);
         var leaf = Masonry.Portcullis(.98f, .12f, x => 1.7f + .35f * (x + 1) / 2, 6, iron);
-        return new Shape().Add(leaf, Move(1, 0, 0)).Box(At(0, .1f, -.07f), At(.1f, 1.8f, .07f), iron.Shade(1.3f)).Box(At(1.88f, .1f, -.07f), At(1.98f, 2.1f, .07f), iron.Shade(1.3f));
+        return new Shape().Add(leaf, Move(1, 0, 0)).Box(At(0, .1f, -.07f), At(.1f, 1.8f, .07f), iron.Shade(1.3f))
+            .Box(At(1.88f, .1f, -.07f), At(1.98f, 2.1f, .07f), iron.Shade(1.3f));
     }
 
     protected override Shape Doorpost(Site site) => new Shape().Add(site.Prop("Pillar"), Scale(1.45f) * Move(.45f, 0, 0));

@@ -88,7 +88,8 @@ public sealed partial class DeepDungeons : Place
             else if (luck < 5 && far < 2.5f)
                 AddRelic(site, place, 1.1f);
             else
-                site.Put(random.Pick("Stalagmite", "Rubble", "Rubble", "Mushrooms"), place, random.Next(360), random.Between(.8f, 1.2f), far > 2 ? "DarkRock" : null);
+                site.Put(random.Pick("Stalagmite", "Rubble", "Rubble", "Mushrooms"), place, random.Next(360),
+                    random.Between(.8f, 1.2f), far > 2 ? "DarkRock" : null);
         },
     }.Build(plan, parent, seed);
 
@@ -180,21 +181,25 @@ public sealed partial class DeepDungeons : Place
     {
         const float Radius = 3, Half = 1.15f;
         Colour gold = Colour.Hex(0xc8984a), carpet = Attire["carpet"], stone = Attire["way"];
-        var inlay = new Shape().Band(Radius - .12f, Radius, gold, .04f).Band(1.9f, 2, Attire["glow"] with { A = .45f }, .04f).Band(0, 1.9f, stone.Shade(.8f), .03f, 12);
+        var inlay = new Shape().Band(Radius - .12f, Radius, gold, .04f).Band(1.9f, 2, Attire["glow"] with { A = .45f }, .04f)
+            .Band(0, 1.9f, stone.Shade(.8f), .03f, 12);
         const int Wedges = 16;
         for (int i = 0; i < Wedges; i++)
         {
             float from = MathF.Tau * i / Wedges, to = MathF.Tau * (i + 1) / Wedges;
-            inlay.Quad(OnCircle(from, Radius, .025f), OnCircle(from, 1.8f, .025f), OnCircle(to, 1.8f, .025f), OnCircle(to, Radius, .025f), stone.Shade(i % 2 == 0 ? 1.05f : .88f));
+            inlay.Quad(OnCircle(from, Radius, .025f), OnCircle(from, 1.8f, .025f), OnCircle(to, 1.8f, .025f),
+                OnCircle(to, Radius, .025f), stone.Shade(i % 2 == 0 ? 1.05f : .88f));
             if (i % 2 == 0)
-                inlay.Triangle(OnCircle(from - .39f, .6f, .04f), OnCircle(from + .39f, .6f, .04f), OnCircle(from, i % 4 == 0 ? 1.8f : 1.3f, .04f), stone.Shade(1.1f));
+                inlay.Triangle(OnCircle(from - .39f, .6f, .04f), OnCircle(from + .39f, .6f, .04f),
+                    OnCircle(from, i % 4 == 0 ? 1.8f : 1.3f, .04f), stone.Shade(1.1f));
         }
         site.Ground.Add(inlay, Move(boss));
 
         for (float z = boss.Z + Radius - .5f; z < tile.Z + tile.Tile.Depth - .5f; z++)
         {
             void Strip(float from, float to, Colour colour) =>
-                site.Ground.Quad(At(boss.X + from, .015f, z), At(boss.X + from, .015f, z + 1), At(boss.X + to, .015f, z + 1), At(boss.X + to, .015f, z), colour);
+                site.Ground.Quad(At(boss.X + from, .015f, z), At(boss.X + from, .015f, z + 1),
+                    At(boss.X + to, .015f, z + 1), At(boss.X + to, .015f, z), colour);
             Strip(-Half, 0, carpet);
             Strip(0, Half, carpet);
             Strip(-Half - .12f, -Half, gold);
@@ -221,7 +226,8 @@ public sealed partial class DeepDungeons : Place
         {
             float x = tile.X + site.Random.Between(1.5f, tile.Tile.Width - 1.5f), z = tile.Z + site.Random.Between(1.5f, tile.Tile.Depth - 1.5f);
             if (tile[(int)MathF.Floor(x), (int)MathF.Floor(z)] == '.')
-                Terrain.Slab(site.Ground, At(x, 0, z), site.Random.Between(.2f, .5f), 5, Attire["floor"].Shade(site.Random.Pick(1.3f, .8f)), site.Random);
+                Terrain.Slab(site.Ground, At(x, 0, z), site.Random.Between(.2f, .5f), 5,
+                    Attire["floor"].Shade(site.Random.Pick(1.3f, .8f)), site.Random);
         }
     }
 
@@ -230,7 +236,8 @@ public sealed partial class DeepDungeons : Place
         // Planks with iron bands, and a ring.
         var leaf = new Shape();
         for (int i = 0; i < 4; i++)
-            leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f), Colour.Hex(random.Pick<uint>(0x6b4630, 0x744d35, 0x604029)));
+            leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f),
+                Colour.Hex(random.Pick<uint>(0x6b4630, 0x744d35, 0x604029)));
         foreach (float y in (ReadOnlySpan<float>)[.45f, 1.2f, 1.95f])
             leaf.Box(At(0, y - .07f, -.1f), At(1.97f, y + .07f, .1f), Colour.Hex(0x4a4658));
         return leaf.Box(At(1.62f, 1.1f, .08f), At(1.8f, 1.32f, .16f), Colour.Hex(0xf0c050));

@@ -103,7 +103,8 @@ public sealed partial class Grasslands : OpenLand
         for (int i = 0; i < bushes; i++)
         {
             var place = edge.Place(edge.From + length * (i + .5f), .5f);
-            site.Things.Add(site.Prop(Climate.Hedge), Scale(length / 2.1f, edge.IsHigh ? 1.1f : .75f, 1) * TurnY(edge.Turn + (i % 2 * 180)) * Move(place));
+            site.Things.Add(site.Prop(Climate.Hedge),
+                Scale(length / 2.1f, edge.IsHigh ? 1.1f : .75f, 1) * TurnY(edge.Turn + (i % 2 * 180)) * Move(place));
         }
     }
 
@@ -113,7 +114,8 @@ public sealed partial class Grasslands : OpenLand
         for (float at = edge.From + .2f; at < edge.To; at += random.Between(.8f, 1.25f))
         {
             string model = random.Pick("Rock1", "Rock1", "Rock2", "Bush");
-            site.Put(model, edge.Place(at, random.Between(.4f, .7f)), random.Next(360), (model == "Rock2" ? 1.3f : 1) * (edge.IsHigh ? random.Between(1, 1.5f) : random.Between(.7f, .95f)));
+            site.Put(model, edge.Place(at, random.Between(.4f, .7f)), random.Next(360),
+                (model == "Rock2" ? 1.3f : 1) * (edge.IsHigh ? random.Between(1, 1.5f) : random.Between(.7f, .95f)));
         }
     }
 

@@ -36,7 +36,8 @@ public abstract class OpenLand : Place
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
-        // Corners near the edge of the way lie on it, or it would be a saw. Those at a pool stay where its rim hides them, or the ground has holes there.
+        // Corners near the edge of the way lie on it, or it would be a saw.
+        // Those at a pool stay where its rim hides them, or the ground has holes there.
         Vector2 ToEdge(Vector2 place)
         {
             const float Near = .5f, Step = .1f;
@@ -46,7 +47,8 @@ public abstract class OpenLand : Place
             float off = Off(place.X, place.Y);
             if (MathF.Abs(off) > Near)
                 return place;
-            var away = new Vector2(Off(place.X + Step, place.Y) - Off(place.X - Step, place.Y), Off(place.X, place.Y + Step) - Off(place.X, place.Y - Step));
+            var away = new Vector2(Off(place.X + Step, place.Y) - Off(place.X - Step, place.Y),
+                Off(place.X, place.Y + Step) - Off(place.X, place.Y - Step));
             return away.LengthSquared() < 1e-4f ? place : place - Vector2.Normalize(away) * off;
         }
 

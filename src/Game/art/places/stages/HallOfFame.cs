@@ -82,10 +82,12 @@ public sealed class HallOfFame : Component
                 walls.Add(Props.Get("Statue"), Move(side * x, Floor, Back + 1.3f));
         }
         walls.Add(Masonry.Wall(-Opening - .4f, Opening + .4f, static _ => 2.4f, new(.7f, .4f, .4f), Stone, random), Move(0, Floor + 4, Back - .2f));
-        walls.Add(new Shape().Loft(Colour.Hex(0x50487a), 20, 2, (Floor, .9f, .9f), (.16f, .84f, .84f), (.16f, .01f, .01f)), Move(0, 0, Stands[1].place.Z));
+        walls.Add(new Shape().Loft(Colour.Hex(0x50487a), 20, 2, (Floor, .9f, .9f), (.16f, .84f, .84f), (.16f, .01f, .01f)),
+            Move(0, 0, Stands[1].place.Z));
         var floor = Masonry.Floor(-Half, -4.6f, 26, 18, .7f, (_, _) => Colour.Hex(0x453d62).Shade(random.Between(.85f, 1.1f)), random);
         Child("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
-        Child("Floor", At(0, Floor, 0)).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
+        Child("Floor", At(0, Floor, 0))
+            .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
     }
 
     static Shape Dyed(Colour colour)
@@ -93,7 +95,8 @@ public sealed class HallOfFame : Component
         var gold = Colour.Hex(0xe8b040);
         var flag = new Shape()
             .Plate(colour.Shade(.72f), gold, .02f, .03f, [new(-.3f, 0), new(.3f, 0), new(.3f, -1.5f), new(0, -1.2f), new(-.3f, -1.5f)])
-            .Add(new Shape().Plate(gold, gold.Shade(.8f), .03f, .02f, [new(-.15f, 0), new(0, .22f), new(.15f, 0), new(0, -.22f)]), Move(0, -.55f, .03f))
+            .Add(new Shape().Plate(gold, gold.Shade(.8f), .03f, .02f, [new(-.15f, 0), new(0, .22f), new(.15f, 0), new(0, -.22f)]),
+                Move(0, -.55f, .03f))
             .Box(At(-.38f, -.03f, -.04f), At(.38f, .06f, .06f), gold);
         var dyed = new Shape();
         foreach (var (place, _) in Stands)

@@ -35,7 +35,14 @@ public sealed class HeroHall : Component
             FogFrom = 12.4f,
             FogTo = 17,
             ShadowWidth = 14,
-            Backdrop = new() { Top = Deep(.2f), Bottom = Deep(.36f), Rays = 18, RayColour = colour.Lighter(.45f).Cover(.42f), RayMiddle = new(.5f, .27f) },
+            Backdrop = new()
+            {
+                Top = Deep(.2f),
+                Bottom = Deep(.36f),
+                Rays = 18,
+                RayColour = colour.Lighter(.45f).Cover(.42f),
+                RayMiddle = new(.5f, .27f),
+            },
         };
         _stand.Shape = Masonry.Dais(1.22f, colour);
         _glow.Colour = colour.Cover(.45f);
@@ -60,7 +67,8 @@ public sealed class HeroHall : Component
         }
         var floor = Masonry.Floor(-Half, -4.9f, 24, 16, .7f, (_, _) => Colour.Hex(0x453d62).Shade(random.Between(.85f, 1.1f)), random);
         Child("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
-        Child("Floor", At(0, Floor, 0)).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
+        Child("Floor", At(0, Floor, 0))
+            .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
     }
 
     void BuildLights()

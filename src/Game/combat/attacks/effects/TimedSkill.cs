@@ -10,7 +10,8 @@ public sealed class TimedSkill : Component
     /// <summary>All in seconds. How long the move is changes nothing here.</summary>
     /// <param name="attackEndTime">It stays after this, but strikes no more. 0: it strikes to the end.</param>
     public void Init(
-        float time, float attackFrequency, float startAttackingTime, float attackEndTime, float animationDuration, Action actionHit, Action? attackEnd)
+        float time, float attackFrequency, float startAttackingTime, float attackEndTime, float animationDuration,
+        Action actionHit, Action? attackEnd)
     {
         this.attackEnd = attackEnd;
         StartRoutine(Timer(time, attackFrequency, startAttackingTime, attackEndTime, actionHit));

@@ -168,7 +168,8 @@ static class Anchors
     public static Transform? FirstLimb(this Character_InGame fighter, bool head, bool chest, bool leftHand, bool rightHand, bool jaw)
     {
         var limbs = fighter.characterLimbs!;
-        return (head ? limbs.head : chest ? limbs.chest : leftHand ? limbs.leftHand : rightHand ? limbs.rightHand : jaw ? limbs.jaw : null)?.Transform;
+        return (head ? limbs.head : chest ? limbs.chest : leftHand ? limbs.leftHand : rightHand ? limbs.rightHand
+            : jaw ? limbs.jaw : null)?.Transform;
     }
 
     /// <summary>His feet, while his model isn't there yet.</summary>

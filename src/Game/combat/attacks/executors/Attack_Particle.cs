@@ -66,7 +66,8 @@ public sealed class Attack_Particle_Charge : Attack_Particle
     public override void CreateParticle(AttackData attackData, Template template)
     {
         base.CreateParticle(attackData, template);
-        particle.Add<Charge>().Init(Hit, AttackEnd, ((Attack_Particle_Charge_SO)attackData.attack_SO).endParticle, Attacker.characterData is not null);
+        particle.Add<Charge>()
+            .Init(Hit, AttackEnd, ((Attack_Particle_Charge_SO)attackData.attack_SO).endParticle, Attacker.characterData is not null);
     }
 
     public void AttackEnd()

@@ -24,7 +24,8 @@ partial class Enemy_Base
 
     public void RequestThreatTargetUpdate() => threatTargetDirty = true;
 
-    public void AddThreat(DamageData hit) => AddThreat(hit.damageDealer as PlayableCharacter_Base, hit.threatMultiplier * hit.damage + hit.threatFlat);
+    public void AddThreat(DamageData hit) =>
+        AddThreat(hit.damageDealer as PlayableCharacter_Base, hit.threatMultiplier * hit.damage + hit.threatFlat);
 
     public void AddThreat(PlayableCharacter_Base? hero, float amount)
     {

@@ -39,8 +39,9 @@ public abstract class StoreInApp_Base : Component
     }
 
     /// <summary>Says that there is no price, until there is one.</summary>
-    private protected Button PriceButton(Ui ui, Action click, float height) => button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
-        priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price")).Named("Purchase");
+    private protected Button PriceButton(Ui ui, Action click, float height) =>
+        button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
+            priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price")).Named("Purchase");
 
     void AskForPrice()
     {

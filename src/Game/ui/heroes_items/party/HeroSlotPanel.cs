@@ -128,6 +128,7 @@ public sealed partial class HeroSlotPanel : Component
         classIcon.ShowClassIcon(hero);
         CustomDebug.Log("Setting hero image for character: " + hero.characterName);
         if (!characterAddressableImage.ShowPortrait(hero))
-            CustomDebug.LogError($"No modular character with ID {hero.modularCharacterId} (class {hero.characterClass}, rarity {hero.characterRarity})");
+            CustomDebug.LogError(
+                $"No modular character with ID {hero.modularCharacterId} (class {hero.characterClass}, rarity {hero.characterRarity})");
     }
 }

@@ -49,18 +49,19 @@ partial class RetireHeroPanel
 
 partial class RetireHeroMenuConfirmationPanel
 {
-    internal static RetireHeroMenuConfirmationPanel Build(Ui ui, RetireHeroPanel screen) => ui.Popup<RetireHeroMenuConfirmationPanel>("Confirmation", question =>
-    {
-        question.retireHeroPanel = screen;
-        ui.Label("Retire this hero?", Text.Heading.Sized(26));
-        ui.Label("This can't be undone. You receive:", Text.Sentence);
-        ui.Panel(() => question.amountToGiveText = ui.Label("", Text.Title.Of(Theme.Gold).Sized(36)), Pieces.Inset);
-        ui.Row(() =>
+    internal static RetireHeroMenuConfirmationPanel Build(Ui ui, RetireHeroPanel screen) =>
+        ui.Popup<RetireHeroMenuConfirmationPanel>("Confirmation", question =>
         {
-            ui.Button("Not yet", question.ClosePanel, height: 48).Wide(110);
-            question.retireButton = ui.Button("Retire", question.OnClickRetire, Theme.Danger, height: 48).Named("Confirm").Object;
-            var video = AdButton.Build(ui, "Watch and retire", "RetireHero").Named("Watch and retire");
-            question.retireWithAdsButton = AdLimiter.Build(ui, video, "RetireHero", maxWatchCount: 3).Object;
-        });
-    }, hidden: true);
+            question.retireHeroPanel = screen;
+            ui.Label("Retire this hero?", Text.Heading.Sized(26));
+            ui.Label("This can't be undone. You receive:", Text.Sentence);
+            ui.Panel(() => question.amountToGiveText = ui.Label("", Text.Title.Of(Theme.Gold).Sized(36)), Pieces.Inset);
+            ui.Row(() =>
+            {
+                ui.Button("Not yet", question.ClosePanel, height: 48).Wide(110);
+                question.retireButton = ui.Button("Retire", question.OnClickRetire, Theme.Danger, height: 48).Named("Confirm").Object;
+                var video = AdButton.Build(ui, "Watch and retire", "RetireHero").Named("Watch and retire");
+                question.retireWithAdsButton = AdLimiter.Build(ui, video, "RetireHero", maxWatchCount: 3).Object;
+            });
+        }, hidden: true);
 }

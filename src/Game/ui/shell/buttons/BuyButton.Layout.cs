@@ -7,7 +7,8 @@ partial class BuyButton
         Ui ui, string text = "", CurrencyType currency = CurrencyType.Gold, float height = 44, Sign? sign = null, Colour? colour = null) =>
         Build<BuyButton>(ui, text, currency, height, sign, colour);
 
-    private protected static T Build<T>(Ui ui, string text, CurrencyType currency, float height, Sign? sign, Colour? colour) where T : BuyButton, new()
+    private protected static T Build<T>(Ui ui, string text, CurrencyType currency, float height, Sign? sign, Colour? colour)
+        where T : BuyButton, new()
     {
         Label price = null!;
         var plate = ui.Button(text, null, colour ?? Theme.Spend, sign, height, () =>

@@ -3,28 +3,29 @@ namespace Game;
 partial class SkillSelectSlotButton
 {
     /// <summary>Picture left, words right. Two fit beside each other.</summary>
-    public static SkillSelectSlotButton Build(Ui ui, int slotId, float height = 62) => ui.Part<SkillSelectSlotButton>($"Skill Slot {slotId + 1}", slot =>
-    {
-        float side = height - 12;
-        slot.skillSlotId = slotId;
-        slot.Object.Add<Image>(image => image.Sprite = slotId == UltimateSlot ? Pieces.GoldPanel : Pieces.Panel);
-        // Another player's skills can't be changed, but shall be seen.
-        Ui.Pressable(slot, slot.OnClick).LooksDim = false;
-        slot.plusIcon = ui.Box("Plus", () =>
+    public static SkillSelectSlotButton Build(Ui ui, int slotId, float height = 62) =>
+        ui.Part<SkillSelectSlotButton>($"Skill Slot {slotId + 1}", slot =>
         {
-            ui.Shade(Pieces.Inset);
-            ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.2f).Fill(new(side * .27f));
-        }).At(Anchor.MiddleLeft, 6, 0, side, side).Object;
-        ui.Box("Skill", () => slot.skillImg = ui.Picture(null).Fill()).At(Anchor.MiddleLeft, 5, 0, side + 2, side + 2);
-        slot.skillLevel = ui.Box("Level", () =>
-        {
-            ui.Shade(Pieces.Medallion(Theme.Gold, Theme.Inset));
-            slot.skillLevelText = ui.Label("", Text.Small.Sized(12).Of(Theme.White)).Fill();
-        }).At(Anchor.LowerLeft, side - 11, 4, 21, 21).Object;
-        slot.slotIndexLocalizedText =
-            ui.Localized(Text.Small.Of(Theme.Gold), alignment: Anchor.LowerLeft).Fill(new(side + 14, 6, 4, height / 2 + 3));
-        slot.skillNameLocalizedText = ui.Localized(Text.Value.Sized(16), alignment: Anchor.UpperLeft).Fill(new(side + 14, 6, height / 2, 4));
-        slot.notification = ui.Badge(slot).Transform.Parent!.Object;
-        slot.notification.SetActive(false);
-    }).Wide().Tall(height);
+            float side = height - 12;
+            slot.skillSlotId = slotId;
+            slot.Object.Add<Image>(image => image.Sprite = slotId == UltimateSlot ? Pieces.GoldPanel : Pieces.Panel);
+            // Another player's skills can't be changed, but shall be seen.
+            Ui.Pressable(slot, slot.OnClick).LooksDim = false;
+            slot.plusIcon = ui.Box("Plus", () =>
+            {
+                ui.Shade(Pieces.Inset);
+                ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.2f).Fill(new(side * .27f));
+            }).At(Anchor.MiddleLeft, 6, 0, side, side).Object;
+            ui.Box("Skill", () => slot.skillImg = ui.Picture(null).Fill()).At(Anchor.MiddleLeft, 5, 0, side + 2, side + 2);
+            slot.skillLevel = ui.Box("Level", () =>
+            {
+                ui.Shade(Pieces.Medallion(Theme.Gold, Theme.Inset));
+                slot.skillLevelText = ui.Label("", Text.Small.Sized(12).Of(Theme.White)).Fill();
+            }).At(Anchor.LowerLeft, side - 11, 4, 21, 21).Object;
+            slot.slotIndexLocalizedText =
+                ui.Localized(Text.Small.Of(Theme.Gold), alignment: Anchor.LowerLeft).Fill(new(side + 14, 6, 4, height / 2 + 3));
+            slot.skillNameLocalizedText = ui.Localized(Text.Value.Sized(16), alignment: Anchor.UpperLeft).Fill(new(side + 14, 6, height / 2, 4));
+            slot.notification = ui.Badge(slot).Transform.Parent!.Object;
+            slot.notification.SetActive(false);
+        }).Wide().Tall(height);
 }

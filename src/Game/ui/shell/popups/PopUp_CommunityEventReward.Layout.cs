@@ -6,35 +6,36 @@ partial class PopUp_CommunityEventReward
         Flat = new("Flat", new Field(default, 8, Colour.White)),
         Glow = new("Glow", new Field(default, 0, Colour.White) { IsGlow = true });
 
-    public static PopUp_CommunityEventReward Build(Ui ui) => Build<PopUp_CommunityEventReward>(ui, "Event Result", Game.PopupId.CommunityEventReward, popup =>
-    {
-        ui.Headline(Theme.Plain, ui.Label("The event is over", Text.Title.Sized(27)));
-        popup.BuildBanner(ui);
-        popup.eventDescriptionText = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White), alignment: Anchor.UpperLeft);
-        ui.Panel(() =>
+    public static PopUp_CommunityEventReward Build(Ui ui) =>
+        Build<PopUp_CommunityEventReward>(ui, "Event Result", Game.PopupId.CommunityEventReward, popup =>
         {
-            ui.Localized(Text.Label, "DelversGuildEffort");
-            popup.progressSlider = ui.Bar(Theme.Progress, 20, popup.currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White)));
-            popup.contributionUi = ui.Localized(Text.Sentence.Sized(14));
-        });
-        popup.BuildReward(ui);
-        popup.claimButton =
-            ui.Button("", popup.OnClickButton, Theme.Confirm, height: 48, more: () => popup.buttonText = ui.Localized(Text.Value.Sized(22)))
-            .Named("Large Claim").Object;
-        ui.Row(() =>
-        {
-            popup.smallClaimButton = ui.Button("Claim", popup.OnClickButton, Theme.Confirm, height: 48).Wide(116).Object;
-            popup.adButton = AdButton.Build(ui, "Claim double", "CommunityEventReward");
-        }, gap: 8);
-        popup.loadingPanel = ui.Box("Cover", () =>
-        {
-            ui.Shade(Pieces.PanelOf(Theme.Panel, Theme.Panel));
-            Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, 0, 100, 20);
-        }).Fill(new(8, 8, 36, 10)).Object;
+            ui.Headline(Theme.Plain, ui.Label("The event is over", Text.Title.Sized(27)));
+            popup.BuildBanner(ui);
+            popup.eventDescriptionText = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White), alignment: Anchor.UpperLeft);
+            ui.Panel(() =>
+            {
+                ui.Localized(Text.Label, "DelversGuildEffort");
+                popup.progressSlider = ui.Bar(Theme.Progress, 20, popup.currentTotalScoresText = ui.Label("", Text.Label.Of(Theme.White)));
+                popup.contributionUi = ui.Localized(Text.Sentence.Sized(14));
+            });
+            popup.BuildReward(ui);
+            popup.claimButton =
+                ui.Button("", popup.OnClickButton, Theme.Confirm, height: 48, more: () => popup.buttonText = ui.Localized(Text.Value.Sized(22)))
+                .Named("Large Claim").Object;
+            ui.Row(() =>
+            {
+                popup.smallClaimButton = ui.Button("Claim", popup.OnClickButton, Theme.Confirm, height: 48).Wide(116).Object;
+                popup.adButton = AdButton.Build(ui, "Claim double", "CommunityEventReward");
+            }, gap: 8);
+            popup.loadingPanel = ui.Box("Cover", () =>
+            {
+                ui.Shade(Pieces.PanelOf(Theme.Panel, Theme.Panel));
+                Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, 0, 100, 20);
+            }).Fill(new(8, 8, 36, 10)).Object;
 
-        popup.audioSource = SoundSources.OneShots(popup.Transform.Parent!.Parent!, "Event Result Sound");
-        (popup.successClip, popup.failClip) = (Sounds.Get("PopupSuccess"), Sounds.Get("PopupFail"));
-    });
+            popup.audioSource = SoundSources.OneShots(popup.Transform.Parent!.Parent!, "Event Result Sound");
+            (popup.successClip, popup.failClip) = (Sounds.Get("PopupSuccess"), Sounds.Get("PopupFail"));
+        });
 
     void BuildBanner(Ui ui) => ui.Box("Outcome", () =>
     {

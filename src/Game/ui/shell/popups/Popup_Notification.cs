@@ -38,5 +38,6 @@ public sealed partial class Popup_Notification : Popup_Base
 
     static string InRarity(Rarity rarity, LocalizationTable table, string key) =>
         $"<color=#{GameConstants.Instance.textRarityColorCodes[(int)rarity]}>"
-        + $"{Localizer.GetLocalizedString(LocalizationTable.General, LocalizationKeys.GetLocalizationKey(rarity))} {Localizer.GetLocalizedString(table, key)}</color>";
+        + $"{Localizer.GetLocalizedString(LocalizationTable.General, LocalizationKeys.GetLocalizationKey(rarity))} "
+        + $"{Localizer.GetLocalizedString(table, key)}</color>";
 }

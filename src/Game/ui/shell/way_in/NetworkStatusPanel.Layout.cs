@@ -8,22 +8,23 @@ partial class NetworkStatusCanvas
     public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)
     {
         var ui = Ui.Canvas("Network Status", CanvasOrder.Connection, parent);
-        return ui.Here.Object.Add<NetworkStatusCanvas>(canvas => canvas.networkStatusPanel = ui.Screen<NetworkStatusPanel>("Network Status Panel", panel =>
-        {
-            panel.onlineServicesBootstrap = onlineServices;
-            panel.loadingIndicator = Waiting(ui);
-            panel.failedPanel = ui.Popup<CanvasGroup>("No Connection", _ =>
+        return ui.Here.Object.Add<NetworkStatusCanvas>(canvas =>
+            canvas.networkStatusPanel = ui.Screen<NetworkStatusPanel>("Network Status Panel", panel =>
             {
-                ui.Picture(new ModelSprite("StormCloud"), 76);
-                ui.Label("No connection", Text.Heading.Sized(25));
-                ui.Label("NoConnectionMessage", Text.Sentence);
-                ui.Row(() =>
+                panel.onlineServicesBootstrap = onlineServices;
+                panel.loadingIndicator = Waiting(ui);
+                panel.failedPanel = ui.Popup<CanvasGroup>("No Connection", _ =>
                 {
-                    ui.Button("Cancel", panel.OnClickCancel);
-                    ui.Button("Retry", panel.OnClickRetry, Theme.Confirm);
-                }).Tall(44);
-            }, hidden: true).Object;
-        }, hidden: true));
+                    ui.Picture(new ModelSprite("StormCloud"), 76);
+                    ui.Label("No connection", Text.Heading.Sized(25));
+                    ui.Label("NoConnectionMessage", Text.Sentence);
+                    ui.Row(() =>
+                    {
+                        ui.Button("Cancel", panel.OnClickCancel);
+                        ui.Button("Retry", panel.OnClickRetry, Theme.Confirm);
+                    }).Tall(44);
+                }, hidden: true).Object;
+            }, hidden: true));
     }
 
     static SceneObject Waiting(Ui ui) => ui.Popup<Waits>("Waiting Sign", waits =>

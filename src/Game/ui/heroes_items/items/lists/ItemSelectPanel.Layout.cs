@@ -16,15 +16,16 @@ partial class ItemSelectPanel
         stash.LayEmptyState(ui);
     }, hidden: true);
 
-    public static ItemSelectPanel BuildList(Ui ui, LockedButton? forgeEntry) => ui.Screen<ItemSelectPanel>("Item Selection with Details Panel", list =>
-    {
-        // The rows give way to the details below them.
-        list.Object.Add<LineGroup>(static column => (column.IsVertical, column.Padding) = (true, new(0, 0, ScreenParts.BelowHead, 0)));
-        list.LayHead(ui, "Gear");
-        list.ScrollRectController = ui.List(ItemListUi.Row, ItemListUi.Height, padding: new(Theme.Margin, Theme.Margin, 6, 10));
-        list.equippedItemPanel_ItemSelectionWithDetailsPanel = EquippedItemPanel_ItemSelectionWithDetailsPanel.Build(ui, forgeEntry);
-        list.LayEmptyState(ui);
-    }, hidden: true);
+    public static ItemSelectPanel BuildList(Ui ui, LockedButton? forgeEntry) =>
+        ui.Screen<ItemSelectPanel>("Item Selection with Details Panel", list =>
+        {
+            // The rows give way to the details below them.
+            list.Object.Add<LineGroup>(static column => (column.IsVertical, column.Padding) = (true, new(0, 0, ScreenParts.BelowHead, 0)));
+            list.LayHead(ui, "Gear");
+            list.ScrollRectController = ui.List(ItemListUi.Row, ItemListUi.Height, padding: new(Theme.Margin, Theme.Margin, 6, 10));
+            list.equippedItemPanel_ItemSelectionWithDetailsPanel = EquippedItemPanel_ItemSelectionWithDetailsPanel.Build(ui, forgeEntry);
+            list.LayEmptyState(ui);
+        }, hidden: true);
 
     void LayHead(Ui ui, string title)
     {

@@ -1,0 +1,205 @@
+using static Game.TutorialData_SO;
+
+namespace Game;
+
+// From one step to the next: how it ends, is passed over, and how the following one begins.
+partial class TutorialManager
+{
+    public void TutorialStepFinished()
+    {
+        if (activeData is not { } data)
+        {
+            Warn("TutorialStepFinished but activeData is null.");
+            return;
+        }
+        Trace($"TutorialStepFinished → id={data.tutorialId}, finishedStep={data.currentStep}");
+        AnalyticsManager.Instance.CompleteTutorialStep(data.currentStep);
+        GoTo(data, data.currentStep + 1);
+    }
+
+    /// <summary>Won or lost. The later tutorials begin here, once quests and invasions have heard of the run too.</summary>
+    public void DungeonCompleted(bool isSuccesfull, int dungeonId)
+    {
+        if (activeData is not null)
+        {
+            PassOverRun();
+        }
+        else if (!deactivateTutorial)
+        {
+            MyTools.Instance.WaitOneFrameToCallAction(() =>
+            {
+                if (activeData is null)
+                    TutorialEnd();
+            });
+        }
+    }
+
+    /// <summary>However it has ended, it never comes again.</summary>
+    public void LeaveFirstFight()
+    {
+        if (ShouldShowFirstScene())
+            PassOverRun();
+    }
+
+    /// <summary>There is nothing left to teach in so many steps from the current one on.</summary>
+    internal void PassOver(int steps)
+    {
+        var data = activeData!;
+        data.tutorialWaiters.ForEach(static waiter => waiter.Stop());
+        Close(data.Step!);
+        GoTo(data, Math.Min(data.Count, data.currentStep + steps));
+    }
+
+    /// <summary>The step that was shown has gone with its scene. Its lesson waits for the next one.</summary>
+    internal void WaitAnew(Tutorial_SO step)
+    {
+        step.isActive = false;
+        if (IsRunning && activeData is { } data && data.Step == step)
+            StartRoutine(Resume());
+
+        IEnumerator<Wait> Resume()
+        {
+            yield return Wait.NextFrame;
+            Silence();
+            data.currentStep = CheckpointOf(data, data.currentStep);
+            Prepare(data);
+            ActivateTutorialStep();
+        }
+    }
+
+    /// <summary>Finishes the running tutorial, and tells nobody.</summary>
+    public void EndTutorialToFixBug()
+    {
+        if (activeData is not { } data)
+        {
+            Warn("EndTutorialToFixBug called but activeData is null.");
+            return;
+        }
+        Trace($"EndTutorialToFixBug → force finishing id={data.tutorialId}");
+        Silence();
+        data.currentStep = data.Count;
+        SaveTutorialStep(data);
+        TutorialEnd();
+    }
+
+    /// <summary>All others count as finished. This one goes on where it was.</summary>
+    public void ActivateTutorialForDebug(int tutorialId)
+    {
+        Silence();
+        foreach (var other in tutorialDatas.Where(data => data.tutorialId != tutorialId))
+        {
+            other.currentStep = other.Count;
+            SaveTutorialStep(other);
+        }
+        activeData = Find(tutorialId);
+        ActivateTutorialStep();
+    }
+
+    public void SkipTutorialIfDevelopmentBuild()
+    {
+        deactivateTutorial = true;
+        Trace("SkipTutorialIfDevelopmentBuild → deactivateTutorial=true");
+    }
+
+    /// <summary>All players begin with the same one.</summary>
+    public void SetStartingTutorial(int id) { }
+
+    void PassOverRun()
+    {
+        int left = activeData!.tutorialSteps.Skip(activeData.currentStep).TakeWhile(static step => StepsOfRuns.Contains(step.tutorialId)).Count();
+        if (left > 0)
+            PassOver(left);
+    }
+
+    void GoTo(TutorialData data, int step)
+    {
+        data.currentStep = step;
+        // The screens of heroes and items save when they are left. A lesson that won't come again must not wait for that.
+        if (GlobalVariables.Instance.gameState == GameState.InMainScene && CheckpointOf(data, step) == step)
+            EventManager.SaveGame(SaveType.SaveAll);
+        SaveTutorialStep(data);
+        if (ShouldActivateTutorial(data))
+        {
+            ActivateTutorialStep();
+            return;
+        }
+        Trace($"Tutorial id={data.tutorialId} finished all steps.");
+        EventManager.TutorialCompleted(data.tutorialId);
+        TutorialEnd();
+    }
+
+    void TutorialEnd()
+    {
+        Trace("TutorialEnd → seeking next active tutorial…");
+        if (activeData?.tutorialId == Starting)
+            Preferences.Set(CompletedKey, 1);
+        activeData = FindFirstActiveTutorial();
+        if (activeData is null)
+        {
+            Trace("No more tutorials to run.");
+            return;
+        }
+        Trace($"Next tutorial: id={activeData.tutorialId}, step={activeData.currentStep}");
+        ActivateTutorialStep();
+    }
+
+    void ActivateTutorialStep()
+    {
+        if (deactivateTutorial)
+            Trace("ActivateTutorialStep: deactivated");
+        else if (activeData is not { } data)
+            Warn("ActivateTutorialStep: activeData is null");
+        else if (!ShouldActivateTutorial(data))
+            Trace($"ActivateTutorialStep: no remaining steps for id={data.tutorialId}");
+        else if (data.Step is not { } step)
+            CustomDebug.LogError($"{Tag}Null step SO at idx={data.currentStep} (id={data.tutorialId})");
+        else
+            Begin(data, step);
+    }
+
+    void Begin(TutorialData data, Tutorial_SO step)
+    {
+        int id = step.tutorialId;
+        Trace($"Activating step → tutorialId={data.tutorialId}, stepIdx={data.currentStep}, stepSO={step.Name}");
+        AnalyticsManager.Instance.StartTutorialStep(data.currentStep);
+
+        var modifiers = data.tutorialModifiers.FindAll(modifier => modifier.tutorialId == id);
+        if (modifiers.Count > 0)
+            Trace($"Applying modifier for tutorialId={id}");
+        modifiers.ForEach(static modifier => modifier.Init());
+
+        if (data.tutorialWaiters.Find(waiter => waiter.tutorialId == id) is { } found)
+        {
+            Trace($"Waiter found for tutorialId={id} → Init(wait)");
+            // First: its moment may have come already.
+            step.isWaiting = true;
+            found.Init(step);
+            return;
+        }
+        Trace("No waiter → activate step immediately");
+        step.isActive = true;
+        EventManager.ActivateTutorialStep(step);
+    }
+
+    /// <summary>Nothing of a step that was waiting or shown is left to go off later.</summary>
+    void Silence()
+    {
+        StopAllRoutines();
+        EndWaiters();
+        foreach (var step in tutorialDatas.SelectMany(static data => data.tutorialSteps).OfType<Tutorial_SO>())
+            step.ResetValuesAtStart();
+        TutorialPanel.Current?.Close();
+    }
+
+    void EndWaiters()
+    {
+        foreach (var waiter in tutorialDatas.SelectMany(static data => data.tutorialWaiters))
+            waiter.Stop();
+    }
+
+    static void Close(Tutorial_SO step)
+    {
+        step.ResetValuesAtStart();
+        TutorialPanel.Current?.Close();
+    }
+}
