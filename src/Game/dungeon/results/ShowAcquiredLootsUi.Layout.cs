@@ -25,11 +25,9 @@ partial class ShowAcquiredLootsUi
         // As wide as the screen at least, so that a few cards stand in the middle.
         reveal.scollRect = ui.ScrollAcross(() => { }, gap: 0, padding: new(8, 8, 0, 0)).Fill();
         var strip = reveal.scollRect.Content;
-        strip.Object.Add<LayoutElement>(static wish => wish.MinWidth = PhoneFrame.Width);
+        reveal.scollRect.Object.Add<WindowWide>(wide => wide.content = strip.Object.Add<LayoutElement>());
         var row = strip.Object.Get<LineGroup>()!;
         (row.ChildAlignment, row.FillsAcross, reveal.cardContainerParent) = (Anchor.MiddleCenter, false, strip);
-        // In a wide window the cards go on beside the phone's column.
-        reveal.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(600, 0);
         ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = ui.Label("Nothing was found this time.", Text.Sentence).Fill(new(20)).Object);
         reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32).At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
     }, hidden: true);

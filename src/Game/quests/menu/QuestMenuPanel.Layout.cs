@@ -15,7 +15,7 @@ partial class QuestMenuPanel
         Toggle[] tabs = [];
         ui.Box("Head", () => tabs = ui.Tabs((Signs.Book, "Quests", menu.OnSelectTabMainQuest), (Signs.Star, "Contracts", menu.OnSelectTabContracts)))
             .At(58, TabsDown, 332, 41).Children[0].Fill();
-        ui.Shade(Pieces.Sheet).Fill(new(-2000, -2000, ListDown, 0));
+        ui.Shade(Pieces.Sheet).Fill(new(0, 0, ListDown, 0));
         menu.closePanelButton = ClosePanelButton.Build(ui, menu.Object, size: 36).At(Theme.Margin, TabsDown, 40, 36);
 
         List<RectTransform> sections = [];

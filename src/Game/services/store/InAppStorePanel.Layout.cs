@@ -12,11 +12,11 @@ partial class InAppStorePanel
 
     public static InAppStorePanel Build(Ui ui) => ui.Screen<InAppStorePanel>("Store", store =>
     {
-        ui.Shade(Pieces.Backdrop).Top(PageTop, aside: -2000);
+        ui.WideBackdrop();
         Awning(ui);
         ClosePanelButton.Build(ui, store.Object, size: 37).At(Theme.Margin, HeadTop - 1, 40, 37);
         var tabs = store.LayTabs(ui);
-        ui.Shade(Pieces.Sheet).Fill(new(-2000, -2000, PageTop, 0));
+        ui.Shade(Pieces.Sheet).Fill(new(0, 0, PageTop, 0));
         var parts = new List<RectTransform>();
         store.scrollRect = ui.Scroll(() => parts = store.LayPage(ui, StoreCatalogue.Instance), ShelfGap, new(Theme.Margin, Theme.Margin, 10, 18))
             .Fill(new(0, 0, PageTop + 1.5f, 0));

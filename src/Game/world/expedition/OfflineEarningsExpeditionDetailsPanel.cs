@@ -67,7 +67,7 @@ public sealed class OfflineEarningsHeroSlotUi : WorkSlotUi
         (characterData, isUnlocked) = (expedition.GetCharacterInSlot(index), expedition.IsCharacterSlotUnlocked(index));
         ShowFrame();
         if (characterData is not null)
-            ShowHero(characterData, $"+{Written(expedition.CalculateCharacterValueMultiplier(characterData) * 100)}%");
+            ShowHero(characterData, "+" + Writing.Percent(Written(expedition.CalculateCharacterValueMultiplier(characterData) * 100)));
         else if (isUnlocked)
             ShowWords("Empty", "Slot");
         else

@@ -4,21 +4,26 @@ partial class OfflineEarningsMenu
 {
     const float HeaderHeight = 150, FootHeight = 80, RowGap = 10, AboveRows = 12;
 
-    static readonly Piece Dusk = new("Dusk", new Field(default, 0, Colour.Hex(0x2b1c5e), Colour.Hex(0x9a4fb4)));
+    /// <summary>Its rim goes on in that of the sheet.</summary>
+    static readonly Piece Dusk = new("Dusk",
+        new(new(-12, -12, 0, -14), 0, Theme.Ink),
+        new(new(-10.5f, -10.5f, 0, -14), 0, Theme.Edge),
+        new(new(-8.5f, -8.5f, 0, -14), 0, Colour.Hex(0x2b1c5e), Colour.Hex(0x9a4fb4)));
 
     public static OfflineEarningsMenu Build(Ui ui) => ui.Screen<OfflineEarningsMenu>("Expedition Menu", menu =>
     {
+        ui.WideBackdrop();
         menu.LayHeader(ui);
-        ui.Shade(Pieces.Sheet).Fill(new(-2000, -2000, HeaderHeight, 0));
+        ui.Shade(Pieces.Sheet).Fill(new(0, 0, HeaderHeight, 0));
         menu.LayLadder(ui);
-        ui.Shade(Pieces.Sheet).Bottom(FootHeight, aside: -2000);
+        ui.Shade(Pieces.Sheet).Bottom(FootHeight);
         OfflineEarningsExpeditionPanel.Build(ui);
     }, hidden: true);
 
     void LayHeader(Ui ui) => ui.Box("Header", () =>
     {
-        ui.Shade(Dusk).Fill(new(-2000, -2000, 0, 0));
-        ui.Here.Object.Add<RectMask>(static mask => mask.Overhang = new(2000, 0));
+        ui.Shade(Dusk);
+        ui.Here.Object.Add<RectMask>(static mask => mask.Overhang = new(12, 14));
         ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -76, -106, 290, 290);
         ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 8, -16, 122, 122);
         closeBtn = ClosePanelButton.Build(ui, Object).At(Theme.Margin, TopPanel.Height + 6, 40, 40);

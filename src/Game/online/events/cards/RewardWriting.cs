@@ -6,5 +6,6 @@ partial class CommunityEventReward_SO
     public string MoneyText =>
         $"<size=60%><voffset=0.225em><sprite={Writing.SpriteOf(rewardCurrencyType)}></voffset></size>{Writing.Short(rewardAmount)}";
 
-    public string BonusText => $"{rewardAmount}<size=85%>%";
+    /// <summary>A sign that follows the number is a little smaller.</summary>
+    public string BonusText => Writing.Percent($"{rewardAmount}").Replace($"{rewardAmount}%", $"{rewardAmount}<size=85%>%");
 }

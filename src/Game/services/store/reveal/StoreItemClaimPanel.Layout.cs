@@ -25,7 +25,7 @@ partial class StoreItemClaimPanel
         reveal.showAcquiredLootsUi = ShowAcquiredLootsUi.Build(ui, DungeonClearMenu.TallSheet).Bottom(SheetHeight);
         reveal.showAcquiredLootsUi.KeepFree(Buttons);
         // The light of a card may spill over the sheet's edges.
-        reveal.showAcquiredLootsUi.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(600, 200);
+        reveal.showAcquiredLootsUi.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(0, 200);
         reveal.claimButton = Pops(ui.Button("Claim", reveal.OnClickClaim, Theme.Confirm, height: 52).At(Anchor.LowerCenter, 0, 15, 240, 52));
     }, hidden: true);
 

@@ -56,8 +56,8 @@ public sealed partial class MapLootIndicatorParent : Component
         foreach (var type in hasAll ? [ItemType.NA] : category.itemTypes)
             NewCard().Init(rarity, type);
         float chance = dropPercentage_SO.dropRateDict.Find(row => row.rarity == rarity).dropPercentage;
-        dropPercentageText.Apply("<color={COLOR}>{RARITY}</color> {PERCENT}%",
-            ("COLOR", Colours[(int)rarity]), ("RARITY", rarity.Word()), ("PERCENT", chance.ToString()));
+        dropPercentageText.Apply("<color={COLOR}>{RARITY}</color> {PERCENT}",
+            ("COLOR", Colours[(int)rarity]), ("RARITY", rarity.Word()), ("PERCENT", Writing.Percent(chance.ToString())));
         Object.SetActive(true);
     }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Holds the markers of the map. It fills each new one, and remembers the selected dungeon for those that come into view later.</summary>
-[Needs(typeof(MarkerLayer))]
+[Needs(typeof(MarkerLayer), typeof(WindowWide))]
 public sealed class MapMarkers : Component
 {
     /// <summary>While its card is open, all other dungeons go without a marker.</summary>
@@ -17,13 +17,6 @@ public sealed class MapMarkers : Component
     protected override void Created() => Listen(true);
 
     protected override void Destroyed() => Listen(false);
-
-    /// <summary>A wide window shows dungeons beside the phone's column, too.</summary>
-    protected override void Frame()
-    {
-        var rect = Object.Rect;
-        rect.SizeDelta = rect.SizeDelta with { X = Input.ScreenSize.X / PhoneFrame.Scale - PhoneFrame.Width };
-    }
 
     static void Fill(Marker marker)
     {
