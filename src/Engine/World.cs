@@ -16,6 +16,12 @@ public sealed class WorldSettings
     public DateTime Utc { get; init; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
+
+    /// <summary>
+    /// Nobody will ever look at this world, so what is only for the eye is left undone: scenery, flying pieces, trails and rising numbers.
+    /// Rules, luck and screens are the same. For machines that play for hours.
+    /// </summary>
+    public bool IsUnseen { get; init; }
 }
 
 /// <summary>
@@ -54,12 +60,16 @@ public static class World
     /// <summary>Draws the frame. Set by a program with a window; none in a test.</summary>
     public static Action? Draw { get; set; }
 
+    /// <inheritdoc cref="WorldSettings.IsUnseen"/>
+    public static bool IsUnseen { get; private set; }
+
     /// <summary>Starts a world that ends without saving when it is disposed of.</summary>
     public static IDisposable Start(WorldSettings? settings = null)
     {
         settings ??= new();
         var outer = SynchronizationContext.Current;
         Reset();
+        IsUnseen = settings.IsUnseen;
         DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
         Directory.CreateDirectory(DataFolder);
         // Within a temporary folder it goes when that goes.
@@ -241,6 +251,7 @@ public static class World
         Quality.Level = Quality.Usual;
         LightingData.Clear();
         Draw = null;
+        IsUnseen = false;
     }
 
     sealed class Ending(string? temporaryFolder, SynchronizationContext? outer) : IDisposable

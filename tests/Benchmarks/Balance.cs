@@ -22,7 +22,7 @@ sealed class Balance : Benchmark
             string name = "";
             for (int run = 0; run < Wish("runs", 5); run++)
             {
-                using var world = World.Start(new() { Seed = 1000 * run + id + 1 });
+                using var world = World.Start(new() { Seed = 1000 * run + id + 1, IsUnseen = true });
                 Arena.StartGame();
                 (dungeons, name) = (GlobalVariables.Instance.allDungeons.Count, GlobalVariables.Instance.allDungeons[id].Name);
                 runs.Add(Judge(new Arena { Dungeon = id }.Enter().Watch(), id));
@@ -66,7 +66,7 @@ sealed class ArenaFight : Benchmark
     public override void Run()
     {
         var arena = new Arena().With(Environment.GetCommandLineArgs());
-        using var world = World.Start(new() { Seed = arena.Seed });
+        using var world = World.Start(new() { Seed = arena.Seed, IsUnseen = !IsSeen });
         Arena.StartGame();
         var referee = arena.Enter();
         long start = Stopwatch.GetTimestamp();

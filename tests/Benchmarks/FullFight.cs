@@ -20,7 +20,7 @@ sealed class FullFight : Benchmark
 
     static void Fight(string who, Arena party)
     {
-        using var world = World.Start(new() { Seed = 7 });
+        using var world = World.Start(new() { Seed = 7, IsUnseen = !IsSeen });
         Arena.StartGame();
         var referee = (party with { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }).Enter();
         referee.Boss.enemySO.canEnrage = false;

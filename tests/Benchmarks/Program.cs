@@ -5,6 +5,9 @@ namespace Benchmarks;
 /// <summary>Something worth measuring. Every class of this kind is found by its name; without a name all of them run.</summary>
 abstract class Benchmark
 {
+    /// <summary>With "seen" among the words, a game without a window also does what is only for the eye.</summary>
+    protected static bool IsSeen => Environment.GetCommandLineArgs().Contains("seen");
+
     public abstract void Run();
 
     /// <summary>What the command line says as "name=value".</summary>

@@ -11,7 +11,7 @@ sealed class Runs : Benchmark
 
     public override void Run()
     {
-        using var world = World.Start(new() { Seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1") });
+        using var world = World.Start(new() { Seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1"), IsUnseen = !IsSeen });
         int errors = 0;
         Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
         var delver = Delver.Arrive(static () => World.Step(1 / 60.0));

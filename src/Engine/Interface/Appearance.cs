@@ -22,10 +22,13 @@ public static class Appearances
 
     static readonly List<Sheet> Sheets = [], Spare = [];
     static readonly Area Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+    static bool _onlyTouchable;
 
     /// <summary>Fills a list that the caller owns.</summary>
-    public static void Collect(List<Appearance> into)
+    /// <param name="onlyTouchable">Leaves out what the pointer passes through, which is most of it.</param>
+    public static void Collect(List<Appearance> into, bool onlyTouchable = false)
     {
+        _onlyTouchable = onlyTouchable;
         into.Clear();
         Sheets.Clear();
         for (int i = 0; i < Canvas.All.Count; i++)
@@ -103,14 +106,17 @@ public static class Appearances
         }
         if (state.Alpha <= .002f)
             return;
-        var place = PlaceOf(rect, state.Root, state.Shift);
+        Matrix3x2? place = null;
         foreach (var component in rect.Object.Components)
         {
-            if (component is Graphic { IsEnabled: true, IsDestroyed: false } graphic)
-                sheet.Items.Add(new(graphic, place, state.Clip, state.Alpha, state.Dim, state.Sink, state.Catches && state.GroupsCatch && graphic.CatchesPointer));
+            if (component is not Graphic { IsEnabled: true, IsDestroyed: false } graphic)
+                continue;
+            bool catches = state.Catches && state.GroupsCatch && graphic.CatchesPointer;
+            if (catches || !_onlyTouchable)
+                sheet.Items.Add(new(graphic, place ??= PlaceOf(rect, state.Root, state.Shift), state.Clip, state.Alpha, state.Dim, state.Sink, catches));
         }
         if (mask is not null)
-            state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place));
+            state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state.Root, state.Shift)));
         if (sinks)
             (state.Shift, state.Sink) = (state.Shift - new Vector2(0, state.Sink * SinkDepth), 0);
         for (int i = 0; i < rect.ChildCount; i++)

@@ -77,11 +77,11 @@ public static class Pointer
     public static void HitAll(Vector2 pixel, List<SceneObject> into)
     {
         into.Clear();
-        Appearances.Collect(Seen);
+        Appearances.Collect(Seen, onlyTouchable: true);
         for (int i = Seen.Count - 1; i >= 0; i--)
         {
             var seen = Seen[i];
-            if (seen.CatchesPointer && seen.Clip.Contains(pixel) && Matrix3x2.Invert(seen.ToPixel, out var back)
+            if (seen.Clip.Contains(pixel) && Matrix3x2.Invert(seen.ToPixel, out var back)
                 && seen.Graphic.Rect.Area.Contains(Vector2.Transform(pixel, back)) && !into.Contains(seen.Graphic.Object))
                 into.Add(seen.Graphic.Object);
         }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>One cross-section of a loft or tube: its middle and its half widths (sideways, and front to back).</summary>
@@ -25,18 +27,11 @@ public sealed partial class Shape
 
     public Shape Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour)
     {
-        var normal = Vector3.Cross(b - a, c - a);
-        if (normal.LengthSquared() < 1e-14f)
+        if (!HasNormal(a, b, c, out var normal))
             return this;
-
-        normal = Vector3.Normalize(normal);
-        foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
-        {
-            Corners.Add(corner);
-            Normals.Add(normal);
-            Colours.Add(colour);
-            Joints.Add((byte)Joint);
-        }
+        int at = Corners.Count;
+        Resize(at + 3);
+        Write(at, a, b, c, normal, colour);
         return this;
     }
 
@@ -51,16 +46,36 @@ public sealed partial class Shape
     public Shape Add(Shape other, Matrix4x4 place)
     {
         bool mirrored = place.GetDeterminant() < 0;
-        for (int i = 0; i < other.Corners.Count; i += 3)
+        int at = Corners.Count, count = other.Corners.Count;
+        Resize(at + count);
+        for (int i = 0; i < count; i += 3)
         {
             var a = Vector3.Transform(other.Corners[i], place);
             var b = Vector3.Transform(other.Corners[i + 1], place);
             var c = Vector3.Transform(other.Corners[i + 2], place);
             if (mirrored)
                 (b, c) = (c, b);
-            Triangle(a, b, c, other.Colours[i]);
+            if (!HasNormal(a, b, c, out var normal))
+                continue;
+            Write(at, a, b, c, normal, other.Colours[i]);
+            at += 3;
         }
+        Resize(at);
         return this;
+    }
+
+    /// <summary>Takes out the faces that are not wanted. Each is asked about by its first corner and its normal.</summary>
+    public void Keep(Func<Vector3, Vector3, bool> isWanted)
+    {
+        int kept = 0;
+        for (int i = 0; i < Corners.Count; i += 3)
+        {
+            if (!isWanted(Corners[i], Normals[i]))
+                continue;
+            for (int corner = i; corner < i + 3; corner++, kept++)
+                (Corners[kept], Normals[kept], Colours[kept], Joints[kept]) = (Corners[corner], Normals[corner], Colours[corner], Joints[corner]);
+        }
+        Resize(kept);
     }
 
     public Shape Add(Shape other) => Add(other, Matrix4x4.Identity);
@@ -85,5 +100,28 @@ public sealed partial class Shape
             high = Vector3.Max(high, seen);
         }
         return (low, high);
+    }
+
+    /// <summary>A face without an area has none.</summary>
+    static bool HasNormal(Vector3 a, Vector3 b, Vector3 c, out Vector3 normal)
+    {
+        var across = Vector3.Cross(b - a, c - a);
+        normal = Vector3.Normalize(across);
+        return !(across.LengthSquared() < 1e-14f);
+    }
+
+    void Resize(int corners)
+    {
+        CollectionsMarshal.SetCount(Corners, corners);
+        CollectionsMarshal.SetCount(Normals, corners);
+        CollectionsMarshal.SetCount(Colours, corners);
+        CollectionsMarshal.SetCount(Joints, corners);
+    }
+
+    void Write(int at, Vector3 a, Vector3 b, Vector3 c, Vector3 normal, Colour colour)
+    {
+        (Corners[at], Corners[at + 1], Corners[at + 2]) = (a, b, c);
+        for (int i = at; i < at + 3; i++)
+            (Normals[i], Colours[i], Joints[i]) = (normal, colour, (byte)Joint);
     }
 }

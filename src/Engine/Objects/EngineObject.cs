@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -49,6 +50,19 @@ public abstract class EngineObject
 public static class Liveness
 {
     public static bool Exists([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false };
+
+    /// <summary>For long lists whose newest members leave first.</summary>
+    internal static void RemoveLast<T>(this List<T> things, T thing) where T : EngineObject
+    {
+        var all = CollectionsMarshal.AsSpan(things);
+        for (int i = all.Length - 1; i >= 0; i--)
+        {
+            if (!ReferenceEquals(all[i], thing))
+                continue;
+            things.RemoveAt(i);
+            return;
+        }
+    }
 
     /// <summary>Turns a destroyed object into a real null, so that `?.` and `??` are right.</summary>
     public static T? OrNull<T>(this T? thing) where T : EngineObject => thing is { IsDestroyed: false } ? thing : null;

@@ -27,9 +27,6 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Grows whenever anything in the world moves.</summary>
-    internal static long Moves { get; private set; }
-
     /// <summary>Changes whenever the place in the world may have changed.</summary>
     public int Version { get; private set; }
 
@@ -115,7 +112,7 @@ public class Transform : EngineObject
     public Matrix4x4 Matrix =>
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);
 
-    public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local * Scale, Rotation);
+    public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local * _scale, _rotation);
 
     public Vector3 ToLocal(Vector3 world)
     {
@@ -220,16 +217,20 @@ public class Transform : EngineObject
     /// <summary>Sets the local place when somebody asks for it: a hand that an animator moves. Call <see cref="Recall"/> when it moved.</summary>
     internal Action<Transform>? Driver { get; set; }
 
+    /// <summary>The first of those on this object. They are told when it moves.</summary>
+    internal Collider? Colliders { get; set; }
+
     internal void Recall() => Moved();
 
     /// <summary>The place changed, here or above.</summary>
     protected virtual void Moved()
     {
-        Moves++;
         Version++;
         if (_stale)
             return;
         _stale = true;
+        for (var collider = Colliders; collider is not null; collider = collider.Neighbour)
+            Space.Stir(collider);
         foreach (var child in _children)
             child.Moved();
     }
@@ -240,8 +241,12 @@ public class Transform : EngineObject
 
     void Update()
     {
-        if (!_stale)
-            return;
+        if (_stale)
+            WorkOutPlace();
+    }
+
+    void WorkOutPlace()
+    {
         Driver?.Invoke(this);
         _stale = false;
         if (Parent is null)
@@ -250,8 +255,8 @@ public class Transform : EngineObject
             return;
         }
         _position = Parent.ToWorld(_localPosition);
-        _rotation = Quaternion.Normalize(Parent.Rotation * _localRotation);
-        _scale = Parent.Scale * _localScale;
+        _rotation = Quaternion.Normalize(Parent._rotation * _localRotation);
+        _scale = Parent._scale * _localScale;
     }
 
     static float Ratio(float whole, float part) => part == 0 ? 0 : whole / part;

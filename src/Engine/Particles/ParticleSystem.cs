@@ -272,7 +272,7 @@ public sealed partial class ParticleSystem : Component
 
     protected override void Disabled()
     {
-        ParticleSystems.Active.Remove(this);
+        ParticleSystems.Active.RemoveLast(this);
         IsPlaying = false;
         RemoveAll();
         GiveBackRoom();

@@ -79,7 +79,7 @@ public sealed class TrailRenderer : Renderer
             _first++;
             _count--;
         }
-        if (!IsEmitting)
+        if (!IsEmitting || World.IsUnseen)
             return;
         if (Blade != default)
         {

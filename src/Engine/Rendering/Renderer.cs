@@ -44,7 +44,7 @@ public abstract class Renderer : Component
 
     protected override void Enabled() => Active.Add(this);
 
-    protected override void Disabled() => Active.Remove(this);
+    protected override void Disabled() => Active.RemoveLast(this);
 }
 
 /// <summary>A shape that stands where its object stands.</summary>

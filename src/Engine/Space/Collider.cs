@@ -54,11 +54,16 @@ public abstract class Collider : Component
     internal readonly List<Collider> Inside = [];
     internal HashSet<int>? Ignored;
 
-    /// <summary>Not yet looked at by the triggers; not yet known to the physics world.</summary>
-    internal bool IsMoved, IsAdrift;
+    /// <summary>Not yet followed its object; not yet looked at by the triggers; not yet known to the physics world.</summary>
+    internal bool IsStirred, IsMoved, IsAdrift;
+
+    /// <summary>The next one on the same object.</summary>
+    internal Collider? Neighbour;
 
     Vector3 _size;
     int _seen = -1;
+
+    protected override void Created() => (Neighbour, Transform.Colliders) = (Transform.Colliders, this);
 
     protected override void Enabled() => Space.Add(this);
 
@@ -66,11 +71,16 @@ public abstract class Collider : Component
 
     private protected abstract RigidBodyShape Form(Vector3 scale, out float reach);
 
+    /// <summary>From a point of the world to the shape; 0 or less within it.</summary>
+    internal float DistanceTo(Vector3 point) => DistanceOfShapeTo(Vector3.Transform(point - Middle, Quaternion.Conjugate(Turn)));
+
+    private protected abstract float DistanceOfShapeTo(Vector3 local);
+
     private protected void Reshape()
     {
         Shape = null;
         _seen = -1;
-        Space.Unsettle();
+        Space.Stir(this);
         if (Index >= 0 && Body?.Rigid is not null)
             Body.Reseat();
     }
@@ -81,8 +91,8 @@ public abstract class Collider : Component
         var at = Transform;
         if (_seen == at.Version)
             return;
-        _seen = at.Version;
         Middle = at.ToWorld(Centre);
+        _seen = at.Version;
         Turn = at.Rotation;
         var size = at.Scale;
         if (Shape is null || size != _size)
@@ -90,7 +100,7 @@ public abstract class Collider : Component
             _size = size;
             Shape = Form(Vector3.Max(Vector3.Abs(size), new(1e-4f)), out Reach);
         }
-        IsMoved = IsAdrift = true;
+        Space.NotePlace(this);
     }
 }
 
@@ -112,6 +122,9 @@ public sealed class BoxCollider : Collider
         reach = size.Length() / 2;
         return new BoxShape(size.X, size.Y, size.Z);
     }
+
+    private protected override float DistanceOfShapeTo(Vector3 local) =>
+        Vector3.Max(Vector3.Abs(local) - ((BoxShape)Shape!).Size.Ours() / 2, default).Length();
 }
 
 public sealed class SphereCollider : Collider
@@ -131,6 +144,8 @@ public sealed class SphereCollider : Collider
         reach = MathF.Max(MathF.Abs(Radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 1e-3f);
         return new SphereShape(reach);
     }
+
+    private protected override float DistanceOfShapeTo(Vector3 local) => local.Length() - Reach;
 }
 
 /// <summary>An upright capsule, as figures have.</summary>
@@ -162,5 +177,11 @@ public sealed class CapsuleCollider : Collider
         float radius = MathF.Max(MathF.Abs(Radius) * MathF.Max(scale.X, scale.Z), 1e-3f);
         reach = MathF.Max(MathF.Abs(Height) * scale.Y / 2, radius);
         return new CapsuleShape(radius, MathF.Max((reach - radius) * 2, 1e-3f));
+    }
+
+    private protected override float DistanceOfShapeTo(Vector3 local)
+    {
+        var capsule = (CapsuleShape)Shape!;
+        return (local with { Y = MathF.Max(0, MathF.Abs(local.Y) - capsule.Length / 2) }).Length() - capsule.Radius;
     }
 }

@@ -9,30 +9,34 @@ namespace Engine;
 public readonly record struct Collision(Collider Other, Vector3 Point, Vector3 Normal);
 
 // What happens in a physics step. Moving a shape in the physics world costs more than a fighter's whole step,
-// so that world only hears of changes when somebody asks it something or while loose pieces are awake. Triggers are tested here.
+// so that world only hears of changes when somebody asks it something or while loose pieces are awake.
 public static partial class Space
 {
     internal static readonly List<Body> Bodies = [];
 
     static readonly List<Collider> All = [];
-    static readonly List<Collider> Triggers = [];
-    static readonly List<Collider> Moved = [];
+
+    /// <summary>Those whose objects have moved since they last looked, and those of whose new place the physics world hasn't heard yet.</summary>
+    static readonly List<Collider> Stirred = [], Adrift = [];
     static readonly List<Body> Moving = [];
     static readonly List<Collider> Rehung = [];
     static readonly List<Arbiter> Touches = [];
 
     /// <summary>Places in the physics world that colliders have left. The next ones take them over.</summary>
     static readonly Stack<RigidBody> FreeSeats = [];
-    static List<(Collider, Collider, bool)> _news = [], _told = [];
     static Jitter2.World? _physics;
-    static long _steps, _settled;
+    static long _steps;
 
     internal static Jitter2.World Physics => _physics ??= new Jitter2.World
     {
         Gravity = new(0, -9.81f, 0),
         BroadPhaseFilter = new Solid(),
         SolveMode = Jitter2.SolveMode.Deterministic,
+        // Walls touch floors everywhere. Such pairs would be looked at in every step.
+        DynamicTree = { Filter = static (one, other) => CanCollide(((RigidBodyShape)one).RigidBody, ((RigidBodyShape)other).RigidBody) },
     };
+
+    static bool CanCollide(RigidBody one, RigidBody other) => one != other && (one.Tag is Body || other.Tag is Body);
 
     internal static void Step()
     {
@@ -40,7 +44,8 @@ public static partial class Space
         foreach (var body in Moving)
             body.CarryOutMove();
         Moving.Clear();
-        MoveLoosePieces();
+        if (!World.IsUnseen)
+            MoveLoosePieces();
         LookAtTriggers();
         if (World.Draw is null)
             return;
@@ -70,6 +75,10 @@ public static partial class Space
             collider.Index = -1;
         Bodies.Clear();
         All.Clear();
+        Balls.Clear();
+        Stirred.Clear();
+        Adrift.Clear();
+        Moved.Clear();
         Triggers.Clear();
         Moving.Clear();
         Touches.Clear();
@@ -78,7 +87,6 @@ public static partial class Space
         _physics?.Dispose();
         _physics = null;
         _steps = 0;
-        Unsettle();
     }
 
     internal static void WillMove(Body body)
@@ -91,14 +99,14 @@ public static partial class Space
 
     internal static void Add(Collider collider)
     {
-        Unsettle();
         collider.Index = All.Count;
         All.Add(collider);
+        Balls.Add(default);
         if (collider.IsTrigger)
             Triggers.Add(collider);
         collider.Body = BodyOf(collider);
         collider.Follow();
-        collider.IsMoved = collider.IsAdrift = true;
+        NotePlace(collider);
         if (collider.Body?.Rigid is { } loose && !collider.IsTrigger)
             Hang(collider, loose);
     }
@@ -114,8 +122,14 @@ public static partial class Space
         All[collider.Index] = last;
         last.Index = collider.Index;
         All.RemoveAt(All.Count - 1);
+        Balls[collider.Index] = Balls[^1];
+        Balls.RemoveAt(Balls.Count - 1);
         collider.Index = -1;
-        Triggers.Remove(collider);
+        if (collider.IsTrigger)
+            Triggers.RemoveLast(collider);
+        if (collider.IsAdrift)
+            Adrift.RemoveLast(collider);
+        collider.IsAdrift = false;
         if (collider.Hung is { } hung)
             Unhang(collider, hung);
         if (!leaves)
@@ -191,39 +205,82 @@ public static partial class Space
         (collider.Seat, collider.Hung) = (null, null);
     }
 
-    /// <summary>A collider came or has another shape.</summary>
-    internal static void Unsettle() => _settled = -1;
+    // ------------------------------------------------------------ who has moved
 
-    /// <summary>Tells the physics world where everything is now. Many questions in a row cost this only once.</summary>
-    static void Settle()
+    /// <summary>Its object has moved, or it has another shape. A dungeon has hundreds that never do, and nobody asks them.</summary>
+    internal static void Stir(Collider collider)
     {
-        if (_settled == Transform.Moves)
+        if (collider.IsStirred || collider.Index < 0)
             return;
+        collider.IsStirred = true;
+        Stirred.Add(collider);
+    }
+
+    /// <summary>It has taken over a new place.</summary>
+    internal static void NotePlace(Collider collider)
+    {
+        if (collider.Index < 0)
+            return;
+        Balls[collider.Index] = new(collider.Middle, collider.Reach);
+        if (!collider.IsMoved)
+            Moved.Add(collider);
+        if (!collider.IsAdrift)
+            Adrift.Add(collider);
+        collider.IsMoved = collider.IsAdrift = true;
+    }
+
+    static void FollowTheStirred()
+    {
+        for (int i = 0; i < Stirred.Count; i++)
+        {
+            if (Stirred[i].Index >= 0)
+                Stirred[i].Follow();
+            Stirred[i].IsStirred = false;
+        }
+        Stirred.Clear();
+    }
+
+    /// <summary>Tells the physics world where everything on these layers is now.</summary>
+    static void Settle(int layers, bool triggers)
+    {
         foreach (var body in Bodies)
             body.Place();
-        foreach (var collider in All)
+        FollowTheStirred();
+        int left = 0;
+        for (int i = 0; i < Adrift.Count; i++)
         {
-            collider.Follow();
-            if (!collider.IsAdrift || collider.Seat?.Tag is Body)
-                continue;
-            collider.IsAdrift = false;
-            if (collider.Seat is null)
-            {
-                if (!FreeSeats.TryPop(out collider.Seat))
-                    (collider.Seat = Physics.CreateRigidBody()).MotionType = MotionType.Static;
-                collider.Seat.Tag = collider;
-            }
-            if (!ReferenceEquals(collider.Hung, collider.Shape))
-            {
-                if (collider.Hung is not null)
-                    collider.Seat.RemoveShape(collider.Hung);
-                collider.Hung = collider.Shape;
-                collider.Seat.AddShape(collider.Shape!);
-            }
-            collider.Seat.Position = collider.Middle.Theirs();
-            collider.Seat.Orientation = collider.Turn.Theirs();
+            var collider = Adrift[i];
+            // Newcomers are all seated at once, so the list stays short.
+            if (collider.Seat is not null && !Matters(collider, layers, triggers))
+                Adrift[left++] = collider;
+            else
+                Seat(collider);
         }
-        _settled = Transform.Moves;
+        Adrift.RemoveRange(left, Adrift.Count - left);
+    }
+
+    static void Seat(Collider collider)
+    {
+        collider.IsAdrift = false;
+        if (collider.Seat?.Tag is Body)
+            return;
+        if (collider.Seat is null)
+        {
+            if (!FreeSeats.TryPop(out collider.Seat))
+                (collider.Seat = Physics.CreateRigidBody()).MotionType = MotionType.Static;
+            collider.Seat.Tag = collider;
+        }
+        var seat = collider.Seat;
+        bool isReshaped = !ReferenceEquals(collider.Hung, collider.Shape);
+        if (isReshaped && collider.Hung is not null)
+            seat.RemoveShape(collider.Hung);
+        // Each of the two sorts its shape into the world's tree anew.
+        if (seat.Position.Ours() != collider.Middle)
+            seat.Position = collider.Middle.Theirs();
+        if (seat.Orientation.Ours() != collider.Turn)
+            seat.Orientation = collider.Turn.Theirs();
+        if (isReshaped)
+            seat.AddShape(collider.Hung = collider.Shape!);
     }
 
     // ------------------------------------------------------------ loose pieces
@@ -238,7 +295,7 @@ public static partial class Space
         }
         if (!awake)
             return;
-        Settle();
+        Settle(~0, triggers: false);
         Physics.Step(Clock.StepLength, multiThread: false);
         foreach (var body in Bodies)
         {
@@ -278,73 +335,6 @@ public static partial class Space
         return (body.Tag as Body)?.Parts.Find(part => part.Hung!.ShapeId == key.Key1 || part.Hung.ShapeId == key.Key2);
     }
 
-    // ------------------------------------------------------------ triggers
-
-    static void LookAtTriggers()
-    {
-        if (Triggers.Count > 0)
-        {
-            Moved.Clear();
-            foreach (var collider in All)
-            {
-                collider.Follow();
-                if (collider.IsMoved)
-                    Moved.Add(collider);
-            }
-            foreach (var trigger in Triggers)
-            {
-                foreach (var other in trigger.IsMoved ? All : Moved)
-                    Compare(trigger, other);
-            }
-            foreach (var collider in Moved)
-                collider.IsMoved = false;
-        }
-        if (_news.Count == 0)
-            return;
-        // Whoever is told may switch colliders on and off: that is news for the next step.
-        (_news, _told) = (_told, _news);
-        foreach (var (trigger, other, entered) in _told)
-        {
-            TellOfTrigger(trigger, other, entered);
-            TellOfTrigger(other, trigger, entered);
-        }
-        _told.Clear();
-    }
-
-    static void Compare(Collider trigger, Collider other)
-    {
-        float reach = trigger.Reach + other.Reach;
-        bool inside = Vector3.DistanceSquared(trigger.Middle, other.Middle) < reach * reach && Overlaps(trigger, other);
-        if (!inside && trigger.Inside.Count == 0)
-            return;
-        // Of two triggers, the older one keeps the list.
-        if (other.IsTrigger && other.InstanceId < trigger.InstanceId)
-            (trigger, other) = (other, trigger);
-        if (inside == trigger.Inside.Contains(other))
-            return;
-        if (inside)
-            trigger.Inside.Add(other);
-        else
-            trigger.Inside.Remove(other);
-        _news.Add((trigger, other, inside));
-    }
-
-    static bool Overlaps(Collider one, Collider other) =>
-        !ReferenceEquals(one, other)
-        && !BelongTogether(one, other)
-        && NarrowPhase.Overlap(one.Shape!, other.Shape!, one.Turn.Theirs(), other.Turn.Theirs(), one.Middle.Theirs(), other.Middle.Theirs());
-
-    static bool BelongTogether(Collider one, Collider other) =>
-        one.Body is not null && ReferenceEquals(one.Body, other.Body) || one.Ignored is { } ignored && ignored.Contains(other.InstanceId);
-
-    static void TellOfTrigger(Collider who, Collider of, bool entered)
-    {
-        if (entered)
-            Tell(who, of, static (component, other) => component.RunTriggerEntered(other));
-        else
-            Tell(who, of, static (component, other) => component.RunTriggerLeft(other));
-    }
-
     /// <summary>Everything that runs on the collider's object hears it, and on the object of its body.</summary>
     static void Tell<T>(Collider who, T news, Action<Component, T> tell)
     {
@@ -352,6 +342,9 @@ public static partial class Space
         if (who.Body.OrNull() is { } body && !ReferenceEquals(body.Object, who.Object))
             body.Object.Tell(news, tell);
     }
+
+    static bool BelongTogether(Collider one, Collider other) =>
+        one.Body is not null && ReferenceEquals(one.Body, other.Body) || one.Ignored is { } ignored && ignored.Contains(other.InstanceId);
 
     /// <summary>Who stops whom: triggers nobody, and nobody a part of the same body.</summary>
     sealed class Solid : IBroadPhaseFilter

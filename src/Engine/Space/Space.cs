@@ -116,15 +116,13 @@ public static partial class Space
             return false;
         (_from, _way, _layers, _triggers) = (from, way / length, layers, triggers);
         Hits.Clear();
-        Settle();
+        Settle(layers, triggers);
         return true;
     }
 
-    static bool Wants(IDynamicTreeProxy shape)
-    {
-        var collider = Owner(shape);
-        return (_triggers || !collider.IsTrigger) && Layers.Contains(_layers, collider.Object.Layer);
-    }
+    static bool Wants(IDynamicTreeProxy shape) => Matters(Owner(shape), _layers, _triggers);
+
+    static bool Matters(Collider collider, int layers, bool triggers) => (triggers || !collider.IsTrigger) && Layers.Contains(layers, collider.Object.Layer);
 
     /// <summary>Keeps the hits in order: by distance, then by age of the collider.</summary>
     static void Note(IDynamicTreeProxy shape, Vector3 point, Vector3 normal, float distance)

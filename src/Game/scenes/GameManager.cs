@@ -116,8 +116,9 @@ public sealed partial class GameManager : Component
 
     public void OnSceneLoaded(Scene scene, LoadMode mode)
     {
-        // The one moment when a pause for tidying up doesn't show.
-        GC.Collect();
+        // The one moment when a pause for tidying up doesn't show. In a world that nobody sees, none does.
+        if (!World.IsUnseen)
+            GC.Collect();
         Scenes.ReleaseUnusedAssets();
     }
 

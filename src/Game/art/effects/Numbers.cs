@@ -18,7 +18,7 @@ public static class Numbers
         Add(CombatTextType.Dodge, .45f, 0xd8d2ee, "CombatText_Dodge");
         Assets.Register("numbers/Gold", new Template("Gold Text", static top =>
         {
-            top.Add<Gold_3D_Text>(gold => gold.text = Words(Riser(top), .5f, 0xffd24c));
+            top.Add<Gold_3D_Text>(gold => gold.text = Words(Riser(top, 1), .5f, 0xffd24c));
             top.SetActive(false);
         }));
     }
@@ -26,21 +26,24 @@ public static class Numbers
     /// <param name="word">Its key: alone, or above the number.</param>
     static void Add(CombatTextType type, float size, uint colour, string? word = null) => Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
     {
-        var riser = Riser(top);
+        // Only a little way, or it would run into the number above it.
+        var seat = new SceneObject("Seat", top.Transform);
+        var riser = Riser(seat, .58f);
         var number = Words(riser, size, colour);
         if (word is not null)
         {
             var caption = type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
             caption.Text = Localizer.GetLocalizedString(LocalizationTable.General, word);
         }
-        top.Add<CombatText>(text => (text.type, text.text) = (type, number));
+        top.Add<CombatText>(text => (text.type, text.text, text.seat) = (type, number, seat.Transform));
         top.SetActive(false);
     }));
 
-    static SceneObject Riser(SceneObject top)
+    static SceneObject Riser(SceneObject top, float height)
     {
         var riser = new SceneObject("Riser", top.Transform);
-        riser.Add<TweenComponent>(static rise => (rise.target, rise.from, rise.to, rise.duration, rise.ease) = (TweenTarget.Move, Vector3.Zero, At(0, 1, 0), Lasts, Ease.OutCubic));
+        riser.Add<TweenComponent>(rise =>
+            (rise.target, rise.from, rise.to, rise.duration, rise.ease) = (TweenTarget.Move, Vector3.Zero, At(0, height, 0), Lasts, Ease.OutCubic));
         riser.Pops(from: .4f, seconds: .2f);
         return riser;
     }

@@ -9,6 +9,9 @@ static class EnemyModel
     /// <summary>With more, skills that strike all around would fall short.</summary>
     const float MostOverhang = .7f;
 
+    /// <summary>With more, whoever stands before it would think it out of reach.</summary>
+    const float MostSetback = .9f;
+
     /// <summary>The signs of minibosses.</summary>
     public static readonly (ElementType element, Colour colour)[] Elements =
     [
@@ -34,9 +37,11 @@ static class EnemyModel
             Figures.AddTrail(model.Get<CharacterLimbs>()!.weapon, default, HandSlot.Palm - tip, RankLight.ColourOf(rank, element));
 
         var (top, front) = ExtentOf(shape, looks);
-        model.Get<CharacterLimbs>()!.Overhang = Math.Clamp(front * model.Transform.LocalScale.X - OrdinaryFront, 0, MostOverhang);
+        var limbs = model.Get<CharacterLimbs>()!;
+        float jut = front * model.Transform.LocalScale.X - OrdinaryFront;
+        (limbs.Overhang, limbs.Setback) = (Math.Clamp(jut, 0, MostOverhang), Math.Clamp(jut - MostOverhang, 0, MostSetback));
         var numbers = new SceneObject("DamageNumberSpawnPos", model.Transform);
-        numbers.Transform.LocalPosition = new(0, top, 0);
+        numbers.Transform.LocalPosition = new(0, top, limbs.Setback / model.Transform.LocalScale.X);
         if (rank != Rank.Boss)
         {
             AddHealth(model, top, rank);
@@ -44,19 +49,19 @@ static class EnemyModel
         }
         else
         {
-            AddSwing(model);
+            AddSwing(model, limbs.Setback);
         }
         model.Add<SpawnSequence>(entrance => entrance.steps = [.. EntranceOf(animator.Moveset!, rank)]);
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
 
     /// <summary>Who stands before a boss, for blows that hit them all.</summary>
-    static void AddSwing(SceneObject model)
+    static void AddSwing(SceneObject model, float setback)
     {
         const float Ahead = 1.4f, Radius = 1.7f;
         float size = model.Transform.LocalScale.X;
         var swing = new SceneObject("Swing", model.Transform) { Tag = "BasicAttackAoeTrigger" };
-        swing.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, Radius / size, new(0, 0, Ahead / size)));
+        swing.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, Radius / size, new(0, 0, (Ahead + setback) / size)));
         swing.Add<AoeTrigger>(static area => area.damageToEnemy = false);
     }
 

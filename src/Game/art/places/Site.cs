@@ -54,10 +54,23 @@ public sealed class Site
 
     /// <summary>A thing from the .model texts that nobody ever touches.</summary>
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
-        Things.Add(palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
+        Merge(Things, palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
 
     /// <summary>The same for something too low for a shadow.</summary>
-    public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Ground.Add(Prop(model), Stance(turn, size, 0) * Move(place));
+    public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Merge(Ground, Prop(model), Stance(turn, size, 0) * Move(place));
+
+    /// <summary>Adds to the <see cref="Land"/>.</summary>
+    public void Cover(Func<Shape> field)
+    {
+        if (!World.IsUnseen)
+            Land.Join(field());
+    }
+
+    static void Merge(Shape into, Shape thing, Matrix4x4 place)
+    {
+        if (!World.IsUnseen)
+            into.Add(thing, place);
+    }
 
     /// <summary>A thing in the colours of this place.</summary>
     public Shape Prop(string model) => Attire?.Prop(model) ?? Props.Get(model);
@@ -164,9 +177,9 @@ public sealed class Site
 
     SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)
     {
-        if (shape.Triangles == 0)
+        if (shape.Triangles == 0 || World.IsUnseen)
             return null;
-        shape = WithoutUndersides(shape);
+        RemoveUndersides(shape);
         for (int i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] -= _middle;
         var made = Child(name, _middle, _still);
@@ -176,15 +189,9 @@ public sealed class Site
     }
 
     /// <summary>No camera goes so low that it would see them, and they are a sixth of all faces.</summary>
-    static Shape WithoutUndersides(Shape shape)
+    static void RemoveUndersides(Shape shape)
     {
         const float LowestEye = 1;
-        var seen = new Shape();
-        for (int i = 0; i < shape.Corners.Count; i += 3)
-        {
-            if (shape.Normals[i].Y > -.9f || shape.Corners[i].Y > LowestEye)
-                seen.Triangle(shape.Corners[i], shape.Corners[i + 1], shape.Corners[i + 2], shape.Colours[i]);
-        }
-        return seen;
+        shape.Keep(static (corner, normal) => normal.Y > -.9f || corner.Y > LowestEye);
     }
 }

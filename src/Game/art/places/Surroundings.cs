@@ -39,7 +39,7 @@ public sealed class Surroundings
         if (near.Length == 0)
             return;
         var site = new Site("Square", parent, At(west + Block / 2f, 0, north + Block / 2f), plan, random) { Attire = Attire };
-        site.Land.Join(Terrain.Field(west, north, west + Block, north + Block, 1,
+        site.Cover(() => Terrain.Field(west, north, west + Block, north + Block, 1,
             (x, z) => Height(x, z, Distance(x, z)), place => Paint(place, Distance(place.X, place.Z)), place => IsOutside(place.X, place.Z)));
         for (int i = 0; i < Block * Block; i++)
         {

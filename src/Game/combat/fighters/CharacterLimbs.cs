@@ -11,6 +11,9 @@ public sealed class CharacterLimbs : Component
 
     /// <summary>Metres by which a long or huge figure juts out further than others. It and its foes keep that much more distance.</summary>
     public float Overhang { get; set; }
+
+    /// <summary>Metres that the figure stands behind its body, when its head juts out further than any distance makes room for.</summary>
+    public float Setback { get; set; }
 }
 
 /// <summary>The parts of a fighter's model that light up when it is hit and take the colour of its state.</summary>

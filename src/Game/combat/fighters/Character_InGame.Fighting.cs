@@ -74,7 +74,8 @@ partial class Character_InGame
 
     void Approach()
     {
-        Mover?.attackTarget = null;
+        // A charge ends before its victim, not within him.
+        KeepDistanceFrom(attackControler is { usingSkill: true, currentAttackSO: Attack_Particle_Charge_SO } ? currentAttackingTarget : null);
         if (currentAttackingTarget is { } target && !IsBusy)
             StartMoving(target);
         if (attackControler is null || isRepositioning)
@@ -109,9 +110,15 @@ partial class Character_InGame
         (outOfRangeTimer, shouldAttack) = (0, true);
         currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget();
         agent.AvoidancePriority = AttackingAvoidancePriority;
-        Mover?.attackTarget = currentAttackingTarget;
-        Mover?.contactDistance = BodyRadius + Overhang + (TargetFighter is { } foe ? foe.BodyRadius + foe.Overhang : 0) + .1f;
+        KeepDistanceFrom(currentAttackingTarget);
         attackControler?.Attack();
+    }
+
+    void KeepDistanceFrom(Transform? target)
+    {
+        Mover?.attackTarget = target;
+        if (target is not null)
+            Mover?.contactDistance = BodyRadius + Overhang + (TargetFighter is { } foe ? foe.BodyRadius + foe.Overhang : 0) + .1f;
     }
 
     void KeepInReach(Transform target)

@@ -8,6 +8,12 @@ public sealed class CustomAgentController : AgentController
     /// <summary>Seconds of standing after which the legs have nothing more to be told.</summary>
     const float Settled = .5f;
 
+    /// <summary>Metres within the contact distance. Ordinary bodies touch before that.</summary>
+    const float TooClose = .15f;
+
+    /// <summary>Metres per second.</summary>
+    const float GivingWay = 2;
+
     float _standsFor;
 
     // Metres per second.
@@ -44,15 +50,17 @@ public sealed class CustomAgentController : AgentController
 
     protected override Vector3 DesiredVelocity()
     {
-        if (MoveDirection == default)
-            return default;
-        Speed = walk ? walkSpeed : runSpeed;
+        if (MoveDirection != default)
+            Speed = walk ? walkSpeed : runSpeed;
         var velocity = base.DesiredVelocity();
         if (!attackTarget.Exists())
             return velocity;
         var between = (attackTarget.Position - Transform.Position) with { Y = 0 };
         float far = between.Length();
         var towards = far > 1e-5f ? between / far : default;
+        // Whoever has come to stand below the head of a beast gives way, and so does the beast.
+        if (MoveDirection == default)
+            return far < contactDistance - TooClose ? -towards * GivingWay : default;
         float tooFast = Vector3.Dot(velocity, towards) - MathF.Max(far - contactDistance, 0) / Clock.Delta;
         return tooFast > 0 ? velocity - towards * tooFast : velocity;
     }

@@ -76,6 +76,9 @@ partial class InGameTimelineController
     {
         play.IsLast().At(0).Fade(1, 0, .5f);
 
+        // Nothing that the party did to her leaves a trace. Their clouds and fires outlast them, so she shakes it off twice.
+        play.Of(Boss).At(0).With(ShakeOff).At(1.2f).With(ShakeOff);
+
         play.Of(Warrior).At(0).Shot(2.3f, new(150, 3, 6.4f, .2f), new(185, 4.2f, 9.5f, .2f), lens: 48, ease: Ease.Linear).Sound("Defeat")
             .At(.5f).Effect("Soul").Of(Mage).Effect("Soul").Of(Rogue).Effect("Soul");
 
@@ -87,5 +90,7 @@ partial class InGameTimelineController
             .At(4.3f).Caption(null, new(LocalizationTable.UI, "Film_LanternOut"), Gloam, 1.9f)
             .At(4.9f).Fade(0, 1, 1.1f)
             .At(6.2f).Caption(null, new(LocalizationTable.UI, "Film_YourTurn"), Theme.Gold, 2.4f).Sound("HeroAssign");
+
+        static void ShakeOff(SceneObject model) => model.GetInParents<Character_InGame>()?.RemoveAllStatusEffects();
     }
 }

@@ -8,6 +8,8 @@ public abstract class RisingText : Component
 
     protected void Show(string words)
     {
+        if (World.IsUnseen)
+            return;
         text.Text = words;
         Object.SetActive(true);
         if (_hidesItself)
@@ -22,6 +24,15 @@ public abstract class RisingText : Component
 public class CombatText : RisingText
 {
     public CombatTextType type;
+
+    /// <summary>What it rises from. It is put aside where another number stands already.</summary>
+    public Transform seat;
+
+    /// <summary>Half its width and height, about. A critical hit has a word above it.</summary>
+    public Vector2 Extent => text.Size * new Vector2(.1f + text.Text.Length * .27f, type == CombatTextType.Crit ? .8f : .54f);
+
+    /// <summary>Nearly gone, so another may take its place.</summary>
+    public bool IsFaded => !Object.ActiveSelf || text.Colour.A < .5f;
 
     /// <summary>Whoever dodges keeps the word of the template.</summary>
     public void Play(double amount) => Show(type == CombatTextType.Dodge ? text.Text

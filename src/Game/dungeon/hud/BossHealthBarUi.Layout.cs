@@ -23,14 +23,14 @@ partial class BossHealthBarUi
                 (come.target, come.from, come.to, come.duration, come.ease) = (TweenTarget.Move, new Vector2(0, 60), Vector2.Zero, .35f, Ease.OutCubic));
         }).Fill().Hidden();
 
-        bar.enrageCountdown = Below(ui, "Enrage Countdown", Countdown, () => bar.enrageText = ui.Localized(Text.Label).Fill(new(8, 8, 0, 0)));
+        bar.enrageCountdown = Below(ui, "Enrage Countdown", Countdown, () => bar.enrageText = ui.Localized(Text.Heading).Fill(new(8, 8, 0, 0)));
         bar.enrageCountdown.Add<CanvasGroup>();
         bar.enrageTextFadeTween = bar.enrageCountdown.Add<TweenComponent>(static fade =>
             (fade.target, fade.from, fade.to, fade.duration, fade.playsWhenEnabled) = (TweenTarget.Fade, 1, 0, EnrageTextFadeTime, false));
         bar.enragedContainer = Below(ui, "Enraged", Pieces.Badge, () => ui.Row(() =>
         {
-            ui.Picture(Signs.Flame, 14, Theme.Gold, outline: 1);
-            ui.Label("Enraged!", Text.Label.Of(Theme.White));
+            ui.Picture(Signs.Flame, 16, Theme.Gold, outline: 1);
+            ui.Label("Enraged!", Text.Value);
         }, gap: 4).Fill());
         bar.enragedContainer.Pops(from: 2.2f, seconds: .45f, Ease.OutBounce);
         bar.enrageTickSource = SoundSources.OneShots(bar.Transform, "Ticks");
@@ -43,7 +43,7 @@ partial class BossHealthBarUi
         {
             ui.Layer(field, "Field");
             build();
-        }).At(Anchor.LowerCenter, 0, -18, 136, 22);
+        }).At(Anchor.LowerCenter, 0, -21, 160, 28);
         pill.Pivot = new(.5f);
         return pill.Hidden();
     }

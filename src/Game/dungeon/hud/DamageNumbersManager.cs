@@ -17,13 +17,20 @@ public sealed class DamageNumbersManager : Component
     /// <summary>Units to each side that a number may begin from its place.</summary>
     const float Scatter = .2f;
 
-    /// <summary>Degrees by which the ways of numbers lean. Those that are seen together are neighbours in their stock, so they fly apart.</summary>
-    static readonly float[] Fan = [35, -40, 0, 80, -85];
+    /// <summary>Where a number may stand, in units to the right and up as the camera sees it. The nearest come first.</summary>
+    static readonly Vector2[] Places =
+    [
+        .. Enumerable.Range(0, 9 * 8).Select(static i => new Vector2((i % 9 - 4) * .55f, i / 9 * .3f))
+            .OrderBy(static place => Vector2.DistanceSquared(place, new(0, .3f))),
+    ];
 
     static readonly (CombatTextType type, int count)[] Stock =
         [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3), (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
 
     public List<DamageTextData> damageTextDatas = [];
+
+    /// <summary>The other numbers, as the camera sees them from where a new one begins.</summary>
+    readonly List<(Vector2 middle, Vector2 extent)> _taken = [];
 
     public static DamageNumbersManager Build() => new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
     [
@@ -53,6 +60,36 @@ public sealed class DamageNumbersManager : Component
         var text = kind.TextsToUse.Find(static text => !text.Object.ActiveInHierarchy) ?? InstantiateText(kind);
         text.Transform.Position = position + At(Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter));
         text.Play(amount);
+        if (text.Object.ActiveSelf && Camera.Main is { } camera)
+            FindRoom(text, camera.Transform.Right, camera.Transform.Up);
+    }
+
+    /// <summary>Puts it on the nearest place where it covers no other number, or else where it covers least.</summary>
+    void FindRoom(CombatText text, Vector3 right, Vector3 up)
+    {
+        var (start, extent) = (text.Transform.Position, text.Extent);
+        _taken.Clear();
+        foreach (var kind in damageTextDatas)
+        {
+            foreach (var other in kind.TextsToUse)
+            {
+                if (!other.IsFaded && other != text && other.seat.Position - start is var way)
+                    _taken.Add((new(Vector3.Dot(way, right), Vector3.Dot(way, up)), other.Extent));
+            }
+        }
+        (Vector2 place, float covered) best = (default, float.MaxValue);
+        for (int i = 0; i < Places.Length && best.covered > 0; i++)
+        {
+            float covered = 0;
+            foreach (var other in _taken)
+            {
+                var shared = Vector2.Max(default, extent + other.extent - Vector2.Abs(Places[i] - other.middle));
+                covered += shared.X * shared.Y;
+            }
+            if (covered < best.covered)
+                best = (Places[i], covered);
+        }
+        text.seat.Position = start + right * best.place.X + up * best.place.Y;
     }
 
     DamageTextData? KindOf(CombatTextType type)
@@ -68,9 +105,6 @@ public sealed class DamageNumbersManager : Component
     CombatText InstantiateText(DamageTextData kind)
     {
         var text = Instantiate<CombatText>(kind.Obj, Transform);
-        // A critical hit has its word above it, and goes straight up.
-        if (kind.Type != CombatTextType.Crit)
-            text.Transform.LocalRotation = Euler(0, 0, Fan[kind.TextsToUse.Count % Fan.Length]);
         kind.TextsToUse.Add(text);
         return text;
     }

@@ -5,13 +5,16 @@ partial class InGame_MainCanvas
     /// <summary>The row along the top edge: a square at each end, and between them the name of the place or the boss.</summary>
     const float Corner = 44, Top = 9, Between = Theme.Margin + Corner + 5;
 
+    const float MarkerHeight = 42;
+
     public static InGame_MainCanvas Build(Ui ui, DungeonManager run, CameraInGame camera)
     {
         return ui.Here.Object.Add<InGame_MainCanvas>(canvas =>
         {
             BossEnrageScreenEffect.Build(ui);
-            // A hero behind the cards is out of sight too.
-            ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 90, 30)).Fill(new(0, 0, 0, InGameHeroesMenu.Height));
+            // Whoever is behind the cards or the top row is out of sight too. A marker stands above its target, and needs room of its own.
+            ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 16, 30))
+                .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height));
             canvas.inGameLootPanel = InGameLootPanel.Build(ui).Object;
             canvas.inGameHeroesPanel = InGameHeroesMenu.Build(ui).Object;
             canvas.inGameStatusPanel = ui.Box("Status Panel", () =>

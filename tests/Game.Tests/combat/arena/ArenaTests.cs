@@ -32,4 +32,29 @@ public sealed class ArenaTests
         Assert.NotEqual(first, Play(4));
         Assert.Equal(first, Play(3));
     }
+
+    [Fact]
+    public void AWorldThatNobodySeesPlaysTheSameFight()
+    {
+        string Play(bool isUnseen)
+        {
+            using var world = World.Start(new() { Seed = 6, IsUnseen = isUnseen });
+            Arena.StartGame();
+            return new Arena { Dungeon = 13, Rooms = 1 }.Enter().Watch(seconds: 40).ToString();
+        }
+        Assert.Equal(Play(isUnseen: false), Play(isUnseen: true));
+    }
+
+    [Theory]
+    [InlineData("Grandfather Tusk")]
+    [InlineData("Ursa the Unwoken")]
+    public void ABeastThatHasChargedDoesNotStayWithItsHeadInAHero(string beast)
+    {
+        using var game = RealGame.BeforeDungeon();
+        var referee = new Arena { Rooms = 0, Enemies = [beast], Party = [CharacterClass.Warrior, CharacterClass.Mage] }.Enter();
+        referee.Watch(until: () => referee.BossSeconds > 6);
+
+        var (boss, warrior) = (referee.Boss, referee.Heroes[0]);
+        Assert.InRange(boss.DistanceTo(warrior.Transform) - boss.BodyRadius - warrior.BodyRadius, .5f, 2);
+    }
 }

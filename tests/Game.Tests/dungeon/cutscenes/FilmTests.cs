@@ -51,7 +51,12 @@ public sealed class FilmTests
         game.Until(() => Has("play 1"), seconds: 60);
         WatchScene(game, 1, [boss, .. heroes]);
         game.Lose();
+        World.Advance(1.8);
+        boss.ApplyStatusEffect(new() { attackerCharacter = heroes[0], targetCharacter = boss }, new() { damage = 10 }, StatusEffect.Poison);
+        Assert.NotEmpty(boss.statusEffects);
         game.Until(() => Has("play 2"));
+        World.Advance(1.1);
+        Assert.Empty(boss.statusEffects);
         Assert.Equal(2, When("play 2").game - When("lost").game, .04);
         WatchScene(game, 2, [boss, .. heroes]);
         game.Until(() => game.State.gameState == GameState.InMainScene);

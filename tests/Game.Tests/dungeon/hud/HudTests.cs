@@ -118,6 +118,14 @@ public sealed class HudTests
             World.Advance(1.2);
         }
 
+        // Eight blows at once on one spot can all be read.
+        for (int i = 0; i < 8; i++)
+            EventManager.SetCombatText(enemy.Transform.Position, CombatTextType.Damage, 1207);
+        World.Advance(.3);
+        var view = Camera.Main!.Transform;
+        Vector3[] shown = [.. numbers.Take(8).Select(number => view.DirectionToLocal(number.text.Transform.Position))];
+        Assert.All(shown, one => Assert.Single(shown, other => MathF.Abs(one.X - other.X) < 1.3f && MathF.Abs(one.Y - other.Y) < .45f));
+
         var bar = enemy.GetInChildren<HpBar>()!;
         (bool, float) Bar() => (bar.meshRenderer.IsEnabled, bar.rend.Material.GetFloat("_Health"));
         SetHealth(enemy, 1);

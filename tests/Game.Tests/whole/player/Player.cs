@@ -40,7 +40,7 @@ sealed partial class Player(string folder, int seed)
     public void Visit()
     {
         var now = FirstDay.AddDays(Day - 1).AddHours(HoursOfVisits[Visits % HoursOfVisits.Length]);
-        using var world = World.Start(new() { DataFolder = folder, Seed = seed * 1000 + Visits, Utc = now });
+        using var world = World.Start(new() { DataFolder = folder, Seed = seed * 1000 + Visits, Utc = now, IsUnseen = true });
         GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
         World.Step(Frame);
         using (Chronicle.Watch(Day))

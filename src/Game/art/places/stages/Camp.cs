@@ -29,7 +29,7 @@ public sealed class Camp
     public static SceneObject Build()
     {
         var camp = new Camp();
-        camp._site.Land.Join(Terrain.Field(-Half, North, Half, South, Step, Height, Paint));
+        camp._site.Cover(static () => Terrain.Field(-Half, North, Half, South, Step, Height, Paint));
         camp.Gate();
         camp.Tents();
         camp.Fire();
@@ -48,7 +48,7 @@ public sealed class Camp
         const float Width = 27;
         float west = side < 0 ? -Half - Width : Half;
         var site = new Site("Aside", camp.Object.Transform, At(west + Width / 2, 0, (North + South) / 2), camp.Plan, new Random(side + 8));
-        site.Land.Join(Terrain.Field(west, North, west + Width, South, Step, Height, Paint));
+        site.Cover(() => Terrain.Field(west, North, west + Width, South, Step, Height, Paint));
         // Sparse beside the fire, dense behind it.
         for (float z = -22; z < 2; z += 2.6f)
         {

@@ -107,7 +107,7 @@ public abstract partial class Enemy_Base : Character_InGame
         GetCharacterObjectReferences();
         GetInChildren<WeaponTrailController>(inactive: true)?.trail
             .AddRange(GetAllInChildren<ParticleSystem>(inactive: true).Where(static trail => trail.Object.Tag == "WeaponTrail"));
-        model.Transform.LocalPosition = childEnemyPrefabOffset;
+        model.Transform.LocalPosition = childEnemyPrefabOffset - Vector3.UnitZ * (characterLimbs.OrNull()?.Setback ?? 0);
         InitializeProjectorComponent();
     }
 
