@@ -21,6 +21,9 @@ public sealed class SceneObject : EngineObject
             Construction.Built(this);
     }
 
+    /// <summary>A new object below this one and on its layer, at a place that is counted from it.</summary>
+    public SceneObject NewChild(string name, Vector3 place) => new(name, Transform) { Layer = Layer, Transform = { LocalPosition = place } };
+
     public Transform Transform { get; }
 
     /// <summary>The place as a rectangle, for objects of the interface.</summary>

@@ -72,7 +72,8 @@ public static partial class Space
             Compare(trigger, All[index], Touch(own, balls[index]));
     }
 
-    static bool Touch(Vector4 one, Vector4 other) => Vector3.DistanceSquared(one.AsVector3(), other.AsVector3()) < (one.W + other.W) * (one.W + other.W);
+    static bool Touch(Vector4 one, Vector4 other) =>
+        Vector3.DistanceSquared(one.AsVector3(), other.AsVector3()) < (one.W + other.W) * (one.W + other.W);
 
     static void Compare(Collider trigger, Collider other, bool isNear)
     {

@@ -24,9 +24,11 @@ public sealed class RivalTests(ITestOutputHelper output)
             Assert.InRange(chosen.RandomizeIsland ? chosen.GetIslandIndex() : 0, 0, 2);
             Assert.True(end[99].Score < Week.Events.GetEventRequiredContributionFromRemote(chosen.eventId), version);
             double total = Week.Events.CalculateTotalScores([.. end.Take(1000)], end.Count);
-            weeks.Add((chosen.eventId, Week.Rewards.GetRewardIdWithSeed(version), total >= Week.Events.GetEventRequiredAmountToCompleteFromRemote(chosen.eventId)));
+            weeks.Add((chosen.eventId, Week.Rewards.GetRewardIdWithSeed(version),
+                total >= Week.Events.GetEventRequiredAmountToCompleteFromRemote(chosen.eventId)));
         }
-        output.WriteLine($"{weeks.Count(static week => week.isWon)} of {weeks.Count} won; events {string.Join(' ', weeks.Take(26).Select(static week => week.eventId))}");
+        output.WriteLine($"{weeks.Count(static week => week.isWon)} of {weeks.Count} won; "
+            + $"events {string.Join(' ', weeks.Take(26).Select(static week => week.eventId))}");
         Assert.InRange(weeks.Count(static week => week.isWon) / (double)weeks.Count, .58, .76);
         Assert.Equal(8, weeks.Take(52).DistinctBy(static week => week.eventId).Count());
         Assert.InRange(weeks.DistinctBy(static week => week.reward).Count(), 16, 24);
@@ -42,7 +44,8 @@ public sealed class RivalTests(ITestOutputHelper output)
         var clock = Stopwatch.StartNew();
         List<Dictionary<string, string>> posts =
             [.. entries.Where(static (_, rank) => rank < 20 || rank % 12 == 0).Select(one => ScoreMetadata.Read(rivals.MetadataOf(one.PlayerId))!)];
-        output.WriteLine($"{clock.Elapsed.TotalMilliseconds / posts.Count:0.00} ms for a party; the longest has {posts.Max(static post => post["pt"].Length)} letters");
+        output.WriteLine($"{clock.Elapsed.TotalMilliseconds / posts.Count:0.00} ms for a party; "
+            + $"the longest has {posts.Max(static post => post["pt"].Length)} letters");
         double[] ratings = [.. posts.Select(static post => double.Parse(post["pr"]))];
         output.WriteLine(string.Join(' ', ratings));
         Assert.True(ratings[..10].Average() > 3 * ratings[25..35].Average() && ratings[25..35].Average() > 1.5 * ratings[^30..].Average());
@@ -87,7 +90,8 @@ public sealed class RivalTests(ITestOutputHelper output)
     public void TheStrongestPartyOfTheGameStillPosts()
     {
         using var game = RealGame.InCamp();
-        var best = GameConstants.Instance.retireUpgrades.ToDictionary(static one => one.ID, static one => EventManager.GetRetireUpgradeValue(one.ID, one.maxLevel));
+        var best = GameConstants.Instance.retireUpgrades.ToDictionary(static one => one.ID,
+            static one => EventManager.GetRetireUpgradeValue(one.ID, one.maxLevel));
         EventManager.OnGetRetireUpgradeValue = (id, _) => best[id];
         var party = PostedParty.SetCharacters(
             new LeaderboardMetadataCompressor().DecompressWholeParty(new RivalParty(1, strength: 2, []).Describe()));

@@ -71,7 +71,7 @@ public sealed class Archipelago : Component
     }
 
     MeshRenderer Add(string name, Shape shape, Vector3 place, bool isStill = true) =>
-        Child(name, place).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
+        Object.NewChild(name, place).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
 
     void Float(Spot spot)
     {
@@ -80,9 +80,7 @@ public sealed class Archipelago : Component
         ship.Sways(TweenTarget.Rotate, At(2, spot.Turn - 3, -5), At(-2, spot.Turn + 3, 5), 1.5f + spot.Size);
     }
 
-    SceneObject Child(string name, Vector3 place) => new(name, Transform) { Layer = Object.Layer, Transform = { Position = place } };
-
-    void Smoke(Vector3 crater) => Child("Smoke", crater).Add<ParticleSystem>(static smoke =>
+    void Smoke(Vector3 crater) => Object.NewChild("Smoke", crater).Add<ParticleSystem>(static smoke =>
     {
         (smoke.Look, smoke.Loops, smoke.IsPrewarmed, smoke.Duration, smoke.Rate, smoke.Lifetime) = (ParticleLook.Smoke, true, true, 4, 2.5f, (3, 4));
         (smoke.Shape, smoke.Radius, smoke.Way, smoke.StartSpeed, smoke.StartSize) = (ParticleShape.Disc, .3f, At(.3f, 1, 0), (.6f, .9f), (1.4f, 2));

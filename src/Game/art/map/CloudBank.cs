@@ -29,11 +29,9 @@ public sealed class CloudBank : Component
         if (!Known.TryGetValue(island, out var clouds))
             Known[island] = clouds = Gather(island);
         foreach (var (place, shape) in clouds)
-            Child("Cloud", place).Add<MeshRenderer>(renderer => renderer.Shape = shape);
-        _question = Child("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 2.7f));
+            Object.NewChild("Cloud", place).Add<MeshRenderer>(renderer => renderer.Shape = shape);
+        _question = Object.NewChild("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 2.7f));
     }
-
-    SceneObject Child(string name, Vector3 place) => new(name, Transform) { Layer = Object.Layer, Transform = { Position = place } };
 
     /// <summary>One cloud over every dungeon, and over the other land where there is room.</summary>
     static (Vector3, Shape)[] Gather(IslandArt island)

@@ -42,12 +42,9 @@ public sealed class MapTileLook : Component
 
     static Shape Rim(Colour colour) => new Shape().Add(new Shape().Loft(colour, 6, 2, (.04f, .82f, .82f), (.13f, .77f, .77f)), TurnY(30));
 
-    SceneObject Child(string name, Transform parent, Vector3 place) =>
-        new(name, parent) { Layer = Object.Layer, Transform = { LocalPosition = place } };
-
     SceneObject Ring(Colour colour)
     {
-        var ring = Child("Ring", rim.Transform, At(0, .12f, 0));
+        var ring = rim.Object.NewChild("Ring", At(0, .12f, 0));
         ring.Add<MeshRenderer>(band => (band.Shape, band.Shadows) = (new Shape().Band(.9f, .98f, colour.Cover(0)), ShadowMode.Off));
         ring.Sways(TweenTarget.Scale, 1, 1.14f, .8f);
         return ring;
@@ -55,13 +52,13 @@ public sealed class MapTileLook : Component
 
     SceneObject Burn()
     {
-        var fire = Child("Fire", rim.Transform, default);
+        var fire = rim.Object.NewChild("Fire", default);
         Ring(Red).Transform.SetParent(fire.Transform);
-        Child("Scorch", fire.Transform, At(0, .1f, 0)).Add<Patch>(static patch => (patch.Size, patch.Colour) = (3.6f, Colour.Hex(0x701028, .75f)));
-        Child("Glow", fire.Transform, At(0, .6f, .5f)).Add<Glow>(static glow => (glow.Size, glow.Colour) = (2.2f, Colour.Hex(0xff2c10, .4f)));
+        fire.NewChild("Scorch", At(0, .1f, 0)).Add<Patch>(static patch => (patch.Size, patch.Colour) = (3.6f, Colour.Hex(0x701028, .75f)));
+        fire.NewChild("Glow", At(0, .6f, .5f)).Add<Glow>(static glow => (glow.Size, glow.Colour) = (2.2f, Colour.Hex(0xff2c10, .4f)));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var flame = Child("Flame", fire.Transform, At(side * .66f, .1f, .3f));
+            var flame = fire.NewChild("Flame", At(side * .66f, .1f, .3f));
             flame.Add<MeshRenderer>(static renderer => (renderer.Shape, renderer.Shadows) = (Props.Get("Flame", "Invaded"), ShadowMode.Off));
             flame.Sways(TweenTarget.Scale, At(.55f, .5f, .55f), At(.48f, .68f, .48f), .3f + side * .05f);
         }

@@ -133,7 +133,7 @@ public static class Furnishings
             cage.Add<FingerSelectable>().Selected.Bind(_ => mark.Click());
             mark.hero = FreedHero;
             mark.breakSound = Assets.Find<SoundClip>("CageBreak");
-            mark.hitSounds = [.. Enumerable.Range(1, 3).Select(take => Assets.Find<SoundClip>("CageHit" + take)).OfType<SoundClip>()];
+            mark.hitSounds = Sounds.Row("CageHit");
         });
     }
 }

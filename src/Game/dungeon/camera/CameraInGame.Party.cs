@@ -15,7 +15,9 @@ partial class CameraInGame
     /// <summary>The player has chosen a hero.</summary>
     bool cameraManualControl;
 
-    /// <summary>The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs that room itself.</summary>
+    /// <summary>
+    /// The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs that room itself.
+    /// </summary>
     protected override void LateFrame()
     {
         const float Seconds = 1.1f, Spread = 5;

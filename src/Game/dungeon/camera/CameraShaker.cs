@@ -54,8 +54,10 @@ public sealed class CameraShaker : Component
 
     void Glide(CameraNoise noise, float amplitude, float frequency, float seconds, Ease ease, Action then)
     {
-        activeShakeAmplitudeTween = Tweens.To(() => noise.amplitudeGain, gain => noise.amplitudeGain = gain, amplitude, seconds).With(ease).LivesWith(this);
-        activeShakeFrequencyTween = Tweens.To(() => noise.frequencyGain, gain => noise.frequencyGain = gain, frequency, seconds).With(ease).LivesWith(this)
+        activeShakeAmplitudeTween =
+            Tweens.To(() => noise.amplitudeGain, gain => noise.amplitudeGain = gain, amplitude, seconds).With(ease).LivesWith(this);
+        activeShakeFrequencyTween =
+            Tweens.To(() => noise.frequencyGain, gain => noise.frequencyGain = gain, frequency, seconds).With(ease).LivesWith(this)
             .OnComplete(then);
     }
 

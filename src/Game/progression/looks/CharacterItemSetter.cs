@@ -19,7 +19,8 @@ public sealed class CharacterItemSetter : Component
 
     protected override void Disabled() => EventManager.OnCharacterEquippedItemsChanged -= EquippedItemChanged;
 
-    public void Init(Character_Data characterdata, CharacterLimbs characterLimbs, bool shouldDestroyUnusedParts, Action combineAndEquipCompletedAction)
+    public void Init(Character_Data characterdata, CharacterLimbs characterLimbs, bool shouldDestroyUnusedParts,
+        Action combineAndEquipCompletedAction)
     {
         (this.characterdata, this.characterLimbs) = (characterdata, characterLimbs);
         (this.shouldDestroyUnusedParts, this.combineAndEquipCompletedAction) = (shouldDestroyUnusedParts, combineAndEquipCompletedAction);

@@ -27,7 +27,7 @@ public sealed class QuestRewardParticle : Component
         });
         burst.Add<ParticleStopListener>();
         sound.audioSource = burst.Add<AudioSource>(static source => source.Group = Mixing.Effects);
-        (sound.spawnSfx, sound.collectSfx) = (Assets.Find<SoundClip>("RewardBurst"), Assets.Find<SoundClip>($"CurrencyArrives{(int)currency + 1}"));
+        (sound.spawnSfx, sound.collectSfx) = (Sounds.Get("RewardBurst"), Sounds.Get($"CurrencyArrives{(int)currency + 1}"));
     }, hidden: true).Object;
 
     protected override void Enabled() => EventManager.OnPlayClaimCurrencyParticle += ActivateGemRewardParticle;

@@ -15,7 +15,7 @@ partial class ContractItemUi
         (row.inactiveBG, row.activeBG) = (Parchment, Pieces.PanelOf(Colour.Hex(0x302a4e), Colour.Hex(0x7a6cb0)));
         (row.completeBG, row.bonusBG) = (Pieces.PanelOf(Colour.Hex(0x1e3c24), Theme.Confirm), Pieces.PanelOf(Colour.Hex(0x40264a), Theme.Progress));
         row.bg = row.Tall(88).Object.Add<Image>();
-        row.rerollSfx = Assets.Find<SoundClip>("Reroll");
+        row.rerollSfx = Sounds.Get("Reroll");
         ui.Row(() =>
         {
             row.BuildReward(ui);

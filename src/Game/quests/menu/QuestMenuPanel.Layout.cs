@@ -51,7 +51,8 @@ partial class QuestMenuPanel
             ui.Label("Daily contracts", Text.Heading, Anchor.MiddleLeft).Wide();
             contractRefreshTimer = ui.Localized(Text.Small, alignment: Anchor.MiddleRight).Wide(190);
         }).Tall(26);
-        (activeContractCountText, noActiveContractsPanel, activeParent) = List(ui, "Accepted", "Only accepted contracts count. Take up to three below.");
+        (activeContractCountText, noActiveContractsPanel, activeParent) =
+            List(ui, "Accepted", "Only accepted contracts count. Take up to three below.");
         (inactiveContractCountText, noInactiveContractsPanel, inactiveParent) = List(ui, "On offer", "The board is empty until tomorrow.");
     }
 

@@ -139,7 +139,8 @@ public sealed class SideQuestManager : Component
         (activeQuestData, questHistory) = (saved.activeQuestData, [.. saved.questHistory.OfType<SideQuestData>()]);
     }
 
-    void Save() => Preferences.Set(Key, Json.Records.Write(new SideQuestManagerSaveData { activeQuestData = activeQuestData, questHistory = questHistory }));
+    void Save() => Preferences.Set(Key,
+        Json.Records.Write(new SideQuestManagerSaveData { activeQuestData = activeQuestData, questHistory = questHistory }));
 
     static void Trace(string text) => CustomDebug.Log("[SideQuestManager] " + text);
 }

@@ -45,9 +45,10 @@ partial class OfflineEarningsMenu
 
     /// <summary>Begins in the middle of the first row's mark.</summary>
     static Polyline Rope(Ui ui, string name, Colour colour, float thickness) =>
-        ui.Box(name, static () => { }).At(8 + OfflineEarningsDungeonPanel.MarkSize / 2, AboveRows + (Step - RowGap) / 2, 0, 0).Object.Add<Polyline>(line =>
-        {
-            (line.Colour, line.Thickness) = (colour, thickness);
-            line.Set(Vector2.Zero, Vector2.Zero);
-        });
+        ui.Box(name, static () => { })
+            .At(8 + OfflineEarningsDungeonPanel.MarkSize / 2, AboveRows + (Step - RowGap) / 2, 0, 0).Object.Add<Polyline>(line =>
+            {
+                (line.Colour, line.Thickness) = (colour, thickness);
+                line.Set(Vector2.Zero, Vector2.Zero);
+            });
 }

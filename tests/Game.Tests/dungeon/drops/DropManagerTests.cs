@@ -1,3 +1,4 @@
+using Tests;
 using static Game.CharacterClass;
 
 namespace Game.Tests;
@@ -16,7 +17,7 @@ public sealed class DropManagerTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static double Wallet => EventManager.GetCurrency(CurrencyType.Gold).amount;
+    static double Wallet => Shortcut.Money(CurrencyType.Gold);
 
     double Dropped => _drops.currencyDroppedAmounts[(int)CurrencyType.Gold].amount;
 

@@ -11,7 +11,7 @@ public sealed class WeekEndTests : IDisposable
 
     static PopUp_CommunityEventReward? Result => Scenes.Find<PopUp_CommunityEventReward>();
 
-    static double Wealth => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
+    static double Wealth => Shortcut.Money(CurrencyType.Diamonds);
 
     public void Dispose() => _folder.Dispose();
 

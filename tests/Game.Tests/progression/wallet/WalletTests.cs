@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class WalletTests : IDisposable
@@ -10,7 +12,7 @@ public sealed class WalletTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static double Gold => EventManager.GetCurrency(CurrencyType.Gold).amount;
+    static double Gold => Shortcut.Money(CurrencyType.Gold);
 
     [Fact]
     public void ADebitNeverLeavesLessThanNothing()

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>What a player does in the store of the real game.</summary>
@@ -7,9 +9,9 @@ static class Shopper
 
     public static StoreItemClaimPanel Reveal => Scenes.Find<StoreItemClaimPanel>(inactive: true)!;
 
-    public static double Diamonds => EventManager.GetCurrency(CurrencyType.Diamonds).amount;
+    public static double Diamonds => Shortcut.Money(CurrencyType.Diamonds);
 
-    public static double Gold => EventManager.GetCurrency(CurrencyType.Gold).amount;
+    public static double Gold => Shortcut.Money(CurrencyType.Gold);
 
     public static List<Character_Data> Heroes => GlobalVariables.Instance.allCharacters;
 

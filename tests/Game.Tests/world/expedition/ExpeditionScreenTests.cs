@@ -1,3 +1,4 @@
+using Tests;
 using static Game.Tests.Traveller;
 
 namespace Game.Tests;
@@ -15,7 +16,7 @@ public sealed class ExpeditionScreenTests : IDisposable
 
     static bool CanMoveMap => !Scenes.Find<MapCameraConstraints>()!.disableMovement;
 
-    static double Gold => EventManager.GetCurrency(CurrencyType.Gold).amount;
+    static double Gold => Shortcut.Money(CurrencyType.Gold);
 
     public void Dispose()
     {

@@ -20,7 +20,7 @@ public sealed class HallOfFame : Component
     public static HallOfFame Build(Vector3 place)
     {
         var hall = new SceneObject("Hall Of Fame") { Transform = { Position = place } }.Add<HallOfFame>();
-        hall.eye = hall.Child("Eye", At(0, 3.3f, 13));
+        hall.eye = hall.Object.NewChild("Eye", At(0, 3.3f, 13));
         hall.eye.Transform.LookAt(place + At(0, .7f, 0));
         hall.eye.Add<Camera>(static camera => (camera.FieldOfView, camera.CullingMask, camera.Far) = (34.5f, 1 << SceneLayers.Stage, 40));
         hall.Object.SetActive(false);
@@ -30,7 +30,7 @@ public sealed class HallOfFame : Component
     /// <summary>Hidden.</summary>
     public SceneObject Celebration(Action<SceneObject> recipe)
     {
-        var effect = Child(recipe.Method.Name, default);
+        var effect = Object.NewChild(recipe.Method.Name, default);
         effect.SetActive(false);
         recipe(effect);
         return effect;
@@ -58,12 +58,12 @@ public sealed class HallOfFame : Component
     {
         BuildWalls(new Random(11));
         _sun = Object.Add<Sunlight>();
-        _dyed = Child("Stands", default).Add<MeshRenderer>();
-        _beams = Child("Beams", At(0, 1.7f, Back - .9f)).Add<MeshRenderer>(static beams => beams.Shadows = ShadowMode.Off);
-        _glow = Child("Glow", At(0, 1.8f, Back + 1)).Add<Glow>(static glow => glow.Size = 4.4f);
+        _dyed = Object.NewChild("Stands", default).Add<MeshRenderer>();
+        _beams = Object.NewChild("Beams", At(0, 1.7f, Back - .9f)).Add<MeshRenderer>(static beams => beams.Shadows = ShadowMode.Off);
+        _glow = Object.NewChild("Glow", At(0, 1.8f, Back + 1)).Add<Glow>(static glow => glow.Size = 4.4f);
         foreach (var (place, strength) in (ReadOnlySpan<(Vector3, float)>)
             [(At(-1.2f, 2, -1.2f), .9f), (At(1.2f, 2, -1.2f), .9f), (At(0, .5f, 2.4f), .45f)])
-            _lamps.Add(Child("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
+            _lamps.Add(Object.NewChild("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
         Object.SetLayer(SceneLayers.Stage);
     }
 
@@ -85,8 +85,8 @@ public sealed class HallOfFame : Component
         walls.Add(new Shape().Loft(Colour.Hex(0x50487a), 20, 2, (Floor, .9f, .9f), (.16f, .84f, .84f), (.16f, .01f, .01f)),
             Move(0, 0, Stands[1].place.Z));
         var floor = Masonry.Floor(-Half, -4.6f, 26, 18, .7f, (_, _) => Colour.Hex(0x453d62).Shade(random.Between(.85f, 1.1f)), random);
-        Child("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
-        Child("Floor", At(0, Floor, 0))
+        Object.NewChild("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
+        Object.NewChild("Floor", At(0, Floor, 0))
             .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
     }
 
@@ -120,6 +120,4 @@ public sealed class HallOfFame : Component
         }
         return burst;
     }
-
-    SceneObject Child(string name, Vector3 place) => new(name, Transform) { Transform = { LocalPosition = place } };
 }

@@ -17,7 +17,7 @@ public sealed class HeroHall : Component
         var hall = new SceneObject("Hall", parent).Add<HeroHall>();
         hall.BuildWalls(new Random(7));
         hall._sun = hall.Object.Add<Sunlight>();
-        hall._stand = hall.Child("Stand", default).Add<MeshRenderer>();
+        hall._stand = hall.Object.NewChild("Stand", default).Add<MeshRenderer>();
         hall.BuildLights();
         return hall;
     }
@@ -66,8 +66,8 @@ public sealed class HeroHall : Component
             walls.Add(column, Move(side * 1.62f, 0, Back));
         }
         var floor = Masonry.Floor(-Half, -4.9f, 24, 16, .7f, (_, _) => Colour.Hex(0x453d62).Shade(random.Between(.85f, 1.1f)), random);
-        Child("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
-        Child("Floor", At(0, Floor, 0))
+        Object.NewChild("Walls", default).Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (walls, true));
+        Object.NewChild("Floor", At(0, Floor, 0))
             .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
     }
 
@@ -75,16 +75,14 @@ public sealed class HeroHall : Component
     {
         foreach (var (place, strength) in (ReadOnlySpan<(Vector3, float)>)
             [(At(-1.3f, 1.9f, -1.3f), 1.7f), (At(1.3f, 1.7f, -1.3f), 1.7f), (At(0, .35f, 1.5f), .7f), (At(0, 2.4f, -3.6f), 3)])
-            _lamps.Add(Child("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
-        _glow = Child("Glow", At(0, 1.6f, -1.6f)).Add<Glow>(static glow => glow.Size = 3.4f);
+            _lamps.Add(Object.NewChild("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
+        _glow = Object.NewChild("Glow", At(0, 1.6f, -1.6f)).Add<Glow>(static glow => glow.Size = 3.4f);
         // Behind the hero, never over his face.
-        _sparks = Child("Sparks", At(0, 1, -.8f)).Add<ParticleSystem>(static sparks =>
+        _sparks = Object.NewChild("Sparks", At(0, 1, -.8f)).Add<ParticleSystem>(static sparks =>
         {
             (sparks.Loops, sparks.IsPrewarmed, sparks.Duration, sparks.Rate, sparks.Lifetime) = (true, true, 4, 9, (3, 4));
             (sparks.Shape, sparks.Box, sparks.Way, sparks.StartSpeed) = (ParticleShape.Box, At(2.8f, 2, .8f), Vector3.UnitY, (.05f, .2f));
             (sparks.StartSize, sparks.StartColourTo, sparks.ColourOverLife) = ((.04f, .12f), Colour.Hex(0xffe0a0), Gradient.FadeInOut);
         });
     }
-
-    SceneObject Child(string name, Vector3 place) => new(name, Transform) { Transform = { LocalPosition = place } };
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Another player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.</summary>
+/// <summary>
+/// Another player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.
+/// </summary>
 public sealed partial class InspectPlayerPanel : Component
 {
     const string RankLine = "{RANK_LABEL}: " + Writing.NumberFont + "<size=18>{RANK_VALUE}</size></font>  <sprite=27 color=#E0BA6E>  "

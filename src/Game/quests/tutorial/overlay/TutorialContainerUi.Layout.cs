@@ -22,7 +22,7 @@ partial class TutorialContainerUi
         ui.Part<TutorialContainerUi>($"{kind}", container =>
         {
             container.tutorialPanel = panel;
-            container.syllables = [.. Enumerable.Range(1, 3).Select(static take => Assets.Find<SoundClip>($"Talk{take}")).OfType<SoundClip>()];
+            container.syllables = Sounds.Row("Talk");
             container.background = ui.Shade(Veil).Fill(new(-2000));
 
             var picture = panel.tutorialObjectsController.camera.Target!;

@@ -36,36 +36,39 @@ partial class UpgradeHeroPanel
 partial class UpgradeMenuButtonsAndUi
 {
     /// <param name="withAssignment">In hero details, the button that sends the hero somewhere stands below.</param>
-    public static UpgradeMenuButtonsAndUi Build(Ui ui, UpgradeHeroUi stats, bool withAssignment) => ui.Part<UpgradeMenuButtonsAndUi>("Controls", row =>
-    {
-        row.upgradeHeroUi = stats;
-        ui.Column(() =>
+    public static UpgradeMenuButtonsAndUi Build(Ui ui, UpgradeHeroUi stats, bool withAssignment) =>
+        ui.Part<UpgradeMenuButtonsAndUi>("Controls", row =>
         {
-            row.upgradeSlider = ui.Bar(Theme.Steps, 16, row.sliderText = ui.Label("", Text.Small.Of(Theme.White)));
-            ui.Row(() =>
+            row.upgradeHeroUi = stats;
+            ui.Column(() =>
             {
-                float height = withAssignment ? 46 : 52;
-                row.retireButton = ui.LightButton("Retire", stats.OnClickRetire, () => ui.Column(() =>
+                row.upgradeSlider = ui.Bar(Theme.Steps, 16, row.sliderText = ui.Label("", Text.Small.Of(Theme.White)));
+                ui.Row(() =>
                 {
-                    row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
-                    row.retireLevelText = ui.Label("", Text.Small.Sized(12)).Inked();
-                }, gap: 0), height).Wide(104).SaysWhy("LastHeroStays");
-                row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
-                {
-                    row.upgradeTextObj = ui.Row(() =>
+                    float height = withAssignment ? 46 : 52;
+                    row.retireButton = ui.LightButton("Retire", stats.OnClickRetire, () => ui.Column(() =>
                     {
-                        ui.Picture(Signs.Up, 22, outline: 1.2f);
-                        ui.Label("Train", Text.Value.Sized(23));
-                    }).Object;
-                    row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
-                    row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
-                }).Named("Train Button");
-                // At the cap, the button says so by itself.
-                row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold") : null);
-                row.upgradeButton.Object.Add<ButtonHoldPress>();
-            });
-            if (withAssignment)
-                CharacterEquipUnequipButtons.Build(ui);
-        }, gap: 7).Fill();
-    }, hidden: true).Tall(withAssignment ? 122 : 75);
+                        row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
+                        row.retireLevelText = ui.Label("", Text.Small.Sized(12)).Inked();
+                    }, gap: 0), height).Wide(104).SaysWhy("LastHeroStays");
+                    row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
+                    {
+                        row.upgradeTextObj = ui.Row(() =>
+                        {
+                            ui.Picture(Signs.Up, 22, outline: 1.2f);
+                            ui.Label("Train", Text.Value.Sized(23));
+                        }).Object;
+                        row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
+                        row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
+                    }).Named("Train Button");
+                    // At the cap, the button says so by itself.
+                    row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf
+                        ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold")
+                        : null);
+                    row.upgradeButton.Object.Add<ButtonHoldPress>();
+                });
+                if (withAssignment)
+                    CharacterEquipUnequipButtons.Build(ui);
+            }, gap: 7).Fill();
+        }, hidden: true).Tall(withAssignment ? 122 : 75);
 }

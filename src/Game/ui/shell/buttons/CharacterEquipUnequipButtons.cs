@@ -28,7 +28,8 @@ public sealed class CharacterEquipUnequipButtons : Component
             .Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 
-    public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose, int slotIndex, HeroDetailsPanel heroDetailsPanel)
+    public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose,
+        int slotIndex, HeroDetailsPanel heroDetailsPanel)
     {
         (this.characterData, this.heroDetailsPanelOpenPurpose) = (characterData, heroDetailsPanelOpenPurpose);
         (this.slotIndex, this.heroDetailsPanel) = (slotIndex, heroDetailsPanel);

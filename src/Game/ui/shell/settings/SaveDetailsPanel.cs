@@ -14,16 +14,17 @@ public sealed partial class SaveDetailsPanel : Component
     public Label statsText;
 
     /// <summary>For a column.</summary>
-    public static SaveDetailsPanel Build(Ui ui, bool isCloud) => ui.Part<SaveDetailsPanel>(isCloud ? "Cloud Save Details" : "Local Save Details", card =>
-    {
-        ui.Shade(Pieces.PanelOf(Theme.Panel, isCloud ? Theme.Progress : Theme.Health));
-        ui.Picture(new ModelSprite(isCloud ? "Cloud" : "ClosedBook"), outline: 1.4f).At(9, 9, 52, 52);
-        ui.Localized(Text.Value.Sized(18), isCloud ? "CloudProgress" : "LocalProgress", Anchor.MiddleLeft).Fill(new(70, 10, 7, 74));
-        card.saveTimeText = ui.Localized(Text.Sentence.Sized(14), isCloud ? "" : "SavedNow", Anchor.MiddleLeft).Fill(new(70, 10, 30, 57));
-        card.playtimeText = ui.Localized(Text.Sentence.Sized(14), alignment: Anchor.MiddleLeft).Fill(new(70, 10, 46, 41));
-        ui.Shade(Pieces.Inset).Bottom(29, up: 7, aside: 7);
-        card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
-    }).Tall(104);
+    public static SaveDetailsPanel Build(Ui ui, bool isCloud) =>
+        ui.Part<SaveDetailsPanel>(isCloud ? "Cloud Save Details" : "Local Save Details", card =>
+        {
+            ui.Shade(Pieces.PanelOf(Theme.Panel, isCloud ? Theme.Progress : Theme.Health));
+            ui.Picture(new ModelSprite(isCloud ? "Cloud" : "ClosedBook"), outline: 1.4f).At(9, 9, 52, 52);
+            ui.Localized(Text.Value.Sized(18), isCloud ? "CloudProgress" : "LocalProgress", Anchor.MiddleLeft).Fill(new(70, 10, 7, 74));
+            card.saveTimeText = ui.Localized(Text.Sentence.Sized(14), isCloud ? "" : "SavedNow", Anchor.MiddleLeft).Fill(new(70, 10, 30, 57));
+            card.playtimeText = ui.Localized(Text.Sentence.Sized(14), alignment: Anchor.MiddleLeft).Fill(new(70, 10, 46, 41));
+            ui.Shade(Pieces.Inset).Bottom(29, up: 7, aside: 7);
+            card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
+        }).Tall(104);
 
     /// <summary>The description comes from outside: it is shown, never obeyed.</summary>
     public void InitForCloud(CloudSaveMetadata saveMetadata)

@@ -71,23 +71,23 @@ partial class MapHeroSelectPanel
         secondaryCam = new("Party Camera") { Transform = { Position = StagePlace } };
         secondaryCam.SetActive(false);
         secondaryCam.Add<Sunlight>(static sun => sun.Mood = Mood.Stage with { ShadowWidth = 20, Backdrop = null });
-        var eye = Child("Eye", At(0, 4.4f, 17));
+        var eye = secondaryCam.NewChild("Eye", At(0, 4.4f, 17));
         eye.Transform.LookAt(StagePlace + At(0, .05f, 0));
         cam = eye.Add<Camera>(static camera => (camera.FieldOfView, camera.CullingMask, camera.Far) = (30, 1 << SceneLayers.Stage, 40));
         foreach (var (x, z, turn) in (ReadOnlySpan<(float, float, float)>)[(-1.6f, .3f, 16), (0, .8f, 0), (1.6f, .3f, -16)])
         {
-            spawnLocations.Add(Child("Place", At(x, 0, z)).Transform);
+            spawnLocations.Add(secondaryCam.NewChild("Place", At(x, 0, z)).Transform);
             spawnLocations[^1].LocalEulerAngles = At(0, turn, 0);
         }
-        Child("Floor", default).Add<MeshRenderer>(static floor => floor.Shape = Masonry.Dais(2.7f, Theme.Gold));
-        landmark = Child("Landmark", At(0, -.3f, -5)).Add<MeshRenderer>();
+        secondaryCam.NewChild("Floor", default).Add<MeshRenderer>(static floor => floor.Shape = Masonry.Dais(2.7f, Theme.Gold));
+        landmark = secondaryCam.NewChild("Landmark", At(0, -.3f, -5)).Add<MeshRenderer>();
         (smoke_Blue, smoke_Yellow, smoke_Red, smoke_Purple) = (Smoke(0x48a0e8), Smoke(0xe8b848), Smoke(0xf04434), Smoke(0xa058f8));
         secondaryCam.SetLayer(SceneLayers.Stage);
     }
 
     SceneObject Smoke(uint rgb)
     {
-        var smoke = Child("Smoke", At(0, -.4f, -4.2f));
+        var smoke = secondaryCam.NewChild("Smoke", At(0, -.4f, -4.2f));
         smoke.Add<ParticleSystem>(puffs =>
         {
             (puffs.Look, puffs.Loops, puffs.IsPrewarmed, puffs.Duration, puffs.Rate, puffs.Lifetime) =
@@ -103,6 +103,4 @@ partial class MapHeroSelectPanel
         smoke.SetActive(false);
         return smoke;
     }
-
-    SceneObject Child(string name, Vector3 place) => new(name, secondaryCam.Transform) { Transform = { LocalPosition = place } };
 }
