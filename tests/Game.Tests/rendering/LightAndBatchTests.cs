@@ -51,6 +51,17 @@ public sealed class LightAndBatchTests
     }
 
     [Fact]
+    public void ARendererFindsAReflectionProbeThatIsBuiltAfterIt()
+    {
+        using var world = World.Start();
+        var renderer = new SceneObject("Puddle").Add<MeshRenderer>();
+        renderer.Object.Add<ReflectionProbeAdder>();
+        var probe = new SceneObject("Reflection Probe");
+        World.Advance(.1);
+        Assert.Same(probe.Transform, renderer.ProbeAnchor);
+    }
+
+    [Fact]
     public void TemplatesThatShareALightmapAddItOnce()
     {
         using var world = World.Start();

@@ -69,6 +69,11 @@ partial class ItemBonusStatController
         if (!Mythic(id).isTimed || !IsReady(id))
             return;
         ActivateBonusStat(id);
+        BonusStatHealthRequirementMetAndTimerStarted();
+    }
+
+    void BonusStatHealthRequirementMetAndTimerStarted()
+    {
         if (Hero.isDead)
             return;
         Hero.GetHealed(Value(Cornered), Hero, true);

@@ -10,6 +10,11 @@ partial class ItemBonusStatController
     {
         if (Gear!.GetAllBonusStatsWithTimeAndHealthRequirement() is { Count: > 0 } waiting)
             (itemBonusHealthChecker = new()).Init(Hero, this, waiting);
+        ItemBonusesToSetAtStart();
+    }
+
+    void ItemBonusesToSetAtStart()
+    {
         if (Has(ClockworkMind))
             _ = new ItemBonusStatSkillCooldownReductionByTime(Hero);
         if (Has(HeavyTread))

@@ -72,7 +72,7 @@ public sealed partial class ItemBonusStatController
             return;
         // The last second is left for fading.
         float seconds = bonusStatTimer.GetLength(affix);
-        EngineObject.Destroy(shown, seconds);
+        shown.Add<DestroyByTime>().Init(seconds);
         foreach (var particles in shown.GetAllInChildren<ParticleSystem>())
         {
             particles.Stop(clear: true);

@@ -4,12 +4,11 @@ namespace Game;
 public sealed class ItemBonusStatShockwaweOnHitConsecutive
 {
     public ItemBonusStatShockwaweOnHitConsecutive(
-        float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base)
-    {
-        double damage = playableCharacter_Base.maxHealth / 100 * damagePercentageToHealth;
-        AffixObjects.Attach<ItemBonusStatShockwaveObj>(AffixObjects.Shockwave, playableCharacter_Base.Object,
-            shockwave => shockwave.Init((int)attackCountToTrigger, damage, playableCharacter_Base));
-    }
+        float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base) =>
+        SpawnObj(playableCharacter_Base, (int)attackCountToTrigger, playableCharacter_Base.maxHealth / 100 * damagePercentageToHealth);
+
+    static void SpawnObj(PlayableCharacter_Base hero, int attackCount, double damage) => AffixObjects.Attach<ItemBonusStatShockwaveObj>(
+        AffixObjects.Shockwave, hero.Object, shockwave => shockwave.Init(attackCount, damage, hero));
 }
 
 /// <summary>Hangs on a hero, and shakes the ground around it at every so many basic attacks.</summary>

@@ -35,7 +35,7 @@ partial class CharacterStatCalculator
         double delta = sign * (isPercentage && type == StatType.AttackSpeed ? amount / 100.0 : amount);
         if (isPercentage)
         {
-            timedPercentageOffsets[(hero, type)] = GetTimedOffset(hero, type) + delta;
+            AdjustTimedPercentageOffset(hero, type, delta);
             CalculateStat(type, hero);
         }
         else
@@ -46,7 +46,10 @@ partial class CharacterStatCalculator
             LogTimedAttackSpeedChange(operation, hero, amount, isPercentage, delta, before);
     }
 
-    double GetTimedOffset(Character_Data hero, StatType stat) => timedPercentageOffsets.GetValueOrDefault((hero, stat));
+    double GetTimedPercentageOffset(Character_Data hero, StatType stat) => timedPercentageOffsets.GetValueOrDefault((hero, stat));
+
+    void AdjustTimedPercentageOffset(Character_Data hero, StatType stat, double delta) =>
+        timedPercentageOffsets[(hero, stat)] = GetTimedPercentageOffset(hero, stat) + delta;
 
     static void LogTimedAttackSpeedChange(string operation, Character_Data hero, float raw, bool isPercentage, double delta, double before)
     {

@@ -54,7 +54,7 @@ public sealed partial class CharacterStatCalculator : Component
             StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance)
                 + (GetTotalValueFromPassives(stat, character) + 1.0 + GetBonusStatFromItems(character, Affix.DodgeChance)),
             _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
-        } + GetTimedOffset(character, stat);
+        } + GetTimedPercentageOffset(character, stat);
 
     // ------------------------------------------------------------ questions of the hero screens
 

@@ -56,6 +56,39 @@ public sealed class EffectTimingTests : IDisposable
     }
 
     [Fact]
+    public void ParticlesThatAreToldOfABuffGoOnForAsLongAsItLasts()
+    {
+        var effect = new SceneObject("Effect");
+        var systems = Array.ConvertAll(["Told", "Other"], name => new SceneObject(name, effect.Transform)
+            .Add<ParticleSystem>(static system => (system.Rate, system.Duration, system.Lifetime, system.Loops) = (20, 1, .3f, false)));
+        effect.Add<ParticlesToIncreaseDuration>().particles = [systems[0]];
+        effect.Add<BuffParticle>().Init(Hit, time: 4, destroyParticleOnTimeEnd: false);
+        World.Advance(3.8);
+        Assert.Equal([true, false], systems.Select(static system => system.Count > 0));
+        World.Advance(.7);
+        Assert.Equal(0, systems[0].Count);
+    }
+
+    [Fact]
+    public void AParticleThatLandsIsToldToTheDebugLog()
+    {
+        new SceneObject("Floor") { Layer = Marks.FloorLayer, Transform = { Position = At(0, -2, 0) } }.Add<BoxCollider>();
+        new SceneObject("Drop").Add<ParticleSystemCollisionListener>().Object.Add<ParticleSystem>(static system =>
+        {
+            (system.Rate, system.Lifetime, system.Gravity, system.StartSpeed, system.Loops) = (0, 3, 1, 0, false);
+            (system.Bursts, system.CollidesWith) = ([new(0, 1)], 1 << Marks.FloorLayer);
+        });
+        List<string> log = [];
+        void Hear(LogLevel level, string text) => log.Add(text);
+        Log.Written += Hear;
+        CustomDebug.shouldDebug = true;
+        World.Advance(2);
+        CustomDebug.shouldDebug = false;
+        Log.Written -= Hear;
+        Assert.Equal(["particle collision"], log);
+    }
+
+    [Fact]
     public void AHeroWhoWalksInRevealsThingsOneAfterTheOther()
     {
         SceneObject[] things = [new("First"), new("Second")];

@@ -56,4 +56,21 @@ public sealed class ShakeTests : IDisposable
         Shake(1, 1);
         Assert.Equal(0, After(.1));
     }
+
+    [Fact]
+    public void AnImpulseThatIsLeftToChanceTurnsBothWaysAndOnlyGrowsWeaker()
+    {
+        var impulse = _view.Add<CustomImpulse>(static impulse => impulse.defaultVelocity = new(8, -8, 0));
+        After(.1);
+        Assert.Equal(new(8, -8, 0), impulse.defaultVelocity);
+        impulse.randomizeVelocity = true;
+        List<float> seen = [8];
+        while (seen.Count < 30)
+        {
+            World.Step(.02);
+            seen.Add(impulse.defaultVelocity.X);
+        }
+        Assert.Equal(seen.OrderByDescending(MathF.Abs), seen);
+        Assert.Contains(seen, static way => way < 0);
+    }
 }

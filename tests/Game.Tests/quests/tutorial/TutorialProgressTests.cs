@@ -34,6 +34,37 @@ public sealed class TutorialProgressTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Step 0 waits for a fight and step 36 for an enemy; the camp has neither.</summary>
+    [Theory]
+    [InlineData(36, 0, true)]
+    [InlineData(22, 0, false)]
+    [InlineData(22, 7, false)]
+    [InlineData(22, 36, true)]
+    [InlineData(33, 36, false)]
+    public void AShortStartingTutorialWaitsForNoFirstFight(int steps, int firstId, bool waits)
+    {
+        using var game = RealGame.InCamp();
+        var first = Assets.All<Tutorial_SO>().First(step => step.tutorialId == firstId);
+        Tutorials.tutorialDataSOs![0] = new() { tutorialSteps = [first, .. Enumerable.Range(1, steps - 1).Select(static _ => new Tutorial_SO())] };
+        Resume(0, 0);
+        World.Advance(.5);
+        Assert.Equal((waits, !waits), (first.isWaiting, first.isActive));
+    }
+
+    [Fact]
+    public void TheHandIsGivenTheFirstIslandOnceTheOverviewOpens()
+    {
+        using var game = RealGame.InCamp();
+        game.Conquer(islands: 1);
+        _ = new TutorialModifier_AssignHandToOverviewIndicator(109, Tutorials);
+        var targets = TutorialPanel.Current!.requiredButtonAndTutorialIds;
+        World.Advance(1);
+        Assert.DoesNotContain(targets, static target => target.tutorialId == 109);
+        game.OpenOverview();
+        var button = Assert.Single(targets, static target => target.tutorialId == 109).button;
+        Assert.Equal(0, button.GetInParents<OverviewMapIslandIndicatorUi>(inactive: true)!.islandIndex);
+    }
+
     [Fact]
     public void WhatIsOverNeverComesAgain()
     {

@@ -29,6 +29,17 @@ public sealed class LocalizedTextTests : IDisposable
     }
 
     [Fact]
+    public void ATextOnACircleIsBentAnewInEveryLanguage()
+    {
+        var label = _ui.Label("", Text.Value);
+        var circle = label.Object.Add<CircleText>();
+        label.Object.Add<CustomLocalizedText_CircleText>().Apply(General, "Rarity_Epic");
+        circle.ForceUpdate = false;
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal(("Destansı", true), (label.Text, circle.ForceUpdate));
+    }
+
+    [Fact]
     public void WithoutATextTheLabelKeepsWhatItHas()
     {
         var text = New();

@@ -29,6 +29,26 @@ public sealed class StartScreenTests
     }
 
     [Fact]
+    public void ThePlainBannerHoldsTheGameAndThenTellsEveryDecision()
+    {
+        using var game = RealGame.InCamp(prepare: static () =>
+        {
+            Simulation.Tell("consent.answer", null);
+            Scenes.Loaded += static (_, _) => EngineObject.Destroy(Scenes.Find<ConsentManager>());
+        });
+        Dictionary<string, bool> told = [];
+        EventManager.OnConsentChanged += (id, isGiven) => told[id] = isGiven;
+        new SceneObject("Consent").Add<ConsentAutoStart>();
+        World.Advance(seconds: 1);
+        Assert.Equal((0, 0), (Clock.Scale, told.Count));
+        Hand.Tap("Details");
+        Hand.Tap("Attribution");
+        Hand.Tap("Save");
+        Assert.Equal((1, 4, true), (Clock.Scale, told.Count, EventManager.GetConsent("attribution")));
+        Assert.Equal(["attribution"], told.Keys.Where(id => told[id]));
+    }
+
+    [Fact]
     public void TheSplashFadesTwoSecondsAfterTheCampAndTheLoadingScreenCoversEveryChangeOfScene()
     {
         using var game = new RealGame();

@@ -214,4 +214,17 @@ public sealed class WayInTests
         }
         Assert.Empty(player.Game.Errors);
     }
+
+    [Fact]
+    public void ThePlainCardNamesTheSelectedDungeonAndLeadsIntoIt()
+    {
+        using var player = new Traveller(won: 2);
+        player.Open();
+        var card = MapDungeonSelectUi.Build(Ui.Canvas("Plain Card", CanvasOrder.LessonTarget));
+        Traveller.Tap(tile: 1);
+        Assert.Equal("Dungeon 2", card.dungeonName.Text);
+        Hand.Tap(card.panel.GetInChildren<Button>()!.Object);
+        player.Game.Until(() => player.Game.State.gameState == GameState.InGameScene);
+        Assert.Same(player.Dungeons[1], player.Game.State.currentDungeon_SO);
+    }
 }

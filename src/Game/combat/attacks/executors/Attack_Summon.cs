@@ -15,7 +15,7 @@ public sealed class Attack_Summon : Attack
     public void SetSummonListener()
     {
         if (Definition.useTimeForSummon)
-            attackData.animator!.CallLater(Definition.summonTime, Summon);
+            attackData.animator!.StartRoutine(SummonAfterTime(Definition.summonTime));
         else if (attackData.animate && Definition.HasMove)
             attackData.animator!.castListener = Summon;
         else
@@ -44,6 +44,12 @@ public sealed class Attack_Summon : Attack
         isCancelled = true;
         if (attackData.animator is { } animator && animator.castListener?.Target == this)
             animator.castListener = null;
+    }
+
+    IEnumerator<Wait> SummonAfterTime(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        Summon();
     }
 
     IEnumerator<Wait> SummonOneByOne()

@@ -65,6 +65,11 @@ partial class Enemy_Base
         (shouldAttack, fleeDestinationAlly) = (false, ally);
         SetFleeing(true);
         EventManager.AddEnemyToCameraFollow(Object, false);
+        NotifyHeroesTargetingMe();
+    }
+
+    void NotifyHeroesTargetingMe()
+    {
         foreach (var hero in playableGroup)
             hero.OrNull()?.AttackTargetStartedFleeing(this);
     }
@@ -90,8 +95,11 @@ partial class Enemy_Base
     {
         foreach (var other in IdleMinionsOfTile.Where(other => ally.DistanceTo(other.Transform) <= fleeGroupRadius))
         {
-            if (PlayableCharacter_Base.Party.Where(static hero => !hero.isDead).MinBy(hero => other.DistanceTo(hero.Transform)) is { } nearest)
+            if (other.GetClosestLivingHero() is { } nearest)
                 other.AggroOn(nearest);
         }
     }
+
+    PlayableCharacter_Base? GetClosestLivingHero() =>
+        PlayableCharacter_Base.Party.Where(static hero => !hero.isDead).MinBy(hero => DistanceTo(hero.Transform));
 }

@@ -32,6 +32,11 @@ partial class Enemy_Base
         if (isDead || hero is not { IsAlive: true })
             return;
         GetOrCreateThreatEntry(hero).threat += MathF.Max(amount, 0);
+        OnThreatChanged();
+    }
+
+    void OnThreatChanged()
+    {
         if (currentAttackingTarget != null)
             threatTargetDirty = true;
         else if (!startedThreatAggro)
@@ -83,19 +88,22 @@ partial class Enemy_Base
             WatchForHeroes();
     }
 
-    /// <summary>Forgets the dead. One that never walks passes over those it can't reach.</summary>
     ThreatEntry? GetHighestThreatEntry()
     {
-        threatList.RemoveAll(static entry => !entry.hero.IsAlive);
+        RemoveDeadFromThreatList();
         ThreatEntry? highest = null;
         foreach (var entry in threatList)
         {
-            bool canReach = !isStationary || DistanceTo(entry.hero.Transform) <= agent.StoppingDistance + 1;
-            if (canReach && (highest is null || entry.threat > highest.threat))
+            if (CanReachForThreat(entry.hero) && (highest is null || entry.threat > highest.threat))
                 highest = entry;
         }
         return highest;
     }
+
+    void RemoveDeadFromThreatList() => threatList.RemoveAll(static entry => !entry.hero.IsAlive);
+
+    /// <summary>One that never walks passes over those who are too far.</summary>
+    bool CanReachForThreat(PlayableCharacter_Base hero) => !isStationary || DistanceTo(hero.Transform) <= agent.StoppingDistance + 1;
 
     ThreatEntry? FindThreatEntry(Character_InGame hero)
     {

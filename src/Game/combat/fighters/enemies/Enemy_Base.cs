@@ -77,8 +77,10 @@ public abstract partial class Enemy_Base : Character_InGame
         if (!isGameStarted)
             return;
         StartGameplay();
-        GroupInstantiated([.. PlayableCharacter_Base.Party]);
+        GroupInstantiated(GetPlayerCharacters());
     }
+
+    static List<PlayableCharacter_Base> GetPlayerCharacters() => [.. PlayableCharacter_Base.Party];
 
     void SetSelectedSkills()
     {
@@ -105,11 +107,13 @@ public abstract partial class Enemy_Base : Character_InGame
         else
             (hpBar = GetInChildren<HpBar>(inactive: true))?.Init(this);
         GetCharacterObjectReferences();
-        GetInChildren<WeaponTrailController>(inactive: true)?.trail
-            .AddRange(GetAllInChildren<ParticleSystem>(inactive: true).Where(static trail => trail.Object.Tag == "WeaponTrail"));
+        SetWeaponTrail();
         model.Transform.LocalPosition = childEnemyPrefabOffset - Vector3.UnitZ * (characterLimbs.OrNull()?.Setback ?? 0);
         InitializeProjectorComponent();
     }
+
+    void SetWeaponTrail() => GetInChildren<WeaponTrailController>(inactive: true)?.trail
+        .AddRange(GetAllInChildren<ParticleSystem>(inactive: true).Where(static trail => trail.Object.Tag == "WeaponTrail"));
 
     public override Transform? GetProjectorTargetTransform() => ProjectorTransformHelper.FindProjectorTargetTransform(Object, characterLimbs);
 

@@ -97,9 +97,11 @@ public class Enemy_Boss : Enemy_Base
         SetShaderStatusColor(EnrageColor);
         _flames = Instantiate(Effects.Get("Enrage"), Transform);
         PlayEnrageSfx();
-        ShakeCamera(.4f, 14, 1);
+        ShakeCameraOnEnrage();
         EventManager.BossEnrageStateChanged(this, true);
     }
+
+    static void ShakeCameraOnEnrage() => ShakeCamera(.4f, 14, 1);
 
     void PlayEnrageSfx()
     {

@@ -83,15 +83,19 @@ partial class PlayableCharacter_Base
     {
         if (isDead || TargetFighter != fleeingEnemy)
             return;
-        var other = Nearest(EventManager.GetEnemiesByRange(agent, FleeingTargetSwitchRange, true))
-            ?? Nearest(Party.Select(static hero => hero.TargetFighter).OfType<Enemy_Base>());
-        if (other is not null)
+        if ((GetClosestEnemyInRangeExcept(fleeingEnemy) ?? GetGroupTargetExcept(fleeingEnemy)) is { } other)
             TakeTarget(other);
-
-        Enemy_Base? Nearest(IEnumerable<Enemy_Base>? enemies) => enemies?
-            .Where(enemy => enemy is { IsAlive: true, isFleeing: false } && enemy != fleeingEnemy)
-            .MinBy(enemy => DistanceTo(enemy.Transform));
     }
+
+    Enemy_Base? GetClosestEnemyInRangeExcept(Enemy_Base except) =>
+        NearestThatStays(EventManager.GetEnemiesByRange(agent, FleeingTargetSwitchRange, true), except);
+
+    Enemy_Base? GetGroupTargetExcept(Enemy_Base except) =>
+        NearestThatStays(Party.Select(static hero => hero.TargetFighter).OfType<Enemy_Base>(), except);
+
+    Enemy_Base? NearestThatStays(IEnumerable<Enemy_Base>? enemies, Enemy_Base except) => enemies?
+        .Where(enemy => enemy is { IsAlive: true, isFleeing: false } && enemy != except)
+        .MinBy(enemy => DistanceTo(enemy.Transform));
 
     /// <summary>For heroes the two flags work the other way round: targetClosest takes the farthest enemy, targetFarthestAway the closest.</summary>
     public override void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)

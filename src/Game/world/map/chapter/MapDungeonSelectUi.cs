@@ -21,11 +21,14 @@ public sealed class MapDungeonSelectUi : Component
     public void Open(DungeonData_SO dungeonData)
     {
         this.dungeonData = dungeonData;
-        (dungeonName.Text, dungeonLevel.Text) = ($"Dungeon {dungeonData.id + 1}", $"Chapter {dungeonData.DungeonDifficulty}");
+        SetTexts();
         closeButton.Object.SetActive(true);
         closeButton.SetCloseAction(OnClickClose);
         panel.SetActive(true);
     }
+
+    public void SetTexts() =>
+        (dungeonName.Text, dungeonLevel.Text) = ($"Dungeon {dungeonData.id + 1}", $"Chapter {dungeonData.DungeonDifficulty}");
 
     public void OnClickEnterDungeon()
     {
