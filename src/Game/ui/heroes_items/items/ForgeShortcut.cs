@@ -19,7 +19,7 @@ static class ForgeShortcut
             screen.Object.SetActive(false);
         Leave(router.equipmentPanel, router.equipmentPanel.OnClose);
         Leave(router.heroesPanel, router.heroesPanel.OnClose);
-        router.heroesPanel.EnableHeroesPanelCanvas();
+        router.heroesPanel.EnableCanvas();
         EventManager.OpenCraftingPanel(CraftingPanelOpenState.CraftingWithItem, item);
     }
 

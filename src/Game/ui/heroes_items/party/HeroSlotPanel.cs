@@ -75,12 +75,14 @@ public sealed partial class HeroSlotPanel : Component
     {
         if (mapHeroSelectPanel == null)
         {
-            heroesPanel!.OpenRoster(index);
+            heroesPanel!.OpenRoster(index, EnableHeroesPanelCanvas);
             return;
         }
         EventManager.OpenHeroSelectPanel(index, HeroSelectPanelOpenPurpose.HeroSelectForGroup, mapHeroSelectPanel.OpenMapUi);
         mapHeroSelectPanel.CloseMapUi();
     }
+
+    public void EnableHeroesPanelCanvas() => heroesPanel!.EnableCanvas();
 
     /// <summary>The party screen saves when it is left.</summary>
     public void OnClickRemove()

@@ -71,16 +71,16 @@ public sealed partial class HeroesPanel : Component
         Show();
     }
 
-    public void OnClickRoster() => OpenRoster(characterIndex);
+    public void OnClickRoster() => OpenRoster(characterIndex, EnableCanvas);
 
     /// <summary>The screen stays active behind the roster, so that it is there again at once.</summary>
-    public void OpenRoster(int slot)
+    public void OpenRoster(int slot, Action onClose)
     {
-        EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, EnableHeroesPanelCanvas);
+        EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, onClose);
         Get<Canvas>()!.IsEnabled = false;
     }
 
-    public void EnableHeroesPanelCanvas() => Get<Canvas>()!.IsEnabled = true;
+    public void EnableCanvas() => Get<Canvas>()!.IsEnabled = true;
 
     public void OnClose()
     {
