@@ -138,7 +138,8 @@ sealed class Options
     static int ReadSeed(string value) =>
         int.TryParse(value, CultureInfo.InvariantCulture, out int seed) ? seed : throw Wrong("--seed", value, "a whole number");
 
-    static double ReadSeconds(string value) => double.TryParse(value, CultureInfo.InvariantCulture, out double time) && time is >= 0 and < double.MaxValue
+    static double ReadSeconds(string value) =>
+        double.TryParse(value, CultureInfo.InvariantCulture, out double time) && time is >= 0 and < double.MaxValue
         ? time
         : throw Wrong("--after", value, "the seconds since the start");
 
@@ -160,7 +161,8 @@ sealed class Options
     }
 
     static (int, int)? Pair(string value, char between) =>
-        value.Split(between) is [var one, var other] && int.TryParse(one, out int first) && int.TryParse(other, out int second) ? (first, second) : null;
+        value.Split(between) is [var one, var other] && int.TryParse(one, out int first)
+        && int.TryParse(other, out int second) ? (first, second) : null;
 
     static RefusedException Wrong(string option, string value, string wanted) => new($"{option} {value} is a wrong value: it takes {wanted}.");
 }

@@ -63,7 +63,8 @@ static class Program
             problems = TextCheck.Problems(FindSources());
         foreach (string problem in problems)
             Console.WriteLine(problem);
-        Console.WriteLine(problems.Count == 0 ? $"Nothing is wrong with the {part}." : problems.Count == 1 ? "One problem." : $"{problems.Count} problems.");
+        Console.WriteLine(problems.Count == 0 ? $"Nothing is wrong with the {part}."
+            : problems.Count == 1 ? "One problem." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;
     }
 
@@ -126,7 +127,8 @@ static class Program
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
-        window.FirstFrame += () => Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
+        window.FirstFrame += () =>
+            Log.Info($"First frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s after the start.");
         int outcome = 0;
         try
         {

@@ -142,7 +142,9 @@ public static class World
             Step(Math.Min(left, length) / 1e7);
     }
 
-    /// <summary>The window was minimised or the machine fell asleep, or is back. What components write to the preference store reaches the disk.</summary>
+    /// <summary>
+    /// The window was minimised or the machine fell asleep, or is back. What components write to the preference store reaches the disk.
+    /// </summary>
     public static void Pause(bool paused)
     {
         if (IsPaused == paused)

@@ -32,7 +32,8 @@ sealed class Balance : Benchmark
         }
         var rooms = all.SelectMany(static run => run.RoomSeconds).ToList();
         var bosses = all.FindAll(run => Won.Contains(run));
-        Console.WriteLine(Invariant($"{bosses.Count} of {all.Count} runs won; {rooms.Count(static time => time is >= 10 and <= 25)} of {rooms.Count} rooms in 10 to 25 s; ")
+        Console.WriteLine(Invariant(
+            $"{bosses.Count} of {all.Count} runs won; {rooms.Count(static time => time is >= 10 and <= 25)} of {rooms.Count} rooms in 10 to 25 s; ")
             + Invariant($"{bosses.Count(static run => run.BossSeconds is >= 30 and <= 90)} bosses in 30 to 90 s, {bosses.Count(static run => run.Boss.isEnraged)} enraged"));
     }
 

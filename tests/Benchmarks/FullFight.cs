@@ -14,7 +14,8 @@ sealed class FullFight : Benchmark
         Fight("3 heroes in mythic gear", new()
         {
             Gear = Rarity.Mythic,
-            Affixes = [MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong, MythicAffix.Thorns, MythicAffix.Hardened, MythicAffix.Drumbeat],
+            Affixes = [MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong, MythicAffix.Thorns,
+                MythicAffix.Hardened, MythicAffix.Drumbeat],
         });
     }
 

@@ -21,7 +21,8 @@ static class Program
 {
     static int Main(string[] names)
     {
-        var known = Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark))).OrderBy(type => type.Name).ToArray();
+        var known = Assembly.GetExecutingAssembly().GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Benchmark))).OrderBy(type => type.Name).ToArray();
         var wanted = known.Where(type => names.Length == 0 || names.Contains(type.Name, StringComparer.OrdinalIgnoreCase)).ToArray();
         if (wanted.Length == 0)
         {

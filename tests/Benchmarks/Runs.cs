@@ -4,7 +4,10 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>Fifty whole runs over all landscapes, invaded or not, without a window: what goes wrong, and how long the way into a fight takes. SEED chooses others.</summary>
+/// <summary>
+/// Fifty whole runs over all landscapes, invaded or not, without a window: what goes wrong, and how long the way into a fight takes.
+/// SEED chooses others.
+/// </summary>
 sealed class Runs : Benchmark
 {
     const int Count = 50;
@@ -34,7 +37,8 @@ sealed class Runs : Benchmark
         }
         work.Sort();
         Console.WriteLine($"{Count} runs in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s: {runs.Count(static run => run.IsWon)} won, "
-            + $"{runs.Sum(static run => run.Kills)} kills, {runs.Sum(static run => run.Chests)} chests, {runs.Sum(static run => run.Vases)} vases, {errors} errors");
+            + $"{runs.Sum(static run => run.Kills)} kills, {runs.Sum(static run => run.Chests)} chests, "
+            + $"{runs.Sum(static run => run.Vases)} vases, {errors} errors");
         Console.WriteLine($"from camp to camp {Clock.RealTime / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times faster than real time");
         Console.WriteLine($"work from the tap to the fight: {work[Count / 2]:0} ms, the worst {work[^1]:0}");
     }

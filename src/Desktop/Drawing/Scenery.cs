@@ -40,7 +40,8 @@ sealed partial class Scenery
                 var part = parts[i];
                 var renderer = part.Renderer;
                 // What has a look of its own is drawn by itself.
-                if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer) || renderer.SharedMaterial is { IsPlain: false }
+                if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer)
+                    || renderer.SharedMaterial is { IsPlain: false }
                     || renderer.Shadows == (shadows ? ShadowMode.Off : ShadowMode.ShadowsOnly))
                     continue;
                 for (int j = 0; j < part.Pieces.Length; j++)
@@ -70,7 +71,8 @@ sealed partial class Scenery
     /// <summary>Called for every still thing in every frame. Does nothing for one that stands as it did.</summary>
     public void Keep(MeshRenderer renderer)
     {
-        if (renderer.Drawn is Part part && part.Owner == this && part.Version == renderer.Transform.Version && ReferenceEquals(part.Shape, renderer.Shape))
+        if (renderer.Drawn is Part part && part.Owner == this && part.Version == renderer.Transform.Version
+            && ReferenceEquals(part.Shape, renderer.Shape))
             return;
         if (renderer.Shape is { Triangles: > 0 })
             _newcomers.Add(renderer);

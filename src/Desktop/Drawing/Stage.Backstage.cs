@@ -5,7 +5,9 @@ namespace Desktop.Drawing;
 // What is done while nobody sees the world, so that it needn't be done when somebody does.
 public sealed partial class Stage
 {
-    /// <summary>Instead of drawing, while the interface hides the world: makes the meshes of all that has come, such as a dungeon that loads.</summary>
+    /// <summary>
+    /// Instead of drawing, while the interface hides the world: makes the meshes of all that has come, such as a dungeon that loads.
+    /// </summary>
     public void KeepUp()
     {
         for (int i = 0; i < Renderer.All.Count; i++)

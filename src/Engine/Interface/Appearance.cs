@@ -34,7 +34,8 @@ public static class Appearances
         for (int i = 0; i < Canvas.All.Count; i++)
         {
             if (Canvas.All[i] is { IsRoot: true } canvas)
-                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, default, true, true, true), NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, default, true, true, true),
+                    NewSheet(canvas.SortingOrder), isSheetRoot: true);
         }
         SortSheets();
         foreach (var sheet in Sheets)
@@ -113,7 +114,8 @@ public static class Appearances
                 continue;
             bool catches = state.Catches && state.GroupsCatch && graphic.CatchesPointer;
             if (catches || !_onlyTouchable)
-                sheet.Items.Add(new(graphic, place ??= PlaceOf(rect, state.Root, state.Shift), state.Clip, state.Alpha, state.Dim, state.Sink, catches));
+                sheet.Items.Add(new(graphic, place ??= PlaceOf(rect, state.Root, state.Shift), state.Clip,
+                    state.Alpha, state.Dim, state.Sink, catches));
         }
         if (mask is not null)
             state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state.Root, state.Shift)));

@@ -26,7 +26,8 @@ public sealed class TrailRenderer : Renderer
     public float Width { get; set; } = .2f;
 
     /// <summary>
-    /// From the tip of a blade towards its grip, seen from the object: as far as the air is coloured where the blade was. The ribbon itself runs along the tip.
+    /// From the tip of a blade towards its grip, seen from the object: as far as the air is coloured where the blade was.
+    /// The ribbon itself runs along the tip.
     /// </summary>
     public Vector3 Blade { get; set; }
 
@@ -53,7 +54,8 @@ public sealed class TrailRenderer : Renderer
     public float WidthAt(float share) => Width * TaperAt(share);
 
     /// <summary>How much of its width the ribbon has there. What a blade cuts grows with its way, and thins out while it fades.</summary>
-    public float TaperAt(float share) => (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default ? 1 : MathF.Min(1, _count * FinestTurn / FullTurn));
+    public float TaperAt(float share) =>
+        (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default ? 1 : MathF.Min(1, _count * FinestTurn / FullTurn));
 
     public void Clear() => _count = 0;
 

@@ -45,7 +45,8 @@ public static partial class Space
         hit = default;
         if (!Prepare(from, way, layers, triggers))
             return false;
-        if (!Physics.DynamicTree.RayCast(from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest), MayMeet, StartsOutside, out var met, out var normal, out float distance))
+        if (!Physics.DynamicTree.RayCast(from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest), MayMeet,
+            StartsOutside, out var met, out var normal, out float distance))
             return false;
         hit = new(Owner(met!), from + _way * distance, normal.Ours(), distance);
         return true;
@@ -62,11 +63,13 @@ public static partial class Space
     }
 
     /// <summary>What a ball meets on its way, the nearest first. Fills the buffer and answers how many entries it holds.</summary>
-    public static int SphereCast(Vector3 from, float radius, Vector3 way, Span<RayHit> into, float far = Furthest, int layers = ~0, bool triggers = false)
+    public static int SphereCast(Vector3 from, float radius, Vector3 way, Span<RayHit> into, float far = Furthest,
+        int layers = ~0, bool triggers = false)
     {
         if (!Prepare(from, way, layers, triggers))
             return 0;
-        Physics.DynamicTree.SweepCastSphere(radius, from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest), MayMeetBall, CollectBall, out _, out _, out _, out _, out _);
+        Physics.DynamicTree.SweepCastSphere(radius, from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest),
+            MayMeetBall, CollectBall, out _, out _, out _, out _, out _);
         int count = Math.Min(Hits.Count, into.Length);
         CollectionsMarshal.AsSpan(Hits)[..count].CopyTo(into);
         return count;
@@ -122,7 +125,8 @@ public static partial class Space
 
     static bool Wants(IDynamicTreeProxy shape) => Matters(Owner(shape), _layers, _triggers);
 
-    static bool Matters(Collider collider, int layers, bool triggers) => (triggers || !collider.IsTrigger) && Layers.Contains(layers, collider.Object.Layer);
+    static bool Matters(Collider collider, int layers, bool triggers) =>
+        (triggers || !collider.IsTrigger) && Layers.Contains(layers, collider.Object.Layer);
 
     /// <summary>Keeps the hits in order: by distance, then by age of the collider.</summary>
     static void Note(IDynamicTreeProxy shape, Vector3 point, Vector3 normal, float distance)

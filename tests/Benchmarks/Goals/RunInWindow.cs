@@ -68,7 +68,8 @@ sealed class RunInWindow : Benchmark
         int collections = GC.CollectionCount(2), kills = game.Delver.Fight().Kills;
         collections = GC.CollectionCount(2) - collections;
         times.Sort();
-        Console.WriteLine($"  {kills} kills in frames of {times[times.Count / 2]:0.0} ms (own work {game.Frames.Average(static frame => frame.Own):0.0}, "
+        Console.WriteLine(
+            $"  {kills} kills in frames of {times[times.Count / 2]:0.0} ms (own work {game.Frames.Average(static frame => frame.Own):0.0}, "
             + $"all {game.Frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Count * 19 / 20]:0.0}, "
             + $"the longest {times[^1]:0} (own work {game.Frames.Max(static frame => frame.Own):0})");
         Console.WriteLine($"  garbage: {garbage / steps} bytes a frame, {collections} full collections");

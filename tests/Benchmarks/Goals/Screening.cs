@@ -52,7 +52,8 @@ sealed partial class Screening : IDisposable, ISoundDevice
         Window.Step(seconds);
         World.FrameRate = 0;
         _window.Show();
-        Frames.Add(new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadTime() - own, (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
+        Frames.Add(new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadTime() - own,
+            (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
             GC.GetAllocatedBytesForCurrentThread() - garbage));
         World.Draw = null;
         _mixer.Mix(_samples);

@@ -135,9 +135,11 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             eye.Transform.Position = At(4, 14, 13);
             eye.Transform.LookAt(default);
             camera = eye.Add<Camera>(static camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, Tall / 2));
-            new SceneObject("Sun").Add<Sunlight>(static sun => sun.Mood = Mood.Night with { Sun = new(1, 1, 1), Mist = Colour.Hex(0x3d858c, .5f), Rim = 0 });
+            new SceneObject("Sun")
+                .Add<Sunlight>(static sun => sun.Mood = Mood.Night with { Sun = new(1, 1, 1), Mist = Colour.Hex(0x3d858c, .5f), Rim = 0 });
             var floor = new Shape().Box(At(-15, -1, -15), At(15, 0, 15), Colour.Hex(0x8a8298));
-            new SceneObject("Floor").Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
+            new SceneObject("Floor")
+                .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
             for (int i = 0; i < 9; i++)
             {
                 var prop = new SceneObject("Prop") { Transform = { Position = At(i % 3 * 2 - 2, 0, i / 3 * 2 - 2), Rotation = Euler(0, i * 37, 0) } };

@@ -171,7 +171,8 @@ sealed partial class Monkey : IDisposable
         var state = _game.State;
         if (Enum.GetValues<CurrencyType>().Any(static currency => EventManager.GetCurrency(currency).amount is not (>= 0 and < double.MaxValue)))
             return "an amount is negative or not finite";
-        var worn = state.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>().ToList();
+        var worn = state.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems)
+            .Select(static slot => slot.item).OfType<Item>().ToList();
         if (worn.Distinct().Count() < worn.Count || !worn.TrueForAll(PlayerInventory.Items.Contains))
             return "an item is worn twice, or not owned";
         if (state.allCharacters.Exists(static hero => Workplaces(hero) > 1))

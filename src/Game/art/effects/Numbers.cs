@@ -24,20 +24,21 @@ public static class Numbers
     }
 
     /// <param name="word">Its key: alone, or above the number.</param>
-    static void Add(CombatTextType type, float size, uint colour, string? word = null) => Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
-    {
-        // Only a little way, or it would run into the number above it.
-        var seat = new SceneObject("Seat", top.Transform);
-        var riser = Riser(seat, .58f);
-        var number = Words(riser, size, colour);
-        if (word is not null)
+    static void Add(CombatTextType type, float size, uint colour, string? word = null) =>
+        Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
         {
-            var caption = type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
-            caption.Text = Localizer.GetLocalizedString(LocalizationTable.General, word);
-        }
-        top.Add<CombatText>(text => (text.type, text.text, text.seat) = (type, number, seat.Transform));
-        top.SetActive(false);
-    }));
+            // Only a little way, or it would run into the number above it.
+            var seat = new SceneObject("Seat", top.Transform);
+            var riser = Riser(seat, .58f);
+            var number = Words(riser, size, colour);
+            if (word is not null)
+            {
+                var caption = type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
+                caption.Text = Localizer.GetLocalizedString(LocalizationTable.General, word);
+            }
+            top.Add<CombatText>(text => (text.type, text.text, text.seat) = (type, number, seat.Transform));
+            top.SetActive(false);
+        }));
 
     static SceneObject Riser(SceneObject top, float height)
     {
@@ -53,7 +54,8 @@ public static class Numbers
         var words = new SceneObject("Words", riser.Transform);
         words.Transform.LocalPosition = At(0, above, 0);
         var (full, gone) = (Colour.Hex(colour), Colour.Hex(colour, 0));
-        words.Add<TweenComponent>(fade => (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Colour, full, gone, Lasts - Fades, Fades));
+        words.Add<TweenComponent>(fade =>
+            (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Colour, full, gone, Lasts - Fades, Fades));
         return words.Add<TextMesh>(text => (text.Size, text.Colour) = (size, full));
     }
 }

@@ -61,7 +61,8 @@ static class EnemyModel
         const float Ahead = 1.4f, Radius = 1.7f;
         float size = model.Transform.LocalScale.X;
         var swing = new SceneObject("Swing", model.Transform) { Tag = "BasicAttackAoeTrigger" };
-        swing.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, Radius / size, new(0, 0, (Ahead + setback) / size)));
+        swing.Add<SphereCollider>(reach =>
+            (reach.IsTrigger, reach.Radius, reach.Centre) = (true, Radius / size, new(0, 0, (Ahead + setback) / size)));
         swing.Add<AoeTrigger>(static area => area.damageToEnemy = false);
     }
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The sea with all islands and their landmarks. It is built when it is first shown, from shapes that are made once for the whole run.</summary>
+/// <summary>
+/// The sea with all islands and their landmarks. It is built when it is first shown, from shapes that are made once for the whole run.
+/// </summary>
 public sealed class Archipelago : Component
 {
     /// <summary>Of a landmark's plinth above the ground.</summary>
@@ -24,7 +26,8 @@ public sealed class Archipelago : Component
 
     /// <summary>Ships, by where they lie and how they are turned.</summary>
     static readonly Spot[] Ships =
-        [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60), new("Ship", -6.6f, -8.8f, .7f, 20)];
+        [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60),
+            new("Ship", -6.6f, -8.8f, .7f, 20)];
 
     readonly List<MeshRenderer> _landmarks = [];
     Sunlight _sun;

@@ -127,7 +127,8 @@ public sealed class Site
 
     public void Lamp(Vector3 place, Vector3 light, uint halo, float size = 3.2f, float flicker = .5f, float range = 10) =>
         Child("Lamp", place).Add<Lamp>(lamp =>
-            (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) = (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));
+            (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) =
+                (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));
 
     /// <summary>A lamp that seems this bright, whatever its colour.</summary>
     public Lamp Lamp(Vector3 place, Colour colour, float strength, float halo) => Child("Lamp", place).Add<Lamp>(lamp =>
@@ -142,7 +143,8 @@ public sealed class Site
     public void Glow(Vector3 place, float size, Colour colour) => Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, colour));
 
     /// <summary>Mist, or the shadow of a cloud.</summary>
-    public void Patch(Vector3 place, float size, Colour colour) => Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, colour));
+    public void Patch(Vector3 place, float size, Colour colour) =>
+        Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, colour));
 
     /// <summary>Whether something of this height and half width would hide somebody who walks behind it.</summary>
     public bool HidesFloor(float x, float z, float height, float wide = 0)

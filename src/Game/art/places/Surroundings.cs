@@ -22,8 +22,10 @@ public sealed class Surroundings
     public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, int seed)
     {
         var random = new Random(seed);
-        int west = plan.Tiles.Min(static tile => tile.X) - Reach.sideways, east = plan.Tiles.Max(static tile => tile.X + tile.Tile.Width) + Reach.sideways;
-        int north = plan.Tiles.Min(static tile => tile.Z) - Reach.behind, south = plan.Tiles.Max(static tile => tile.Z + tile.Tile.Depth) + Reach.inFront;
+        int west = plan.Tiles.Min(static tile => tile.X) - Reach.sideways,
+            east = plan.Tiles.Max(static tile => tile.X + tile.Tile.Width) + Reach.sideways;
+        int north = plan.Tiles.Min(static tile => tile.Z) - Reach.behind,
+            south = plan.Tiles.Max(static tile => tile.Z + tile.Tile.Depth) + Reach.inFront;
         for (int z = north; z < south; z += Block)
         {
             var row = new SceneObject("Surroundings", parent);

@@ -27,12 +27,14 @@ partial class InGameTimelineController
 
         play.Of(Mage).At(0).Shot(2.2f, new(-30, 7.4f, 4.6f, .7f), new(-10, 5.6f, 2.3f, .9f), ease: Ease.OutSine)
             .At(.3f).Effect("Revive").Sound("Teleport")
-            .At(.55f).Seen(true).Move("Raise", 1.5f, .9f).Caption(CharacterClass.Mage.Word(), new(LocalizationTable.UI, "Film_Mage"), Theme.RarityText[2], 1.6f)
+            .At(.55f).Seen(true).Move("Raise", 1.5f, .9f)
+            .Caption(CharacterClass.Mage.Word(), new(LocalizationTable.UI, "Film_Mage"), Theme.RarityText[2], 1.6f)
             .At(1.22f).Effect("Arcane Flourish").Sound("FrostCast").Shake(.12f);
 
         play.Of(Rogue).At(2.2f).Shot(3.8f, new(-34, 5.8f, 1.9f, .85f), new(-12, 5.1f, 2, .85f), ease: Ease.OutSine).Sound("CameraWhoosh")
             .At(2.3f).Effect("Out of the Shadows").Sound("ShadowCast")
-            .At(2.42f).Seen(true).Move("Spin", .9f, 1.15f).Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
+            .At(2.42f).Seen(true).Move("Spin", .9f, 1.15f)
+            .Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
             .At(2.8f).Sound("SwingLight");
 
         // He waits in the air, or he would be seen to get there first.
@@ -45,7 +47,9 @@ partial class InGameTimelineController
             .At(5.28f).Sound("BuffUp").Shake(.15f);
     }
 
-    /// <summary>She hears them from afar. The scene brings them into her hall, where the torches cower, she rises, and her cry drives them back.</summary>
+    /// <summary>
+    /// She hears them from afar. The scene brings them into her hall, where the torches cower, she rises, and her cry drives them back.
+    /// </summary>
     static void LadyGloamNoticesThem(Screenplay play)
     {
         play.At(0).Fade(1, 0, .45f).Sound("DoorOpen").Of(Boss).With(static _ => Scenes.Find<BossRoomDoor>()?.BurstOpen())

@@ -43,5 +43,6 @@ public class CombatText : RisingText
 public class Gold_3D_Text : RisingText
 {
     public void Play(double amount) =>
-        Show($"+ {Math.Truncate(amount).ToStringWithThousandSeperators()} {Localizer.GetLocalizedString(LocalizationTable.General, "Currency_Gold")}");
+        Show($"+ {Math.Truncate(amount).ToStringWithThousandSeperators()} "
+            + Localizer.GetLocalizedString(LocalizationTable.General, "Currency_Gold"));
 }

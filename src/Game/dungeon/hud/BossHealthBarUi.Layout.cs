@@ -20,7 +20,8 @@ partial class BossHealthBarUi
             bar.slider = ui.Bar(BossColour, text: bar.hpText).Bottom(14, up: 6, aside: 10);
             bar.fill = bar.slider.Bar!;
             ui.Here.Object.Add<TweenComponent>(static come =>
-                (come.target, come.from, come.to, come.duration, come.ease) = (TweenTarget.Move, new Vector2(0, 60), Vector2.Zero, .35f, Ease.OutCubic));
+                (come.target, come.from, come.to, come.duration, come.ease) =
+                    (TweenTarget.Move, new Vector2(0, 60), Vector2.Zero, .35f, Ease.OutCubic));
         }).Fill().Hidden();
 
         bar.enrageCountdown = Below(ui, "Enrage Countdown", Countdown, () => bar.enrageText = ui.Localized(Text.Heading).Fill(new(8, 8, 0, 0)));

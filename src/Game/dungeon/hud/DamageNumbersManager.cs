@@ -25,18 +25,20 @@ public sealed class DamageNumbersManager : Component
     ];
 
     static readonly (CombatTextType type, int count)[] Stock =
-        [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3), (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
+        [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3),
+            (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
 
     public List<DamageTextData> damageTextDatas = [];
 
     /// <summary>The other numbers, as the camera sees them from where a new one begins.</summary>
     readonly List<(Vector2 middle, Vector2 extent)> _taken = [];
 
-    public static DamageNumbersManager Build() => new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
-    [
-        .. Enum.GetValues<CombatTextType>().Where(static type => type != CombatTextType.NA)
-            .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
-    ]);
+    public static DamageNumbersManager Build() =>
+        new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
+        [
+            .. Enum.GetValues<CombatTextType>().Where(static type => type != CombatTextType.NA)
+                .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
+        ]);
 
     public void HideAll() => damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
 

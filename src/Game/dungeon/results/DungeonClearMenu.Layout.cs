@@ -40,7 +40,8 @@ partial class DungeonClearMenu
     {
         bannerImgs = [Assets.Get<Sprite>("banners/Victory"), Assets.Get<Sprite>("banners/Defeat")];
         (mapDetailsTierIndicatorUnlocked, mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded) =
-            (Pieces.Medallion(Theme.Edge, Theme.Inset), Pieces.Medallion(Theme.Gold, Theme.Gold), Pieces.Medallion(Theme.Danger, Theme.Danger.Shade(.5f)));
+            (Pieces.Medallion(Theme.Edge, Theme.Inset), Pieces.Medallion(Theme.Gold, Theme.Gold),
+                Pieces.Medallion(Theme.Danger, Theme.Danger.Shade(.5f)));
         bannerBg = ui.Layer(FadeDown, "Shade");
         bannerAccent = ui.Layer(Shine, "Accent").Top(56, down: -12, aside: 70);
         bannerSeperator = ui.Layer(null, "Line").Top(2, down: 25, aside: 120);

@@ -13,11 +13,13 @@ public sealed partial class DungeonSummaryUi : Component
         if (InGameStats.Instance is not { } run)
             return;
         dungeonClearTimeText.Text = Writing.Time(TimeSpan.FromSeconds(run.dungeonFinishTime));
-        (enemiesSlainText.Text, heroesLostText.Text, healDoneText.Text) = ($"{run.killedEnemyCount}", $"{run.heroesDied}", Writing.Short(run.healingDone));
+        (enemiesSlainText.Text, heroesLostText.Text, healDoneText.Text) =
+            ($"{run.killedEnemyCount}", $"{run.heroesDied}", Writing.Short(run.healingDone));
         chestsOpenedText.Text = $"{run.chestOpenedAmount}/{run.chestSpawnedAmount}";
         vasesBrokenText.Text = $"{run.vaseBrokenAmount}/{run.vaseSpawnedAmount}";
 
-        totalDamageDoneText.Apply(LocalizationTable.UI, "DamageDone", ("XX", Writing.Short(List(run.damageDealtDict, damageDoneUis) + run.tapDamage)));
+        totalDamageDoneText.Apply(LocalizationTable.UI, "DamageDone",
+            ("XX", Writing.Short(List(run.damageDealtDict, damageDoneUis) + run.tapDamage)));
         totalDamageTakenText.Apply(LocalizationTable.UI, "DamageTaken", ("XX", Writing.Short(List(run.damageTakenDict, damageTakenUis))));
         tapDamageObj.SetActive(run.tapDamage >= 1);
         tapDamageText.Text = "<sprite=25> " + Writing.Short(run.tapDamage);
@@ -41,7 +43,8 @@ public sealed partial class DungeonSummaryUi : Component
 public sealed class DungeonSummary_DamageDoneTakenUi : Component
 {
     /// <summary>Pictures within a text.</summary>
-    static readonly Dictionary<CharacterClass, int> classImgs = new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
+    static readonly Dictionary<CharacterClass, int> classImgs =
+        new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
 
     public Label damageText;
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Pays a hero the experience of a run in small steps, so that the bar is seen to fill. Whatever is left when it is hidden is paid then.</summary>
+/// <summary>
+/// Pays a hero the experience of a run in small steps, so that the bar is seen to fill. Whatever is left when it is hidden is paid then.
+/// </summary>
 public sealed partial class HeroEndGamePanel : Component
 {
     /// <summary>Experience for each physics step. The last step is a whole one too.</summary>

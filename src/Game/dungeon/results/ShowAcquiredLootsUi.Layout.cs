@@ -15,7 +15,8 @@ partial class ShowAcquiredLootsUi
     /// <param name="backdrop">None: what lies behind shows through.</param>
     public static ShowAcquiredLootsUi Build(Ui ui, Sprite? backdrop = null) => ui.Part<ShowAcquiredLootsUi>("Loot Reveal", reveal =>
     {
-        (reveal.cardContainer_Item, reveal.cardContainer_Hero, reveal.currencyCard, reveal.cardSeperator) = (ItemCard, HeroCard, MoneyCard, Separator);
+        (reveal.cardContainer_Item, reveal.cardContainer_Hero, reveal.currencyCard, reveal.cardSeperator) =
+            (ItemCard, HeroCard, MoneyCard, Separator);
         (reveal.cardWoosh, reveal.currencySfxs) = (Sounds.Row("CardWoosh"), Sounds.Row("CurrencyArrives"));
         reveal.raritySfxs = [Sounds.Get("RevealRare"), Sounds.Get("RevealEpic"), Sounds.Get("RevealLegendary")];
         reveal.audioSource = SoundSources.OneShots(reveal.Transform, "Sounds");

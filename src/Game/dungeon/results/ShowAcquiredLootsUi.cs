@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Lays out what a run or a chest has brought, face down, and turns it over card by card. It only shows: everything is the player's already.</summary>
+/// <summary>
+/// Lays out what a run or a chest has brought, face down, and turns it over card by card. It only shows:
+/// everything is the player's already.
+/// </summary>
 public sealed partial class ShowAcquiredLootsUi : Component
 {
     /// <summary>Game seconds from the turn of a card to its sound, and from there to the next card.</summary>

@@ -47,7 +47,8 @@ partial class QuestMenuMainQuestUi
             ui.Picture(new ModelSprite("Emblem"), outline: 2.4f).At(Anchor.MiddleCenter, 0, 0, 176, 176);
         }).Tall(190);
         ui.Label("The lanterns burn again", Text.Title.Sized(27).Of(Theme.Gold)).Tall(34);
-        ui.Label("Every island has its light back. But the dark has only withdrawn: the higher world tiers are open on the map.", Text.Sentence.Sized(16));
+        ui.Label("Every island has its light back. But the dark has only withdrawn: the higher world tiers are open on the map.",
+            Text.Sentence.Sized(16));
     }, Pieces.GoldPanel, name: "End of the Line").Hidden();
 
     void ShowPlace(DungeonData_SO dungeon)

@@ -41,7 +41,8 @@ partial class InAppStorePanel
     {
         Action<bool>[] jumps = [OnClickToggleChests, OnClickToggleResources, OnClickToggleHeroesGear, OnClickToggleOther];
         var tabs = ui.Tabs(
-            (Signs.Star, "Chests", jumps[0]), (Signs.Diamond, "Diamonds", jumps[1]), (Signs.Helm, "Market", jumps[2]), (Signs.Plus, "Other", jumps[3]));
+            (Signs.Star, "Chests", jumps[0]), (Signs.Diamond, "Diamonds", jumps[1]),
+            (Signs.Helm, "Market", jumps[2]), (Signs.Plus, "Other", jumps[3]));
         tabs[0].Transform.Parent!.At(56, HeadTop, 334, ScreenParts.TabsHeight);
         // A tab that is lit already leads back to the beginning of its part.
         foreach (var (tab, jump) in tabs.Zip(jumps))

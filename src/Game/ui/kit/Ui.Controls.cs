@@ -218,7 +218,8 @@ public sealed partial class Ui
         if (options.Length > 0 && options.All(LayoutText.IsKnown))
         {
             plate.Object.Add<CustomLocalizedText_Dropdown>(text =>
-                (text.dropdown, text.localizationTable, text.options) = (dropdown, LocalizationTable.UI, [.. options.Select(static option => new CustomLocalizedText_Dropdown.LocalizedOption(option))]));
+                (text.dropdown, text.localizationTable, text.options) =
+                    (dropdown, LocalizationTable.UI, [.. options.Select(static option => new CustomLocalizedText_Dropdown.LocalizedOption(option))]));
         }
         if (changed is not null)
             dropdown.Changed.Bind(_ => changed(dropdown));

@@ -308,7 +308,8 @@ public sealed partial class Ui(Transform parent)
         {
             var label = Label("", Text.Value.Sized(17)).Fill(new(8, 8, 0, 0));
             label.Object.Add<ParticleAttractor>();
-            counter = label.Object.Add<CurrencyTextSetter>(made => (made.currencyType, made.currencyText, made.increaseWithTween) = (currency, label, true));
+            counter = label.Object.Add<CurrencyTextSetter>(made =>
+                (made.currencyType, made.currencyText, made.increaseWithTween) = (currency, label, true));
         });
         return counter;
     }

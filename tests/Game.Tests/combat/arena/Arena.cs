@@ -4,8 +4,8 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and benchmarks share it.
-/// Whatever isn't wished for is as a normal player would meet it in that dungeon of the campaign. On a command line:
+/// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and
+/// benchmarks share it. Whatever isn't wished for is as a normal player would meet it in that dungeon of the campaign. On a command line:
 /// <code>
 /// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt" "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
 /// </code>
@@ -46,19 +46,20 @@ public sealed record Arena
     static GlobalVariables State => GlobalVariables.Instance;
 
     /// <summary>The same with the wishes among these words.</summary>
-    public Arena With(IEnumerable<string> words) => words.Select(static word => word.Split('=', 2)).Aggregate(this, static (arena, wish) => wish switch
-    {
-        ["dungeon", var id] => arena with { Dungeon = Number(id) },
-        ["seed", var seed] => arena with { Seed = Number(seed) },
-        ["party", var classes] => arena with { Party = [.. classes.Split(',').Select(Enum.Parse<CharacterClass>)] },
-        ["gear", var rarity] => arena with { Gear = Enum.Parse<Rarity>(rarity) },
-        ["affixes", var ids] => arena with { Affixes = [.. ids.Split(',').Select(Number)] },
-        ["skills", var names] => arena with { Skills = names.Split(',') },
-        ["enemies", var names] => arena with { Enemies = names.Split(',') },
-        ["rooms", var count] => arena with { Rooms = Number(count) },
-        ["biome", var name] => arena with { Biome = Enum.Parse<Biome>(name) },
-        _ => arena,
-    });
+    public Arena With(IEnumerable<string> words) =>
+        words.Select(static word => word.Split('=', 2)).Aggregate(this, static (arena, wish) => wish switch
+        {
+            ["dungeon", var id] => arena with { Dungeon = Number(id) },
+            ["seed", var seed] => arena with { Seed = Number(seed) },
+            ["party", var classes] => arena with { Party = [.. classes.Split(',').Select(Enum.Parse<CharacterClass>)] },
+            ["gear", var rarity] => arena with { Gear = Enum.Parse<Rarity>(rarity) },
+            ["affixes", var ids] => arena with { Affixes = [.. ids.Split(',').Select(Number)] },
+            ["skills", var names] => arena with { Skills = names.Split(',') },
+            ["enemies", var names] => arena with { Enemies = names.Split(',') },
+            ["rooms", var count] => arena with { Rooms = Number(count) },
+            ["biome", var name] => arena with { Biome = Enum.Parse<Biome>(name) },
+            _ => arena,
+        });
 
     /// <summary>Starts the game of a returning player, in a world that has just been started.</summary>
     public static void StartGame()
@@ -115,7 +116,8 @@ public sealed record Arena
         if (Rooms is { } rooms)
         {
             TileKind[] tiles = [TileKind.Start, .. Enumerable.Repeat(TileKind.Room, rooms), TileKind.Boss];
-            dungeon.dungeonFlow = new() { Name = "Arena", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+            dungeon.dungeonFlow =
+                new() { Name = "Arena", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
             dungeon.customDungeon = true;
         }
         return dungeon;
@@ -138,7 +140,8 @@ public sealed record Arena
             way.Push(hero.skillDatas.Find(skill => skill.skillId == step.skillId)!);
         while (hero.skillPoints > 0)
         {
-            var fresh = hero.skillDatas.FindAll(skill => skill is { isUltimate: false, skillType: not SkillType.Passive } && EventManager.IsSkillUnlockable(hero, skill));
+            var fresh = hero.skillDatas.FindAll(skill => skill is { isUltimate: false, skillType: not SkillType.Passive }
+                && EventManager.IsSkillUnlockable(hero, skill));
             EventManager.UpgradeSkill(hero, way.Count > 0 ? way.Pop()
                 : hero.selectedSkills.Contains(null) ? Dice.Pick(fresh)
                 : Dice.Pick([.. hero.selectedSkills.OfType<Skill_Data>(), .. hero.activePassiveSkills]));
@@ -150,8 +153,10 @@ public sealed record Arena
         var worn = hero.equippedItems;
         hero.modularCharacterId = (int)hero.characterClass;
         var items = Assets.All<ItemDefinition>()
-            .Where(kind => kind.Get<Rarity>("Rarity") == Gear && kind.Get<CharacterClass>("CharacterClass") is var whose && (whose == hero.characterClass || whose == CharacterClass.NA));
-        foreach (var item in items.Select(kind => new ItemCreator().CreateItem(kind.id, itemLevel, true)!).DistinctBy(GameConstants.Instance.GetItemSlotTypeByItem))
+            .Where(kind => kind.Get<Rarity>("Rarity") == Gear && kind.Get<CharacterClass>("CharacterClass") is var whose
+                && (whose == hero.characterClass || whose == CharacterClass.NA));
+        foreach (var item in items.Select(kind => new ItemCreator().CreateItem(kind.id, itemLevel, true)!)
+            .DistinctBy(GameConstants.Instance.GetItemSlotTypeByItem))
         {
             var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
             worn.EquipItem(slot, item);

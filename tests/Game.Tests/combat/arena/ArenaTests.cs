@@ -7,7 +7,11 @@ public sealed class ArenaTests
     public void AFightGoesToItsEndWithoutAnyHelpAndNobodyStandsAbout()
     {
         using var game = RealGame.BeforeDungeon();
-        var referee = new Arena { Rooms = 3, Enemies = ["Purse Cutter", "Hedge Archer", "Tusker", "Grey Runner", "Shambler", "Whisper", "The Bone Regent"] }.Enter();
+        var referee = new Arena
+        {
+            Rooms = 3,
+            Enemies = ["Purse Cutter", "Hedge Archer", "Tusker", "Grey Runner", "Shambler", "Whisper", "The Bone Regent"],
+        }.Enter();
         referee.FiresUltimates = false;
         referee.Watch(seconds: 300);
 

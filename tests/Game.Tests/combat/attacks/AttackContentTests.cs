@@ -34,7 +34,8 @@ public sealed class AttackContentTests : IDisposable
             _fight.Clear();
             var body = EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!;
             var moves = Moveset.For(Model.Get(kind.monsterAdress.Split('/', ' ')[1]));
-            foreach (var attack in (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
+            foreach (var attack in
+                (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
             {
                 if (tried.Add((moves, attack)))
                     TryAttack(kind, attack);
@@ -42,7 +43,8 @@ public sealed class AttackContentTests : IDisposable
         }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
 
-        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO)) && !type.IsAbstract).ToList();
+        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO)) && !type.IsAbstract).ToList();
         var used = tried.Select(static pair => pair.Item2).Concat(Assets.All<Skill_Data_SO>().Select(static skill => skill.skill_SO));
         Assert.Empty(kinds.Except(used.Select(static attack => attack.GetType())));
     }
@@ -50,7 +52,8 @@ public sealed class AttackContentTests : IDisposable
     [Fact]
     public void EveryBossHasASkillThatNobodyElseHas()
     {
-        var skills = Assets.All<Enemy_SO>().ToDictionary(static kind => kind, static kind => EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!._Skills);
+        var skills = Assets.All<Enemy_SO>()
+            .ToDictionary(static kind => kind, static kind => EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!._Skills);
         Assert.All(skills.Keys.Where(static kind => kind.IsBoss), boss =>
             Assert.NotEmpty(skills[boss].Except(skills.Where(other => other.Key != boss).SelectMany(static other => other.Value))));
     }
@@ -127,7 +130,8 @@ public sealed class AttackContentTests : IDisposable
             // The first blow after a broken armour is no part of this skill.
             double told = Told("% damage")!.Value * 10 * (attack.isGuaranteedCrit ? 1.5 : 1);
             int times = blows.Count(blow => Math.Abs(blow - told) <= 2);
-            int meant = text.StartsWith("Two", StringComparison.Ordinal) ? 2 : text.StartsWith("Six", StringComparison.Ordinal) ? 6 : attack.hasDuration ? Math.Max(times, 3) : 1;
+            int meant = text.StartsWith("Two", StringComparison.Ordinal) ? 2 : text.StartsWith("Six", StringComparison.Ordinal) ? 6
+                : attack.hasDuration ? Math.Max(times, 3) : 1;
             Must(times == meant, $"should hit {meant} times for {told}, and does {string.Join(' ', blows)}");
         }
         Must(Told(" metres") is null || reachesInside, "falls short");

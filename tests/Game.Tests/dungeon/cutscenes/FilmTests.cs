@@ -6,7 +6,8 @@ public sealed class FilmTests
 {
     readonly List<(string what, double game, double real)> _heard = [];
 
-    (double game, double real) When(string what) => _heard.Find(news => news.what == what) is { what: not null } news ? (news.game, news.real) : (-1, -1);
+    (double game, double real) When(string what) =>
+        _heard.Find(news => news.what == what) is { what: not null } news ? (news.game, news.real) : (-1, -1);
 
     bool Has(string what) => When(what).real >= 0;
 

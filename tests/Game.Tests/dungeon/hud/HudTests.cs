@@ -26,10 +26,12 @@ public sealed class HudTests
         Assert.All([canvas.inGameHeroesPanel, canvas.inGameLootPanel, canvas.dungeonClearMenu.Object, Scenes.Find<BossHealthBarUi>()!.Object],
             static part => Assert.Empty(LayoutCheck.Of(part)));
 
-        foreach (var (health, warns, isGrey) in ((double, bool, bool)[])[(.251, false, false), (.25, true, false), (.6, false, false), (.1, true, false), (0, false, true), (.3, false, false)])
+        foreach (var (health, warns, isGrey) in ((double, bool, bool)[])[(.251, false, false), (.25, true, false),
+            (.6, false, false), (.1, true, false), (0, false, true), (.3, false, false)])
         {
             SetHealth(hero, health);
-            Assert.Equal(((float)health, warns, isGrey), (card.healthBar.Fill, card.healthWarningTween.IsPlaying, card.characterImg.Material is not null));
+            Assert.Equal(((float)health, warns, isGrey),
+                (card.healthBar.Fill, card.healthWarningTween.IsPlaying, card.characterImg.Material is not null));
         }
 
         var (skill, ultimate) = (hero.characterData!.selectedSkills[0]!, hero.characterData.selectedSkills[3]!);
@@ -177,11 +179,13 @@ public sealed class HudTests
         Assert.False(bar.enrageCountdown.ActiveSelf);
         game.Until(() =>
         {
-            if (Sound.Playing.LastOrDefault(static voice => voice.Clip.Name.StartsWith("EnrageTick")) is { } tick && heard.LastOrDefault()?[^1] != tick.Clip.Name[^1])
+            if (Sound.Playing.LastOrDefault(static voice => voice.Clip.Name.StartsWith("EnrageTick")) is { } tick
+                && heard.LastOrDefault()?[^1] != tick.Clip.Name[^1])
                 heard.Add($"{Hand.Read(bar.enrageCountdown)} {tick.Clip.Name[^1]}");
             return boss.isEnraged;
         });
-        Assert.Equal(Enumerable.Range(0, 10).Select(static tick => $"Enrages in {10 - tick}s {tick % 4 + 1}"), heard.Select(static text => text.Replace("  ", " ")));
+        Assert.Equal(Enumerable.Range(0, 10).Select(static tick => $"Enrages in {10 - tick}s {tick % 4 + 1}"),
+            heard.Select(static text => text.Replace("  ", " ")));
         World.Advance(.7);
         Assert.True(bar.enragedContainer.ActiveSelf && !bar.enrageCountdown.ActiveSelf && glow.Get<Image>()!.IsEnabled && glow.pulseAudio!.IsPlaying);
         Assert.Contains(">158<", bar.infoText.Text);

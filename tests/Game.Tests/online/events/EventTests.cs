@@ -15,7 +15,8 @@ public sealed class EventTests
         using var game = RealGame.InCamp();
         Events.communityEvents.Sort(static (one, other) => one.eventId - other.eventId);
         Rewards.communityEventRewards = [.. Enumerable.Range(0, 8).Select(static id => new CommunityEventReward_SO { rewardId = id })];
-        GameConstants.Instance.allEnemies.enemies = [.. Enum.GetValues<EnemyRacialType>().Select(static race => new Enemy_SO { enemyRacialType = race })];
+        GameConstants.Instance.allEnemies.enemies =
+            [.. Enum.GetValues<EnemyRacialType>().Select(static race => new Enemy_SO { enemyRacialType = race })];
         (int, int, string, int) Choice(string version) => Events.GetLastJoinedCommunityEventData(version) is { } one
             ? (Rewards.GetSeed(version), one.eventId, one.EventExplanationKey(version)[^1..], Rewards.GetRewardIdWithSeed(version))
             : default;
@@ -25,7 +26,9 @@ public sealed class EventTests
         Assert.Equal(3, Events.GetLastJoinedCommunityEventData("v5")!.GetIslandIndex());
         Assert.Equal(5, Events.GetCommunityEventData()!.GetIslandIndex());
         Assert.Equal((440920331, 1, "1", 1), Choice("abc"));
-        Assert.Equal((5, EnemyRacialType.Dwarf), Events.GetLastJoinedCommunityEventData("v4") is { } hunt ? (hunt.eventId, hunt.GetEnemyRace()) : default);
+        Assert.Equal((5, EnemyRacialType.Dwarf), Events.GetLastJoinedCommunityEventData("v4") is { } hunt
+            ? (hunt.eventId, hunt.GetEnemyRace())
+            : default);
 
         // Only a people with a boss of its own can be hunted for bosses.
         var enemies = GameConstants.Instance.allEnemies.enemies;
@@ -60,7 +63,8 @@ public sealed class EventTests
         Rewards.nextRewardId = 0;
         EventManager.CommunityEventDataUpdated();
         Assert.Contains("<color=#E3C67D>Goblin</color>", Card.eventDescriptionText!.tmpUi!.Text);
-        Assert.Equal(["30<size=85%>%", "Lasts 4 days"], [Card.rewardTypeContainer3Text2.Text, Plain(Card.rewardDurationText)], StringComparer.OrdinalIgnoreCase);
+        Assert.Equal(["30<size=85%>%", "Lasts 4 days"],
+            [Card.rewardTypeContainer3Text2.Text, Plain(Card.rewardDurationText)], StringComparer.OrdinalIgnoreCase);
         Assert.False(Card.goToMapButton!.ActiveSelf);
         foreach (var locale in Locales.Available)
         {
@@ -119,7 +123,8 @@ public sealed class EventTests
         Assert.Equal(0, Counted(Wins, 0, won));
         game.State.gameState = GameState.InMainScene;
         var run = EventManager.OnDungeonCompleted;
-        EventManager.OnDungeonCompleted = (EventManager.DungeonCompletedAction)run!.GetInvocationList().Single(static one => one.Target is InvasionManager);
+        EventManager.OnDungeonCompleted = (EventManager.DungeonCompletedAction)run!.GetInvocationList()
+            .Single(static one => one.Target is InvasionManager);
         game.Conquer(islands: 1, tier: 2);
         EventManager.OnDungeonCompleted = run;
         Assert.Equal(0, Counted(Wins, 0, won));
@@ -131,13 +136,15 @@ public sealed class EventTests
             (Kills, 0, lost, 80), (Kills, 0, left, 0),
             (IslandWins, 0, won, 2), (IslandWins, 0, lost, 0), (IslandWins, 1, won, 0), (IslandKills, 0, lost, 80), (IslandKills, 1, won, 0),
             (Invasions, 0, cleared, 2), (Invasions, 1, cleared, 0), (Invasions, 0, won, 0),
-            (RaceKills, Goblins, lost, 14), (RaceKills, Goblins, left, 7), (RaceKills, 0, won, 0), (RaceBosses, Goblins, won, 2), (RaceBosses, Goblins, left, 0),
+            (RaceKills, Goblins, lost, 14), (RaceKills, Goblins, left, 7), (RaceKills, 0, won, 0),
+            (RaceBosses, Goblins, won, 2), (RaceBosses, Goblins, left, 0),
             (Levels, 0, levelled, 5), (Levels, 0, won, 0),
         ];
         Assert.Equal(cases.Select(static one => one.amount), cases.Select(one => Counted(one.id, one.subject, one.happening)).ToList());
         Assert.Equal(cases.Count(static one => one.amount > 0), Service.Calls.Count(static call => call.StartsWith("post")));
         World.Advance(seconds: .1);
-        Assert.Equal(cases.Sum(static one => one.amount), game.Await(LeaderboardManager.Instance.GetYourScore(LeaderboardManager.EventLeaderboard, false))!.Score);
+        Assert.Equal(cases.Sum(static one => one.amount),
+            game.Await(LeaderboardManager.Instance.GetYourScore(LeaderboardManager.EventLeaderboard, false))!.Score);
     }
 
     /// <summary>What the run itself tells the event, and when: a won run in an invaded dungeon, up to the end of its result.</summary>

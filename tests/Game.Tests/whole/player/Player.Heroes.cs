@@ -6,10 +6,13 @@ partial class Player
     /// <summary>So many levels he gives up for the next rarity.</summary>
     const int LevelsOfARarity = 16;
 
-    /// <summary>In the order in which he learns them. Further points go to whichever of them is lowest, but for those that are only on the way.</summary>
+    /// <summary>
+    /// In the order in which he learns them. Further points go to whichever of them is lowest, but for those that are only on the way.
+    /// </summary>
     static readonly Dictionary<CharacterClass, string[]> Favourites = new()
     {
-        [CharacterClass.Warrior] = ["Shield Bash", "Cleave", "Ember Strike", "Reaping Swing", "Leaping Slam", "Whirlwind", "Iron Skin", "Rallying Banner"],
+        [CharacterClass.Warrior] =
+            ["Shield Bash", "Cleave", "Ember Strike", "Reaping Swing", "Leaping Slam", "Whirlwind", "Iron Skin", "Rallying Banner"],
         [CharacterClass.Mage] = ["Fire Bolt", "Frost Nova", "Mending Light", "Quick Thinking", "Kindling", "Falling Stars"],
         [CharacterClass.Rogue] = ["Twin Fangs", "Poisoned Edge", "Open Vein", "Shadow Step", "Dance of Knives", "Quick Hands"],
     };
@@ -115,8 +118,10 @@ partial class Player
     {
         Press(Open<SkillsPanel>(tabs.SkillsTabToggle).treeButton);
         var tree = Shown<SkillTreePanel>();
-        var nodes = Favourites[hero.characterClass].Select(name => tree.skillSlots.Find(node => node.IsActive && node.skillData.skillName == name)!).ToList();
-        while (nodes.Where(static node => node.notificationUpgrade.ActiveSelf && (Level(node) == 0 || !OnlyOnTheWay.Contains(node.skillData.skillName)))
+        var nodes = Favourites[hero.characterClass]
+            .Select(name => tree.skillSlots.Find(node => node.IsActive && node.skillData.skillName == name)!).ToList();
+        while (nodes.Where(static node => node.notificationUpgrade.ActiveSelf
+            && (Level(node) == 0 || !OnlyOnTheWay.Contains(node.skillData.skillName)))
             .MinBy(Level) is { } node)
         {
             Press(node);

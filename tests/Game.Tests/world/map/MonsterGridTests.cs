@@ -20,7 +20,8 @@ public sealed class MonsterGridTests : IDisposable
         }).At(0, 0, 300, 200);
         setUp(rect.Object.Add<MonsterGridLayout>(static grid => (grid.cellSize, grid.spacing) = (new(40, 20), new(10))));
         World.Step(.01);
-        return string.Join(' ', rect.Children.Cast<RectTransform>().Select(static cell => FormattableString.Invariant($"{cell.OffsetMin.X:0.#},{0 - cell.OffsetMax.Y:0.#}")));
+        return string.Join(' ', rect.Children.Cast<RectTransform>()
+            .Select(static cell => FormattableString.Invariant($"{cell.OffsetMin.X:0.#},{0 - cell.OffsetMax.Y:0.#}")));
     }
 
     [Theory]
@@ -37,7 +38,8 @@ public sealed class MonsterGridTests : IDisposable
 
     [Fact]
     public void FittedCellsShareTheWidthInsideThePadding() => Assert.Equal("15,5 108.3,5 201.7,5", Corners(3, static grid =>
-        (grid.gridPriority, grid.columns, grid.fitX, grid.Padding, grid.ChildAlignment) = (GridPriority.FixedColumns, 3, true, new(15, 15, 5, 5), Anchor.UpperRight)));
+        (grid.gridPriority, grid.columns, grid.fitX, grid.Padding, grid.ChildAlignment) =
+            (GridPriority.FixedColumns, 3, true, new(15, 15, 5, 5), Anchor.UpperRight)));
 
     [Theory]
     [InlineData(false, "0,0")]

@@ -169,7 +169,8 @@ public sealed class Camp
         _site.Child("Embers", At(.1f, 1, .1f)).Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.Rate, embers.Lifetime, embers.StartSize) = (true, true, 12, (1.5f, 3), (.07f, .14f));
-            (embers.Shape, embers.Radius, embers.Way, embers.StartSpeed, embers.Turbulence) = (ParticleShape.Disc, .4f, Vector3.UnitY, (.8f, 1.4f), .4f);
+            (embers.Shape, embers.Radius, embers.Way, embers.StartSpeed, embers.Turbulence) =
+                (ParticleShape.Disc, .4f, Vector3.UnitY, (.8f, 1.4f), .4f);
             (embers.StartColour, embers.StartColourTo) = (Colour.Hex(0xff8a38), Colour.Hex(0xfff0aa));
         });
         _site.Child("Fireflies", At(0, 1.2f, -2)).Add<ParticleSystem>(static flies =>
@@ -225,5 +226,6 @@ public sealed class Camp
 
     /// <summary>Without a size there is nothing to see but its light.</summary>
     Lamp Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => _site.Child("Lamp", place).Add<Lamp>(lamp =>
-        (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) = (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));
+        (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) =
+            (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));
 }

@@ -161,7 +161,9 @@ public abstract partial class Enemy_Base : Character_InGame
             elementType = rule.dungeonResistanceElementType;
             float share = rule.percentageOfMobsThatWillHaveResistance;
             if (IsBoss || share == 100 || share >= Dice.Range(1, 101))
-                Withstand(rule.setCustomResistanceAmountForDungeon ? rule.customResistanceAmountForDungeon : rule.GetResistanceForDifficulty(Dungeon));
+                Withstand(rule.setCustomResistanceAmountForDungeon
+                    ? rule.customResistanceAmountForDungeon
+                    : rule.GetResistanceForDifficulty(Dungeon));
         }
         else if (IsBoss && rule.bossHasResistance)
         {

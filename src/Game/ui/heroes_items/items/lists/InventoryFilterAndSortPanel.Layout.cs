@@ -4,29 +4,30 @@ partial class InventoryFilterAndSortPanel
 {
     /// <summary>Hidden. It must be built after the list that it covers.</summary>
     /// <param name="buttonPlace">The buttons that open and close it fill this rectangle; about 110 by 38 is good.</param>
-    public static InventoryFilterAndSortPanel Build(Ui ui, RectTransform buttonPlace) => ui.Popup<InventoryFilterAndSortPanel>("Filter Panel", panel =>
-    {
-        ui.Within(buttonPlace, () =>
+    public static InventoryFilterAndSortPanel Build(Ui ui, RectTransform buttonPlace) =>
+        ui.Popup<InventoryFilterAndSortPanel>("Filter Panel", panel =>
         {
-            panel.dropdownBtn = ui.Button("Filter", () => panel.Object.SetActive(true), sign: Signs.Search, height: 38).Fill().Object;
-            panel.dropdownCloseBtn = ui.Button("Filter", panel.OnClose, sign: Signs.Close, height: 38).Named("Close Filter").Fill().Hidden();
-        });
-        Ui.Pressable(panel.Transform.GetChild(0), panel.OnClose).Sinks = false;
-        ui.Here.Object.Get<LineGroup>()!.Spacing = 7;
+            ui.Within(buttonPlace, () =>
+            {
+                panel.dropdownBtn = ui.Button("Filter", () => panel.Object.SetActive(true), sign: Signs.Search, height: 38).Fill().Object;
+                panel.dropdownCloseBtn = ui.Button("Filter", panel.OnClose, sign: Signs.Close, height: 38).Named("Close Filter").Fill().Hidden();
+            });
+            Ui.Pressable(panel.Transform.GetChild(0), panel.OnClose).Sinks = false;
+            ui.Here.Object.Get<LineGroup>()!.Spacing = 7;
 
-        // First of all boxes: a reset leaves the first one on.
-        Section(ui, "Order", 3, () => panel.LayOrders(ui));
-        Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
-        Section(ui, "Class", 3, () => panel.LayClasses(ui));
-        Section(ui, "Kind of item", 4, () => panel.LayTypes(ui));
-        panel.fixedNote = ui.Label("Materials: same rarity and kind", Text.Sentence).Hidden();
-        panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
-        ui.Row(() =>
-        {
-            ui.Button("Clear filter", panel.ResetFilter);
-            ui.Button("Show items", panel.OnClose, Theme.Confirm);
-        });
-    }, width: 376, hidden: true);
+            // First of all boxes: a reset leaves the first one on.
+            Section(ui, "Order", 3, () => panel.LayOrders(ui));
+            Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
+            Section(ui, "Class", 3, () => panel.LayClasses(ui));
+            Section(ui, "Kind of item", 4, () => panel.LayTypes(ui));
+            panel.fixedNote = ui.Label("Materials: same rarity and kind", Text.Sentence).Hidden();
+            panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
+            ui.Row(() =>
+            {
+                ui.Button("Clear filter", panel.ResetFilter);
+                ui.Button("Show items", panel.OnClose, Theme.Confirm);
+            });
+        }, width: 376, hidden: true);
 
     static void Section(Ui ui, string title, int columns, Action boxes)
     {
