@@ -23,11 +23,14 @@ public sealed partial class Shape
     /// <summary>The joint that new faces hang on.</summary>
     public int Joint;
 
+    /// <summary>It stays empty, whatever is built into it: for a world that nobody sees.</summary>
+    public bool Forgets { get; init; }
+
     public int Triangles => Corners.Count / 3;
 
     public Shape Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour)
     {
-        if (!HasNormal(a, b, c, out var normal))
+        if (Forgets || !HasNormal(a, b, c, out var normal))
             return this;
         int at = Corners.Count;
         Resize(at + 3);
@@ -45,6 +48,8 @@ public sealed partial class Shape
     /// <summary>Copies another shape into this one. Mirroring keeps the faces turned outwards.</summary>
     public Shape Add(Shape other, Matrix4x4 place)
     {
+        if (Forgets)
+            return this;
         bool mirrored = place.GetDeterminant() < 0;
         int at = Corners.Count, count = other.Corners.Count;
         Resize(at + count);
@@ -83,6 +88,8 @@ public sealed partial class Shape
     /// <summary>Copies another figure into this one as it is: its faces stay on their joints.</summary>
     public Shape Join(Shape other)
     {
+        if (Forgets)
+            return this;
         Corners.AddRange(other.Corners);
         Normals.AddRange(other.Normals);
         Colours.AddRange(other.Colours);

@@ -53,8 +53,8 @@ public sealed class MeshCombiner : Component
         _isStale = false;
         _paints.Clear();
         var figure = new Shape();
-        foreach (var part in _parts)
-            figure.Join(part.Build(PaintsOf, IsFar));
+        for (int i = 0; i < _parts.Count && !World.IsUnseen; i++)
+            figure.Join(_parts[i].Build(PaintsOf, IsFar));
         Body.Weather(figure);
         Combined.Shape = figure;
         Updated?.Invoke(_built);

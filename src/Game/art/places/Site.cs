@@ -35,17 +35,17 @@ public sealed class Site
     public Attire? Attire { get; init; }
 
     /// <summary>Flat: it throws no shadow.</summary>
-    public Shape Ground { get; } = new();
+    public Shape Ground { get; } = new() { Forgets = World.IsUnseen };
 
     /// <summary>The ground below all that lies on it.</summary>
-    public Shape Land { get; } = new();
+    public Shape Land { get; } = new() { Forgets = World.IsUnseen };
 
-    public Shape Walls { get; } = new();
+    public Shape Walls { get; } = new() { Forgets = World.IsUnseen };
 
-    public Shape Things { get; } = new();
+    public Shape Things { get; } = new() { Forgets = World.IsUnseen };
 
     /// <summary>Left out in performance mode.</summary>
-    public Shape Leaves { get; } = new();
+    public Shape Leaves { get; } = new() { Forgets = World.IsUnseen };
 
     public Colour Pick(params ReadOnlySpan<uint> colours) => Colour.Hex(Random.Pick(colours));
 
@@ -54,22 +54,16 @@ public sealed class Site
 
     /// <summary>A thing from the .model texts that nobody ever touches.</summary>
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
-        Merge(Things, palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
+        Things.Add(palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
 
     /// <summary>The same for something too low for a shadow.</summary>
-    public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Merge(Ground, Prop(model), Stance(turn, size, 0) * Move(place));
+    public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Ground.Add(Prop(model), Stance(turn, size, 0) * Move(place));
 
     /// <summary>Adds to the <see cref="Land"/>.</summary>
     public void Cover(Func<Shape> field)
     {
         if (!World.IsUnseen)
             Land.Join(field());
-    }
-
-    static void Merge(Shape into, Shape thing, Matrix4x4 place)
-    {
-        if (!World.IsUnseen)
-            into.Add(thing, place);
     }
 
     /// <summary>A thing in the colours of this place.</summary>
@@ -179,7 +173,7 @@ public sealed class Site
 
     SceneObject? Add(string name, Shape shape, int layer, ShadowMode shadows)
     {
-        if (shape.Triangles == 0 || World.IsUnseen)
+        if (shape.Triangles == 0)
             return null;
         RemoveUndersides(shape);
         for (int i = 0; i < shape.Corners.Count; i++)

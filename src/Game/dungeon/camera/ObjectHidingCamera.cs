@@ -22,7 +22,11 @@ public sealed class ObjectHidingCamera : Component
 
     protected override void Disabled() => EventManager.OnDungeonGenerationFinished -= RefreshHierarchies;
 
-    protected override void Started() => StartRoutine(Watch());
+    protected override void Started()
+    {
+        if (!World.IsUnseen)
+            StartRoutine(Watch());
+    }
 
     public void RefreshHierarchies()
     {
