@@ -58,6 +58,13 @@ static class ForgeTour
         }
     }
 
+    /// <summary>An item that has been reforged offers one row only, and the ways lead over another.</summary>
+    public static void ForgetReforging()
+    {
+        foreach (var stack in PlayerInventory.Items.Stacks)
+            stack.Item.Set("RerolledAffixIndex", -1);
+    }
+
     public static void StockUp()
     {
         GlobalVariables.Instance.allDungeons[24].isCompleted = true;

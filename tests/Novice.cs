@@ -117,7 +117,7 @@ sealed class Novice
                 Seen.Add(step.tutorialId);
                 Looks?.Invoke(step);
             }
-            Hand.Tap(panel.WantedTap!.Value);
+            TryTap(panel.WantedTap);
         }
         _idleSince = Clock.RealTime;
         return true;

@@ -9,6 +9,9 @@ public sealed class Studio
     /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
     const int Pixels = 256;
 
+    /// <summary>The drawing library's number for that setting of a texture.</summary>
+    const int MipmapBias = 0x4000;
+
     internal static readonly Mood IconMood = Mood.Stage with
     {
         Direction = new(-.45f, -.85f, -.75f),
@@ -120,6 +123,8 @@ public sealed class Studio
         Raylib.EndTextureMode();
         Raylib.GenTextureMipmaps(ref picture);
         Raylib.SetTextureFilter(picture, TextureFilter.Trilinear);
+        // Mipmaps lean to the finer one, in hundredths of a level: in a small window faces would be blurred.
+        Rlgl.TextureParameters(picture.Id, MipmapBias, -80);
         Raylib.SetTextureWrap(picture, TextureWrap.Clamp);
         return picture;
     }

@@ -52,21 +52,15 @@ public sealed class Clicks(Component owner) : Handlers<Action>
 
 public sealed class Button : Selectable, IPointerClick
 {
-    public Button() => (Clicked, Refused) = (new(this), new(this));
+    public Button() => Clicked = new(this);
 
     public Clicks Clicked { get; }
-
-    /// <summary>It was clicked while it can't be used.</summary>
-    public Clicks Refused { get; }
 
     public void PointerClick(PointerEvent pointer)
     {
         if (CanBeUsed)
-        {
             Clicked.Raise();
-            return;
-        }
-        Shake();
-        Refused.Raise();
+        else
+            Refuse();
     }
 }

@@ -22,6 +22,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Units by which it stands to the right, while it shakes its head.</summary>
     public float Sway => 4 * _shaking / ShakeSeconds * MathF.Sin(_shaking * 55);
 
+    /// <summary>It was clicked while it can't be used.</summary>
+    public Clicks Refused => field ??= new(this);
+
     /// <summary>Its own switch and those of all canvas groups above.</summary>
     public bool CanBeUsed
     {
@@ -44,7 +47,11 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     protected override void Disabled() => (_held, Sink, _shaking) = (false, 0, 0);
 
-    protected void Shake() => _shaking = Sinks ? ShakeSeconds : 0;
+    protected void Refuse()
+    {
+        _shaking = Sinks ? ShakeSeconds : 0;
+        Refused.Raise();
+    }
 
     protected override void Frame()
     {

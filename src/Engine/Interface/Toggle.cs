@@ -37,6 +37,8 @@ public sealed class Toggle : Selectable, IPointerClick
     {
         if (CanBeUsed)
             IsOn = !_isOn;
+        else
+            Refuse();
     }
 
     protected override void Created() => Show();

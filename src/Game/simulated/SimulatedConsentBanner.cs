@@ -33,9 +33,8 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
             ui.Picture(header).Wide().Tall(100);
         ui.Label("Your privacy", Text.Heading.Sized(style.TitleSize).Of(style.Text), Anchor.MiddleLeft);
         ui.Label("ConsentMessage", Text.Sentence.Sized(style.MessageSize).Of(style.Text), Anchor.UpperLeft);
-        var details = ui.Label("Choose for each service", Text.Label.Of(style.Link), Anchor.MiddleLeft).Tall(26).Named("Details");
-        details.CatchesPointer = true;
-        Ui.Pressable(details, () => ShowSwitches(saved: done, closed: null));
+        ui.Button("", () => ShowSwitches(saved: done, closed: null), Theme.Panel, Signs.Cog, height: 34,
+            more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link))).Named("Details");
         ui.Row(() =>
         {
             ui.Button("Refuse", () => Conclude(_ => false, done));
@@ -51,7 +50,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
     void ShowSwitches(Action saved, Action? closed) => screens.Dialog("Consent Details", (ui, close) =>
     {
         ui.Label("Who may hear of you?", Text.Heading).Tall(30);
-        ui.SignButton(Signs.Close, close + closed, size: 32).At(Anchor.UpperRight, 12, 14, 32, 32);
+        ui.SignButton(Signs.Close, close + closed, Theme.Danger, 38).At(Anchor.UpperRight, -8, -12, 38, 39);
         var switches = Services.ToDictionary(
             static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));
         ui.Button("Save", () => Conclude(id => switches[id].IsOn, close + saved), Theme.Confirm);

@@ -20,6 +20,9 @@ public sealed class SimulatedScreens : Component
     {
         build(_ui, sheet.Close);
         _ui.SimulatedMark().At(Anchor.UpperCenter, 0, -11, 104, 22);
+        // The question of the first launch comes before any scene that has sounds of its own.
+        foreach (var click in sheet.GetAllInChildren<ButtonOnClickSfx>(inactive: true))
+            click.withoutScene = Sounds.Get("Click1");
     }, width);
 
     /// <summary>A few words and one button.</summary>

@@ -11,8 +11,8 @@ partial class Monkey
     /// <summary>What leads towards the camp, by the end of its path. Whatever else is in the way is pressed by chance.</summary>
     static readonly string[] WaysOut =
     [
-        "Cancel", "Not yet", "Keep old", "Continue", "Skip", "Claim loot", "BaseCamp", "Leave Overview", "Leave Map", "Close Details", "CloseButton",
-        "Back", "Close", "Claim",
+        "Cancel", "No, thanks", "Not yet", "Keep old", "Leave Overview", "Leave Map", "Continue", "Skip", "Claim loot", "BaseCamp",
+        "Close Details", "CloseButton", "Show items", "Back", "Close", "Claim",
     ];
 
     /// <summary>The taps from the camp to each deal of the game, and through it.</summary>
@@ -42,7 +42,8 @@ partial class Monkey
     static bool IsHome => Scenes.Find<MainMenuPanel>() is { } home && Hand.Reach(home.mapButton.Object) is not null;
 
     /// <summary>Fails when nothing leads there.</summary>
-    public void GoHome()
+    /// <param name="strays">Now and then it presses something else.</param>
+    public void GoHome(bool strays = true)
     {
         for (double end = Clock.RealTime + LongestWayHome; !IsHome; World.Advance(seconds: .5, frame: .05))
         {
@@ -50,7 +51,7 @@ partial class Monkey
                 Fail("no way leads back to the camp");
             if (TutorialPanel.Current?.WantedTap is { } wanted)
                 Do("follow the guide", () => Hand.Tap(wanted));
-            else if (_random.Next(8) == 0 && Control() is var (name, place))
+            else if (strays && _random.Next(8) == 0 && Control() is var (name, place))
                 Press(name, place);
             else if (!WaysOut.Any(TryPress))
                 Do("tap and wait", () => Hand.Tap(Input.ScreenSize / 2));

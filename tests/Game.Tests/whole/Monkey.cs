@@ -46,6 +46,8 @@ sealed partial class Monkey : IDisposable
         return monkey;
     }
 
+    public RealGame Game => _game;
+
     /// <summary>The paths of all controls that it has pressed.</summary>
     public IEnumerable<string> Pressed => _presses.Keys;
 
@@ -62,7 +64,7 @@ sealed partial class Monkey : IDisposable
     public void Dispose() => _game.Dispose();
 
     void Fail(string fault) => Assert.Fail(
-        $"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().Take(40))}");
+        $"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().TakeLast(30))}");
 
     void Act()
     {
@@ -181,7 +183,7 @@ sealed partial class Monkey : IDisposable
     }
 
     /// <summary>What the game rightly says of a service that was told to fail.</summary>
-    static bool IsExpected(string error) => error.Contains("told to fail");
+    public static bool IsExpected(string error) => error.Contains("told to fail");
 
     static int Workplaces(Character_Data hero) => GlobalVariables.Instance.selectedCharacterGroup.Count(member => member == hero)
         + OfflineEarningsManager.Instance.expeditionData.selectedCharacterIDs.Count(id => id == hero.characterId)

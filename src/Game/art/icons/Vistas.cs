@@ -7,18 +7,23 @@ static class Vistas
 
     public static readonly Collage Camp = View(0x1a1850, 0x7a48b8, 0x5c9c4c, 0x2c5c38, "LitCampfire", "NightPine", "TribeTent");
 
-    static readonly Collage
-        Meadow = View(0x4aa0e8, 0xc8ecf4, 0x6cbc44, 0x3c8430, "Tower", "Pine", "AppleTree"),
-        Dungeon = View(0x1c1440, 0x7a44c8, 0x59566b, 0x2c2840, "Keep", "DarkRock", "Stalagmite"),
-        Cemetery = View(0x141848, 0x3c6c9c, 0x2c6458, 0x183430, "Crypt", "DeadTree", "Grave"),
-        Expedition = View(0x24346c, 0xf0a070, 0x2ca8c4, 0x1764b4, "Belfry", "Palm", "Ship");
+    static readonly Dictionary<(Biome, string?), Collage> Made = [];
 
-    public static Sprite Of(Biome biome) => biome switch
+    /// <summary>A dungeon of the campaign is known by its landmark on the map.</summary>
+    public static Sprite Of(DungeonData_SO dungeon)
     {
-        Biome.Deep_Dungeons => Dungeon,
-        Biome.Cemetery => Cemetery,
-        Biome.OfflineEarnings => Expedition,
-        _ => Meadow,
+        string? landmark = GlobalVariables.Instance.allDungeons.Contains(dungeon)
+            ? Islands.Stops.ElementAtOrDefault(dungeon.id).landmark.Model
+            : null;
+        return Made.GetValueOrDefault((dungeon.biome, landmark)) ?? (Made[(dungeon.biome, landmark)] = Of(dungeon.biome, landmark));
+    }
+
+    static Collage Of(Biome biome, string? landmark) => biome switch
+    {
+        Biome.Deep_Dungeons => View(0x1c1440, 0x7a44c8, 0x59566b, 0x2c2840, landmark ?? "Keep", "Stalagmite", "Stalagmite"),
+        Biome.Cemetery => View(0x141848, 0x3c6c9c, 0x2c6458, 0x183430, landmark ?? "Crypt", "DeadTree", "Grave"),
+        Biome.OfflineEarnings => View(0x24346c, 0xf0a070, 0x2ca8c4, 0x1764b4, "Belfry", "Palm", "Ship"),
+        _ => View(0x4aa0e8, 0xc8ecf4, 0x6cbc44, 0x3c8430, landmark ?? "Tower", "Pine", "AppleTree"),
     };
 
     static Collage View(uint sky, uint horizon, uint far, uint near, string middle, string left, string right) => new(middle, Size,
@@ -27,7 +32,7 @@ static class Vistas
         new(new Piece("Light", new Field(default, 0, Colour.Hex(horizon).Lighter(.5f).Cover(.7f)) { IsGlow = true }), new(8, 12, 72, 64),
             Colour.White),
         new(new Piece("Ground", new Field(default, 6, Colour.Hex(far), Colour.Hex(near))), new(2, 2, Size.X - 4, 28), Colour.White),
-        new(new ModelSprite(left), new(1, 16, 36, 36), Colour.White),
-        new(new ModelSprite(right), new(55, 16, 30, 30), Colour.White),
-        new(new ModelSprite(middle), new(11, 5, 66, 70), Colour.White));
+        new(new ModelSprite(left), new(2, 25, 26, 26), Colour.White),
+        new(new ModelSprite(right), new(63, 25, 23, 23), Colour.White),
+        new(new ModelSprite(middle), new(13, 5, 62, 68), Colour.White));
 }

@@ -9,14 +9,15 @@ partial class BossHealthBarUi
     {
         bar.panel = ui.Box("Panel", () =>
         {
-            ui.Layer(Pieces.PanelOf(Theme.Panel, MinibossColour), "Field");
+            ui.Layer(Pieces.PanelOf(Theme.Ink, MinibossColour), "Field");
             bar.accent = ui.Box("Accent", () =>
             {
-                ui.Layer(Pieces.PanelOf(Theme.Panel, Theme.Danger), "Field");
+                ui.Layer(Pieces.PanelOf(Theme.Ink, Theme.Danger), "Field");
                 ui.Picture(Emblems.Studs(BossColour, isUpright: false)).At(Anchor.UpperCenter, 0, -6.5f, 32, 13);
             }).Fill().Object;
             bar.infoText = ui.Label("", Text.Value.Of(Colour.Hex(0xffd9a0)).Sized(16)).Named("Name").Top(18, down: 5, aside: 10);
             bar.hpText = ui.Label("", Text.Small.Of(Theme.White).Sized(12)).Named("Health");
+            ui.Layer(Pieces.Pill, "Rim").Bottom(17, up: 4.5f, aside: 8.5f);
             bar.slider = ui.Bar(BossColour, text: bar.hpText).Bottom(14, up: 6, aside: 10);
             bar.fill = bar.slider.Bar!;
             ui.Here.Object.Add<TweenComponent>(static come =>

@@ -11,6 +11,8 @@ partial class DungeonClearMenu
         FadeDown = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White, Colour.White.Cover(0))),
         Shine = new("Shine", new Field(default, 0, Colour.White) { IsGlow = true });
 
+    static readonly Piece DarkPill = new("Dark Pill", new Field(default, 99, Theme.Ink.Shade(.6f)));
+
     internal static readonly Piece TallSheet = new("Tall Sheet",
         new(new(-600, -600, 0, 0), 0, Theme.Ink), new(new(-600, -600, 1.5f, 0), 0, Colour.Hex(0x2f2650), Colour.Hex(0x1a1430)));
 
@@ -45,7 +47,8 @@ partial class DungeonClearMenu
         bannerBg = ui.Layer(FadeDown, "Shade");
         bannerAccent = ui.Layer(Shine, "Accent").Top(56, down: -12, aside: 70);
         bannerSeperator = ui.Layer(null, "Line").Top(2, down: 25, aside: 120);
-        firstHeaderText = ui.Localized(Text.Value).Named("Kind").Top(18, down: 5);
+        // The red of a defeat can't be read against its own glow.
+        Pill(ui, "Kind", new(14, 14, 0, 0), () => firstHeaderText = ui.Localized(Text.Value), DarkPill).Top(22, down: 4);
         var ribbon = ui.Box("Ribbon", () =>
         {
             bannerGraphic = ui.Layer(bannerImgs[0], "Graphic");
@@ -55,18 +58,18 @@ partial class DungeonClearMenu
         ribbon.Pivot = new(.5f);
         ribbon.AnchoredPosition = new(0, -58);
         ribbon.Object.Pops(from: .2f, seconds: .4f);
-        ui.Row(() =>
+        Pill(ui, "Place", new(1, 12, 1, 1), () =>
         {
-            var pill = ui.Row(() =>
-            {
-                tierIndicator = ui.Picture(mapDetailsTierIndicatorUnlocked, 22).Named("Tier");
-                ui.Within(tierIndicator.Transform, () => tierIndicatorText = ui.Label("", Text.Small).Fill().WithoutOutline());
-                dungeonNameText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Name");
-            }, padding: new(1, 12, 1, 1), name: "Place");
-            pill.Object.Add<Image>(static image => image.Sprite = Pieces.Pill);
-        }).Top(24, down: 80);
+            tierIndicator = ui.Picture(mapDetailsTierIndicatorUnlocked, 22).Named("Tier");
+            ui.Within(tierIndicator.Transform, () => tierIndicatorText = ui.Label("", Text.Small).Fill().WithoutOutline());
+            dungeonNameText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Name");
+        }, Pieces.Pill).Top(24, down: 80);
         FadesIn(ui.Here.Object);
     }).Top(130).Hidden();
+
+    /// <summary>In the middle of a row, and as wide as what lies on it.</summary>
+    static RectTransform Pill(Ui ui, string name, Padding padding, Action build, Piece field) =>
+        ui.Row(() => ui.Row(build, padding: padding, name: name).Object.Add<Image>(image => image.Sprite = field));
 
     void LayFirstPage(Ui ui)
     {
@@ -93,7 +96,7 @@ partial class DungeonClearMenu
         ButtonRow(ui, () =>
         {
             enterDungeonButtonUi = EnterDungeonButtonUi.Build(ui, isReplay: true, OnClickRestart).Wide(204);
-            restartButton = enterDungeonButtonUi.normalGoButton;
+            restartButton = enterDungeonButtonUi.normalGoButton.SaysWhy("Go back to the camp first");
             campButton = ui.Button("BaseCamp", OnClickCamp, Theme.Travel, height: 52).Object;
         });
     }).Fill().Hidden();

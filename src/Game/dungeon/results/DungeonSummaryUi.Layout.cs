@@ -35,7 +35,9 @@ partial class DungeonSummaryUi
             for (int i = 0; i < 3; i++)
             {
                 var text = ui.Label("", Text.Value.Sized(19), Anchor.MiddleLeft).Named("Hero");
-                rows.Add(text.Object.Add<DungeonSummary_DamageDoneTakenUi>(row => row.damageText = text));
+                var row = text.Object.Add<DungeonSummary_DamageDoneTakenUi>(made => made.damageText = text);
+                ui.Within(text.Transform, () => row.nameText = ui.Label("", Text.Label, Anchor.MiddleRight).Fill(new(84, 0, 0, 0)));
+                rows.Add(row);
             }
             more?.Invoke();
         }, gap: 4).Wide(187);

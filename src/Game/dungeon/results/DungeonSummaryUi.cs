@@ -46,10 +46,13 @@ public sealed class DungeonSummary_DamageDoneTakenUi : Component
     static readonly Dictionary<CharacterClass, int> classImgs =
         new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
 
-    public Label damageText;
+    public Label damageText, nameText;
 
-    public void SetDamageText(double amount, Character_Data characterData) =>
+    public void SetDamageText(double amount, Character_Data characterData)
+    {
         damageText.Text = $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}";
+        nameText.Text = characterData.FirstName();
+    }
 
     public void Disable() => Object.SetActive(false);
 }

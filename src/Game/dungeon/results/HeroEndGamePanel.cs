@@ -72,7 +72,7 @@ public sealed partial class HeroEndGamePanel : Component
 
     public void SetXpAmountToGive(int xpAmount) => xpText.Text = $"+{xpAmount} XP";
 
-    public void SetMaxLevelXp() => xpText.Text = "<color=#CFB172>Maxed Out</color>";
+    public void SetMaxLevelXp() => xpText.Text = $"<color=#CFB172>{Localizer.GetLocalizedString(LocalizationTable.UI, "Maxed Out")}</color>";
 
     protected override void Started()
     {
@@ -105,6 +105,9 @@ public sealed partial class HeroEndGamePanel : Component
                 Celebrate();
             SetXpAmountToGive((int)givenXp);
         }
+        // A party that fell before its first victim still reads what it has earned.
+        if (xpText.Text == "")
+            SetXpAmountToGive(0);
         Finish();
     }
 

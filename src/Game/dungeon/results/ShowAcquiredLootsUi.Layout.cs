@@ -29,12 +29,19 @@ partial class ShowAcquiredLootsUi
         reveal.scollRect.Object.Add<WindowWide>(wide => wide.content = strip.Object.Add<LayoutElement>());
         var row = strip.Object.Get<LineGroup>()!;
         (row.ChildAlignment, row.FillsAcross, reveal.cardContainerParent) = (Anchor.MiddleCenter, false, strip);
-        ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = ui.Label("Nothing was found this time.", Text.Sentence).Fill(new(20)).Object);
+        ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = Nothing(ui).Object);
         reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32).At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
     }, hidden: true);
 
     /// <summary>Leaves so many units along the lower edge to whatever lies in front of the backdrop there.</summary>
     public void KeepFree(float height) => scollRect.Fill(new(0, 0, 2, height));
+
+    static RectTransform Nothing(Ui ui) => ui.Column(() =>
+    {
+        ui.Here.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
+        ui.Picture(new ModelSprite("Skulls"), 96, outline: 1.8f);
+        ui.Label("Nothing was found this time.", Text.Sentence.Sized(18).Of(Theme.Cream));
+    }, gap: 10, name: "Nothing").Fill(new(20));
 
     static readonly Template ItemCard = Card("Item", static (_, face) => LayOpen(CardContainer.ItemTemplate, face));
 

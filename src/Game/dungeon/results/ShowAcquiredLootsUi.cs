@@ -91,7 +91,11 @@ public sealed partial class ShowAcquiredLootsUi : Component
     SceneObject Lay(Template kind, SoundClip? sound, Colour light, bool isSetApart)
     {
         if (isSetApart)
+        {
             cardSeperators.Add(Instantiate(cardSeperator, cardContainerParent));
+            // Before the first card its stud would stand between nothing.
+            cardSeperators[^1].GetInChildren<Image>(inactive: true)!.IsEnabled = cardContainers.Count > 0;
+        }
         var card = Instantiate(kind, cardContainerParent);
         card.GetInChildren<TurningCard>(inactive: true)!.flash.Colour = light;
         cardContainers.Add((card, sound));

@@ -54,7 +54,7 @@ partial class QuestMenuMainQuestUi
     void ShowPlace(DungeonData_SO dungeon)
     {
         var colour = Colour.Hex(dungeon.biome switch { Biome.Deep_Dungeons => 0x7a44c8u, Biome.Cemetery => 0x2c8c8c, _ => 0x5ca83c });
-        (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon.biome), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
+        (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
         boss.Object.SetActive(dungeon.Bosses.Count > 0);
         if (dungeon.Bosses is [var leader, ..])
             boss.LoadImageAsync(leader.imgRef);

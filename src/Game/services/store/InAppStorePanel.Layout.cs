@@ -46,7 +46,7 @@ partial class InAppStorePanel
         tabs[0].Transform.Parent!.At(56, HeadTop, 334, ScreenParts.TabsHeight);
         // A tab that is lit already leads back to the beginning of its part.
         foreach (var (tab, jump) in tabs.Zip(jumps))
-            tab.Object.Add<Button>(static again => again.Sinks = false).Clicked.Bind(() => jump(true));
+            tab.Object.Add<Button>().Clicked.Bind(() => jump(true));
         return tabs;
     }
 

@@ -10,6 +10,9 @@ public static class HeroLook
         StringTables.Find(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
         ?? RichText.Escape(hero.characterName?.Replace("<br>", " ").ReplaceLineEndings(" "));
 
+    /// <summary>For where the whole name has no room.</summary>
+    public static string FirstName(this Character_Data hero) => hero.ShownName().Split(' ')[0];
+
     /// <summary>Its name, in whatever language is chosen.</summary>
     public static LocalizedString Word(this CharacterClass characterClass) =>
         new(LocalizationTable.Heroes, LocalizationKeys.GetLocalizationKey(characterClass));

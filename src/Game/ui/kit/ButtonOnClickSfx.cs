@@ -8,11 +8,16 @@ public sealed class ButtonOnClickSfx : Component, IPointerClick
 
     public int sfxId;
 
+    /// <summary>Heard where neither camp nor dungeon is there yet. None: nothing is.</summary>
+    public SoundClip? withoutScene;
+
     public void PointerClick(PointerEvent pointer)
     {
         if (MainSceneAudioManager.Instance.OrNull() is { } camp)
             camp.PlayClickSound(sfxId);
-        else
-            InGameAudioManager.Instance.OrNull()?.PlayClickSound(sfxId);
+        else if (InGameAudioManager.Instance.OrNull() is { } dungeon)
+            dungeon.PlayClickSound(sfxId);
+        else if (withoutScene is not null)
+            InterSceneAudioPlayer.Instance.OrNull()?.PlayAudioClip(withoutScene, 1);
     }
 }

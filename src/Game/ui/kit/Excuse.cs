@@ -53,16 +53,18 @@ public sealed class Excuse : Component
 public static class Excuses
 {
     /// <param name="why">Is asked when the button is pressed while it is dead. None: it only shakes.</param>
-    public static Button SaysWhy(this Button button, Func<LocalizedString?> why)
+    public static T SaysWhy<T>(this T control, Func<LocalizedString?> why) where T : Selectable
     {
-        button.Refused.Bind(() =>
+        control.Refused.Bind(() =>
         {
             if (why() is { } words)
-                Excuse.Show(button, words);
+                Excuse.Show(control, words);
         });
-        return button;
+        return control;
     }
 
     /// <param name="why">Entry of the UI table.</param>
-    public static Button SaysWhy(this Button button, string why) => button.SaysWhy(() => new LocalizedString(LocalizationTable.UI, why));
+    /// <param name="holds">Whether that is the reason now. None: it always is.</param>
+    public static T SaysWhy<T>(this T control, string why, Func<bool>? holds = null) where T : Selectable =>
+        control.SaysWhy(() => holds?.Invoke() != false ? new LocalizedString(LocalizationTable.UI, why) : null);
 }

@@ -80,11 +80,11 @@ public sealed partial class Ui
         {
             Label(text, Text.Label, Anchor.MiddleLeft).Fill(new(12, 62, 0, 0));
             var off = Box("Off", () => Shade(Pieces.Medallion(Theme.Quiet, Theme.Quiet)).At(Anchor.MiddleLeft, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
-            off.Object.Add<Image>(image => image.Sprite = Pieces.BarBack);
+            off.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Edge.Shade(.7f)));
             var on = Box("On", () => Shade(Pieces.Medallion(Theme.White, Theme.White)).At(Anchor.MiddleRight, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
             on.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Confirm));
             Here.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
-            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on.Object, off.Object, false));
+            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark) = (on.Object, off.Object));
         });
         row.Tall(38).Wide();
         toggle.SetSilently(isOn);
@@ -141,7 +141,7 @@ public sealed partial class Ui
         {
             var off = Face("Closed", Pieces.ClosedTab, Colour.Hex(0x9a8cc0), Colour.Hex(0xb4a8d4), 3);
             var on = Face("Open", Pieces.OpenTab, Theme.Gold, Theme.White, 0);
-            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark, made.Sinks) = (on, off, false));
+            toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark) = (on, off));
             toggle.Group = group;
             toggle.Changed.Bind(changed);
         }).Wide();
@@ -186,7 +186,7 @@ public sealed partial class Ui
             Shade(Pieces.Inset);
             Label(text, Text.Label, Anchor.MiddleLeft).Top(20, down: 4, aside: 12);
             slider = Bar(Theme.Experience, 12).Bottom(12, up: 9, aside: 20);
-            slider.Named("Value");
+            Clicking(slider.Named("Value"));
             Within(slider.Transform, () =>
             {
                 // Easier to hit than the thin bar.

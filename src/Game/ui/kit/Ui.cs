@@ -211,9 +211,12 @@ public sealed partial class Ui(Transform parent)
     /// <summary>First in a popup: puts the words on a ribbon across its top edge.</summary>
     public void Headline(Colour colour, Label words) => Box("Headline", () =>
     {
-        Picture(Emblems.Ribbon(colour)).At(Anchor.UpperCenter, 0, -46, 346, 60);
+        // The tails reach so far beyond the window that its frame doesn't show in their notches.
+        Picture(Signs.RibbonLeft, colour: colour.Shade(.62f), outline: 1.6f).At(Anchor.UpperLeft, -33, -30, 40, 40);
+        Picture(Signs.RibbonRight, colour: colour.Shade(.62f), outline: 1.6f).At(Anchor.UpperRight, -33, -30, 40, 40);
+        Layer(Pieces.Banner(colour), "Band").Top(50, down: -45, aside: -4);
         words.Transform.SetParent(Here, keepWorldPlace: false);
-        words.At(Anchor.UpperCenter, 0, -43, 262, 46);
+        words.Top(46, down: -43, aside: 14);
     }).Tall(12);
 
     /// <summary>A thin line between two groups.</summary>

@@ -28,8 +28,10 @@ partial class WorldTierPanel
                 containers.Add(LayPage(ui, tier, group));
         }, gap: 16, padding: new(64, 64, 12, 6)).Fill(new(-15, -15, 0, 0));
         scrollSnap = view.Object.Add<PageView>(pages => pages.View = view);
-        previousButton = ui.SignButton(Signs.Back, () => scrollSnap.GoTo(scrollSnap.Page - 1), size: 36).Named("Previous");
-        nextButton = ui.SignButton(Signs.Forward, () => scrollSnap.GoTo(scrollSnap.Page + 1), size: 36).Named("Next");
+        previousButton = ui.SignButton(Signs.Back, () => scrollSnap.GoTo(scrollSnap.Page - 1), size: 36).Named("Previous")
+            .SaysWhy("There is no lower tier");
+        nextButton = ui.SignButton(Signs.Forward, () => scrollSnap.GoTo(scrollSnap.Page + 1), size: 36).Named("Next")
+            .SaysWhy("There is no higher tier");
         previousButton.At(Anchor.MiddleLeft, -8, 0, 36, 44);
         nextButton.At(Anchor.MiddleRight, -8, 0, 36, 44);
     }
@@ -38,7 +40,7 @@ partial class WorldTierPanel
     {
         var colour = Colours[tier - 1];
         page.tier = tier;
-        page.toggle = Ui.Clicking(page).Add<Toggle>(toggle => (toggle.Group, toggle.Sinks, toggle.LooksDim) = (group, false, false));
+        page.toggle = Ui.Clicking(page).Add<Toggle>(toggle => (toggle.Group, toggle.LooksDim) = (group, false));
         page.toggle.Changed.Bind(isOn =>
         {
             if (isOn)

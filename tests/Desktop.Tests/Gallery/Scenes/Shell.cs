@@ -122,7 +122,7 @@ public class SettingsAndServices : ShellTour
         static () =>
         {
             Press("Link/Window/OK");
-            Press("Settings Panel/Window/Column/Title/CloseButton");
+            Press("Settings Panel/Window/CloseButton");
             Scenes.Find<ConsentManager>()!.ShowFirstLayer();
         },
         static () => Press("Details"),

@@ -6,12 +6,6 @@ namespace Game.Tests;
 
 public sealed class EveryForgeScreenTests
 {
-    static void Leave()
-    {
-        Menu.closeButton.OnClick();
-        Menu.toggleCraft.IsOn = true;
-    }
-
     [Fact]
     public void TheSmithyTakesThePlaceOfTheCampAndGivesItBack()
     {
@@ -40,37 +34,25 @@ public sealed class EveryForgeScreenTests
     [Theory]
     [InlineData("en")]
     [InlineData("tr")]
-    public void NoTextIsCutOffOrMissing(string language)
+    public void EveryNameAndAffixOfTheContentFits(string language)
     {
         using var camp = new HeroCamp();
         Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
         ForgeTour.StockUp();
-        HashSet<string> faults = [];
-        void Look() => faults.UnionWith([.. LayoutCheck.CutOff(Menu), .. Hand.Texts().Where(static text => text.IndexOfAny(['{', '_', '<']) >= 0)]);
-
-        foreach (string[] way in ForgeTour.Ways.Values)
-        {
-            // An item that has been reforged offers one row only.
-            Owned.ForEach(static item => item.Set("RerolledAffixIndex", -1));
-            ForgeTour.Walk(way);
-            Look();
-            Leave();
-        }
-
-        // Every name and affix that the content has.
-        Tap("Forge");
+        var reader = new Proofreader();
+        ForgeTour.Walk(ForgeTour.Base(Rarity.Epic));
         foreach (var definition in ItemDatabase.Definitions)
         {
             var item = new ItemCreator().CreateItem(definition.id, 140, addAffix: true)!;
             Menu.toggleCraft.IsOn = true;
             EventManager.AddItemToCombine(item);
-            faults.UnionWith(LayoutCheck.CutOff(Menu));
+            reader.Measure(Menu);
             Menu.toggleReforge.IsOn = true;
             EventManager.AddItemToReforge(item);
             Menu.reforgePanel.reforgePanelAffixPanel.affixUis.Find(Shows)?.Get<Toggle>()!.IsOn = true;
-            faults.UnionWith(LayoutCheck.CutOff(Menu));
+            reader.Measure(Menu);
         }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        reader.Conclude();
     }
 
     [Fact]

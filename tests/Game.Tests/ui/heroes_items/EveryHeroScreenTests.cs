@@ -56,22 +56,12 @@ public sealed class EveryHeroScreenTests
     [Theory]
     [InlineData("en")]
     [InlineData("tr")]
-    public void NoTextIsCutOffOrMissing(string language)
+    public void EveryNameAndExplanationOfTheContentFits(string language)
     {
         using var camp = new HeroCamp();
         Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
         HeroTour.BecomeVeteran();
-        HashSet<string> faults = [];
-        void Look() => faults.UnionWith([.. LayoutCheck.CutOff(Screens), .. Hand.Texts()
-            .Where(static text => text.Contains('{') || text.Contains('_') || text.Contains('<'))]);
-        foreach (string way in HeroTour.Ways.Keys)
-        {
-            Open(way);
-            Look();
-            BackToCamp();
-        }
-
-        // Every name and explanation that the content has.
+        var reader = new Proofreader();
         foreach (var hero in State.allCharacters.DistinctBy(static hero => hero.characterClass))
         {
             var tree = Screens.skillsPanel.skillTreePanel;
@@ -80,14 +70,14 @@ public sealed class EveryHeroScreenTests
             hero.skillDatas.ForEach(skill =>
             {
                 tree.OpenSkillOverlayPanel(skill);
-                Look();
+                reader.Look();
             });
         }
         EventManager.OpenRetireUpgradesPanel();
         foreach (var upgrade in GameConstants.Instance.retireUpgrades)
         {
             Screens.retireUpgradesPanel.OpenBuffOverlayPanel(upgrade.ID);
-            Look();
+            reader.Look();
         }
         Screens.itemSelectPanelList.Init(EquipmentSlotType.Weapon, Starter, null);
         World.Advance(seconds: .1);
@@ -98,11 +88,11 @@ public sealed class EveryHeroScreenTests
             Screens.itemSelectPanelList.equippedItemPanel_ItemSelectionWithDetailsPanel!.Init(item, Starter, EquipmentSlotType.NA,
                 isSelected: true);
             Screens.itemSelectPanelList.GetInChildren<ItemListUi>()!.Init(item, Starter, EquipmentSlotType.NA);
-            faults.UnionWith([.. LayoutCheck.CutOff(Screens.itemDetailsPanel), .. LayoutCheck.CutOff(Screens.itemSelectPanelList)]);
+            reader.Measure(Screens.itemDetailsPanel, Screens.itemSelectPanelList);
             Assert.InRange(Screens.itemDetailsPanel.Transform.Find("Window")!.Object.Rect.Height, 0,
                 PhoneFrame.LeastHeight - TopPanel.Height);
         }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        reader.Conclude();
     }
 
     /// <summary>HERO_ROUNDS makes it longer.</summary>

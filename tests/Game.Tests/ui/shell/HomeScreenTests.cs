@@ -178,11 +178,8 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
-    public void EveryControlOfTheCampClicksAndNoLayoutOfTheShellHasAGap()
+    public void NoLayoutOfTheShellHasAGap()
     {
-        var silent = Scenes.FindAll<Selectable>(inactive: true).Where(static control => control is not Slider
-            && control.Get<ButtonOnClickSfx>() is null && control.Get<PlayCustomSfxOnButtonClick>() is null);
-        Assert.Empty(silent.Select(static control => control.Object.Path));
         Assert.Empty(((string[])["Main Canvas/Top Panel", "Main Canvas/Popups", "Main Canvas/Main Menu", "Loading Panel", "Network Status"])
             .Select(SceneObject.Find).Append(Scenes.Find<SettingsPanel>(inactive: true)!.Object)
                 .SelectMany(static top => LayoutCheck.Of(top!)));

@@ -29,7 +29,7 @@ partial class HeroSlotPanel
         slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
         if (canBeEmptied)
             slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, Theme.Danger, 27)
-                .Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
+                .SaysWhy("The party stays together for now").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 
     /// <summary>Each badge has an object of its own, which is switched off while it has nothing to say.</summary>

@@ -16,6 +16,8 @@ partial class HeroTabBar
 
         var tabs = ui.Tabs([.. before, (Signs.Helm, "Equipment", OpenEquipmentPanel), (Signs.Weight, "Training", OpenUpgradesPanel),
             (Signs.Book, "Skills", OpenSkillsPanel)]);
+        foreach (var tab in tabs)
+            tab.SaysWhy("Your party needs a hero");
         tabs[0].Transform.Parent!.Bottom(ScreenParts.TabsHeight, up: ScreenParts.SheetHeight, aside: 6);
         (EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle) = (tabs[^3], tabs[^2], tabs[^1]);
         tabIcons = [.. tabs.Select(Ui.SignOf)];

@@ -25,7 +25,7 @@ public sealed class CharacterEquipUnequipButtons : Component
         pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
             .SaysWhy("ChooseSlotFirst").Named("Assign").Fill().Object;
         pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style))
-            .Named("Remove").Fill().Object;
+            .SaysWhy("The party stays together for now").Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 
     public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose,

@@ -37,7 +37,7 @@ public sealed partial class MainMenuPanel : Component
             : Stage.HasMainQuest() || Stage.InvasionModeData.isInInvasionMode ? stageBgMainQuest
             : stageBgNormal;
         stageTextTMP.Colour = isDark ? Theme.OnDark : Theme.OnLight;
-        stagePicture.Sprite = Vistas.Of(Stage.biome);
+        stagePicture.Sprite = Vistas.Of(Stage);
     }
 
     protected override void Enabled()

@@ -2,6 +2,8 @@ namespace Game;
 
 partial class PauseMenu
 {
+    const string SeeItThrough = "See this fight through first";
+
     /// <summary>Hidden until somebody opens it. The settings come with it.</summary>
     public static PauseMenu Build(Ui ui, DungeonManager run, Label enemyTextToCopy, SceneObject statusMenu)
     {
@@ -18,12 +20,14 @@ partial class PauseMenu
             });
             ui.Row(() =>
             {
-                menu.returnToMenuButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger);
+                menu.returnToMenuButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger).SaysWhy(SeeItThrough);
                 ui.Button("Settings", () => settings.Open(), sign: Signs.Cog);
             }, gap: 8).Tall(44);
             menu.enterDungeon = EnterDungeonButtonUi.Build(ui, isReplay: true, menu.RestartDungeon);
             menu.enterDungeon.Object.Add<CanvasGroup>();
             menu.retryDungeon = menu.enterDungeon.normalGoButton;
+            foreach (var again in menu.enterDungeon.GetAllInChildren<Button>(inactive: true))
+                again.SaysWhy(SeeItThrough, static () => IsHeld).SaysWhy("This run is over", () => run.dungeonCompleted);
             // Going on is what the player most wants; starting over only looks like the other ways out.
             menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Plain);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);

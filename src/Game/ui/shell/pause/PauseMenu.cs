@@ -15,6 +15,8 @@ public sealed partial class PauseMenu : Component
     public SceneObject statusMenu;
     public Label? elapsedTimeText;
 
+    static bool IsHeld => EventManager.GetCurrentTutorialStep() is { index: < FirstFreeStep } && EventManager.GetCurrentTutorialId() == 0;
+
     public void Open() => Object.SetActive(true);
 
     public void OnClickQuit()
@@ -41,10 +43,9 @@ public sealed partial class PauseMenu : Component
         if (InGameStats.Instance is { } stats)
             elapsedTimeText?.Text = Writing.Time(TimeSpan.FromSeconds(stats.dungeonFinishTime));
         enterDungeon.Init(GlobalVariables.Instance.currentDungeon_SO!);
-        bool isHeld = EventManager.GetCurrentTutorialStep() is { index: < FirstFreeStep } && EventManager.GetCurrentTutorialId() == 0;
-        if (isHeld)
+        if (IsHeld)
             returnToMenuButton.Interactable = false;
-        if (isHeld || dungeonManager.dungeonCompleted)
+        if (IsHeld || dungeonManager.dungeonCompleted)
             OnAllEnemiesDied();
     }
 

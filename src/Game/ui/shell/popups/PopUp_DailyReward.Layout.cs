@@ -17,7 +17,7 @@ partial class PopUp_DailyReward
         ui.Row(() =>
         {
             ui.Button("Close", popup.ClosePopup, height: 48).Wide(96);
-            popup.claimBtn = ui.Button("Claim", popup.Claim, Theme.Confirm, height: 48);
+            popup.claimBtn = ui.Button("Claim", popup.Claim, Theme.Confirm, height: 48).SaysWhy("The next gift isn't here yet");
         }, gap: 8);
     });
 

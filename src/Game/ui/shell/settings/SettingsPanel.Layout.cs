@@ -5,13 +5,15 @@ partial class SettingsPanel
     const float LinkHeight = 33;
 
     /// <summary>Hidden until somebody opens it.</summary>
-    public static SettingsPanel Build(Ui ui) => ui.Popup<SettingsPanel>("Settings Panel", panel => ui.Column(() =>
+    public static SettingsPanel Build(Ui ui) => ui.Popup<SettingsPanel>("Settings Panel", panel =>
     {
-        ui.Box("Title", () =>
-        {
-            ui.Label("Settings", Text.Title).Fill(new(40, 40, 0, 4));
-            ClosePanelButton.Build(ui, panel.Object, Signs.Close, 36).At(Anchor.UpperRight, 0, -4, 36, 36);
-        }).Tall(34);
+        Fill(ui, panel);
+        ui.WindowCloser(panel.Object);
+    }, width: 372, hidden: true);
+
+    static void Fill(Ui ui, SettingsPanel panel) => ui.Column(() =>
+    {
+        ui.Label("Settings", Text.Title).Tall(34);
         panel.BuildAccount(ui);
         panel.musicSlider = ui.Slider("Music", panel.MusicSliderOnChange);
         panel.soundEffectsSlider = ui.Slider("Sounds", panel.SoundEffectsSliderOnChange);
@@ -20,7 +22,7 @@ partial class SettingsPanel
         Line(ui, ui.Label("Language", Text.Label, Anchor.MiddleLeft), () => panel.languageDropdown =
             ui.Dropdown(list => panel.OnLanguageDropdownChanged(list.Value), [.. Locales.Available.Select(static locale => locale.Name)]));
         panel.BuildLinks(ui);
-    }, gap: 5), width: 372, hidden: true);
+    }, gap: 5);
 
     void BuildAccount(Ui ui) => acountPanel = ui.Part<SettingsAccountPanel>("Account", card =>
     {
@@ -68,6 +70,7 @@ partial class SettingsPanel
     /// <summary>A control with its name on the left.</summary>
     static void Line(Ui ui, Label name, Action control) => ui.Row(() =>
     {
+        ui.Shade(Pieces.Inset);
         name.Wide(82).Transform.SetParent(ui.Here, keepWorldPlace: false);
         control();
     }, padding: new(12, 0, 0, 0));

@@ -22,7 +22,7 @@ public sealed partial class LoadingPanel : Component
             explanationText.Apply(LocalizationTable.UI, "BaseCamp");
         else
             explanationText.Apply(LocalizationTable.Dungeons, dungeonData.locationNameKey);
-        picture.Sprite = dungeonData is null ? Vistas.Camp : Vistas.Of(dungeonData.biome);
+        picture.Sprite = dungeonData is null ? Vistas.Camp : Vistas.Of(dungeonData);
         // Only the latest destination counts.
         StopAllRoutines();
         StartRoutine(Load(sceneName, dungeonData));

@@ -25,7 +25,7 @@ partial class EnterDungeonButtonUi
             enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
         }, name: "With Ticket").Fill().Hidden();
         foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])
-            button.SaysWhy("Your party needs a hero");
+            button.SaysWhy("Your party needs a hero", static () => !Stages.PartyHasHero);
     }).Wide().Tall(Height);
 
     void BuildTickets(Ui ui) => ui.Box("Tickets", () =>

@@ -17,9 +17,11 @@ partial class MapZoomPanel
         });
         panel.slider.Handle = panel.handle.Rect;
 
-        var up = ui.SignButton(AllIslands, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview");
+        var up = ui.SignButton(AllIslands, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview")
+            .SaysWhy("All islands are in view");
         var down = ui.SignButton(Signs.Search, null, Theme.Travel, ButtonSize)
-            .At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize).Named("Zoom In");
+            .At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize).Named("Zoom In")
+            .SaysWhy("This is the near view");
         (panel.zoomOutButton, panel.zoomInButton) = (MapZoomButton.On(up, zoomOut: true), MapZoomButton.On(down, zoomOut: false));
         (panel.zoomOutButton.other, panel.zoomInButton.other) = (panel.zoomInButton, panel.zoomOutButton);
     }).At(Anchor.LowerRight, 8, 150, ButtonSize, Track + 2 * ButtonSize + 22);

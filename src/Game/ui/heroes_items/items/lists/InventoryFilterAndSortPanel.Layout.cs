@@ -44,7 +44,7 @@ partial class InventoryFilterAndSortPanel
             if (sign is not null)
                 ui.Picture(sign, 14, outline: 1);
             ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Apply(words.Table, words.Key);
-        }, gap: 3).Fill(new(4, 4, 0, 3)));
+        }, gap: 3).Fill(new(4, 4, 0, 3))).SaysWhy("The slot decides this");
         return box = toggle.Object.Add<T>(made => made.toggle = toggle);
     }
 

@@ -1,0 +1,115 @@
+using Xunit.Abstractions;
+
+namespace Game.Tests;
+
+public sealed class EveryControlTests(ITestOutputHelper output)
+{
+    /// <summary>Words with which a dead control says on itself why.</summary>
+    static readonly string[] OwnReasons = ["Locked", "Maxed out", "You are here", "Put an item in first", "Sold", "Unavailable"];
+
+    readonly HashSet<(string path, bool isAlive)> _tried = [];
+    readonly SortedSet<string> _faults = [];
+
+    [Theory]
+    [InlineData(Age.Newcomer)]
+    [InlineData(Age.FirstHour)]
+    [InlineData(Age.End)]
+    public void EveryPressMovesAndSoundsAndADeadControlSaysWhy(Age age)
+    {
+        GrandTour.Take(age, "en", TryAll);
+        var dead = _tried.Where(static one => !one.isAlive).Select(static one => one.path);
+        output.WriteLine($"{_tried.Count} controls. Dead:\n{string.Join('\n', dead)}");
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    /// <summary>Also those that no tour comes to. A sound behind its control is lost when the click hides both.</summary>
+    [Fact]
+    public void EveryControlOfCampAndDungeonHasItsClickBeforeItsWork()
+    {
+        using var game = RealGame.InCamp();
+        var silent = Silent();
+        game.Enter(RealGame.SmallDungeon());
+        Assert.Empty(silent.Concat(Silent()));
+
+        static List<string> Silent() => [.. Scenes.FindAll<Selectable>(inactive: true)
+            .Where(static control => control is not Slider && !control.Object.GetAll<Component>().TakeWhile(one => one != control)
+                .Any(static one => one is ButtonOnClickSfx or PlayCustomSfxOnButtonClick))
+            .Select(static control => control.Object.Path)];
+    }
+
+    void TryAll()
+    {
+        foreach (var control in Scenes.FindAll<Selectable>())
+        {
+            string path = control.Object.Path;
+            if (_tried.Contains((path, control.CanBeUsed)) || OnlyShows(control) || PlaceOf(control) is not { } pixel)
+                continue;
+            _tried.Add((path, control.CanBeUsed));
+            bool isAlive = control.CanBeUsed;
+            var (moves, sounds) = Press(control, pixel);
+            if (!moves && !IsVeil(control))
+                _faults.Add($"Doesn't move: {path}");
+            if (!sounds)
+                _faults.Add($"Is silent: {path}");
+            if (!isAlive && !SaysWhy(control))
+                _faults.Add($"Doesn't say why: {path} [{Hand.Read(control.Object)}]");
+        }
+    }
+
+    static bool SaysWhy(Selectable control)
+    {
+        var excuse = Scenes.Find<Excuse>();
+        excuse?.Object.SetActive(false);
+        return excuse is not null || OwnReasons.Any(Hand.Read(control.Object).Contains)
+            || control.Get<AdButton>()?.adUnavailableText?.ActiveInHierarchy == true;
+    }
+
+    /// <summary>A card among rewards or wares is a picture, and a bar tells a value.</summary>
+    static bool OnlyShows(Selectable control) =>
+        control is { Interactable: false, LooksDim: false }
+        && (control is Slider || control.Get<HeroCardUi>() is not null || control.Get<ItemCardUi>() is not null);
+
+    /// <summary>Around a window. Its movement is that the window goes.</summary>
+    static bool IsVeil(Selectable control) => control.Object.Rect is { Width: >= PhoneFrame.Width, Height: >= PhoneFrame.LeastHeight - 1 };
+
+    /// <summary>Where a finger meets it, be it dead or alive.</summary>
+    static Vector2? PlaceOf(Selectable control)
+    {
+        if (Hand.Middle(control.Object) is not { } pixel)
+            return null;
+        List<SceneObject> hits = [];
+        Pointer.HitAll(pixel, hits);
+        return hits is [var top, ..] && Pointer.HandlerOf<IPointerDown>(top) == control.Object ? pixel : null;
+    }
+
+    /// <summary>With the real pointer. A living control misses the click itself, so that the tour stays where it is.</summary>
+    static (bool moves, bool sounds) Press(Selectable control, Vector2 pixel)
+    {
+        const double Frame = 1 / 60.0;
+        bool isHarmless = !control.CanBeUsed || control.Name == "Lock";
+        float? value = (control as Slider)?.Value;
+        var before = Looks(control);
+        Input.Feed(pixel, held: true);
+        World.Step(Frame);
+        bool moves = !Looks(control).SequenceEqual(before);
+
+        var heard = Sound.Playing.ToList();
+        control.IsEnabled = isHarmless;
+        Input.Feed(pixel, held: false);
+        World.Step(Frame);
+        control.IsEnabled = true;
+        (control as Slider)?.Value = value!.Value;
+        return (moves || !Looks(control).SequenceEqual(before), Sound.Playing.Except(heard).Any(static voice => voice.Clip.Name.StartsWith("Click")));
+    }
+
+    /// <summary>Where everything on it is drawn, and how deep its face lies.</summary>
+    static List<(Matrix3x2 place, float depth)> Looks(Selectable control)
+    {
+        List<Appearance> seen = [];
+        Appearances.Collect(seen);
+        var own = control.GetAllInChildren<Graphic>();
+        return [.. seen.Where(one => own.Contains(one.Graphic))
+            .Select(static one => (one.ToPixel,
+                one.Graphic is Image { Sprite: Piece piece } && piece.Fields.Any(static field => field.IsFace) ? one.Sink : 0))];
+    }
+}
