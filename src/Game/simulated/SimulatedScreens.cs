@@ -51,7 +51,9 @@ public sealed class SimulatedScreens : Component
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(64, 10, 9, 33));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(64, 10, 30, 4));
         _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
-        group.Top(StripHeight, down: TopPanel.Height + 14, aside: 14).Object.Add<Sheet>().Slides = true;
+        // In a dungeon it keeps off the boss's bar and the ribbon of the result.
+        float down = GlobalVariables.Instance.gameState == GameState.InGameScene ? 118 : TopPanel.Height + 14;
+        group.Top(StripHeight, down, aside: 14).Object.Add<Sheet>().Slides = true;
     }).Object;
 
     sealed class Sheet : Component
