@@ -15,20 +15,27 @@ sealed partial class Monkey : IDisposable
 
     static readonly string?[] Moods = [null, null, "fail", "late 3", "never"];
 
+    /// <summary>Words of the errors that the game is meant to log when a service fails.</summary>
+    static readonly string[] FailureReports =
+        ["simulated", "The request failed.", "Nobody is signed in.", "No event found with id", "GPGS_SAVE_", "Load: no answer"];
+
     readonly string _folder;
     readonly Queue<string> _lastDeeds = [];
     readonly Dictionary<string, int> _presses = [];
+    readonly string[] _services;
     readonly Random _random;
     readonly int _seed;
     RealGame _game;
     int _done;
     string? _troubled;
+    bool _hasFailed;
 
     /// <summary>Goes on with the game that is saved in the folder, or begins one there.</summary>
     public Monkey(string folder, int seed, bool isReturning = true, DateTime? utc = null, Action? prepare = null)
     {
         (_folder, _seed, _random) = (folder, seed, new(seed));
         _game = new(folder, isReturning, seed, utc, prepare);
+        _services = [.. Scenes.FindAll<StandIn>().Select(static standIn => standIn.Service)];
     }
 
     /// <summary>Skips the weeks that it takes to get there.</summary>
@@ -42,7 +49,7 @@ sealed partial class Monkey : IDisposable
         HeroTour.BecomeVeteran();
         foreach (var currency in Enum.GetValues<CurrencyType>())
             EventManager.IncreaseCurrency(currency, age == Age.End ? 1e9 : 5000);
-        monkey.Restart();
+        monkey.Restart(isTroubled: false);
         return monkey;
     }
 
@@ -105,7 +112,7 @@ sealed partial class Monkey : IDisposable
                 Trouble();
                 break;
             default:
-                Do("restart", Restart);
+                Do("restart", () => Restart(isTroubled: true));
                 break;
         }
         World.Advance(_random.Between(0, .3f), frame: .05);
@@ -152,23 +159,23 @@ sealed partial class Monkey : IDisposable
     {
         if (_troubled is not null)
             Simulation.Tell(_troubled, null);
-        var services = Scenes.FindAll<StandIn>();
-        var (service, mood) = (services[_random.Next(services.Count)].Service, Moods[_random.Next(Moods.Length)]);
+        var (service, mood) = (_services[_random.Next(_services.Length)], Moods[_random.Next(Moods.Length)]);
+        _hasFailed |= mood is "fail" or "never";
         Do($"{service} = {mood}", () => Simulation.Tell(_troubled = service, mood));
     }
 
-    void Restart()
+    void Restart(bool isTroubled)
     {
         var now = Clock.UtcNow.AddHours(_random.Between(0, 10));
         var errors = _game.Errors;
         _game.Dispose();
-        _game = new(_folder, isReturning: false, _random.Next(), now);
+        _game = new(_folder, isReturning: false, _random.Next(), now, prepare: isTroubled ? Trouble : null);
         _game.Errors.AddRange(errors);
     }
 
     string? Fault()
     {
-        if (_game.Errors.Find(error => !IsExpected(error)) is { } error)
+        if (_game.Errors.Find(error => !(_hasFailed && IsExpected(error))) is { } error)
             return error;
         var state = _game.State;
         if (Enum.GetValues<CurrencyType>().Any(static currency => EventManager.GetCurrency(currency).amount is not (>= 0 and < double.MaxValue)))
@@ -182,8 +189,9 @@ sealed partial class Monkey : IDisposable
         return IsDeadEnd() ? "nothing can be pressed" : null;
     }
 
-    /// <summary>What the game rightly says of a service that was told to fail.</summary>
-    public static bool IsExpected(string error) => error.Contains("told to fail");
+    /// <summary>What the game rightly says of a service that was told to fail. An exception that has got away is never that.</summary>
+    public static bool IsExpected(string error) => FailureReports.Any(error.Contains)
+        && (!error.Contains("   at ") || error.StartsWith(typeof(SignInException).FullName!));
 
     static int Workplaces(Character_Data hero) => GlobalVariables.Instance.selectedCharacterGroup.Count(member => member == hero)
         + OfflineEarningsManager.Instance.expeditionData.selectedCharacterIDs.Count(id => id == hero.characterId)
