@@ -102,6 +102,8 @@ static class Program
 
     static int Play(Options options)
     {
+        if (options.Rehearsal is null)
+            EarlyCompiler.Begin();
         Log.PrintsDetails = options.WantsTools;
         using var world = World.Start(new()
         {
@@ -111,8 +113,9 @@ static class Program
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
         });
-        // The system takes its time to open a window. Meanwhile the first picture is made.
-        var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content)));
+        // The system takes its time to open a window. Meanwhile the first picture is made, and the content is read: the cover needs none of it.
+        var content = new Task(static () => GameStart.ReadContent(Content));
+        var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content), built: content.Start));
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
 
         // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
@@ -138,7 +141,6 @@ static class Program
             window.Show();
             window.Cover.ShowAsIcon(Splash.Emblem);
             // While the player looks at the cover, the rest is made ready.
-            var content = Task.Run(() => GameStart.ReadContent(Content));
             window.OpenStage();
             using var speaker = options.Rehearsal is null ? new Speaker() : null;
             Sound.Device = speaker;

@@ -1,3 +1,4 @@
+using System.Runtime;
 using Desktop.Drawing;
 using Desktop.Interface;
 using Game;
@@ -21,7 +22,7 @@ sealed class Window : IDisposable
 
     readonly Mouse _mouse;
     /// <summary>Milliseconds between two looks whether a minimised window is back.</summary>
-    const int Doze = 50;
+    const int Doze = 125;
 
     readonly Finisher _finisher;
     readonly InterfacePainter _interface;
@@ -65,10 +66,12 @@ sealed class Window : IDisposable
     public void OpenStage()
     {
         _stage = new();
+        // Shapes are large, and leave holes. The game collects its garbage right after this, behind its loading screen.
+        Scenes.Loaded += static (_, _) => GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         if (IsHurried)
             return;
         _stage.Studio.Patience = Photographs;
-        _warmUp = _stage.WarmUp();
+        _warmUp = _stage.WarmUp(GameStart.LargeShapes);
     }
 
     /// <summary>What there is to see before the stage is open.</summary>

@@ -40,6 +40,9 @@ public static class GameStart
         Scenes.Load(BootScene.Name);
     }
 
+    /// <summary>Shapes that are kept for good, and would halt the game if they were made when they are first shown. Asking makes them.</summary>
+    public static IEnumerable<Shape> LargeShapes() => [.. Archipelago.Shapes, Props.Get("Coins")];
+
     /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
     internal static void RequireContent() => Require(
         Lacks<GlobalVariables>(GlobalVariables.AssetName), Lacks<GameConstants>(GameConstants.AssetName),

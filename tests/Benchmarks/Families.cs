@@ -36,7 +36,7 @@ sealed class Families : Benchmark
         Print("Models of skills and upgrades", Model.Everything.Where(static model => model.Has("field")), static thing => Still(thing.Build()));
         Print("Sounds", Sounds.Clips, static clip =>
         {
-            _ = clip.Samples;
+            _ = clip.Recording;
             return new SceneObject(clip.Name);
         });
     }

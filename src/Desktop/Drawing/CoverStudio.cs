@@ -17,15 +17,17 @@ sealed class CoverStudio
     readonly Dictionary<CoverPicture, Texture2D> _textures = [];
 
     /// <summary>May be done on any thread; only what is shown needs the window.</summary>
-    public CoverStudio(IEnumerable<CoverPicture> pictures)
+    /// <param name="built">Told as soon as the models are no longer needed, so that others may be read in their place.</param>
+    public CoverStudio(IEnumerable<CoverPicture> pictures, Action? built = null)
     {
+        var subjects = pictures.Select(static picture => (picture, model: Engine.Model.Get(picture.Name)))
+            .Select(static one => (one.picture, shape: one.model.Build(), turn: one.model.Note("icon") ?? [0, 0, 0])).ToList();
+        built?.Invoke();
         var camera = new SoftCamera();
-        foreach (var picture in pictures)
+        foreach (var (picture, shape, turn) in subjects)
         {
-            var model = Engine.Model.Get(picture.Name);
-            var turn = model.Note("icon") ?? [0, 0, 0];
             var (width, height) = ((int)(picture.Size.X * Fineness), (int)(picture.Size.Y * Fineness));
-            _taken[picture] = camera.Take(model.Build(), TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]), width, height, picture.Outline * Fineness);
+            _taken[picture] = camera.Take(shape, TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]), width, height, picture.Outline * Fineness);
         }
     }
 

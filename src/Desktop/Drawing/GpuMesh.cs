@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>Corners and triangles in the memory of the graphics chip.</summary>
-sealed unsafe class GpuMesh
+sealed unsafe class GpuMesh : IDisposable
 {
     /// <summary>Meshes that nobody holds any more. Only the thread that draws may give their memory back.</summary>
     static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
@@ -47,7 +47,16 @@ sealed unsafe class GpuMesh
         Rlgl.DisableVertexArray();
     }
 
-    ~GpuMesh()
+    ~GpuMesh() => Abandon();
+
+    /// <summary>For a mesh with one owner, who knows when it is no longer needed. Others wait for the collector.</summary>
+    public void Dispose()
+    {
+        Abandon();
+        GC.SuppressFinalize(this);
+    }
+
+    void Abandon()
     {
         if (_window == _windows)
             Abandoned.Enqueue((_array, _corners, _order));

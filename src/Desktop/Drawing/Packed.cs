@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -35,7 +34,7 @@ sealed class Packed
     /// </summary>
     const float LongestEdge = 1.9f;
 
-    const int HashBits = 13;
+    const int HashBits = 11;
 
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 
@@ -63,28 +62,35 @@ sealed class Packed
             shape = shape.Cut(LongestEdge);
 
         Order = new ushort[shape.Corners.Count];
-        var corners = ArrayPool<Corner>.Shared.Rent(Order.Length);
         // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
-        Span<int> seen = stackalloc int[1 << HashBits];
+        Span<(int number, Corner corner)> seen = stackalloc (int, Corner)[1 << HashBits];
         int count = 0;
-        (Low, High) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0; i < Order.Length; i++)
         {
-            var corner = new Corner(shape.Corners[i], Corner.PackNormal(shape.Normals[i]), Corner.PackColour(shape.Colours[i]), shape.Joints[i]);
+            var corner = CornerOf(shape, i);
             uint hash = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
-            ref int same = ref seen[(int)(hash * 2654435761 >> 32 - HashBits)];
-            if (same >= count || corners[same] != corner)
-            {
-                if (count > ushort.MaxValue)
-                    throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
-                corners[same = count++] = corner;
-                (Low, High) = (Vector3.Min(Low, corner.Place), Vector3.Max(High, corner.Place));
-            }
-            Order[i] = (ushort)same;
+            ref var same = ref seen[(int)(hash * 2654435761 >> 32 - HashBits)];
+            if (same.number == 0 || same.corner != corner)
+                same = (++count, corner);
+            Order[i] = (ushort)(same.number - 1);
         }
-        Corners = corners[..count];
-        ArrayPool<Corner>.Shared.Return(corners);
+        if (count > ushort.MaxValue + 1)
+            throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
+
+        Corners = new Corner[count];
+        (Low, High) = (new(float.MaxValue), new(float.MinValue));
+        for (int i = 0, next = 0; next < count; i++)
+        {
+            if (Order[i] != next)
+                continue;
+            Corners[next++] = CornerOf(shape, i);
+            (Low, High) = (Vector3.Min(Low, shape.Corners[i]), Vector3.Max(High, shape.Corners[i]));
+        }
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Corner CornerOf(Shape shape, int i) =>
+        new(shape.Corners[i], Corner.PackNormal(shape.Normals[i]), Corner.PackColour(shape.Colours[i]), shape.Joints[i]);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static bool HasLongEdge(ReadOnlySpan<Vector3> corners)

@@ -62,13 +62,10 @@ partial class Painter
             (strengths[rank], _lampPlaces[rank], _lampColours[rank], _lampCones[rank]) =
                 (strength, new(light.Place, 1 / (range * range)), new(light.Colour, 0), light.Cone);
         }
-        ShaderProgram.Set(at.Lamps, count);
-        if (count > 0)
-        {
-            ShaderProgram.Set(at.LampPlaces, _lampPlaces.AsSpan(0, count));
-            ShaderProgram.Set(at.LampColours, _lampColours.AsSpan(0, count));
-            ShaderProgram.Set(at.LampCones, _lampCones.AsSpan(0, count));
-        }
+        _lampColours.AsSpan(count).Clear();
+        ShaderProgram.Set(at.LampPlaces, _lampPlaces);
+        ShaderProgram.Set(at.LampColours, _lampColours);
+        ShaderProgram.Set(at.LampCones, _lampCones);
     }
 
     void SetJoints(int at, in Solid solid)

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -15,6 +14,10 @@ sealed partial class Scenery
 
     /// <summary>Indices are 16 bits wide.</summary>
     const int MostCorners = ushort.MaxValue + 1;
+
+    // Of the chunk that is being made.
+    readonly Corner[] _corners = new Corner[MostCorners];
+    ushort[] _order = [];
 
     /// <summary>A thing on its way into a chunk, and where its corners and faces begin there.</summary>
     sealed class Newcomer(MeshRenderer renderer)
@@ -56,17 +59,16 @@ sealed partial class Scenery
 
     void Merge(List<Newcomer> merged, int cornerCount, int orderCount, Vector3 towardsEye)
     {
-        var (corners, order) = (ArrayPool<Corner>.Shared.Rent(cornerCount), ArrayPool<ushort>.Shared.Rent(orderCount));
-        Parallel.ForEach(merged, one => Place(one, corners, order, towardsEye));
+        if (_order.Length < orderCount)
+            _order = new ushort[orderCount];
+        Parallel.ForEach(merged, one => Place(one, _corners, _order, towardsEye));
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var piece in merged.SelectMany(static one => one.Pieces))
             (low, high) = (Vector3.Min(low, piece.Low), Vector3.Max(high, piece.High));
         var parts = merged.ConvertAll(one =>
             new Part { Owner = this, Renderer = one.Renderer, Shape = one.Shape, Version = one.Renderer.Transform.Version, Pieces = one.Pieces });
         parts.ForEach(static part => part.Renderer.Drawn = part);
-        _chunks.Add(new(parts, new(corners.AsSpan(0, cornerCount), order.AsSpan(0, orderCount)), low, high));
-        ArrayPool<Corner>.Shared.Return(corners);
-        ArrayPool<ushort>.Shared.Return(order);
+        _chunks.Add(new(parts, new(_corners.AsSpan(0, cornerCount), _order.AsSpan(0, orderCount)), low, high));
     }
 
     /// <summary>Its faces are sorted by their square, the nearest first, then by their size; otherwise they keep their order.</summary>

@@ -31,6 +31,8 @@ sealed partial class Scenery
 
         public bool IsGone => !parts.Exists(static part => part.IsValid);
 
+        public void Free() => mesh.Dispose();
+
         /// <summary>Only what is inside. Neighbours that are all wanted go out in one draw.</summary>
         public void Draw(in Frustum inside, in Grain grain, int layers, bool shadows)
         {
@@ -82,10 +84,25 @@ sealed partial class Scenery
     public void Update(in View view)
     {
         // One chunk per frame is enough to find the empty ones in time.
-        if (_chunks.Count > 0 && _chunks[_sweep = (_sweep + 1) % _chunks.Count].IsGone)
-            _chunks.RemoveAt(_sweep);
+        if (_chunks.Count > 0)
+            DropIfGone(_sweep = (_sweep + 1) % _chunks.Count);
         if (_newcomers.Count > 0)
             BuildIn(-view.Forward);
+    }
+
+    /// <summary>When a scene has ended. Its chunks would keep all its shapes in memory while the next one is built.</summary>
+    public void DropAllThatIsGone()
+    {
+        for (int i = _chunks.Count - 1; i >= 0; i--)
+            DropIfGone(i);
+    }
+
+    void DropIfGone(int chunk)
+    {
+        if (!_chunks[chunk].IsGone)
+            return;
+        _chunks[chunk].Free();
+        _chunks.RemoveAt(chunk);
     }
 
     public List<Chunk> NearestFirst(in View view)

@@ -49,7 +49,7 @@ sealed unsafe class Sheet
     readonly ShaderProgram _program = new(VertexCode, FragmentCode);
     readonly int _seen, _picture;
     readonly uint _array, _points, _texture;
-    readonly Point[] _all = new Point[MostQuads * 4];
+    Point[] _all = new Point[1024];
     int _count;
 
     public Sheet(uint texture)
@@ -58,7 +58,7 @@ sealed unsafe class Sheet
         (_seen, _picture) = (_program.Find("seen"), _program.Find("picture"));
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
-        _points = Rlgl.LoadVertexBuffer(null, _all.Length * Point.Size, true);
+        _points = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * Point.Size, true);
         Chip.Attribute(0, 3, Chip.Float, Point.Size, 0);
         Chip.Attribute(1, 2, Chip.Float, Point.Size, 12);
         Chip.Attribute(2, 4, Chip.Byte, Point.Size, 20);
@@ -85,7 +85,7 @@ sealed unsafe class Sheet
     /// <summary>Four corners, the first two in one colour and the last two in another. Left out when the sheet is full.</summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, in Cell cell, uint near, uint far, float cover)
     {
-        if (_count + 4 > _all.Length)
+        if (!MakeRoom())
             return;
         _all[_count++] = new(a, new(cell.Left, cell.Bottom), near, cover);
         _all[_count++] = new(b, new(cell.Right, cell.Bottom), near, cover);
@@ -96,13 +96,20 @@ sealed unsafe class Sheet
     /// <summary>A triangle, with the places of its corners in the texture.</summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector2 pictureA, Vector2 pictureB, Vector2 pictureC, uint colour, float cover)
     {
-        if (_count + 4 > _all.Length)
+        if (!MakeRoom())
             return;
         _all[_count++] = new(a, pictureA, colour, cover);
         _all[_count++] = new(b, pictureB, colour, cover);
         // The second half of the piece has no width.
         _all[_count++] = new(c, pictureC, colour, cover);
         _all[_count++] = new(c, pictureC, colour, cover);
+    }
+
+    bool MakeRoom()
+    {
+        if (_count == _all.Length && _count < MostQuads * 4)
+            Array.Resize(ref _all, _count * 2);
+        return _count < _all.Length;
     }
 
     /// <summary>Draws all that was added and forgets it. Colours are mixed as if the picture's own were multiplied with its cover.</summary>

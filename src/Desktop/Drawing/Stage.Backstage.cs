@@ -33,7 +33,8 @@ public sealed partial class Stage
     /// Drivers compile a shader when it first draws, and anew for every way of blending; each time can cost several frames. This draws a tiny
     /// picture in every way, one with each step. Must not be stepped inside of an open target.
     /// </summary>
-    public IEnumerator<bool> WarmUp()
+    /// <param name="large">Shapes that would halt the game if they were made when they are first shown. They are the last step.</param>
+    public IEnumerator<bool> WarmUp(Func<IEnumerable<Shape>> large)
     {
         const int Pixels = 16;
         var target = Raylib.LoadRenderTexture(Pixels, Pixels);
@@ -61,5 +62,6 @@ public sealed partial class Stage
             }
         }
         Raylib.UnloadRenderTexture(target);
+        Packed.MakeAll(large());
     }
 }

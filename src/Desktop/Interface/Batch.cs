@@ -65,7 +65,7 @@ sealed unsafe partial class Batch
         public readonly bool Continues(in Stretch other) => ClipLow == other.ClipLow && ClipHigh == other.ClipHigh && Picture == other.Picture;
     }
 
-    const int Room = 1 << 16;
+    const int Room = 1 << 14;
 
     /// <summary>
     /// A processor works through every line of a shader for every pixel. From so many pixels of one kind on, a draw of their own with a shader
@@ -150,7 +150,7 @@ sealed unsafe partial class Batch
         if (_stretches.Count == 0 || _stretches[^1].Kind != face.Kind || !stretch.Continues(_stretches[^1]))
             _stretches.Add(stretch);
         CollectionsMarshal.AsSpan(_stretches)[^1].Pixels += face.Pixels;
-        _all.AddRange([face.A, face.B, face.C, face.A, face.C, face.D]);
+        _all.AddRange((ReadOnlySpan<Point>)[face.A, face.B, face.C, face.A, face.C, face.D]);
     }
 
     void JoinSmallStretches()

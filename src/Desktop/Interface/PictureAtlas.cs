@@ -23,12 +23,15 @@ sealed class PictureAtlas
     /// <summary>True once a picture found no room. The caller then empties the atlas and begins its frame anew.</summary>
     public bool IsFull { get; private set; }
 
-    public void Empty()
+    public unsafe void Empty()
     {
         // Large, so it waits until the first picture is wanted.
         if (_target.Id == 0)
         {
-            _target = Raylib.LoadRenderTexture(Size, Size);
+            // Without the depth that the library's targets have, which would be as large again.
+            uint colours = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
+            _target = new() { Id = Rlgl.LoadFramebuffer(), Texture = new() { Id = colours, Width = Size, Height = Size, Mipmaps = 1 } };
+            Rlgl.FramebufferAttach(_target.Id, colours, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
             Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
         }
         _known.Clear();

@@ -33,7 +33,7 @@ sealed class VoiceMixer
     sealed class Slot
     {
         public int Serial;
-        public float[] Samples = [];
+        public short[] Samples = [];
         public double Position, Pitch;
         public float Left, Right, Echo, LeftNow, RightNow;
         public bool Loops, IsWanted, IsFading;
@@ -67,7 +67,7 @@ sealed class VoiceMixer
         }
         // Samples may have to be made first. That must not keep the device waiting.
         foreach (var (_, voice) in _wanted)
-            _ = voice.Clip.Samples;
+            _ = voice.Clip.Recording;
         lock (_lock)
         {
             _unheard = 0;
@@ -104,7 +104,7 @@ sealed class VoiceMixer
             if (!_idle.TryPop(out slot))
                 slot = new();
             slot.Serial = voice.Serial;
-            slot.Samples = voice.Clip.Samples;
+            slot.Samples = voice.Clip.Recording;
             slot.IsFading = false;
             // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
             bool isNew = voice.Position < .1 && !voice.Clip.IsLong;
@@ -171,7 +171,7 @@ sealed class VoiceMixer
                 at = (int)position;
             }
             int next = at + 1 < length ? at + 1 : slot.Loops ? 0 : at;
-            float sample = samples[at] + (samples[next] - samples[at]) * (float)(position - at);
+            float sample = (samples[at] + (samples[next] - samples[at]) * (float)(position - at)) / SoundClip.FullLoudness;
             into[2 * i] += sample * left;
             into[2 * i + 1] += sample * right;
             echo[i] += sample * (left + right) * slot.Echo;

@@ -5,11 +5,14 @@ public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
 
+    /// <summary>In a recording, which takes half the memory of fractions. Peaks may be twice as loud.</summary>
+    public const float FullLoudness = 1 << 14;
+
     /// <summary>Long clips are made one after the other, so that the game keeps its processors.</summary>
     static Task _workshop = Task.CompletedTask;
 
     readonly Func<float[]> _render;
-    volatile Lazy<float[]> _samples;
+    volatile Lazy<short[]> _samples;
     bool _isOrdered;
 
     public SoundClip(string name, float[] samples) : this(name, samples.Length / (float)Rate, () => samples) { }
@@ -19,11 +22,15 @@ public sealed class SoundClip : EngineObject
     {
         Name = name;
         Length = seconds;
-        _samples = new(_render = render);
+        _render = render;
+        _samples = new(Record);
     }
 
     /// <summary>May be asked for from any thread. Waits until they are made.</summary>
-    public float[] Samples => _samples.Value;
+    public short[] Recording => _samples.Value;
+
+    /// <summary>A copy of the recording in which 1 is full loudness, for those who measure it.</summary>
+    public float[] Samples => Array.ConvertAll(Recording, static sample => sample / FullLoudness);
 
     /// <summary>Seconds.</summary>
     public float Length { get; }
@@ -48,5 +55,7 @@ public sealed class SoundClip : EngineObject
     }
 
     /// <summary>Lets the samples go, and calls off an order that has not been begun.</summary>
-    public void Forget() => (_samples, _isOrdered) = (new(_render), false);
+    public void Forget() => (_samples, _isOrdered) = (new(Record), false);
+
+    short[] Record() => Array.ConvertAll(_render(), static sample => short.CreateSaturating(MathF.Round(sample * FullLoudness)));
 }

@@ -95,7 +95,8 @@ public abstract class Collider : Component
         _seen = at.Version;
         Turn = at.Rotation;
         var size = at.Scale;
-        if (Shape is null || size != _size)
+        // Turning alone changes the last digits of a size.
+        if (Shape is null || Vector3.DistanceSquared(size, _size) > 1e-10f * size.LengthSquared())
         {
             _size = size;
             Shape = Form(Vector3.Max(Vector3.Abs(size), new(1e-4f)), out Reach);

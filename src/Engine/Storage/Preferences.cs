@@ -254,9 +254,15 @@ public static class Preferences
 
     const int ChecksumLine = 65;
 
-    static byte[] Pack(Dictionary<string, object> values)
+    /// <summary>The writer's. A fight asks for a flush with every kill, and large garbage would bring a full collection into it.</summary>
+    [ThreadStatic]
+    static MemoryStream? _packed;
+
+    /// <summary>Holds until the next call.</summary>
+    static Span<byte> Pack(Dictionary<string, object> values)
     {
-        using var stream = new MemoryStream();
+        var stream = _packed ??= new();
+        stream.SetLength(ChecksumLine);
         stream.Position = ChecksumLine;
         using (var text = new StreamWriter(stream, new UTF8Encoding(false), leaveOpen: true))
         using (var json = new JsonTextWriter(text) { Formatting = Formatting.Indented, FloatFormatHandling = FloatFormatHandling.Symbol })
@@ -270,7 +276,7 @@ public static class Preferences
             }
             json.WriteEndObject();
         }
-        byte[] content = stream.ToArray();
+        var content = stream.GetBuffer().AsSpan(0, (int)stream.Length);
         Encoding.ASCII.GetBytes(Checksum(content) + "\n", content);
         return content;
     }
@@ -310,5 +316,5 @@ public static class Preferences
     static bool IsWhole(byte[] content) =>
         content.Length > ChecksumLine && Encoding.ASCII.GetString(content, 0, ChecksumLine - 1) == Checksum(content);
 
-    static string Checksum(byte[] content) => Convert.ToHexString(SHA256.HashData(content.AsSpan(ChecksumLine)));
+    static string Checksum(ReadOnlySpan<byte> content) => Convert.ToHexString(SHA256.HashData(content[ChecksumLine..]));
 }

@@ -30,7 +30,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);
             }
-            if (!content.SequenceEqual(File.ReadAllBytes(_fresh)))
+            if (!Holds(_fresh, content))
                 throw new IOException("What was read back is not what was written.");
             if (!File.Exists(path))
             {
@@ -115,6 +115,19 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
     {
         if (IsSomethingElse(file))
             KeepAside(file);
+    }
+
+    /// <summary>Bit by bit: a copy of a large file would be large garbage.</summary>
+    static bool Holds(string file, ReadOnlySpan<byte> content)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
+        Span<byte> found = stackalloc byte[1 << 15];
+        for (int count; (count = stream.Read(found)) > 0; content = content[count..])
+        {
+            if (!content.StartsWith(found[..count]))
+                return false;
+        }
+        return content.IsEmpty;
     }
 
     static string[] CopiesOf(string path) => [path, path + ".1", path + ".2"];

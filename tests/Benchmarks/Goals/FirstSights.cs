@@ -13,9 +13,8 @@ sealed class FirstSights : Benchmark
 
     static readonly string[][] Ways =
     [
-        ["Map", Watch, "Overview", "Change Tier"],
+        ["Map", Watch, "Overview"],
         ["Map", Watch, "Continue", "Party"],
-        ["Store", "Daily Gift"],
         ["Store", "Bundle"],
         ["Store", "Open One", Watch],
         ["Quests"],

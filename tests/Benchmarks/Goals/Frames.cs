@@ -38,6 +38,7 @@ sealed class Frames : Benchmark
         game.Delver.Enter(GlobalVariables.Instance.allDungeons.Last(static dungeon => dungeon.biome == Biome.Deep_Dungeons));
         CallEnemies(20);
         Measure(game, "a fight against 20", Delver.FireUltimates);
+        Screening.TellMemory();
     }
 
     /// <summary>Of all kinds, around the party; they never fall.</summary>

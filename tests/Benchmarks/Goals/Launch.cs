@@ -55,8 +55,7 @@ sealed partial class Launch : Benchmark
             + $"{(Hand.Reach("Heroes") is null ? "is still covered" : "answers")} "
             + $"after {seconds:0.00} s, {seconds - FixedWaits:0.00} more than the fixed waits");
         await MainThread.Delay(5);
-        self.Refresh();
-        Console.WriteLine($"memory of the process: at most {self.PeakWorkingSet64 / 1e6:0} MB");
+        Screening.TellMemory();
         Minimise();
         // The game's clock stands still from now on.
         new Thread(MeasureMinimised).Start();

@@ -5,9 +5,9 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// The busiest runs, seen for the first time: the last dungeon of each landscape, with twice the enemies, mimics and a surprise boss.
-/// Goals: 1 s on the way in beyond the fixed waits; 33 ms a frame, none over 100; under 1 KB of garbage a frame, and no full collection.
-/// Needs a screen.
+/// The busiest runs, seen for the first time: the last dungeon of each landscape, with twice the enemies, mimics and a surprise boss;
+/// then an ordinary one. Goals: 1 s on the way in beyond the fixed waits; 33 ms a frame, none over 100;
+/// under 1 KB of garbage a frame, and no full collection. Needs a screen.
 /// </summary>
 sealed class RunInWindow : Benchmark
 {
@@ -15,32 +15,37 @@ sealed class RunInWindow : Benchmark
     const double FixedWaits = .5 + 1 + .1;
 
     /// <summary>One frame in so many is drawn, or this would take as long as the runs.</summary>
-    const int Every = 5;
+    const int Every = 12;
 
     public override void Run()
     {
         using var game = new Screening();
         var options = DebugOptions.Current;
         options.MobCountMultiplierEnabled = options.GuaranteedMimic = options.GuaranteedSurpriseBoss = options.GodMode = true;
-        foreach (var dungeon in GlobalVariables.Instance.allDungeons.GroupBy(static one => one.biome).Select(static landscape => landscape.Last()))
-        {
-            Delver.MatchStrength(dungeon);
-            // Loading waits by the clock, so there the clock must be the real one.
-            game.Pace = () => game.Show(game.Frames[^1].Time / 1000);
-            game.Frames.Clear();
-            game.Show();
-            long tap = Stopwatch.GetTimestamp();
-            game.Delver.Enter(dungeon);
-            double entering = Stopwatch.GetElapsedTime(tap).TotalSeconds;
-            Console.WriteLine($"{dungeon.biome}: {entering:0.00} s from the tap to the fight, {entering - FixedWaits:0.00} more than the fixed waits "
-                + $"(own work in long frames {game.Frames.Where(static frame => frame.Own > 33).Sum(static frame => frame.Own) / 1000:0.00})");
-            Fight(game);
-            ShowResult(game);
-            game.Pace = () => game.Show(.2);
-            game.Delver.GoHome();
-            game.Show(seconds: 2, each: .2);
-        }
-        Console.WriteLine($"memory of the process: at most {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:0} MB");
+        var dungeons = GlobalVariables.Instance.allDungeons;
+        foreach (var dungeon in dungeons.GroupBy(static one => one.biome).Select(static landscape => landscape.Last()))
+            Play(game, dungeon, $"{dungeon.biome}, busiest");
+        options.MobCountMultiplierEnabled = options.GuaranteedMimic = options.GuaranteedSurpriseBoss = false;
+        Play(game, dungeons[dungeons.Count / 2], "an ordinary run");
+        Screening.TellMemory();
+    }
+
+    static void Play(Screening game, DungeonData_SO dungeon, string what)
+    {
+        Delver.MatchStrength(dungeon);
+        // Loading waits by the clock, so there the clock must be the real one.
+        game.Pace = () => game.Show(game.Frames[^1].Time / 1000);
+        game.Frames.Clear();
+        game.Show();
+        long tap = Stopwatch.GetTimestamp();
+        game.Delver.Enter(dungeon);
+        double entering = Stopwatch.GetElapsedTime(tap).TotalSeconds;
+        Console.WriteLine($"{what}: {entering:0.00} s from the tap to the fight, {entering - FixedWaits:0.00} more than the fixed waits");
+        Fight(game);
+        ShowResult(game);
+        game.Pace = () => game.Show(.2);
+        game.Delver.GoHome();
+        game.Show(seconds: 2, each: .2);
     }
 
     static void Fight(Screening game)

@@ -2,31 +2,43 @@ using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Game;
-using Game.Tests;
 
 namespace Benchmarks;
 
 /// <summary>
 /// What stays in memory when one dungeon is played again and again, and after a day in the camp. Goal: as after ten runs.
-/// The models of its enemies and things are built once, and kept; the loot is thrown away, or the bag would grow.
+/// The models of its enemies and things are built once, and kept; the loot is thrown away, or the bag would grow. Needs a screen.
 /// </summary>
 sealed class RunsInMemory : Benchmark
 {
+    /// <summary>One frame in so many is drawn: enough for the window to make all its meshes and pictures.</summary>
+    const int Every = 400;
+
     const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     public override void Run()
     {
-        using var world = World.Start(new() { Seed = 1 });
-        var delver = Delver.Arrive(static () => World.Step(1 / 30.0));
+        using var game = new Screening();
+        int steps = 0;
+        game.Pace = () =>
+        {
+            if (++steps % Every == 0)
+                game.Show(1 / 30.0);
+            else
+                World.Step(1 / 30.0);
+        };
         var dungeon = GlobalVariables.Instance.allDungeons[0];
         for (int run = 1; run <= 100; run++)
         {
-            delver.Play(dungeon);
+            game.Delver.Play(dungeon);
+            game.Show();
             if (run is 1 or 10 or 30 or 100)
                 Report($"run {run}");
         }
         World.Advance(seconds: TimeSpan.FromDays(1).TotalSeconds, frame: 1);
+        game.Show();
         Report("a day in the camp");
+        Screening.TellMemory();
     }
 
     /// <summary>Apart from the loop, whose hidden variables would keep the counted camp alive until the next count.</summary>
@@ -41,7 +53,8 @@ sealed class RunsInMemory : Benchmark
         EventManager.SaveGame(SaveType.SaveAll);
         World.Advance(seconds: 30, frame: .25);
         var timers = TimerManager.Instance.timers;
-        Console.WriteLine($"after {when}: heap {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, {Scenes.Everything().Count()} objects, "
+        Console.WriteLine($"after {when}: process {Environment.WorkingSet / 1e6:0} MB, heap {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, "
+            + $"{Scenes.Everything().Count()} objects, "
             + $"{Handlers() + timers.Sum(static timer => Count(timer.timerStart) + Count(timer.timerUpdate) + Count(timer.timerEnd))} handlers, "
             + $"{timers.Count} timers, {Hidden("Engine.Routines", "All")} routines, {Hidden("Engine.Tweens", "Running")} tweens");
     }

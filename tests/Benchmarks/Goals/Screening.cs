@@ -26,6 +26,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
     /// <summary>Starts the game, and waits in the camp with a party.</summary>
     public Screening()
     {
+        EarlyCompiler.Begin();
         Sound.Device = this;
         Pace = () => Show(.1);
         Delver = Delver.Arrive(() => Pace(), () =>
@@ -94,6 +95,16 @@ sealed partial class Screening : IDisposable, ISoundDevice
         EventManager.OpenLoadingPanel("MainScene", null);
         World.Advance(seconds: .7, frame: .1);
         Show(seconds: 1.5, each: .25);
+    }
+
+    /// <summary>The code of libraries is shared with other programs, and half of it is the driver that stands in for a graphics chip.</summary>
+    public static void TellMemory()
+    {
+        double peak = Process.GetCurrentProcess().PeakWorkingSet64 / 1e6;
+        double code = OperatingSystem.IsLinux()
+            ? double.Parse(File.ReadLines("/proc/self/status").First(static line => line.StartsWith("RssFile:"))[8..^2]) * 1024 / 1e6
+            : 0;
+        Console.WriteLine($"memory: at most {peak - code:0} MB of its own, {peak:0} with the code of libraries");
     }
 
     public void Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);

@@ -82,14 +82,15 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     [WindowTheory]
     [InlineData(nameof(HeroesStash), false)]
     [InlineData(nameof(HeroesEquipment), true)]
-    public void TheWorldIsOnlyDrawnWhileSomeOfItShows(string screen, bool shows)
+    public void AScreenMakesLittleGarbageAndTheWorldIsOnlyDrawnWhileSomeOfItShows(string screen, bool shows)
     {
         _gallery.Open(screen);
         // The first frame takes the photographs of the cards.
         _gallery.Show();
-        int before = GpuMesh.Drawn;
+        var (draws, garbage) = (GpuMesh.Drawn, GC.GetAllocatedBytesForCurrentThread());
         _gallery.Show();
-        Assert.Equal(shows, GpuMesh.Drawn > before);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - garbage, 0, 500);
+        Assert.Equal(shows, GpuMesh.Drawn > draws);
     }
 
     /// <summary>Fields that let a trace through hide nothing, so their picture is the one that is drawn whole.</summary>

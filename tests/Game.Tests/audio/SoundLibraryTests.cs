@@ -33,9 +33,9 @@ public class SoundLibraryTests
     {
         using var world = World.Start();
         Sounds.Register();
-        var first = Sounds.Get("ChestOpen1").Samples;
+        var first = Sounds.Get("ChestOpen1").Recording;
         Sounds.Register();
-        Assert.NotSame(first, Sounds.Get("ChestOpen1").Samples);
-        Assert.Equal(first, Sounds.Get("ChestOpen1").Samples);
+        Assert.NotSame(first, Sounds.Get("ChestOpen1").Recording);
+        Assert.Equal(first, Sounds.Get("ChestOpen1").Recording);
     }
 }

@@ -3,11 +3,21 @@ namespace Game;
 /// <summary>Removes a whole effect when the particles beside this component have ended.</summary>
 public sealed class DestroyParticleParentAfterParticleEnds : Component
 {
+    /// <summary>It is only hidden, and plays again when it is shown.</summary>
+    public bool isKept;
+
     protected override void Created()
     {
         if (Get<ParticleSystem>() is { } system)
             system.ReportsStop = true;
     }
 
-    protected override void ParticlesStopped() => Destroy(Transform.Parent.OrNull()?.Object ?? Object);
+    protected override void ParticlesStopped()
+    {
+        var effect = Transform.Parent.OrNull()?.Object ?? Object;
+        if (isKept)
+            effect.SetActive(false);
+        else
+            Destroy(effect);
+    }
 }

@@ -22,10 +22,13 @@ static class EnemyModel
     /// <summary>Looks the same from all sides.</summary>
     static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
 
-    public static Template Template(Model looks, Rank rank, Colour? element = null) => new(looks.Name, model =>
+    /// <summary>Makes the shape at once, so whoever asks early spares the fight that work.</summary>
+    public static Template Template(Model looks, Rank rank, Colour? element = null) =>
+        Template(looks, rank, element, Figure.ShapeOf(looks, rank, element: element));
+
+    static Template Template(Model looks, Rank rank, Colour? element, Shape shape) => new(looks.Name, model =>
     {
         model.Transform.LocalScale = new(Figure.SizeOf(looks, rank));
-        var shape = Figure.ShapeOf(looks, rank, element: element);
         var tip = TipOf(shape);
         var animator = ModelLimbs.AddTo(model, looks, tip);
         // A material of its own: a hit makes only this one flash.

@@ -33,6 +33,9 @@ public sealed class Archipelago : Component
     Sunlight _sun;
     int _reach;
 
+    /// <summary>Of all that stands still. Asking makes them.</summary>
+    public static IEnumerable<Shape> Shapes => Scenery.Value.Select(static piece => piece.shape).Concat(LandmarkShapes.Value);
+
     /// <summary>By the id of their dungeons.</summary>
     public IReadOnlyList<MeshRenderer> Landmarks => _landmarks;
 
@@ -94,7 +97,7 @@ public sealed class Archipelago : Component
     static List<(Shape, ShadowMode)> MakeScenery()
     {
         var roads = Islands.Stops.Zip(Islands.Stops.Skip(1), static (from, to) => (from.landmark.Place, to.landmark.Place)).ToList();
-        // The player waits for this behind the clouds, so all processors help.
+        // The player waits for this, so all processors help.
         var islands = Islands.All.AsParallel().AsOrdered().Select(island => new IslandShapes(island, roads)).ToList();
         return
         [

@@ -40,7 +40,7 @@ public static partial class Sounds
     public static Task Prepare()
     {
         var clips = All.ToArray();
-        return Task.Run(() => Array.ForEach(clips, static clip => _ = clip.Samples));
+        return Task.Run(() => Array.ForEach(clips, static clip => _ = clip.Recording));
     }
 
     public static SoundClip Get(string name) => Assets.Get<SoundClip>(name);

@@ -55,6 +55,9 @@ public class Enemy_SO : DataAsset
     public string MonsterName => monsterName;
     public int MonsterLevel => monsterLevel;
     public string MonsterAdress => monsterAdress;
+
+    /// <summary>Behind the loading screen, for one who may join the fight later: makes its model ready, and keeps it.</summary>
+    public void Prepare() => Assets.Find<Template>(monsterAdress);
     public AssetReference ImgRef => imgRef;
     public int BaseDmg => baseDmg;
     public int BaseHp => baseHp;

@@ -89,10 +89,21 @@ partial class MyTools
     public ItemType GetItemType(ItemCategory category)
     {
         var names = GameConstants.Instance.itemCategoryNamesByEnums;
-        string weapons = names.Find(row => row.itemType == ItemType.Weapon).itemCategoryName;
-        return category.parents.Exists(parent => parent.Name == weapons)
-            ? ItemType.Weapon
-            : names.Find(row => row.itemCategoryName == category.Name).itemType;
+        // Without lambdas: a drop asks this of hundreds of items.
+        var own = default(ItemType);
+        for (int i = names.Count - 1; i >= 0; i--)
+        {
+            if (names[i].itemCategoryName == category.Name)
+                own = names[i].itemType;
+            if (names[i].itemType != ItemType.Weapon)
+                continue;
+            foreach (var parent in category.parents)
+            {
+                if (parent.Name == names[i].itemCategoryName)
+                    return ItemType.Weapon;
+            }
+        }
+        return own;
     }
 
     public EquipmentSlotType GetOffhandSlotTypeOfCharacterClass(CharacterClass characterClass) => GearRules.OtherHandOf(characterClass);

@@ -75,10 +75,24 @@ public class Drop_Gold : Drop_Base
                 continue;
             }
             coin.Remaining = -1;
-            Instantiate(goldCollectParticleOnPlayer, chest);
+            ShowArrival(chest);
             InGameAudioManager.Instance.OrNull()?.PlayCoinPickUp(chest);
         }
         flight.Write(particles.AsSpan(0, count));
         return flying > 0;
+    }
+
+    /// <summary>A run has a thousand coins, so a hero keeps the effects that have ended for the next ones.</summary>
+    void ShowArrival(Transform chest)
+    {
+        for (int i = 0; i < chest.ChildCount; i++)
+        {
+            if (chest.GetChild(i).Object is { ActiveSelf: false } ended && ended.Name.StartsWith(goldCollectParticleOnPlayer.Name, StringComparison.Ordinal))
+            {
+                ended.SetActive(true);
+                return;
+            }
+        }
+        Instantiate(goldCollectParticleOnPlayer, chest).GetInChildren<DestroyParticleParentAfterParticleEnds>()?.isKept = true;
     }
 }

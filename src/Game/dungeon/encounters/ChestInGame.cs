@@ -37,7 +37,12 @@ public class ChestInGame : Component
             Open();
     }
 
-    protected override void Started() => InGameStats.Instance?.ChestSpawned();
+    protected override void Started()
+    {
+        InGameStats.Instance?.ChestSpawned();
+        if (canSpawnMimic)
+            mimicEnemySOs.ForEach(static kind => kind.OrNull()?.Prepare());
+    }
 
     bool WakeMimic()
     {

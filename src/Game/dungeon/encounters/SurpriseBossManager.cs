@@ -61,6 +61,7 @@ public sealed partial class SurpriseBossManager : Component
         if (!DebugOptions.Current.GuaranteedSurpriseBoss && !MyTools.Instance.ControlledRandom(0, 100, ControlledRandomName, Chance, true))
             return;
         (chosenRoom, chosenBoss) = (room, Dice.Pick(kinds));
+        chosenBoss.Prepare();
         CustomDebug.Log($"SurpriseBossManager: {chosenBoss.Name} will drop in {room.Name}");
     }
 

@@ -77,6 +77,12 @@ public sealed class ItemBonusStats
 
     static ItemBonusStats Parse(string? text)
     {
+        // The usual text is read once; to overwrite a record, it would be tried first.
+        if (text is ['{', ..] && Json.Records.TryRead(text, out ItemBonusStats? read) && read is { statids: not null, statValues: not null })
+        {
+            read.MakeSound();
+            return read;
+        }
         var stats = new ItemBonusStats();
         stats.SetFromJson(text);
         return stats;

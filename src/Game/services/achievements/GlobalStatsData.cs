@@ -6,6 +6,8 @@ public sealed class RarityStats
 {
     public double Common, Rare, Epic, Legendary, Mythic;
 
+    public RarityStats Copy() => (RarityStats)MemberwiseClone();
+
     public void Count(Rarity rarity) => _ = rarity switch
     {
         Rarity.Common => ++Common,
@@ -22,4 +24,11 @@ public sealed class GlobalStatsData
     public double TotalMonstersKilled, TotalBossesKilled, TotalContractsCompleted, TotalGoldCollected, TotalDungeonsEntered, TotalTimesDied;
     public double totalChestsOpened;
     public RarityStats ItemsCollected = new(), HeroesCollected = new(), ItemsCrafted = new();
+
+    public GlobalStatsData Copy()
+    {
+        var copy = (GlobalStatsData)MemberwiseClone();
+        (copy.ItemsCollected, copy.HeroesCollected, copy.ItemsCrafted) = (ItemsCollected.Copy(), HeroesCollected.Copy(), ItemsCrafted.Copy());
+        return copy;
+    }
 }

@@ -23,7 +23,9 @@ public sealed class GlobalStatsTracker : Component
     /// <summary>Runs at every kill and every coin, so no frame waits for the disk.</summary>
     public void SaveStats()
     {
-        Preferences.Set(Key, Json.Records.Write(Stats));
+        // Every kill comes here, so the text is made by whoever writes it to the disk.
+        var copy = Stats.Copy();
+        Preferences.Set(Key, () => Json.Records.Write(copy));
         Preferences.FlushLater();
     }
 

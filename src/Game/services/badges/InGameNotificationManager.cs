@@ -43,7 +43,10 @@ public sealed class InGameNotificationManager : Component
         if (saveType is not (SaveType.SaveNotification or SaveType.SaveAll))
             return;
         notificationDatas.RemoveAll(static record => record.amount == 0);
-        Preferences.Set(Key, Json.General.Write(notificationDatas));
+        // Every item that drops comes here, so the text is made by whoever writes it to the disk, and only from the latest copy.
+        var copies = notificationDatas.ConvertAll(static record => (record.notificationType, record.id, record.amount));
+        Preferences.Set(Key, () => Json.General.Write(copies.ConvertAll(static copy =>
+            new NotificationData { notificationType = copy.notificationType, id = copy.id, amount = copy.amount })));
         Preferences.FlushLater();
     }
 

@@ -1,0 +1,42 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Game;
+
+namespace Desktop;
+
+/// <summary>
+/// .NET compiles a method when it is first called: a third of the start, and a stutter whenever a screen or a skill comes for the first time.
+/// This has spare processors do it beforehand. Nothing is run, static constructors neither.
+/// </summary>
+static class EarlyCompiler
+{
+    const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+
+    public static void Begin()
+    {
+        int threads = Math.Clamp(Environment.ProcessorCount - 2, 1, 4);
+        for (int i = 0; i < threads; i++)
+        {
+            int share = i;
+            new Thread(() => Compile(share, threads)) { IsBackground = true, Name = "Early compiler" }.Start();
+        }
+    }
+
+    static void Compile(int share, int shares)
+    {
+        // In the order in which the start needs them.
+        foreach (var sample in (Type[])[typeof(World), typeof(Newtonsoft.Json.JsonSerializer), typeof(GameStart), typeof(Window)])
+        {
+            var types = sample.Assembly.GetTypes();
+            for (int i = share; i < types.Length; i += shares)
+            {
+                foreach (var method in types[i].GetMethods(Own).Concat<MethodBase>(types[i].GetConstructors(Own)))
+                {
+                    // Calls into the system's libraries would load them, and not every system has all.
+                    if (!method.ContainsGenericParameters && !types[i].ContainsGenericParameters && method.GetMethodBody() is not null)
+                        RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                }
+            }
+        }
+    }
+}
