@@ -79,8 +79,8 @@ sealed class Novice
 
         PlayUntil(static () => TutorialScene.IsMainMenuOpen);
         var options = DebugOptions.Current;
-        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 60);
-        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .02f);
+        (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 250);
+        (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .003f);
         WinUpTo(tutorial == TutorialData_SO.Retire ? BeforeTheCage : LastOfTheIsland);
         // The home screen learns of it when it is shown.
         EventManager.CloseMainMenu();

@@ -26,7 +26,6 @@ sealed class Options
                                       consent.answer=accept passes the question of the first launch
         --debug                       the developers' panel, behind a small button at the left edge of every scene
         --check content               names every broken rule of the content; no window is needed
-        --check growth                shows how heroes, items and prices grow over the campaign
         --check texts                 lists the texts that are missing, and those whose variables differ
         --help                        shows this list
         """;
@@ -96,7 +95,7 @@ sealed class Options
                     break;
                 case "--check":
                     string part = Value(option);
-                    options.Check = part is "content" or "growth" or "texts" ? part : throw Wrong(option, part, "content, growth or texts");
+                    options.Check = part is "content" or "texts" ? part : throw Wrong(option, part, "content or texts");
                     break;
                 case "--picture":
                     options.Rehearse().Picture(ReadPictureFile(Value(option)), Moment(option));

@@ -53,12 +53,6 @@ static class Program
     {
         using var world = World.Start(new() { Seed = 1 });
         var problems = ContentCheck.Problems(Content);
-        if (problems.Count == 0 && part == "growth")
-        {
-            foreach (string line in Forecast.Table(step: 6))
-                Console.WriteLine(line);
-            return 0;
-        }
         if (problems.Count == 0 && part == "texts")
             problems = TextCheck.Problems(FindSources());
         foreach (string problem in problems)

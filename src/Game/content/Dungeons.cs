@@ -27,6 +27,13 @@ public struct Island
     public List<DungeonRow> dungeons;
 }
 
+/// <summary>How hard one dungeon is, and how good its items are. Those between two of them follow by themselves.</summary>
+public struct Milestone
+{
+    public int dungeon;
+    public float difficulty, itemLevel;
+}
+
 /// <summary>What enemies have of their own numbers, whatever the difficulty says.</summary>
 public struct FirstStep
 {
@@ -43,7 +50,8 @@ public abstract class DungeonTable : AssetTable
 
     protected override int Turn => 2;
 
-    private protected DungeonData_SO Create(int id, DungeonRow row, float difficulty, double itemLevel, DropListData loot, DropPercentage_SO chances)
+    private protected DungeonData_SO Create(
+        int id, DungeonRow row, float difficulty, double itemLevel, float gold, DropListData loot, DropPercentage_SO chances)
     {
         var dungeon = new DungeonData_SO
         {
@@ -54,7 +62,7 @@ public abstract class DungeonTable : AssetTable
             biome = row.biome,
             dungeonDifficulty = difficulty,
             itemLevelToDrop = itemLevel,
-            goldDropAmount = MathF.Round(DungeonData_SO.GetGoldOfDrop(difficulty)),
+            goldDropAmount = MathF.Round(DungeonData_SO.GetGoldOfDrop(difficulty) * gold),
             dropListData = loot,
             dropPercentageSO = chances,
             itemCategoriesToDropInDungeons = chances.dropRateDict.ConvertAll(row => ChooseTypes(id, row.rarity)),
@@ -143,8 +151,14 @@ public sealed class Campaign : DungeonTable
     const int LeastDungeons = 71;
     const int LeastOnAnIsland = 7;
 
-    public Growth difficulty;
-    public Growth itemLevel;
+    /// <summary>From the first dungeon to the last.</summary>
+    public List<Milestone> milestones = [];
+
+    /// <summary>How many times the plain gold of its difficulty a dungeon drops.</summary>
+    public float gold = 1;
+
+    /// <summary>Per cent of an element's damage that the enemies of its dungeons withstand. 0 lets it grow with the difficulty.</summary>
+    public float resistance;
 
     /// <summary>The first dungeons are for one hero in slippers: they follow these instead of the difficulty, and only the boss leads.</summary>
     public List<FirstStep> firstSteps = [];
@@ -159,7 +173,10 @@ public sealed class Campaign : DungeonTable
             {
                 int id = made.Count;
                 var chances = allChances[i * allChances.Count / rows.Count];
-                var dungeon = Create(id, rows[i], difficulty.At(id), MathF.Round(itemLevel.At(id)), loot, chances);
+                var (difficulty, itemLevel) = Between(id);
+                var dungeon = Create(id, rows[i], difficulty, MathF.Round(itemLevel), gold, loot, chances);
+                if (rows[i].element != ElementType.NA && resistance > 0)
+                    dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
                 // Elites in every third dungeon, in more groups on later islands; a miniboss in every fifth and in an island's last.
                 int eliteGroups = id % 3 == 2 ? 1 + island / 3 : 0, minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0;
@@ -170,6 +187,16 @@ public sealed class Campaign : DungeonTable
             }
         }
         return made;
+    }
+
+    /// <summary>From one milestone to the next, difficulty grows by the same share in every dungeon, and item level by the same step.</summary>
+    (float difficulty, float itemLevel) Between(int id)
+    {
+        if (milestones.FindIndex(one => one.dungeon >= id) is var next && (next < 0 || milestones[0].dungeon != 0))
+            throw new ContentException($"dungeon {id} doesn't lie between two milestones; let them begin at 0 and end at the last one.");
+        var (from, to) = (milestones[Math.Max(next - 1, 0)], milestones[next]);
+        float way = next == 0 ? 1 : (float)(id - from.dungeon) / (to.dungeon - from.dungeon);
+        return (from.difficulty * MathF.Pow(to.difficulty / from.difficulty, way), float.Lerp(from.itemLevel, to.itemLevel, way));
     }
 
     static void MakeGentle(DungeonData_SO dungeon, FirstStep step)
@@ -212,6 +239,10 @@ public struct ExpeditionStep
 {
     public float difficulty;
     public double itemLevel;
+
+    /// <summary>How many times the plain gold of its difficulty it drops. The expedition's pay follows the last step that is won.</summary>
+    public float gold;
+    public DropPercentage_SO chances;
     public OfflineEarningsRewardType reward;
     public DungeonRow dungeon;
 }
@@ -224,7 +255,6 @@ public sealed class Expedition : DungeonTable
     const int PlacesForHeroes = 3;
 
     public DropListData loot = new();
-    public DropPercentage_SO chances;
     public List<ExpeditionStep> steps = [];
 
     /// <summary>The dungeons with what they give.</summary>
@@ -234,7 +264,7 @@ public sealed class Expedition : DungeonTable
     {
         foreach (var step in steps)
         {
-            var dungeon = Create(FirstId + made.Count, step.dungeon, step.difficulty, step.itemLevel, loot, chances);
+            var dungeon = Create(FirstId + made.Count, step.dungeon, step.difficulty, step.itemLevel, step.gold, loot, step.chances);
             dungeon.ticketType = TicketType.OfflineEarnings;
             Ladder.Add(new() { dungeonSO = dungeon, reward = step.reward });
         }

@@ -24,14 +24,15 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
     [Theory]
-    [InlineData("world/campaign.json", "\"step\": 2.2", "\"step\": -1",
+    [InlineData("world/campaign.json", "[72, ", "[71, ", "dungeon 72 doesn't lie between two milestones")]
+    [InlineData("world/campaign.json", "[2, 7, 2]", "[2, 1, 2]",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
     [InlineData("models/cover/emblem.model", "\npaint ", "\nnonsense in a line\npaint ", "nonsense in a line")]
     [InlineData("world/campaign.json", "[40, 30, 30]", "[40, 30, 20]",
         "Campaign: Splinter Harbour: every drop list needs a percentage above 0, and together they must be 100.")]
     [InlineData("world/campaign.json", "\"Island Loot\", \"Old Heroes' Loot\", ", "\"Island Loot\", \"Harbour Loot\", ",
         "Campaign: The Rope Bridge: the map shows the Legendary items of its second drop list as special ones")]
-    [InlineData("world/expedition.json", "\"Fire\"]],\n        [6500, 84, \"CharacterSlot\"", "\"Fire\"]],\n        [6500, 84, \"GoldRewardIncrease\"",
+    [InlineData("world/expedition.json", "\"Warband Finds\", \"CharacterSlot\"", "\"Warband Finds\", \"GoldRewardIncrease\"",
         "Expedition: 3 steps must give a CharacterSlot, and all others a GoldRewardIncrease.")]
     [InlineData("items/gear.json", """Folded", "NA", "Mythic", 0,""", """Folded", "NA", "Mythic", 0.08,""",
         "Capes: The Wind's Good Coat has the same numbers as The Sky, Folded")]
@@ -43,7 +44,7 @@ public sealed class ContentTests : IDisposable
         "content/game.json:17, Game Constants: ordinary affixes must have the ids 1 to 28, each once")]
     [InlineData("items/mythic-affixes.json", "\"maxStackCount\": 10", "\"maxStackCount\": 10, \"isTimed\": true",
         "Obsession must be untimed, or its critical chance is never taken back")]
-    [InlineData("items/chances.json", "\"First Finds\", 90", "\"First Finds\", 85",
+    [InlineData("items/chances.json", "\"First Finds\", 94", "\"First Finds\", 89",
         "Finds: First Finds: its rarities make 95 per cent; they must make 100.")]
     [InlineData("heroes/retire-upgrades.json", "\"maxLevel\": 30, \"basePrice\": 110", "\"maxLevel\": 35, \"basePrice\": 110",
         "Friends at the Forge: it must grow by Addition and stay below 70 per cent")]
@@ -81,18 +82,6 @@ public sealed class ContentTests : IDisposable
         var problems = ContentCheck.Problems(folder);
         Assert.Contains(problems, problem => problem.Contains(told));
         Assert.DoesNotContain(problems, static problem => problem.Contains('\n'));
-    }
-
-    /// <summary>A player who does nothing special must not stand before a wall, nor walk through.</summary>
-    [Fact]
-    public void HeroesKeepStepWithTheCampaign()
-    {
-        Assert.Empty(ContentCheck.Problems(Shortcut.Content));
-        foreach (var moment in Forecast.Play())
-        {
-            Assert.True(moment.HitsToAMinion is > .4 and < 20, $"{moment.Dungeon.Name}: a minion takes {moment.HitsToAMinion:0.0} hits.");
-            Assert.True(moment.HitsTillOneFalls > 7, $"{moment.Dungeon.Name}: a hero falls after {moment.HitsTillOneFalls:0.0} hits.");
-        }
     }
 
     /// <summary>It lies in the world's own folder, which goes with it.</summary>

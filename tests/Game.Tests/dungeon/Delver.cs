@@ -150,7 +150,7 @@ sealed class Delver(Action step)
         Input.Feed(pixel, held: false);
     }
 
-    static string Whereabouts() =>
+    public static string Whereabouts() =>
         string.Join('\n', Scenes.FindAll<Character_InGame>().Where(static fighter => !fighter.isDead).Select(static fighter =>
             $"{fighter.Object.Path} at {fighter.Transform.Position:0.0}, health {fighter.currentHealth:0}, "
             + $"after {fighter.currentAttackingTarget.OrNull()?.Object.Path}"));

@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and
-/// benchmarks share it. Whatever isn't wished for is as a normal player would meet it in that dungeon of the campaign. On a command line:
+/// benchmarks share it. Whatever isn't wished for is as the simulated player meets it in that dungeon of the campaign. On a command line:
 /// <code>
 /// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt" "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
 /// </code>
@@ -13,11 +13,6 @@ namespace Game.Tests;
 public sealed record Arena
 {
     public const double Frame = 1 / 60.0;
-
-    /// <summary>The Warrior goes alone at first. The first quest brings the Mage, and a third hero is hired a few dungeons later.</summary>
-    const int FirstOfTwo = 1, FirstOfThree = 5;
-
-    const string TaughtByTheGuide = "Shield Bash";
 
     /// <summary>Its place in the campaign. It says how strong both sides are.</summary>
     public int Dungeon { get; init; } = 12;
@@ -73,19 +68,13 @@ public sealed record Arena
     /// <summary>From the camp to the first moment of the fight.</summary>
     public Referee Enter()
     {
-        var expected = Forecast.PlayInRunningGame().ElementAt(Dungeon);
-        var classes = Party ?? [.. expected.Party.Take(Dungeon < FirstOfTwo ? 1 : Dungeon < FirstOfThree ? 2 : 3).Select(static hero => hero.characterClass)];
-        // Who is wished for twice comes from a second forecast.
-        var party = classes.Select((kind, slot) => (Array.IndexOf(classes, kind) == slot ? expected : Forecast.PlayInRunningGame().ElementAt(Dungeon))
-            .Party.First(hero => hero.characterClass == kind)).ToList();
+        var dungeon = State.allDungeons[Dungeon];
+        var party = (Party ?? FairParty.Classes(Dungeon)).Select(kind => FairParty.Recruit(kind, dungeon, Skills)).ToList();
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
             State.AddCharacterToSelectedCharacters(party.ElementAtOrDefault(slot), slot);
         foreach (var hero in party)
-        {
-            Teach(hero);
-            Dress(hero, (float)expected.Dungeon.itemLevelToDrop);
-        }
-        EventManager.StartDungeon(Furnish(expected.Dungeon));
+            Dress(hero, (float)dungeon.itemLevelToDrop);
+        EventManager.StartDungeon(Furnish(dungeon));
         StepUntil(static () => State.gameState == GameState.InGameScene);
         return new();
     }
@@ -124,29 +113,6 @@ public sealed record Arena
     }
 
     // ------------------------------------------------------------ the party
-
-    /// <summary>Unless skills are wished for: the way to one of his ultimates, then full slots, then more of what he has.</summary>
-    void Teach(Character_Data hero)
-    {
-        hero.skillPoints = hero.levelData.currentLevel;
-        if ((Skills ?? (Dungeon < FirstOfTwo ? [TaughtByTheGuide] : null)) is { } wished)
-        {
-            foreach (var skill in hero.skillDatas.Where(skill => wished.Contains(skill.skillName)))
-                EventManager.UpgradeSkill(hero, skill);
-            return;
-        }
-        var way = new Stack<Skill_Data>([Dice.Pick(hero.skillDatas.FindAll(static skill => skill.isUltimate))]);
-        while (way.Peek().prequisites is { Count: > 0 } before && Dice.Pick(before) is var step)
-            way.Push(hero.skillDatas.Find(skill => skill.skillId == step.skillId)!);
-        while (hero.skillPoints > 0)
-        {
-            var fresh = hero.skillDatas.FindAll(skill => skill is { isUltimate: false, skillType: not SkillType.Passive }
-                && EventManager.IsSkillUnlockable(hero, skill));
-            EventManager.UpgradeSkill(hero, way.Count > 0 ? way.Pop()
-                : hero.selectedSkills.Contains(null) ? Dice.Pick(fresh)
-                : Dice.Pick([.. hero.selectedSkills.OfType<Skill_Data>(), .. hero.activePassiveSkills]));
-        }
-    }
 
     void Dress(Character_Data hero, float itemLevel)
     {

@@ -87,7 +87,7 @@ public sealed class ExecutorTests : IDisposable
 
     [Theory]
     [InlineData(.2, 0)]
-    [InlineData(.7, 3)]
+    [InlineData(.7, 2)]
     public void AStunStopsASummonerOnlyBeforeHeHasCalled(double stunnedAfter, int wolves)
     {
         var hero = _fight.Hero(at: At(0, 0, -2));

@@ -97,7 +97,7 @@ public sealed class DropManagerTests : IDisposable
         Assert.InRange(Items(CreateDropType.ItemOnly, chance: 0, times: 1000).Sum(), 4, 20);
         Assert.Equal(gold, Dropped);
         Assert.Equal([1, 2, 3, 4], Items(CreateDropType.Boss, chance: 100, times: 60).Where(static count => count > 0).Distinct().Order());
-        Assert.Equal([4, 5, 6], Items(CreateDropType.BossInvadedT3, chance: 0, times: 10, seconds: 2).Distinct().Order());
+        Assert.Equal([4, 5, 6], Items(CreateDropType.BossInvadedT3, chance: 0, times: 30, seconds: 2).Distinct().Order());
 
         // Whoever drops them is gone long before the last.
         (gold, int items) = (Dropped, _drops.DroppedItems.Count);

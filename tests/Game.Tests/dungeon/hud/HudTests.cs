@@ -159,8 +159,8 @@ public sealed class HudTests
         boss.StopAllRoutines();
         boss.enemySO.enrageTime = 12;
         boss.resistances.Clear();
-        // Shown as 131.
-        game.State.currentDungeon_SO!.dungeonDifficulty = 1.03f;
+        // Shown as 231.
+        game.State.currentDungeon_SO!.dungeonDifficulty = 3.03f;
         Assert.False(bar.panel.ActiveSelf);
 
         foreach (var enemy in (Enemy_Base[])[boss, other])
@@ -171,8 +171,8 @@ public sealed class HudTests
         Assert.Equal((other, "900/1,000"), (bar.CurrentTarget, bar.hpText.Text));
         SetHealth(boss, .8999);
         Assert.Equal((boss, "899/1,000"), (bar.CurrentTarget, bar.hpText.Text));
-        Assert.InRange(game.State.GetPartyRating(), 1, 104);
-        Assert.Equal(boss.enemySO.monsterName + "   <nobr><sprite=7 color=#DF112D> <color=#DF112D>105</color></nobr>", bar.infoText.Text);
+        Assert.InRange(game.State.GetPartyRating(), 1, 184);
+        Assert.Equal(boss.enemySO.monsterName + "   <nobr><sprite=7 color=#DF112D> <color=#DF112D>185</color></nobr>", bar.infoText.Text);
 
         List<string> heard = [];
         World.Advance(1.5);
@@ -188,7 +188,7 @@ public sealed class HudTests
             heard.Select(static text => text.Replace("  ", " ")));
         World.Advance(.7);
         Assert.True(bar.enragedContainer.ActiveSelf && !bar.enrageCountdown.ActiveSelf && glow.Get<Image>()!.IsEnabled && glow.pulseAudio!.IsPlaying);
-        Assert.Contains(">158<", bar.infoText.Text);
+        Assert.Contains(">278<", bar.infoText.Text);
 
         // Exactly as much as the party has is enough.
         SetHealth(other, .1);

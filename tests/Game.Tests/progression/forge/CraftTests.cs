@@ -38,6 +38,8 @@ public sealed class CraftTests
     public void ThePreviewShowsOddsTypeAndClass()
     {
         using var camp = RichPlayer();
+        // Odds whose sums a float can't hold exactly.
+        GameConstants.Instance.combinePercentages.Insert(0, new() { baseItemRarity = Rarity.Epic, baseItemPercentage = 70, nextItemPercentage = 30 });
         foreach (var (bonus, shown) in ((double, string)[])
             [(0, "Epic 70% Legendary 30%"), (15, "Epic 65.5% Legendary 34.5%"), (12, "Epic 66.4% Legendary 33.6%")])
         {

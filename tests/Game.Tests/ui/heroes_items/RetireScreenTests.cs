@@ -78,7 +78,7 @@ public sealed class RetireScreenTests
     public void BuyingAnUpgradeLightsItsLinesAtOnceAndRaisesStatsWhenTheTreeCloses()
     {
         using var camp = new HeroCamp();
-        SetMoney(CurrencyType.Medal, EventManager.GetRetireUpgradeCost(RetireBonus.FighterDamage, -1) + 5);
+        SetMoney(CurrencyType.Medal, EventManager.GetRetireUpgradeCost(RetireBonus.FighterDamage, -1) + 2);
         double damage = Starter.GetStatValue(StatType.Damage);
         Open("LegacyUpgrade");
         Assert.Equal(GameConstants.Instance.retireUpgrades.Select(static one => one.ID)
@@ -89,11 +89,11 @@ public sealed class RetireScreenTests
         var saves = Saves();
         Tap("Window/Buy");
         Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveRetire], saves);
-        Assert.Equal((5, 1, "1"), (Money(CurrencyType.Medal), Lit(), Node(RetireBonus.FighterDamage).levelText.Text));
+        Assert.Equal((2, 1, "1"), (Money(CurrencyType.Medal), Lit(), Node(RetireBonus.FighterDamage).levelText.Text));
         Assert.Equal((false, false), (Tree.buffOverlayPanel.buyButton.Interactable, Tree.upgradeAvailableObj.ActiveSelf));
         Assert.Equal(damage, Starter.GetStatValue(StatType.Damage));
         Tap("CloseButton", "CloseButton");
-        Assert.Equal(damage + 4, Starter.GetStatValue(StatType.Damage));
+        Assert.Equal(damage + EventManager.GetRetireUpgradeValue(RetireBonus.FighterDamage, 1), Starter.GetStatValue(StatType.Damage));
     }
 
     [Fact]

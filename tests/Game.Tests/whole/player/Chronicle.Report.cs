@@ -10,7 +10,7 @@ partial class Chronicle
     public IEnumerable<string> Table()
     {
         yield return "island   day  runs  won   run  boss  rating/required  C/R/E/L/M worn";
-        foreach (var stage in _stages.Distinct())
+        foreach (var stage in _stages.Distinct().TakeWhile(static stage => stage != new Stage(3, 1)))
         {
             var runs = Runs.Where((_, index) => _stages[index] == stage).ToList();
             var won = runs.FindAll(static run => run.IsWon);
@@ -51,11 +51,11 @@ partial class Chronicle
             Invariant(
                 $"end on day {end}, longest hold-up {days:0.0} days (dungeon {longest}), lost at first on islands 2 to 6: {string.Join(' ', lost)}"));
 
-        var won = Runs.FindAll(static run => run is { IsWon: true, IsProgress: true });
+        var won = campaign.FindAll(static run => run.IsWon);
         int inTime = won.Count(static run => run.Seconds is >= 60 and <= 240);
         var even = Runs.FindAll(static run => run.IsProgress && run.Rating / run.Required is >= .95 and <= 1.1);
         yield return (inTime >= won.Count * .95 && even.Count(static run => run.IsWon) * 2 > even.Count,
-            Invariant($"{inTime} of {won.Count} first wins take 1 to 4 minutes ")
+            Invariant($"{inTime} of {won.Count} dungeons of the campaign took 1 to 4 minutes ")
             + Invariant($"({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
             + $"{even.Count(static run => run.IsWon)} of {even.Count} won at the required rating");
 

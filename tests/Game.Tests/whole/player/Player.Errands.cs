@@ -9,10 +9,13 @@ partial class Player
     int _wishesMet, _combines;
     bool _hasSeenContracts;
 
+    /// <summary>The dungeons that his contracts lead to, and where he hasn't been since he read them.</summary>
+    HashSet<int> _contracted = [];
+
     /// <summary>The rarity that he still collects for the forge. What is below it he salvages.</summary>
     Rarity _collected;
 
-    /// <summary>The rarest that lay unworn in the forge's list.</summary>
+    /// <summary>How many of each lay unworn in the forge's list.</summary>
     readonly Dictionary<Rarity, int> _spare = [];
 
     void ClaimQuests()
@@ -30,10 +33,11 @@ partial class Player
         Chronicle.Doing = "Contracts";
         while (menu.panels.Find(static row => row.claimButton.ActiveInHierarchy) is { } done)
             Press(done.claimButton);
-        // Those that name no place come about by themselves.
+        // Those that name neither a place nor a rarity come about by themselves.
         while (menu.panels.Where(static row => IsLit(row.acceptButton.Get<Button>()!))
-            .MinBy(static row => row.contract.ShouldShowGoToMapButton() != -1) is { } offered)
+            .MinBy(static row => row.contract is Contract_Rarity_Data ? 2 : row.contract.ShouldShowGoToMapButton() != -1 ? 1 : 0) is { } offered)
             Press(offered.acceptButton);
+        _contracted = [.. menu.panels.Where(static row => row.goToDungeonButton.ActiveInHierarchy).Select(static row => row.goToDungeonButtonId)];
         _hasSeenContracts = true;
     }
 

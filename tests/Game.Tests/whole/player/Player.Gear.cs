@@ -3,17 +3,19 @@ namespace Game.Tests;
 // What the party wears, and where his Gold goes.
 partial class Player
 {
-    /// <summary>What a point of rating cost when he last looked: by hero for training, by item for enhancing.</summary>
+    /// <summary>What a point of strength cost when he last looked: by hero for training, by item for enhancing.</summary>
     readonly Dictionary<object, double> _rates = [];
 
-    /// <summary>The most Gold that he gives for a point of rating. It follows his purse.</summary>
+    /// <summary>The most Gold that he gives for a point of strength. It follows his purse.</summary>
     double _fairRate = 20;
     bool _hasForged;
 
-    /// <summary>Weighed as the rating weighs them.</summary>
-    static double Points(double damage, double defence, double health) => damage + defence + health / 10;
+    /// <summary>He has learnt that damage wins more fights than its share of the rating says, and defence fewer.</summary>
+    static double Points(double damage, double defence, double health) => 1.4 * damage + .6 * defence + health / 10;
 
-    static double Worth(Item? item) => item is null ? 0 : Points(item.Get<int>("Damage"), item.Get<int>("Defence"), item.Get<int>("Health"));
+    /// <summary>Enhancement counts only in part: he could give it to the next item, too.</summary>
+    static double Worth(Item? item) => item is null ? 0
+        : Points(item.Get<int>("Damage"), item.Get<int>("Defence"), item.Get<int>("Health")) / (1 + .008 * item.Get<int>("Upgrade"));
 
     static ItemType KindOf(Item item) => MyTools.Instance.GetItemType(item.Category);
 

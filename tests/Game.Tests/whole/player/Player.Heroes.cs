@@ -6,19 +6,6 @@ partial class Player
     /// <summary>So many levels he gives up for the next rarity.</summary>
     const int LevelsOfARarity = 16;
 
-    /// <summary>
-    /// In the order in which he learns them. Further points go to whichever of them is lowest, but for those that are only on the way.
-    /// </summary>
-    static readonly Dictionary<CharacterClass, string[]> Favourites = new()
-    {
-        [CharacterClass.Warrior] =
-            ["Shield Bash", "Cleave", "Ember Strike", "Reaping Swing", "Leaping Slam", "Whirlwind", "Iron Skin", "Rallying Banner"],
-        [CharacterClass.Mage] = ["Fire Bolt", "Frost Nova", "Mending Light", "Quick Thinking", "Kindling", "Falling Stars"],
-        [CharacterClass.Rogue] = ["Twin Fangs", "Poisoned Edge", "Open Vein", "Shadow Step", "Dance of Knives", "Quick Hands"],
-    };
-
-    static readonly string[] OnlyOnTheWay = ["Reaping Swing", "Leaping Slam", "Shadow Step"];
-
     /// <summary>As he last saw the roster.</summary>
     int _heroes, _idleHeroes;
 
@@ -77,7 +64,7 @@ partial class Player
     {
         var screen = OpenParty();
         // The first lessons lead to the same places, and expect to find them empty.
-        if (Number(screen.availableHeroesText) is var count && (count < 3 || count == _heroes))
+        if (Number(screen.availableHeroesText) is var count && (count < 3 || count == _heroes && !HasGap(screen)))
             return;
         Press(screen.rosterButton);
         var ranked = ReadRoster().Select(static card => card.Hero).Where(hero => hero.characterClass != Without)
@@ -104,6 +91,8 @@ partial class Player
         _heroes = (int)count;
     }
 
+    bool HasGap(HeroesPanel screen) => Without == CharacterClass.NA && screen.heroSlotPanels.Exists(static slot => slot.characterData is null);
+
     void TendHeroes()
     {
         foreach (var (hero, tabs) in EachOfTheParty())
@@ -118,10 +107,10 @@ partial class Player
     {
         Press(Open<SkillsPanel>(tabs.SkillsTabToggle).treeButton);
         var tree = Shown<SkillTreePanel>();
-        var nodes = Favourites[hero.characterClass]
+        var nodes = FairParty.Favourites[hero.characterClass]
             .Select(name => tree.skillSlots.Find(node => node.IsActive && node.skillData.skillName == name)!).ToList();
         while (nodes.Where(static node => node.notificationUpgrade.ActiveSelf
-            && (Level(node) == 0 || !OnlyOnTheWay.Contains(node.skillData.skillName)))
+            && (Level(node) == 0 || !FairParty.OnlyOnTheWay.Contains(node.skillData.skillName)))
             .MinBy(Level) is { } node)
         {
             Press(node);
@@ -157,14 +146,15 @@ partial class Player
     {
         int[] wanted = [RetireBonus.FighterDamage, RetireBonus.Health, RetireBonus.MageDamage, RetireBonus.Defence, RetireBonus.SkillDamage,
             RetireBonus.CriticalDamage, RetireBonus.CriticalChance, RetireBonus.AttackSpeed];
-        if (IsLocked(Home.legacyButton) || Wallet(CurrencyType.Medal) < 18)
+        if (IsLocked(Home.legacyButton) || Wallet(CurrencyType.Medal) < 5)
             return;
         Press(Home.legacyButton);
         var tree = Shown<RetireUpgradesPanel>();
         var nodes = wanted.Select(id => tree.retireUpgradeUis.Find(node => node.upgradeID == id)!).ToList();
-        // The first four are the cheap ones.
-        while (nodes.Where(static node => node.upgradeAvailableObj.ActiveSelf)
-            .MinBy(node => (Number(node.levelText) + 1) * (nodes.IndexOf(node) < 4 ? 1 : 3)) is { } node)
+        // The first four are the cheap ones. Where the Medals don't reach for the next in turn, he saves them.
+        while (nodes.Where(static node => !node.lockImg.ActiveSelf && Number(node.levelText) < node.retireUpgradeSO.maxLevel)
+            .MinBy(node => nodes.IndexOf(node) < 4 ? Number(node.levelText) : 30 + 2 * Number(node.levelText))
+            is { upgradeAvailableObj.ActiveSelf: true } node)
         {
             Press(node);
             Press(tree.buffOverlayPanel.buyButton);

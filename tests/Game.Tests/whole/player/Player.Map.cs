@@ -37,7 +37,8 @@ partial class Player
             var middle = Input.ScreenSize / 2;
             // Behind the camera is towards the player.
             var way = (middle - (Hand.Middle(tile) ?? middle with { Y = 1e4f })) / PhoneFrame.Scale;
-            if (way.Length() < 150 && TryPress(tile) && Scenes.Find<ChapterInfoPanel>() is { } card)
+            // At the map's edge it never gets there.
+            if ((way.Length() < 150 || push > 5) && TryPress(tile) && Scenes.Find<ChapterInfoPanel>() is { } card)
             {
                 if (card.dungeonData == dungeon)
                     return;
@@ -50,7 +51,9 @@ partial class Player
             Await(static () => Novice.Shown is null && Scenes.Find<Popup_Base>() is null);
             Pause(.2);
         }
-        throw new Stumble($"{dungeon.Name} can't be found on the map");
+        List<SceneObject> over = [];
+        Pointer.HitAll(Hand.Middle(tile) ?? default, over);
+        throw new Stumble($"{dungeon.Name} can't be tapped at {Hand.Middle(tile)}, under {over.FirstOrDefault()?.Path ?? "nothing"}");
     }
 
     // ------------------------------------------------------------ the expedition
@@ -142,13 +145,13 @@ partial class Player
         }
     }
 
-    /// <summary>After the story tier 2. Tier 3 once most of that is won, and back while its next dungeon is too hard and none of them is won.</summary>
+    /// <summary>After the story tier 2, and tier 3 once most of that is won. Beaten at the door of one, he grows in the one below.</summary>
     void ChooseTier()
     {
-        int wanted = Marked.Count(static dungeon => dungeon.InvasionModeData.highestCompletedTier >= 2) >= WinsBeforeTheLastTier ? 3 : 2;
-        if (wanted == 3 && !Marked.Exists(static dungeon => dungeon.InvasionModeData.highestCompletedTier == 3)
-            && _defeats.TryGetValue((0, 3), out var defeat) && _rating < defeat.rating * GrowthForAnotherTry)
-            wanted = 2;
+        int Wins(int tier) => Marked.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= tier);
+        int wanted = Wins(2) >= WinsBeforeTheLastTier ? 3 : 2;
+        if (Wins(wanted) == 0 && !DaresTo((0, wanted)))
+            wanted--;
         if (wanted == _tier)
             return;
         var overview = OpenOverview();

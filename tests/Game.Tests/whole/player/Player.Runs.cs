@@ -10,7 +10,7 @@ partial class Player
 
     /// <summary>Beaten, he comes back when his rating has grown by so much, or after so many other runs.</summary>
     const double GrowthForAnotherTry = 1.06;
-    const int RunsForAnotherTry = 4;
+    const int RunsForAnotherTry = 2;
 
     /// <summary>Where he was beaten last, with which rating, and after how many runs.</summary>
     readonly Dictionary<(int dungeon, int tier), (double rating, int runs)> _defeats = [];
@@ -38,12 +38,14 @@ partial class Player
         Enter();
     }
 
-    bool DaresTo(DungeonData_SO dungeon) => !_defeats.TryGetValue((dungeon.id, _tier), out var defeat)
+    bool DaresTo(DungeonData_SO dungeon) => DaresTo((dungeon.id, _tier));
+
+    bool DaresTo((int dungeon, int tier) where) => !_defeats.TryGetValue(where, out var defeat)
         || _rating >= defeat.rating * GrowthForAnotherTry || _runs >= defeat.runs + RunsForAnotherTry
         // At the very beginning there is nowhere else to go, and nothing to lose.
         || _runs < 12;
 
-    /// <summary>Invaders once in a visit, then onwards. Where he can't go on, the best loot that he can get.</summary>
+    /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>
     DungeonData_SO ChooseDungeon()
     {
         var open = Marked;
@@ -53,6 +55,7 @@ partial class Player
         bool isFirstRun = !_hasMetInvaders;
         _hasMetInvaders = true;
         return (isFirstRun ? invaded : null) ?? (next is not null && DaresTo(next) ? next : null) ?? invaded
+            ?? open.Find(dungeon => IsWon(dungeon) && _contracted.Remove(dungeon.id))
             ?? open.FindLast(dungeon => IsWon(dungeon) && DaresTo(dungeon) && !_defeats.ContainsKey((dungeon.id, _tier)))
             ?? open.FindLast(IsWon) ?? open[0];
     }
@@ -94,7 +97,7 @@ partial class Player
                 Hand.Tap(pixel.Value);
             World.Advance(Glance, Frame);
         }
-        return Clock.RealTime < SecondsOfAVisit + 900 ? true : throw new TimeoutException("A run has no end: " + string.Join(", ", Hand.Texts()));
+        return Clock.RealTime < SecondsOfAVisit + 600 ? true : throw new TimeoutException($"A run has no end.\n{Delver.Whereabouts()}");
     }
 
     static bool IsWorthATap(Component thing) =>

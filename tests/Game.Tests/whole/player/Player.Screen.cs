@@ -162,6 +162,8 @@ partial class Player
             return false;
         if (!_novice.Seen.Contains(step.tutorialId))
             Pause(Reading);
+        if (Scenes.Find<QuestMenuPanel>() is not null)
+            Chronicle.Doing = "Quests";
         _novice.FollowGuide();
         // He may have more to say.
         for (double end = Clock.RealTime + 1.5; Novice.Shown is null && Clock.RealTime < end;)

@@ -75,6 +75,11 @@ sealed partial class Player(string folder, int seed)
             {
                 // What he was about to do comes after it.
             }
+            catch (TimeoutException endless)
+            {
+                Chronicle.Faults.Add($"Day {Day}: {endless.Message}");
+                return;
+            }
             catch (Stumble stumble) when (++stumbles < MostStumbles)
             {
                 Chronicle.Faults.Add($"Day {Day}, {Chronicle.Doing}: {stumble.Message}");
@@ -86,6 +91,8 @@ sealed partial class Player(string folder, int seed)
     /// <summary>The round through the camp, then a run. The longer errands are for the beginning of a visit.</summary>
     void MakePlan(bool hasArrived)
     {
+        // The guide and the popups take a moment to speak up.
+        _plan.Enqueue(("Gifts", static () => Pause(1)));
         _plan.Enqueue(("Quests", ClaimQuests));
         if (hasArrived)
             _plan.Enqueue(("Store", Shop));
