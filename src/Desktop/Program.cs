@@ -134,19 +134,18 @@ static class Program
             Window.Step(0);
             window.Show();
             window.Cover.ShowAsIcon(Splash.Emblem);
-            // While the player looks at the cover, the rest is made ready.
-            window.OpenStage();
-            using var speaker = options.Rehearsal is null ? new Speaker() : null;
-            Sound.Device = speaker;
             content.GetAwaiter().GetResult();
             options.Told.ForEach(static line => Simulation.Tell(line.name, line.value));
             GameStart.Begin(options.WantsTools);
-            if (speaker is { IsReady: true })
-                _ = Sounds.Prepare();
             if (options.Rehearsal is { } rehearsal)
+            {
+                window.OpenStage();
                 rehearsal.Run(window);
+            }
             else
-                window.Run();
+            {
+                Run(window);
+            }
         }
         catch (ContentException wrong)
         {
@@ -169,5 +168,17 @@ static class Program
             outcome = Fail("The last changes could not be saved.");
         ended.Set();
         return outcome;
+    }
+
+    /// <summary>The game lets the player look at the cover for some seconds. Stage and sound are made ready within them.</summary>
+    static void Run(Window window)
+    {
+        window.RunFrame();
+        window.OpenStage();
+        using var speaker = new Speaker();
+        Sound.Device = speaker;
+        if (speaker.IsReady)
+            _ = Sounds.Prepare();
+        window.Run();
     }
 }

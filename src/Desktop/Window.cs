@@ -24,6 +24,7 @@ sealed class Window : IDisposable
     /// <summary>Milliseconds between two looks whether a minimised window is back.</summary>
     const int Doze = 125;
 
+    readonly Heartbeat _heartbeat = new();
     readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     Stage? _stage;
@@ -60,14 +61,13 @@ sealed class Window : IDisposable
             _ => _stage?.Studio.Find(sprite),
         });
         World.Draw = Draw;
+        Scenes.Left += Tidy;
     }
 
     /// <summary>Makes ready to draw the world. Until then there is only the interface, so the first picture needn't wait.</summary>
     public void OpenStage()
     {
         _stage = new();
-        // Shapes are large, and leave holes. The game collects its garbage right after this, behind its loading screen.
-        Scenes.Loaded += static (_, _) => GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         if (IsHurried)
             return;
         _stage.Studio.Patience = Photographs;
@@ -85,20 +85,23 @@ sealed class Window : IDisposable
     /// <summary>Plays until the window is closed or the program shall end.</summary>
     public void Run()
     {
-        var heartbeat = new Heartbeat();
         while (!Raylib.WindowShouldClose() && !World.WantsToQuit)
+            RunFrame();
+    }
+
+    /// <summary>With the time that has passed since the last one.</summary>
+    public void RunFrame()
+    {
+        if (_heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
         {
-            if (heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
-            {
-                // Not the library's wait, which spins through the last twentieth of its time.
-                Thread.Sleep(Doze);
-                Raylib.PollInputEvents();
-                continue;
-            }
-            _mouse.Feed(Typed());
-            Step(seconds);
-            Show();
+            // Not the library's wait, which spins through the last twentieth of its time.
+            Thread.Sleep(Doze);
+            Raylib.PollInputEvents();
+            return;
         }
+        _mouse.Feed(Typed());
+        Step(seconds);
+        Show();
     }
 
     public static void Step(double seconds)
@@ -127,6 +130,16 @@ sealed class Window : IDisposable
     {
         _mouse.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Behind the loading screen: two scenes never lie in memory together, and the holes of large shapes are closed.</summary>
+    void Tidy()
+    {
+        if (_stage is null)
+            return;
+        _stage.ForgetScene();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect();
     }
 
     void Draw()

@@ -5,6 +5,9 @@ namespace Desktop.Drawing;
 // What is done while nobody sees the world, so that it needn't be done when somebody does.
 public sealed partial class Stage
 {
+    /// <summary>Lets go of the meshes of a scene that has ended.</summary>
+    public void ForgetScene() => _scenery.DropAllThatIsGone();
+
     /// <summary>
     /// Instead of drawing, while the interface hides the world: makes the meshes of all that has come, such as a dungeon that loads.
     /// </summary>

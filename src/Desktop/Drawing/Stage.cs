@@ -28,7 +28,6 @@ public sealed partial class Stage
         _painter = new(new LookAtlas(), _letters);
         _effects = new(_painter, _letters);
         Studio = new(_painter);
-        Scenes.Loaded += (_, _) => _scenery.DropAllThatIsGone();
         Photographer.Drawer = Draw;
         Photographer.Reader = Textures.Read;
     }

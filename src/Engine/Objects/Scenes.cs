@@ -38,6 +38,9 @@ public static class Scenes
     /// <summary>All of the scene is created and enabled, nothing of it has started.</summary>
     public static event Action<Scene, LoadMode>? Loaded;
 
+    /// <summary>The old scene has ended, and the next one is about to be built.</summary>
+    public static event Action? Left;
+
     public static event Action? UnusedAssetsReleased;
 
     public static void Describe(string name, Action recipe) => Recipes[name] = recipe;
@@ -143,6 +146,7 @@ public static class Scenes
     static void Change(SceneLoad load)
     {
         Leave();
+        Left?.Invoke();
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>
         {
@@ -189,6 +193,7 @@ public static class Scenes
         Recipes.Clear();
         Asked.Clear();
         Loaded = null;
+        Left = null;
         UnusedAssetsReleased = null;
     }
 }

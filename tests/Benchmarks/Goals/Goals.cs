@@ -8,21 +8,21 @@ sealed class Goals : Benchmark
     public override void Run()
     {
         foreach (string name in
-            (string[])[nameof(Frames), nameof(FirstSights), nameof(RunInWindow), nameof(Runs), nameof(RunsInMemory), nameof(Launch)])
+            (string[])[nameof(Frames), nameof(FirstSights), nameof(RunInWindow), nameof(WholeRuns), nameof(RunsInMemory), nameof(Launch)])
         {
             Console.WriteLine($"== {name}");
             RunApart(name);
         }
     }
 
-    /// <summary>Passes on its figures, but neither the game's log nor numbered lines of single runs.</summary>
+    /// <summary>Passes on its figures, but not the game's log.</summary>
     public static void RunApart(params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(Goals).Assembly.Location, .. arguments]) { RedirectStandardOutput = true };
         using var apart = Process.Start(start)!;
         while (apart.StandardOutput.ReadLine() is { } line)
         {
-            if (!line.StartsWith('[') && !int.TryParse(line.AsSpan(0, Math.Min(3, line.Length)), out _) || line.Contains(" runs "))
+            if (!line.StartsWith('['))
                 Console.WriteLine(line);
         }
         apart.WaitForExit();

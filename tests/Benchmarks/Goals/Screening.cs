@@ -116,7 +116,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
     }
 
     /// <summary>Milliseconds. Only Linux is asked.</summary>
-    static unsafe double ThreadTime()
+    public static unsafe double ThreadTime()
     {
         const int ThisThread = 3;
         long* time = stackalloc long[2];
