@@ -146,8 +146,7 @@ public sealed partial class InterfacePainter
             _tint = colour with { A = colour.A * .4f };
             if (sprite is Piece piece)
             {
-                var field = piece.Fields.FirstOrDefault(static field => field.IsFace, piece.Fields[Math.Min(1, piece.Fields.Count - 1)]);
-                Paint(field with { Top = Colour.White, Bottom = Colour.White }, area, sink);
+                Paint(FaceOf(piece) with { Top = Colour.White, Bottom = Colour.White }, area, sink);
             }
             else
             {
@@ -156,6 +155,17 @@ public sealed partial class InterfacePainter
             _cuts.Clear();
         }
         (_tint, _light) = (tint, light);
+    }
+
+    /// <summary>Without one, the field that lies on its outline.</summary>
+    static Field FaceOf(Piece piece)
+    {
+        for (int i = 0; i < piece.Fields.Count; i++)
+        {
+            if (piece.Fields[i].IsFace)
+                return piece.Fields[i];
+        }
+        return piece.Fields[Math.Min(1, piece.Fields.Count - 1)];
     }
 
     Vector2 Place(float x, float y) => Vector2.Transform(new(x, y), _place);

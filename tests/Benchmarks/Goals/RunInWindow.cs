@@ -51,24 +51,25 @@ sealed class RunInWindow : Benchmark
     static void Fight(Screening game)
     {
         // What happens in a frame that isn't drawn counts for the next one that is.
-        long garbage = 0, steps = 0;
+        List<long> garbage = new(1 << 16);
         double undrawn = 0;
         List<double> times = new(1 << 14);
         game.Frames.Clear();
         game.Pace = () =>
         {
-            if (++steps % Every == 0)
+            if (garbage.Count % Every == Every - 1)
             {
                 var frame = game.Show();
                 times.Add(frame.Time + undrawn);
                 game.Frames[^1] = frame with { Own = frame.Own + undrawn };
-                (garbage, undrawn) = (garbage + frame.Garbage, 0);
+                garbage.Add(frame.Garbage);
+                undrawn = 0;
                 return;
             }
             long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             World.Step(1 / 60.0);
             undrawn = Math.Max(undrawn, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            garbage.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         };
         int collections = GC.CollectionCount(2), kills = game.Delver.Fight().Kills;
         collections = GC.CollectionCount(2) - collections;
@@ -77,7 +78,8 @@ sealed class RunInWindow : Benchmark
             $"  {kills} kills in frames of {times[times.Count / 2]:0.0} ms (own work {game.Frames.Average(static frame => frame.Own):0.0}, "
             + $"all {game.Frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Count * 19 / 20]:0.0}, "
             + $"the longest {times[^1]:0} (own work {game.Frames.Max(static frame => frame.Own):0})");
-        Console.WriteLine($"  garbage: {garbage / steps} bytes a frame, {collections} full collections");
+        Console.WriteLine($"  garbage: {garbage.Order().ElementAt(garbage.Count / 2)} bytes in the usual frame, {garbage.Average():0} on average "
+            + $"with loot and first models; {collections} full collections");
     }
 
     static void ShowResult(Screening game)

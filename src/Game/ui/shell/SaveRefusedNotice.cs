@@ -5,8 +5,12 @@ public sealed class SaveRefusedNotice : Component
 {
     protected override void Frame()
     {
-        if (!Preferences.WasRefused)
-            return;
+        if (Preferences.WasRefused)
+            Tell();
+    }
+
+    void Tell()
+    {
         IsEnabled = false;
         var ui = Ui.Canvas("Save Refused", CanvasOrder.Alarm);
         var canvas = ui.Here.Object;
