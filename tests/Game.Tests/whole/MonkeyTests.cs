@@ -20,7 +20,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
         {
             bool isAge = Enum.TryParse(beginning, out Age age);
             using var folder = isAge ? new SaveFolder() : SaveFolder.CopyOf(beginning);
-            using var monkey = isAge ? Monkey.At(age, folder, seed) : new(folder, seed, isReturning: false, DateTime.UtcNow.Date);
+            using var monkey = isAge ? Monkey.At(age, folder, seed) : new(folder, seed, isReturning: false, new WorldSettings().Utc.AddDays(60));
             monkey.Play(deeds);
             output.WriteLine($"Seed {seed}: {deeds} deeds on {monkey.Pressed.Count()} different controls");
         });

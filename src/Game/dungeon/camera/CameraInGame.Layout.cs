@@ -6,7 +6,7 @@ partial class CameraInGame
     public static readonly Vector3 ToCamera = Vector3.Normalize(At(5.95f, 14.4f, 13.7f));
 
     /// <summary>Units around a hero and around a boss that stay in the picture: room for what they fight.</summary>
-    const float AroundHero = 1.9f, AroundBoss = 2.6f;
+    const float AroundHero = 2.2f, AroundBoss = 2.6f;
 
     /// <summary>
     /// Shares of the picture: where the fight stands, above the heroes' cards, and how far it gives way to what lies ahead of the party.
@@ -27,7 +27,7 @@ partial class CameraInGame
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
             (camera.ctg, camera.vcam) =
-                View(views, "Party", party, new() { distance = 20.5f, longestDistance = 32, fill = .95f, screenY = Middle.Y });
+                View(views, "Party", party, new() { distance = 20.5f, longestDistance = 35, fill = .95f, screenY = Middle.Y });
             (camera.ctg_Boss, camera.vcam_Boss) =
                 View(views, "Boss", [.. party, new(null, 1, AroundBoss)], new() { distance = 20, longestDistance = 30, fill = .9f, screenY = .44f });
             camera.ctg_Boss.Object.SetActive(false);

@@ -16,11 +16,11 @@ partial class CameraInGame
     bool cameraManualControl;
 
     /// <summary>
-    /// The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs that room itself.
+    /// The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs much of it itself.
     /// </summary>
     protected override void LateFrame()
     {
-        const float Seconds = 1.1f, Spread = 5;
+        const float Seconds = 1.1f, Spread = 5, LeastLead = .4f;
         var (ahead, weights, widest) = (Vector2.Zero, 0f, 0f);
         foreach (var slot in ctg.targets)
         {
@@ -32,7 +32,7 @@ partial class CameraInGame
             widest = MathF.Max(widest, MathF.Abs(aside.X) * slot.weight);
         }
         var framing = vcam.Framing!;
-        var wanted = Middle - Lead * ahead / MathF.Max(1, weights) * MathF.Max(0, 1 - 2 * widest / Spread);
+        var wanted = Middle - Lead * ahead / MathF.Max(1, weights) * MathF.Max(LeastLead, 1 - 2 * widest / Spread);
         var now = Vector2.Lerp(wanted, new(framing.screenX, framing.screenY), MathF.Exp(-Clock.Delta / Seconds));
         (framing.screenX, framing.screenY) = (now.X, now.Y);
     }
