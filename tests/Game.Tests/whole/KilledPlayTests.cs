@@ -148,8 +148,12 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         var contract = Scenes.Find<ContractManager>()!.contracts[0];
         contract.isActive = contract.isCompleted = true;
         Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
-        Scenes.Find<DailyRewardManager>()!.DebugResetEvent();
-        Scenes.Find<DailyRewardManager>()!.DebugAddDays(round % DailyReward_List.Days);
+        var calendar = Scenes.Find<DailyRewardManager>()!;
+        calendar.DebugResetEvent();
+        // As at every first start, or the next one would make up for gifts that early versions lost.
+        calendar.GrantDay3ClaimFixIfNeeded();
+        calendar.GrantDay5ClaimFixIfNeeded();
+        calendar.DebugAddDays(round % DailyReward_List.Days);
     }
 
     /// <summary>All that a deal can change, in one line.</summary>
