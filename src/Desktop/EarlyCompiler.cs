@@ -5,7 +5,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// .NET compiles a method when it is first called: a third of the start, and a stutter whenever a screen or a skill comes for the first time.
+/// .NET compiles a method when it is first called: a stutter whenever a screen or a skill comes for the first time.
 /// This has spare processors do it beforehand. Nothing is run, static constructors neither.
 /// </summary>
 static class EarlyCompiler
@@ -14,7 +14,7 @@ static class EarlyCompiler
 
     public static void Begin()
     {
-        int threads = Math.Clamp(Environment.ProcessorCount - 2, 1, 4);
+        int threads = Math.Clamp(Environment.ProcessorCount - 2, 1, 3);
         for (int i = 0; i < threads; i++)
         {
             int share = i;
@@ -24,8 +24,7 @@ static class EarlyCompiler
 
     static void Compile(int share, int shares)
     {
-        // In the order in which the start needs them.
-        foreach (var sample in (Type[])[typeof(World), typeof(Newtonsoft.Json.JsonSerializer), typeof(GameStart), typeof(Window)])
+        foreach (var sample in (Type[])[typeof(World), typeof(GameStart), typeof(Window), typeof(Jitter2.World)])
         {
             var types = sample.Assembly.GetTypes();
             for (int i = share; i < types.Length; i += shares)

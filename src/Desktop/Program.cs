@@ -96,8 +96,6 @@ static class Program
 
     static int Play(Options options)
     {
-        if (options.Rehearsal is null)
-            EarlyCompiler.Begin();
         Log.PrintsDetails = options.WantsTools;
         using var world = World.Start(new()
         {
@@ -133,6 +131,7 @@ static class Program
             window.Cover = cover.GetAwaiter().GetResult();
             Window.Step(0);
             window.Show();
+            var shown = Stopwatch.StartNew();
             window.Cover.ShowAsIcon(Splash.Emblem);
             content.GetAwaiter().GetResult();
             options.Told.ForEach(static line => Simulation.Tell(line.name, line.value));
@@ -144,7 +143,7 @@ static class Program
             }
             else
             {
-                Run(window);
+                Run(window, shown.Elapsed);
             }
         }
         catch (ContentException wrong)
@@ -170,10 +169,16 @@ static class Program
         return outcome;
     }
 
-    /// <summary>The game lets the player look at the cover for some seconds. Stage and sound are made ready within them.</summary>
-    static void Run(Window window)
+    /// <summary>The game lets the player look at the cover for some seconds. Whatever can wait is made ready within them.</summary>
+    /// <param name="shown">So long the cover has stood already, and that counts.</param>
+    static void Run(Window window, TimeSpan shown)
     {
         window.RunFrame();
+        Clock.SetDevice(DateTime.UtcNow - shown);
+        Window.Step(shown.TotalSeconds);
+        window.Show();
+        // No sooner: compilers hinder each other, and until here every moment is the player's.
+        EarlyCompiler.Begin();
         window.OpenStage();
         using var speaker = new Speaker();
         Sound.Device = speaker;

@@ -48,10 +48,15 @@ sealed class Packed
     /// <summary>The shape by itself, for things that move.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
-    /// <summary>Side by side, on all processors.</summary>
-    public static void MakeAll(IEnumerable<Shape> shapes) =>
-        Parallel.ForEach(Partitioner.Create([.. shapes.Distinct().Where(static shape => !All.TryGetValue(shape, out _))], loadBalance: true),
-            static shape => Of(shape));
+    /// <summary>Side by side, on all processors. Answers the shapes that were new.</summary>
+    public static Shape[] MakeAll(IEnumerable<Shape> shapes)
+    {
+        Shape[] fresh = [.. shapes.Distinct().Where(static shape => !All.TryGetValue(shape, out _))];
+        Parallel.ForEach(Partitioner.Create(fresh, loadBalance: true), static shape => Of(shape));
+        return fresh;
+    }
+
+    public static void Forget(Shape shape) => All.Remove(shape);
 
     /// <summary>Often in the very frame that first shows the shape, so it is compiled well from the first call on.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

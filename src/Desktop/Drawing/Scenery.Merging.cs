@@ -15,6 +15,9 @@ sealed partial class Scenery
     /// <summary>Indices are 16 bits wide.</summary>
     const int MostCorners = ushort.MaxValue + 1;
 
+    /// <summary>Triangles. A shape with more is a whole room or a piece of land, and isn't needed a second time.</summary>
+    const int OfAProp = 1000;
+
     // Of the chunk that is being made.
     readonly Corner[] _corners = new Corner[MostCorners];
     ushort[] _order = [];
@@ -34,7 +37,7 @@ sealed partial class Scenery
     {
         var all = _newcomers.ConvertAll(static renderer => new Newcomer(renderer));
         _newcomers.Clear();
-        Packed.MakeAll(all.Select(static one => one.Shape));
+        var fresh = Packed.MakeAll(all.Select(static one => one.Shape));
         foreach (var block in all.GroupBy(static one => Square(one.Place.Translation, BlockSize)))
         {
             List<Newcomer> merged = [];
@@ -55,6 +58,8 @@ sealed partial class Scenery
             }
             Merge(merged, corners, order, towardsEye);
         }
+        foreach (var shape in fresh.Where(static shape => shape.Triangles > OfAProp))
+            Packed.Forget(shape);
     }
 
     void Merge(List<Newcomer> merged, int cornerCount, int orderCount, Vector3 towardsEye)
