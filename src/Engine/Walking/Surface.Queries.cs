@@ -110,19 +110,28 @@ sealed partial class Surface
             return there >= 0 ? to : from;
         if (there == here || there >= 0 && MathF.Abs(HeightOf(there) - HeightOf(here)) <= Step)
             return to;
-        var best = Inside(here, to);
+        var best = Held(here, to);
         float least = Vector2.DistanceSquared(best, to);
         for (int i = _firstGate[here]; i < _firstGate[here + 1]; i++)
         {
             int beside = _gates[i].To;
             if (beside < 0 || !IsOpen(beside, kinds))
                 continue;
-            var at = Inside(beside, to);
+            var at = Held(beside, to);
             float far = Vector2.DistanceSquared(at, to);
             if (far < least)
                 (best, least) = (at, far);
         }
         return best;
+    }
+
+    /// <summary>Only moved in the direction in which it lies outside: a margin in the other would stop a slow slide at every seam.</summary>
+    Vector2 Held(int area, Vector2 at)
+    {
+        var (inside, low, high) = (Inside(area, at), _areas[area].Low, _areas[area].High);
+        var held = new Vector2(at.X > low.X && at.X < high.X ? at.X : inside.X, at.Y > low.Y && at.Y < high.Y ? at.Y : inside.Y);
+        var (x, y) = Cell(held);
+        return OwnerOf(x, y) == area ? held : inside;
     }
 
     /// <summary>The nearest point of an area, a little off its border so that it surely belongs to it.</summary>

@@ -178,8 +178,8 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // Elites in every third dungeon, in more groups on later islands; a miniboss in every fifth and in an island's last.
-                int eliteGroups = id % 3 == 2 ? 1 + island / 3 : 0, minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0;
+                // Elites in every third dungeon, and a group more in all of the later islands; a miniboss in every fifth and in an island's last.
+                int eliteGroups = (id % 3 == 2 ? 1 : 0) + island / 3, minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0;
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
                 else

@@ -27,6 +27,41 @@ public sealed class GroundTests : IDisposable
     }
 
     [Fact]
+    public void WhoWalksAlmostStraightAtAWallStillSlidesOnToTheDoor()
+    {
+        // From both sides: the ground is cut into rectangles beside the door, and the seams mustn't hold him.
+        Assert.All([-1, 1], side =>
+        {
+            var place = new Vector2(-2, 4 * side);
+            for (int step = 0; step < 3000; step++)
+                place = Ground.Surface!.Slide(place, place + new Vector2(.1f, -.0015f * side), ~0);
+            Assert.InRange(place.X, 1, 11);
+        });
+    }
+
+    [Fact]
+    public void APathThatBeginsOnASeamMakesNoDetour()
+    {
+        // A hall with two passages side by side to the north, and two to the east. Their mouths lie on one line each.
+        foreach (var (centre, size) in new[] { (At(0, 0, 30), new Vector2(10)), (At(-3, 0, 37), new(3, 6)), (At(3, 0, 37), new(3, 6)),
+            (At(7, 0, 27), new(6, 3)), (At(7, 0, 33), new(6, 3)) })
+            new SceneObject("Tile") { Transform = { Position = centre } }.Add<WalkArea>(area => area.Size = size);
+        Ground.Build();
+        foreach (var goal in (Vector3[])[At(-3, 0, 39), At(3, 0, 39), At(9, 0, 27), At(9, 0, 33)])
+        {
+            for (int place = 0; place < 41 * 41; place++)
+            {
+                var start = At(-4.5f + place % 41 * .25f, 0, 25.5f + place / 41 * .25f);
+                if (!Ground.Nearest(start, .001f, out _) || !Ground.FindPath(start + At(.001f, 0, .001f), goal, _path))
+                    continue;
+                float beside = _path.Length;
+                Ground.FindPath(start, goal, _path);
+                Assert.True(_path.Length < beside + .5f, $"From {start} to {goal} it is {_path.Length}, from beside it {beside}.");
+            }
+        }
+    }
+
+    [Fact]
     public void PathsSayHowFarTheyLead()
     {
         Assert.Equal("Complete 2 -9 4", Find(At(-9, 0, -4), At(-9, 0, 4)));

@@ -4,7 +4,7 @@ namespace Game.Tests;
 static class FairParty
 {
     /// <summary>Of the rating that the map recommends, by dungeon. With the guide he is ahead of it; later he goes as soon as he can win.</summary>
-    static readonly Curve Share = new((0, 1.1f), (1, 1.35f), (2, 1.2f), (5, 1.08f), (14, 1.05f), (20, .92f), (30, .88f));
+    static readonly Curve Share = new((0, 1.1f), (1, 1.35f), (2, 1.2f), (5, 1.08f), (14, 1.05f), (20, .92f), (30, .9f), (60, .85f));
 
     // As the benchmark WholeCampaign lists them with "runs=1", by dungeon.
     static readonly Curve Level = new((0, 1), (4, 5), (9, 7), (17, 10), (28, 14), (39, 20), (50, 25), (61, 29), (72, 35));

@@ -7,8 +7,12 @@ sealed partial class Chronicle
 
     readonly Dictionary<CurrencyType, double> _wallet = [];
     readonly HashSet<uint> _forged = [];
+
+    /// <summary>Of each of the runs.</summary>
+    readonly List<Stage> _stages = [];
     Run? _running;
-    double _playedBefore;
+    Enemy_Base? _boss;
+    double _playedBefore, _bossSeconds;
     double? _consent;
     int _day;
 
@@ -24,7 +28,7 @@ sealed partial class Chronicle
     /// <summary>How the party stands.</summary>
     /// <param name="Worn">Items by rarity.</param>
     /// <param name="Legacy">The share of the rating that is owed to Medals.</param>
-    public sealed record Standing(int[] Worn, int Forged, double Legacy, int Classes);
+    public sealed record Standing(int[] Worn, int Forged, double Legacy);
 
     /// <summary>To which all that is earned or spent now is put down.</summary>
     public string Doing { get; set; } = "Gifts";
@@ -40,12 +44,10 @@ sealed partial class Chronicle
     /// <summary>The minute of play in which three heroes first entered a dungeon.</summary>
     public double? PartyOfThree { get; private set; }
 
-    public bool IsFirstLaunch => _consent is null && _playedBefore == 0 && _day == 1;
-
     /// <summary>Hears of each run when it is decided.</summary>
     public Action<Run>? Decided { get; set; }
 
-    /// <summary>By the stage of the game, which is the tier and the first island that isn't cleared in it. Spending is negative.</summary>
+    /// <summary>By the stage of the game, which is the tier and the island where he last tried a new dungeon. Spending is negative.</summary>
     public Dictionary<(Stage stage, CurrencyType currency, string what), double> Flows { get; } = [];
 
     /// <summary>At the last run of each.</summary>
@@ -70,11 +72,7 @@ sealed partial class Chronicle
 
     double Minute => (_playedBefore + Clock.RealTime) / 60;
 
-    public bool NoteConsent()
-    {
-        _consent = Clock.RealTime;
-        return true;
-    }
+    public void NoteConsent() => _consent = Clock.RealTime;
 
     /// <summary>For one visit.</summary>
     public IDisposable Watch(int day)
@@ -115,9 +113,6 @@ sealed partial class Chronicle
             _bossSeconds += Clock.Delta;
     }
 
-    Enemy_Base? _boss;
-    double _bossSeconds;
-
     void Begin()
     {
         var dungeon = State.currentDungeon_SO!;
@@ -136,16 +131,12 @@ sealed partial class Chronicle
         var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems)
             .Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
         Standings[Now] = new([.. Enum.GetValues<Rarity>().Select(rarity => worn.Count(item => item.Get<Rarity>("Rarity") == rarity))],
-            worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating(),
-            party.DistinctBy(static hero => hero.characterClass).Count());
+            worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating());
         _stages.Add(Now);
 
         static string Describe(Character_Data hero) => $"{$"{hero.characterRarity}"[0]}{$"{hero.characterClass}"[0]}{hero.levelData.currentLevel}"
             + $"/{hero.upgrades[0].upgradeLevel}+{hero.equippedItems.slotsAndItems.Average(static slot => slot.item?.Get<int>("Upgrade")):0}";
     }
-
-    /// <summary>Of each run.</summary>
-    readonly List<Stage> _stages = [];
 
     /// <summary>The flat bonuses are taken off the stats; those in per cent only count in the rating.</summary>
     static double RatingWithoutLegacy(List<Character_Data> party) => party.Sum(static hero =>

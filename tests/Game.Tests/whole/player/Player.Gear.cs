@@ -59,10 +59,9 @@ partial class Player
         double purse = Wallet(CurrencyType.Gold);
         for (int round = 0; round < 4; round++)
         {
-            bool isShort = false;
             foreach (var (hero, tabs) in EachOfTheParty())
             {
-                if (!(isShort = Train(hero, tabs) || Enhance(tabs)))
+                if (!Train(hero, tabs) && !Enhance(tabs))
                     continue;
                 _fairRate *= .9;
                 return;

@@ -8,6 +8,9 @@ partial class Player
     /// <summary>Of the dungeons of tier 2 he wins so many before he has a look at tier 3.</summary>
     const int WinsBeforeTheLastTier = 62;
 
+    /// <summary>Its id, by which he remembers a defeat.</summary>
+    const int FirstExpeditionStep = 500;
+
     /// <summary>The rating that the next step of the expedition asked for when he last looked. None before he has seen its island.</summary>
     double? _expeditionRating;
     int _expeditionStep;
@@ -65,7 +68,7 @@ partial class Player
         var menu = Shown<OfflineEarningsMenu>();
         var next = NextStep(menu);
         _expeditionRating = next is null ? double.MaxValue : Number(next.ratingText);
-        _expeditionStep = 500 + menu.GetAllInChildren<OfflineEarningsDungeonPanel>().IndexOf(next!);
+        _expeditionStep = FirstExpeditionStep + menu.GetAllInChildren<OfflineEarningsDungeonPanel>().IndexOf(next!);
         return menu;
     }
 

@@ -42,7 +42,7 @@ partial class Player
 
     bool DaresTo((int dungeon, int tier) where) => !_defeats.TryGetValue(where, out var defeat)
         || _rating >= defeat.rating * GrowthForAnotherTry || _runs >= defeat.runs + RunsForAnotherTry
-        // At the very beginning there is nowhere else to go, and nothing to lose.
+        // At the very beginning there is little to be had anywhere else.
         || _runs < 12;
 
     /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>

@@ -176,11 +176,21 @@ partial class Player
         if (Scenes.Find<StoreItemClaimPanel>() is { } reveal)
             return TryPress(reveal.claimButton) || TryPress(reveal.showAcquiredLootsUi.skipButton) || TryTap(Input.ScreenSize / 2);
         if (Scenes.Find<Popup_Base>() is not { } popup)
-            return Chronicle.IsFirstLaunch && TryTap(Hand.Reach("Accept")) && Chronicle.NoteConsent();
+            return Visits == 0 && _novice.Seen.Count == 0 && GiveConsent();
         Chronicle.Doing = popup is Popup_OfflineEarnings ? "Expedition" : "Gifts";
         Pause(1);
         return popup.GetAllInChildren<Button>().Where(static button => button.Get<AdButton>() is null)
             .OrderBy(static button => button.Name != "Claim").Any(static button => TryPress(button.Object));
+    }
+
+    bool GiveConsent()
+    {
+        if (Hand.Reach("Accept") is not { } pixel)
+            return false;
+        Hand.Tap(pixel);
+        Chronicle.NoteConsent();
+        Pause(Pace);
+        return true;
     }
 
     static void StepBack()
