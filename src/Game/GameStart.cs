@@ -70,6 +70,7 @@ public static class GameStart
         Model.ReadAll(contentFolder);
         // The definitions name them by address.
         Figures.Register();
+        AffixObjects.Register();
         Effects.Register();
         Drops.Register();
         Numbers.Register();

@@ -29,7 +29,7 @@ public readonly record struct TweenValue(Vector4 Value)
 /// <summary>A movement of its own object, set up where the object is built and played by whoever finds it. An object may have several.</summary>
 public sealed class TweenComponent : Component
 {
-    /// <summary>Name by which <see cref="PlayAll(SceneObject, string?)"/> finds it among others.</summary>
+    /// <summary>Name by which <see cref="RestartAll(SceneObject, string?)"/> finds it among others.</summary>
     public string id = "";
 
     public TweenTarget target;
@@ -82,9 +82,7 @@ public sealed class TweenComponent : Component
 
     public void Complete() => Tween.Complete();
 
-    /// <summary>Plays those of an object and everything below it that have this id, or all of them.</summary>
-    public static void PlayAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Play());
-
+    /// <summary>Restarts those of an object and everything below it that have this id, or all of them.</summary>
     public static void RestartAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Restart());
 
     public static void PlayAllBackwards(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.PlayBackwards());

@@ -63,12 +63,19 @@ sealed partial class Monkey : IDisposable
         while (_done < deeds)
         {
             Act();
-            if (Fault() is { } fault)
-                Fail(fault);
+            Check();
         }
+        GoHome();
+        Check();
     }
 
     public void Dispose() => _game.Dispose();
+
+    void Check()
+    {
+        if (Fault() is { } fault)
+            Fail(fault);
+    }
 
     void Fail(string fault) => Assert.Fail(
         $"Seed {_seed}, deed {_done}: {fault}\nBefore it: {string.Join("\n  ", _lastDeeds)}\nShown: {string.Join(", ", Hand.Texts().TakeLast(30))}");
@@ -99,8 +106,11 @@ sealed partial class Monkey : IDisposable
             case < 920:
                 Do($"wheel at {pixel}", () => Input.Feed(pixel, held: false, new(0, _random.Next(-6, 7))));
                 break;
-            case < 986:
+            case < 984:
                 Do("wait", () => World.Advance(_random.Between(.5f, 4), frame: .05));
+                break;
+            case < 986:
+                Do("set the clock", SetClock);
                 break;
             case < 991:
                 Do("minimise", Minimise);
@@ -150,9 +160,11 @@ sealed partial class Monkey : IDisposable
     void Minimise()
     {
         World.Pause(true);
-        Clock.SetDevice(Clock.UtcNow.AddHours(_random.Between(-3, 30)));
+        SetClock();
         World.Pause(false);
     }
+
+    void SetClock() => Clock.SetDevice(Clock.UtcNow.AddHours(_random.Between(-3, 30)));
 
     /// <summary>One service at a time, so that the game is not without its clock for most of its life.</summary>
     void Trouble()
@@ -178,7 +190,7 @@ sealed partial class Monkey : IDisposable
         if (_game.Errors.Find(error => !(_hasFailed && IsExpected(error))) is { } error)
             return error;
         var state = _game.State;
-        if (Enum.GetValues<CurrencyType>().Any(static currency => EventManager.GetCurrency(currency).amount is not (>= 0 and < double.MaxValue)))
+        if (Amounts().Any(static amount => amount is not (>= 0 and < double.MaxValue)))
             return "an amount is negative or not finite";
         var worn = state.allCharacters.SelectMany(static hero => hero.equippedItems.slotsAndItems)
             .Select(static slot => slot.item).OfType<Item>().ToList();
@@ -193,9 +205,20 @@ sealed partial class Monkey : IDisposable
     public static bool IsExpected(string error) => FailureReports.Any(error.Contains)
         && (!error.Contains("   at ") || error.StartsWith(typeof(SignInException).FullName!));
 
+    static List<InvasionIslandData> Islands => Scenes.Find<InvasionManager>()!.invasionGeneralData.islandDatas;
+
+    /// <summary>In the wallet, waiting to be fetched, and of the heroes.</summary>
+    static IEnumerable<double> Amounts() =>
+    [
+        .. Enum.GetValues<CurrencyType>().Select(Shortcut.Money),
+        .. Islands.Select(static island => island.darizavareAmount),
+        OfflineEarningsManager.Instance.expeditionData.accumulatedGold,
+        .. GlobalVariables.Instance.allCharacters.SelectMany(static hero => (double[])[hero.skillPoints, hero.levelData.currentXpAmount]),
+    ];
+
     static int Workplaces(Character_Data hero) => GlobalVariables.Instance.selectedCharacterGroup.Count(member => member == hero)
         + OfflineEarningsManager.Instance.expeditionData.selectedCharacterIDs.Count(id => id == hero.characterId)
-        + (EventManager.IsCharacterAssignedToIslandMine(hero.characterId) ? 1 : 0);
+        + Islands.Sum(island => EventManager.GetIslandMineAssignedCharacterIds(island.islandIndex).Count(id => id == hero.characterId));
 
     bool IsDeadEnd()
     {

@@ -16,7 +16,6 @@ static class Fighters
 
     public static void Register()
     {
-        AffixObjects.Register();
         AddHero<PlayableCharacter_Knight>(CharacterClass.Warrior);
         AddHero<PlayableCharacter_Mage>(CharacterClass.Mage);
         AddHero<PlayableCharacter_Base>(CharacterClass.Rogue);

@@ -78,7 +78,9 @@ partial class InGameTimelineController
     /// <summary>Over the fallen, she takes the light.</summary>
     static void TheLanternGoesOut(Screenplay play)
     {
-        play.IsLast().At(0).Fade(1, 0, .5f);
+        // They fall in a heap under her skirts, and are laid out while it is dark.
+        play.IsLast().At(0).Fade(1, 0, .5f)
+            .Of(Warrior).LieBeforeTheBoss(3.6f, 0).Of(Mage).LieBeforeTheBoss(4, 1.3f).Of(Rogue).LieBeforeTheBoss(4, -1.3f).Of(Boss).Face(Warrior);
 
         // Nothing that the party did to her leaves a trace. Their clouds and fires outlast them, so she shakes it off twice.
         play.Of(Boss).At(0).With(ShakeOff).At(1.2f).With(ShakeOff);

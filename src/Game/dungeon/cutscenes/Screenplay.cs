@@ -115,14 +115,19 @@ sealed class Screenplay
     /// <summary>
     /// Puts the fighter himself, for good, so many units before the boss and to her left, facing her. Not further off than her door.
     /// </summary>
-    public Screenplay StandBeforeTheBoss(float units, float aside)
+    public Screenplay StandBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: false);
+
+    /// <summary>The same for one who has fallen.</summary>
+    public Screenplay LieBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: true);
+
+    Screenplay PutBeforeTheBoss(float units, float aside, bool isDead)
     {
         var boss = Track(Part.Boss);
         return With(model =>
         {
             const float PastTheDoor = 2;
             if (boss.Binding.OrNull()?.Transform.Position is not { } her || Scenes.Find<BossRoomDoor>() is not { } door
-                || model.GetInParents<Character_InGame>() is not { isDead: false } hero)
+                || model.GetInParents<Character_InGame>() is not { } hero || hero.isDead != isDead)
                 return;
             var toDoor = (door.Transform.Position - her) with { Y = 0 };
             var place = her + Vector3.Transform(new(aside, 0, MathF.Min(units, toDoor.Length() - PastTheDoor)), LookRotation(toDoor));

@@ -43,6 +43,8 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
     {
         base.ShowMap(isShown);
         EventManager.DisableMapCameraMove(!isShown);
+        // The overview has put the wallet away, and the hero's screens leave room for it.
+        EventManager.CloseTopCurrencyAndSettings(isShown);
     }
 
     protected override void LayMarks(Ui ui) => blockedIndicator = ui.Box("Blocked", () =>

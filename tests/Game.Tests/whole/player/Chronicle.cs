@@ -95,6 +95,8 @@ sealed partial class Chronicle
         Listen(ref EventManager.OnHeroLeveledUp, LevelGained, listens);
         Listen(ref EventManager.OnCharacterEquippedItemsChanged, Dressed, listens);
         Listen(ref EventManager.OnUltimateUsed, UltimateFired, listens);
+        Listen(ref EventManager.OnPurchase, Paid, listens);
+        Listen(ref EventManager.OnShowRewardedAd, Watched, listens);
         if (listens)
             Log.Written += Hear;
         else
@@ -198,6 +200,10 @@ sealed partial class Chronicle
     }
 
     void UltimateFired(Character_Data hero, Skill_Data skill) => Note("ultimates fired");
+
+    void Paid(string product, Action done) => Hear(LogLevel.Error, $"He has reached for his money: {product}");
+
+    void Watched(Action done, string video) => Hear(LogLevel.Error, $"He has asked for a video: {video}");
 
     void Note(string deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
 

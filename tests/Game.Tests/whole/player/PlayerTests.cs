@@ -21,5 +21,6 @@ public sealed class PlayerTests
         Assert.Equal(Enumerable.Range(0, chronicle.Runs.Count), chronicle.Runs.Where(static run => run.IsWon).Select(static run => run.Dungeon));
         Assert.True(chronicle.Runs[before].Rating > chronicle.Runs[before - 1].Rating);
         Assert.Contains(chronicle.Flows.Keys, static flow => flow.what == "-Enhancing");
+        Assert.All(["ultimates fired", "chests opened"], deed => Assert.True(chronicle.Deeds.GetValueOrDefault(deed) > 0, deed));
     }
 }

@@ -27,7 +27,13 @@ public sealed class MineScreenTests : IDisposable
         Assert.Null(Hand.Reach("Hero Slot 2"));
         Assert.Empty(LayoutCheck.Of(Panel.Object));
 
+        // The wallet comes with the roster, and leaves with it.
+        Press("Hero Slot 1");
+        Assert.NotNull(Hand.TryFind("Currency Panel"));
+        Press("CloseButton");
+        Assert.Null(Hand.TryFind("Currency Panel"));
         _game.SendFirstHeroTo("Hero Slot 1");
+        Assert.Null(Hand.TryFind("Currency Panel"));
         var hero = _game.State.allCharacters[0];
         Assert.Equal([-1, hero.characterId, -1], EventManager.GetIslandMineAssignedCharacterIds(0));
         Assert.Equal($"{Math.Pow(hero.GetHeroPower(), .25):#.#}/h", Panel.rewardAmountText.tmpUi!.PlainText);

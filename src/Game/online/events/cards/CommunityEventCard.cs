@@ -1,12 +1,18 @@
 namespace Game;
 
 /// <summary>What both cards of the event show: how far all players are, and how long they have left.</summary>
-public abstract class CommunityEventCard : Component
+public abstract class CommunityEventCard : Component, IFollowsLanguage
 {
     public Slider progressSlider;
     public Label currentTotalScoresText;
 
     Routine? _timer;
+
+    void IFollowsLanguage.LanguageChanged()
+    {
+        if (Object.ActiveInHierarchy)
+            CommunityEventDataUpdated();
+    }
 
     protected override void Enabled()
     {

@@ -41,7 +41,8 @@ public abstract class StoreInApp_Base : Component
     /// <summary>Says that there is no price, until there is one.</summary>
     private protected Button PriceButton(Ui ui, Action click, float height) =>
         button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
-            priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price")).Named("Purchase");
+            priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price"))
+            .SaysWhy("The store has named no price yet", () => !_hasPrice).Named("Purchase");
 
     void AskForPrice()
     {
