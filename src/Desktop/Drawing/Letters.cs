@@ -72,7 +72,7 @@ sealed unsafe class Letters
             ? ink[(y - top) * picture.Width + x - left]
             : 0;
 
-        var pixels = new byte[Side * Side * 4];
+        Span<byte> pixels = stackalloc byte[Side * Side * 4];
         for (int y = 0; y < Side; y++)
         {
             for (int x = 0; x < Side; x++)

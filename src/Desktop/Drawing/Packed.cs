@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -43,7 +44,10 @@ sealed class Packed
     public readonly Vector3 Low, High;
     GpuMesh? _mesh;
 
-    public static Packed Of(Shape shape) => All.GetValue(shape, static shape => new(shape));
+    public static Packed Of(Shape shape) => All.GetValue(shape, static shape => new(shape, isKept: true));
+
+    /// <summary>For one photograph: it goes straight to the graphics chip, and keeps no corners.</summary>
+    public static Packed Once(Shape shape) => new(shape, isKept: false);
 
     /// <summary>The shape by itself, for things that move.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
@@ -60,17 +64,19 @@ sealed class Packed
 
     /// <summary>Often in the very frame that first shows the shape, so it is compiled well from the first call on.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    Packed(Shape shape)
+    Packed(Shape shape, bool isKept)
     {
+        using var drafts = new Drafts();
         // Figures are small, and cutting would forget their joints.
         if (!CollectionsMarshal.AsSpan(shape.Joints).ContainsAnyExcept((byte)0) && HasLongEdge(CollectionsMarshal.AsSpan(shape.Corners)))
-            shape = shape.Cut(LongestEdge);
+            shape = shape.Cut(LongestEdge, Drafts.Next());
 
-        Order = new ushort[shape.Corners.Count];
+        int length = shape.Corners.Count;
+        Order = isKept ? new ushort[length] : ArrayPool<ushort>.Shared.Rent(length);
         // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
         Span<(int number, Corner corner)> seen = stackalloc (int, Corner)[1 << HashBits];
         int count = 0;
-        for (int i = 0; i < Order.Length; i++)
+        for (int i = 0; i < length; i++)
         {
             var corner = CornerOf(shape, i);
             uint hash = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
@@ -82,7 +88,7 @@ sealed class Packed
         if (count > ushort.MaxValue + 1)
             throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
 
-        Corners = new Corner[count];
+        Corners = isKept ? new Corner[count] : ArrayPool<Corner>.Shared.Rent(count);
         (Low, High) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0, next = 0; next < count; i++)
         {
@@ -91,6 +97,12 @@ sealed class Packed
             Corners[next++] = CornerOf(shape, i);
             (Low, High) = (Vector3.Min(Low, shape.Corners[i]), Vector3.Max(High, shape.Corners[i]));
         }
+        if (isKept)
+            return;
+        _mesh = new(Corners.AsSpan(0, count), Order.AsSpan(0, length));
+        ArrayPool<Corner>.Shared.Return(Corners);
+        ArrayPool<ushort>.Shared.Return(Order);
+        (Corners, Order) = ([], []);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

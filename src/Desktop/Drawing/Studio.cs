@@ -68,7 +68,8 @@ public sealed class Studio
         var model = Engine.Model.Get(item);
         var stretch = model.Note("stretch") ?? [1, 1, 1];
         var turn = model.Note("icon") ?? [8, -14, 0];
-        var shape = model.Build(palette: palette);
+        using var drafts = new Drafts();
+        var shape = model.Draft(palette: palette);
         var seen = Scale(stretch[0], stretch[1], stretch[2]) * TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]);
         var (low, high) = shape.Bounds(seen);
         float size = (high - low) is var wide ? MathF.Max(wide.X, wide.Y) : 0;
@@ -80,7 +81,7 @@ public sealed class Studio
         _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);
         _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
         _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);
-        _painter.Add(Packed.Of(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
+        _painter.Add(Packed.Once(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
         return Take();
     }
 

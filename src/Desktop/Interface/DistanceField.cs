@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -8,12 +9,17 @@ static class DistanceField
 {
     readonly record struct Edge(Vector2 From, Vector2 To);
 
+    /// <summary>Used anew for every letter.</summary>
+    static readonly List<Edge> Edges = [];
+
     /// <param name="contours">Closed lines, y up. What they wind around is inside, so they may overlap.</param>
     /// <param name="corner">Upper left corner of the field.</param>
+    /// <param name="field">Receives it, row by row.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static byte[] Of(List<Vector2[]> contours, Vector2 corner, float pixelsPerUnit, int width, int height, int spread)
+    public static void Fill(Span<byte> field, List<Vector2[]> contours, Vector2 corner, float pixelsPerUnit, int width, int height, int spread)
     {
-        var edges = new List<Edge>();
+        var edges = Edges;
+        edges.Clear();
         foreach (var contour in contours)
         {
             for (int i = 0; i < contour.Length; i++)
@@ -24,7 +30,7 @@ static class DistanceField
             }
         }
         // Each edge only visits the pixels within its reach: a new letter is made in the frame that first shows it.
-        var nearest = new float[width * height];
+        var nearest = ArrayPool<float>.Shared.Rent(width * height);
         Array.Fill(nearest, spread * spread);
         foreach (var edge in edges)
         {
@@ -37,7 +43,6 @@ static class DistanceField
                     nearest[y * width + x] = float.MinNative(nearest[y * width + x], DistanceSquared(new(x + .5f, y + .5f), edge));
             }
         }
-        var field = new byte[width * height];
         var crossings = new List<(float x, int turn)>();
         for (int y = 0; y < height; y++)
         {
@@ -59,7 +64,7 @@ static class DistanceField
                 field[y * width + x] = (byte)Math.Clamp(MathF.Round(128 + distance * 127), 0, 255);
             }
         }
-        return field;
+        ArrayPool<float>.Shared.Return(nearest);
 
         Vector2 Place(Vector2 point) => new((point.X - corner.X) * pixelsPerUnit, (corner.Y - point.Y) * pixelsPerUnit);
     }

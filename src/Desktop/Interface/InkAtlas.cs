@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Raylib_cs;
@@ -71,9 +72,11 @@ sealed unsafe class InkAtlas
             return default;
         }
         var corner = new Vector2(box.X - margin, box.Top + margin);
-        var field = DistanceField.Of(contours, corner, pixelsPerUnit, width, height, Spread);
+        byte[] field = ArrayPool<byte>.Shared.Rent(width * height);
+        DistanceField.Fill(field, contours, corner, pixelsPerUnit, width, height, Spread);
         fixed (byte* first = field)
             Rlgl.UpdateTexture(Texture, _column, _row, width, height, PixelFormat.UncompressedGrayscale, first);
+        ArrayPool<byte>.Shared.Return(field);
         var from = new Vector2(_column, _row);
         _column += width + 1;
         _rowHeight = Math.Max(_rowHeight, height + 1);

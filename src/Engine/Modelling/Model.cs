@@ -23,7 +23,7 @@ public sealed partial class Model
     readonly Dictionary<string, string> _words = [];
     readonly Dictionary<string, Colour> _paint = [];
     readonly List<string[]> _pieces = [];
-    Func<Shape>? _craft;
+    Action<Shape>? _craft;
     bool _isArmedLikeAnother;
 
     public static Model Get(string name) =>
@@ -44,9 +44,9 @@ public sealed partial class Model
     }
 
     /// <summary>A shape that was made in code, so that it can be photographed like all others. In place of one with the same name.</summary>
-    /// <param name="craft">Called whenever the shape is wanted, so a model that nobody looks at costs nothing.</param>
+    /// <param name="craft">Fills an empty shape whenever one is wanted, so a model that nobody looks at costs nothing.</param>
     /// <param name="icon">How it is turned for its picture.</param>
-    public static Model Add(string name, Func<Shape> craft, Vector3 icon)
+    public static Model Add(string name, Action<Shape> craft, Vector3 icon)
     {
         var model = new Model(name, ["item"]) { _craft = craft };
         model._notes["icon"] = [icon.X, icon.Y, icon.Z];
@@ -69,7 +69,7 @@ public sealed partial class Model
     /// <summary>True size compared with a human, before any rank.</summary>
     public float Size => Note("size")?[0] ?? 1;
 
-    public static Vector3 Place(string text)
+    public static Vector3 Place(ReadOnlySpan<char> text)
     {
         var numbers = Numbers(text);
         return new(numbers[0], numbers[1], numbers[2]);
@@ -151,7 +151,14 @@ public sealed partial class Model
             _paint[words[i]] = Colour.Hex(Convert.ToUInt32(words[i + 1], 16));
     }
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static float Number(ReadOnlySpan<char> text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    static float[] Numbers(string text) => text.Split(',').Select(Number).ToArray();
+    static float[] Numbers(ReadOnlySpan<char> text)
+    {
+        var numbers = new float[text.Count(',') + 1];
+        int next = 0;
+        foreach (var part in text.Split(','))
+            numbers[next++] = Number(text[part]);
+        return numbers;
+    }
 }

@@ -41,7 +41,7 @@ public sealed partial class Shape
             main = MainAxis(main);
         var up = MathF.Abs(main.Y) > .8f * main.Length() ? Vector3.UnitZ : Vector3.UnitY;
 
-        Vector3[]? last = null;
+        Span<Vector3> last = stackalloc Vector3[sides], ring = stackalloc Vector3[sides];
         for (int j = 0; j < rings.Length; j++)
         {
             var along = follow
@@ -54,23 +54,22 @@ public sealed partial class Shape
             up = Vector3.Normalize(up - along * Vector3.Dot(up, along));
             var side = Vector3.Cross(along, up);
 
-            var ring = new Vector3[sides];
             for (int i = 0; i < sides; i++)
             {
                 var round = Rounded(MathF.Tau * (i + .5f) / sides, squareness);
                 ring[i] = rings[j].Middle + side * (round.X * rings[j].Wide) + up * (round.Y * rings[j].Deep);
             }
 
-            if (last == null)
+            if (j == 0)
                 Cap(ring, false, colours[0]);
-            for (int i = 0; last != null && i < sides; i++)
+            for (int i = 0; j > 0 && i < sides; i++)
             {
                 int next = (i + 1) % sides;
                 Quad(last[i], ring[i], ring[next], last[next], colours[(j - 1) % colours.Length]);
             }
-            last = ring;
+            ring.CopyTo(last);
         }
-        Cap(last!, true, colours[(rings.Length - 2) % colours.Length]);
+        Cap(last, true, colours[(rings.Length - 2) % colours.Length]);
         return this;
     }
 
@@ -254,7 +253,7 @@ public sealed partial class Shape
         return size.Z >= size.X ? new(0, 0, MathF.Sign(way.Z)) : new(MathF.Sign(way.X), 0, 0);
     }
 
-    void Cap(Vector3[] ring, bool end, Colour colour)
+    void Cap(ReadOnlySpan<Vector3> ring, bool end, Colour colour)
     {
         for (int i = 1; i < ring.Length - 1; i++)
         {

@@ -4,7 +4,9 @@ namespace Engine;
 public sealed partial class Shape
 {
     /// <summary>New solids get only as many faces as that distance shows.</summary>
-    public bool IsFar { get; init; }
+    public bool IsFar { get => _isFar; init => _isFar = value; }
+
+    bool _isFar;
 
     /// <summary>The thinner, the fewer.</summary>
     static int FarSides(int sides, Ring[] rings) => Math.Min(sides, rings.Max(static ring => ring.Wide) switch { > .3f => 8, > .085f => 6, _ => 4 });

@@ -30,9 +30,10 @@ public sealed partial class Shape
     /// <summary>
     /// Cuts long faces. Light is worked out at the corners, so a lamp beside a wide face would be lost otherwise.
     /// </summary>
-    public Shape Cut(float longest)
+    /// <param name="into">An empty shape for the result, instead of a new one.</param>
+    public Shape Cut(float longest, Shape? into = null)
     {
-        var result = new Shape();
+        var result = into ?? new Shape();
         float limit = longest * longest;
 
         void Halve(Vector3 a, Vector3 b, Vector3 c, Colour colour)

@@ -109,6 +109,13 @@ public sealed partial class Shape
         return (low, high);
     }
 
+    internal Shape Emptied(bool isFar)
+    {
+        Resize(0);
+        (Joint, _isFar) = (0, isFar);
+        return this;
+    }
+
     /// <summary>A face without an area has none.</summary>
     static bool HasNormal(Vector3 a, Vector3 b, Vector3 c, out Vector3 normal)
     {

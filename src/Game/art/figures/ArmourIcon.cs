@@ -30,22 +30,23 @@ static class ArmourIcon
         Model.Add(armour.Name, Craft, turn);
         return new ModelSprite(armour.Name);
 
-        Shape Craft()
+        void Craft(Shape shown)
         {
             var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint,
                 surface => Array.Find(armour.armorColors, colour => colour.property == surface.property)?.color ?? Nobody);
-            var worn = new Shape();
+            using var drafts = new Drafts();
+            var worn = joints is [] ? shown : Drafts.Next();
             foreach (var (model, side) in pieces)
                 model.AddTo(worn, paints, side);
-            return joints is [] ? worn : OnlyOn(joints, worn);
+            if (joints is not [])
+                AddOnly(joints, worn, shown);
         }
     }
 
     /// <summary>Puts what these joints carry to where it hangs at rest.</summary>
-    static Shape OnlyOn(Joint[] joints, Shape worn)
+    static void AddOnly(Joint[] joints, Shape worn, Shape shown)
     {
         var rest = Model.Get(HeroRig.Body).Skeleton.Stand(new());
-        var shown = new Shape();
         for (int i = 0; i < worn.Corners.Count; i += 3)
         {
             if (!joints.Contains((Joint)worn.Joints[i]) || worn.Colours[i] with { A = 1 } == Nobody)
@@ -54,6 +55,5 @@ static class ArmourIcon
             shown.Triangle(Vector3.Transform(worn.Corners[i], place), Vector3.Transform(worn.Corners[i + 1], place),
                 Vector3.Transform(worn.Corners[i + 2], place), worn.Colours[i]);
         }
-        return shown;
     }
 }

@@ -11,7 +11,11 @@ public static class Props
     public static Shape Get(string model, string? palette = null)
     {
         if (!Shapes.TryGetValue((model, palette), out var shape))
-            Shapes[(model, palette)] = shape = Model.Get(model).Build(palette: palette).Cut(LongestFace);
+        {
+            using var drafts = new Drafts();
+            var cut = Model.Get(model).Draft(palette: palette).Cut(LongestFace, Drafts.Next());
+            Shapes[(model, palette)] = shape = new Shape().Join(cut);
+        }
         return shape;
     }
 }
