@@ -18,7 +18,8 @@ public sealed class WorldSettings
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
     /// <summary>
-    /// Nobody will ever look at this world, so what is only for the eye is left undone: scenery, heroes' looks, flying pieces, trails and rising numbers.
+    /// Nobody will ever look at this world, so what is only for the eye is left undone: scenery, heroes' looks, flying pieces, trails
+    /// and rising numbers.
     /// Rules, luck and screens are the same. For machines that play for hours.
     /// </summary>
     public bool IsUnseen { get; init; }

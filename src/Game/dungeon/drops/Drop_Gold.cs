@@ -87,7 +87,8 @@ public class Drop_Gold : Drop_Base
     {
         for (int i = 0; i < chest.ChildCount; i++)
         {
-            if (chest.GetChild(i).Object is { ActiveSelf: false } ended && ended.Name.StartsWith(goldCollectParticleOnPlayer.Name, StringComparison.Ordinal))
+            if (chest.GetChild(i).Object is { ActiveSelf: false } ended
+                && ended.Name.StartsWith(goldCollectParticleOnPlayer.Name, StringComparison.Ordinal))
             {
                 ended.SetActive(true);
                 return;

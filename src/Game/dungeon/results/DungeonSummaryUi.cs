@@ -50,7 +50,8 @@ public sealed class DungeonSummary_DamageDoneTakenUi : Component
 
     public void SetDamageText(double amount, Character_Data characterData)
     {
-        damageText.Text = $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}";
+        damageText.Text =
+            $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}";
         nameText.Text = characterData.FirstName();
     }
 

@@ -30,7 +30,8 @@ partial class ShowAcquiredLootsUi
         var row = strip.Object.Get<LineGroup>()!;
         (row.ChildAlignment, row.FillsAcross, reveal.cardContainerParent) = (Anchor.MiddleCenter, false, strip);
         ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = Nothing(ui).Object);
-        reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32).At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
+        reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32)
+            .At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
     }, hidden: true);
 
     /// <summary>Leaves so many units along the lower edge to whatever lies in front of the backdrop there.</summary>

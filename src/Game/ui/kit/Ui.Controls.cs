@@ -79,9 +79,11 @@ public sealed partial class Ui
         var row = Box(text, () =>
         {
             Label(text, Text.Label, Anchor.MiddleLeft).Fill(new(12, 62, 0, 0));
-            var off = Box("Off", () => Shade(Pieces.Medallion(Theme.Quiet, Theme.Quiet)).At(Anchor.MiddleLeft, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
+            var off = Box("Off", () => Shade(Pieces.Medallion(Theme.Quiet, Theme.Quiet)).At(Anchor.MiddleLeft, 3, 0, 18, 18))
+                .At(Anchor.MiddleRight, 10, 0, 44, 24);
             off.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Edge.Shade(.7f)));
-            var on = Box("On", () => Shade(Pieces.Medallion(Theme.White, Theme.White)).At(Anchor.MiddleRight, 3, 0, 18, 18)).At(Anchor.MiddleRight, 10, 0, 44, 24);
+            var on = Box("On", () => Shade(Pieces.Medallion(Theme.White, Theme.White)).At(Anchor.MiddleRight, 3, 0, 18, 18))
+                .At(Anchor.MiddleRight, 10, 0, 44, 24);
             on.Object.Add<Image>(image => image.Sprite = Pieces.Bar(Theme.Confirm));
             Here.Object.Add<Image>(image => image.Sprite = Pieces.Inset);
             toggle = Clicking(Here).Add<Toggle>(made => (made.Mark, made.OffMark) = (on.Object, off.Object));

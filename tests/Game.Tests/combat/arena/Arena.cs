@@ -7,7 +7,8 @@ namespace Game.Tests;
 /// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and
 /// benchmarks share it. Whatever isn't wished for is as the simulated player meets it in that dungeon of the campaign. On a command line:
 /// <code>
-/// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt" "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
+/// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt"
+/// "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
 /// </code>
 /// </summary>
 public sealed record Arena

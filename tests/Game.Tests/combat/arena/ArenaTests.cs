@@ -21,7 +21,11 @@ public sealed class ArenaTests
         Assert.Empty(referee.Stuck);
         Assert.Empty(game.Errors);
         var living = referee.Living.ToList();
-        Assert.Empty(from one in living from other in living where one != other && one.DistanceTo(other.Transform) < one.BodyRadius + other.BodyRadius - .02f select one.Name);
+        Assert.Empty(
+            from one in living
+            from other in living
+            where one != other && one.DistanceTo(other.Transform) < one.BodyRadius + other.BodyRadius - .02f
+            select one.Name);
     }
 
     [Fact]

@@ -48,7 +48,12 @@ partial class TutorialPanel
 
     /// <summary>Last on the main canvas.</summary>
     public static TutorialPanel Build(Ui ui, InGame_MainCanvas fight) => Build(ui, panel =>
-        panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, 7));
+    {
+        // The head of a fight is taller than the camp's wallet.
+        const float BelowTheCounters = 102;
+        panel.tutorialContainers[(int)TutorialPanelType.Small_Top].box.AnchoredPosition = new(0, -BelowTheCounters);
+        panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, 7);
+    });
 
     static TutorialPanel Build(Ui ui, Action<TutorialPanel> aim) => ui.Screen<TutorialPanel>(ObjectName, panel =>
     {

@@ -12,7 +12,8 @@ partial class EnterDungeonButtonUi
     /// <summary>Needs a width of about 200 where tickets are asked for.</summary>
     /// <param name="isReplay">Inside a dungeon: it begins the run anew.</param>
     /// <param name="replay">What the button without a ticket does then. None: just that.</param>
-    public static EnterDungeonButtonUi Build(Ui ui, bool isReplay = false, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
+    public static EnterDungeonButtonUi Build(
+        Ui ui, bool isReplay = false, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
     {
         string words = isReplay ? "Again" : "ENTER";
         enter.normalGoButton = ui.Button(words, isReplay ? replay ?? Replay : enter.OnClickEnterDungeon, Theme.Confirm, height: Height).Fill();
