@@ -140,6 +140,7 @@ sealed class Window : IDisposable
         _stage.ForgetScene();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect();
+        Allocator.GiveBack();
     }
 
     void Draw()

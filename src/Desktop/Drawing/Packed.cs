@@ -76,9 +76,10 @@ sealed class Packed
         // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
         Span<(int number, Corner corner)> seen = stackalloc (int, Corner)[1 << HashBits];
         int count = 0;
+        Corner corner = default;
         for (int i = 0; i < length; i++)
         {
-            var corner = CornerOf(shape, i);
+            corner = i % 3 == 0 ? CornerOf(shape, i) : corner with { Place = shape.Corners[i] };
             uint hash = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
             ref var same = ref seen[(int)(hash * 2654435761 >> 32 - HashBits)];
             if (same.number == 0 || same.corner != corner)
@@ -107,7 +108,7 @@ sealed class Packed
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Corner CornerOf(Shape shape, int i) =>
-        new(shape.Corners[i], Corner.PackNormal(shape.Normals[i]), Corner.PackColour(shape.Colours[i]), shape.Joints[i]);
+        new(shape.Corners[i], Corner.PackNormal(shape.NormalOf(i / 3)), Corner.PackColour(shape.Colours[i / 3]), shape.Joints[i / 3]);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static bool HasLongEdge(ReadOnlySpan<Vector3> corners)

@@ -93,7 +93,7 @@ sealed class SoftCamera
             Fill(Vector3.Transform(a, _toShadow), Vector3.Transform(b, _toShadow), Vector3.Transform(c, _toShadow),
                 _shadow, ShadowSize, 0, ShadowSize, null, 0);
             if (Vector3.Cross(b - a, c - a).Z > 0)
-                _faces[i] = Light(a, b, c, shape.Colours[i * 3]);
+                _faces[i] = Light(a, b, c, shape.Colours[i]);
         }
     }
 

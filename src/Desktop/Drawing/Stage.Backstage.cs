@@ -6,7 +6,11 @@ namespace Desktop.Drawing;
 public sealed partial class Stage
 {
     /// <summary>Lets go of the meshes of a scene that has ended.</summary>
-    public void ForgetScene() => _scenery.DropAllThatIsGone();
+    public void ForgetScene()
+    {
+        _scenery.DropAllThatIsGone();
+        GpuMesh.FreeAbandoned();
+    }
 
     /// <summary>
     /// Instead of drawing, while the interface hides the world: makes the meshes of all that has come, such as a dungeon that loads.

@@ -75,7 +75,7 @@ sealed partial class Batch
     void LayOut()
     {
         var covers = CollectionsMarshal.AsSpan(_covers);
-        for (int i = 0; i < _faces.Count; i++)
+        for (int i = _first; i < _faces.Count; i++)
         {
             ref readonly var face = ref CollectionsMarshal.AsSpan(_faces)[i];
             while (covers.Length > 0 && covers[0].Face <= i)

@@ -51,7 +51,7 @@ sealed unsafe partial class Batch
             ? this
             : this with { A = At(low), B = At(new(high.X, low.Y)), C = At(high), D = At(new(low.X, high.Y)) };
 
-        Point At(Vector2 place)
+        public Point At(Vector2 place)
         {
             var share = (place - A.Place) / (C.Place - A.Place);
             return Point.Between(Point.Between(A, B, share.X), Point.Between(D, C, share.X), share.Y) with { Place = place };
@@ -82,6 +82,9 @@ sealed unsafe partial class Batch
     Vector2 _clipLow, _clipHigh;
     int _room;
 
+    /// <summary>The faces before this one are not drawn.</summary>
+    int _first;
+
     public Batch() => MakeRoom(Room);
 
     /// <summary>Of the last time that it was drawn.</summary>
@@ -94,6 +97,9 @@ sealed unsafe partial class Batch
     /// <summary>Four corners, one after the other around the rectangle.</summary>
     public void Add(in Point a, in Point b, in Point c, in Point d)
     {
+        // Such as the field that catches the pointer for a whole list.
+        if ((a.Colour | b.Colour | c.Colour | d.Colour) == 0)
+            return;
         // Places come through several matrices, and are level but for their rounding.
         const float Level = .02f;
         var face = new Face(a, b, c, d, _clipLow, _clipHigh, _picture)
@@ -138,6 +144,7 @@ sealed unsafe partial class Batch
 
     public void Clear()
     {
+        _first = 0;
         _faces.Clear();
         _covers.Clear();
         _all.Clear();

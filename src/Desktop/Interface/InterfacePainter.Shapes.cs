@@ -59,12 +59,16 @@ public sealed partial class InterfacePainter
         // How much the distance changes from one pixel of the window to the next.
         float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
         float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
+        // Of the margin around the ink, in pixels of the texture: so much stays empty, and that is nearly half of a small letter's rectangle.
+        float spare = MathF.Max(0, (1 - reach - step / Slope / 2) * InkAtlas.Spread);
         var box = new Vector4(Edge - reach * Slope, 1 / step, 0, 0);
-        var area = new Area(origin.X + ink.Place.X * size, origin.Y + ink.Place.Y * size, ink.Place.Width * size, ink.Place.Height * size);
+        var area = new Area(origin.X + ink.Place.X * size, origin.Y + ink.Place.Y * size, ink.Place.Width * size, ink.Place.Height * size)
+            .Grow(-spare / pixels * size);
+        Vector2 from = ink.From + new Vector2(spare / InkAtlas.Size), to = ink.To - new Vector2(spare / InkAtlas.Size);
         uint high = Paint(top), low = top == bottom ? high : Paint(bottom), way = Way(Kind.Ink);
         Emit(
-            new(Place(area.X, area.Top), ink.From, box, high, way), new(Place(area.Right, area.Top), new(ink.To.X, ink.From.Y), box, high, way),
-            new(Place(area.Right, area.Y), ink.To, box, low, way), new(Place(area.X, area.Y), new(ink.From.X, ink.To.Y), box, low, way));
+            new(Place(area.X, area.Top), from, box, high, way), new(Place(area.Right, area.Top), new(to.X, from.Y), box, high, way),
+            new(Place(area.Right, area.Y), to, box, low, way), new(Place(area.X, area.Y), new(from.X, to.Y), box, low, way));
     }
 
     void Emit(in Point a, in Point b, in Point c, in Point d)

@@ -11,9 +11,14 @@ public sealed partial class InterfacePainter
         if (bend is not null)
             bend.ForceUpdate = false;
         int count = label.VisibleLetters < 0 ? lines.Letters.Count : Math.Min(label.VisibleLetters, lines.Letters.Count);
-        Write(lines, count, corner, label.Outline, label.OutlineColour,
+        bool isBare = IsPlain && bend is null && count > 0 && IsOnDark(lines.Letters[0], corner) && IsOnDark(lines.Letters[count - 1], corner);
+        Write(lines, count, corner, isBare ? 0 : label.Outline, label.OutlineColour,
             bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
     }
+
+    /// <summary>There an outline hardly shows.</summary>
+    bool IsOnDark(in Letter letter, Vector2 corner) =>
+        _batch.IsDarkAt(Place(corner.X + letter.X + letter.Width / 2, corner.Y - letter.Y + letter.Size / 3));
 
     void Write(RichText text, int count, Vector2 corner, float outline, Colour ink, float radius = 0, float middle = 0)
     {

@@ -34,6 +34,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>What was prepared lets nothing of the world through.</summary>
     public bool HidesWorld => _batch.Hides(_width, _height);
 
+    /// <summary>At the lowest quality the interface keeps every pixel of its words and pictures, but does without ornament.</summary>
+    static bool IsPlain => Quality.Level == 0;
+
     /// <summary>For a target of this size in pixels. It may be larger than the window that the engine knows.</summary>
     public void Prepare(int width, int height)
     {
@@ -52,6 +55,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Draws what was prepared into the open target.</summary>
     public void Draw()
     {
+        if (IsPlain)
+            _batch.FlattenBackdrop(_width, _height);
         _batch.Draw(_width, _height, _ink.Texture);
         Overlay.Clear();
     }
@@ -164,7 +169,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         var (left, right, top, bottom) = field.Inset;
         float height = MathF.Min((area.Height - top - bottom) * field.HeightShare, field.MostHeight), width = area.Width - left - right;
-        if (width <= 0 || height <= 0)
+        if (width <= 0 || height <= 0 || field.IsOrnament && IsPlain)
             return;
         float y = area.Top - top - height - (field.IsFace ? sink * Appearances.SinkDepth : 0);
         var place = new Area(area.X + left, y, width, height);
@@ -177,7 +182,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     void Paint(Sign sign, Area area, float outline)
     {
         var (ink, middle, size) = (_ink.Sign(sign), area.Middle, area.Width);
-        if (outline > 0)
+        if (outline > 0 && !(IsPlain && _batch.IsDarkAt(Place(middle.X, middle.Y))))
             Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Ink, Ink, outline / size);
         // With an outline it has a body, and that is a little darker below.
         Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);

@@ -30,6 +30,9 @@ public readonly record struct Field(Padding Inset, float Radius, Colour Top, Col
     /// <summary>Shines softly from its middle instead of covering.</summary>
     public bool IsGlow { get; init; }
 
+    /// <summary>Tells the player nothing, so the lowest quality does without it.</summary>
+    public bool IsOrnament { get; init; }
+
     /// <summary>Darkens softly around its edge over this many units.</summary>
     public float Softness { get; init; }
 }

@@ -8,11 +8,6 @@ public sealed partial class Shape
     {
         for (int i = 0; i < Corners.Count; i++)
             Corners[i] += Jitter(Corners[i], seed) * by;
-        for (int i = 0; i < Corners.Count; i += 3)
-        {
-            var normal = Vector3.Cross(Corners[i + 1] - Corners[i], Corners[i + 2] - Corners[i]);
-            Normals[i] = Normals[i + 1] = Normals[i + 2] = Vector3.Normalize(normal);
-        }
         return this;
     }
 
@@ -22,7 +17,7 @@ public sealed partial class Shape
         for (int i = 0; i < Corners.Count; i += 3)
         {
             var middle = (Corners[i] + Corners[i + 1] + Corners[i + 2]) / 3;
-            Colours[i] = Colours[i + 1] = Colours[i + 2] = painter(middle, Normals[i], Colours[i]);
+            Colours[i / 3] = painter(middle, NormalOf(i / 3), Colours[i / 3]);
         }
         return this;
     }
@@ -54,7 +49,7 @@ public sealed partial class Shape
         }
 
         for (int i = 0; i < Corners.Count; i += 3)
-            Halve(Corners[i], Corners[i + 1], Corners[i + 2], Colours[i]);
+            Halve(Corners[i], Corners[i + 1], Corners[i + 2], Colours[i / 3]);
         return result;
     }
 
@@ -63,7 +58,7 @@ public sealed partial class Shape
     {
         var result = new Shape();
         foreach (int face in Enumerable.Range(0, Triangles).OrderByDescending(face => Vector3.Dot(Corners[face * 3], towardsEye)))
-            result.Triangle(Corners[face * 3], Corners[face * 3 + 1], Corners[face * 3 + 2], Colours[face * 3]);
+            result.Triangle(Corners[face * 3], Corners[face * 3 + 1], Corners[face * 3 + 2], Colours[face]);
         return result;
     }
 }

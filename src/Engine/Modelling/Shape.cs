@@ -15,8 +15,10 @@ public readonly record struct Ring(Vector3 Middle, float Wide, float Deep)
 /// </summary>
 public sealed partial class Shape
 {
+    /// <summary>Three for each face.</summary>
     public readonly List<Vector3> Corners = [];
-    public readonly List<Vector3> Normals = [];
+
+    // One for each face: shapes are most of what the game keeps in memory.
     public readonly List<Colour> Colours = [];
     public readonly List<byte> Joints = [];
 
@@ -28,13 +30,15 @@ public sealed partial class Shape
 
     public int Triangles => Corners.Count / 3;
 
+    public Vector3 NormalOf(int face) => Vector3.Normalize(Across(Corners[face * 3], Corners[face * 3 + 1], Corners[face * 3 + 2]));
+
     public Shape Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour)
     {
-        if (Forgets || !HasNormal(a, b, c, out var normal))
+        if (Forgets || !HasArea(a, b, c))
             return this;
         int at = Corners.Count;
         Resize(at + 3);
-        Write(at, a, b, c, normal, colour);
+        Write(at, a, b, c, colour);
         return this;
     }
 
@@ -60,9 +64,9 @@ public sealed partial class Shape
             var c = Vector3.Transform(other.Corners[i + 2], place);
             if (mirrored)
                 (b, c) = (c, b);
-            if (!HasNormal(a, b, c, out var normal))
+            if (!HasArea(a, b, c))
                 continue;
-            Write(at, a, b, c, normal, other.Colours[i]);
+            Write(at, a, b, c, other.Colours[i / 3]);
             at += 3;
         }
         Resize(at);
@@ -73,12 +77,13 @@ public sealed partial class Shape
     public void Keep(Func<Vector3, Vector3, bool> isWanted)
     {
         int kept = 0;
-        for (int i = 0; i < Corners.Count; i += 3)
+        for (int face = 0; face < Triangles; face++)
         {
-            if (!isWanted(Corners[i], Normals[i]))
+            if (!isWanted(Corners[face * 3], NormalOf(face)))
                 continue;
-            for (int corner = i; corner < i + 3; corner++, kept++)
-                (Corners[kept], Normals[kept], Colours[kept], Joints[kept]) = (Corners[corner], Normals[corner], Colours[corner], Joints[corner]);
+            (Colours[kept / 3], Joints[kept / 3]) = (Colours[face], Joints[face]);
+            for (int corner = 0; corner < 3; corner++)
+                Corners[kept++] = Corners[face * 3 + corner];
         }
         Resize(kept);
     }
@@ -91,7 +96,6 @@ public sealed partial class Shape
         if (Forgets)
             return this;
         Corners.AddRange(other.Corners);
-        Normals.AddRange(other.Normals);
         Colours.AddRange(other.Colours);
         Joints.AddRange(other.Joints);
         return this;
@@ -116,26 +120,29 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>A face without an area has none.</summary>
-    static bool HasNormal(Vector3 a, Vector3 b, Vector3 c, out Vector3 normal)
+    /// <summary>For a shape that is complete and will be kept: gives back the room that it had to grow.</summary>
+    public Shape Trim()
     {
-        var across = Vector3.Cross(b - a, c - a);
-        normal = Vector3.Normalize(across);
-        return !(across.LengthSquared() < 1e-14f);
+        Corners.TrimExcess();
+        Colours.TrimExcess();
+        Joints.TrimExcess();
+        return this;
     }
+
+    static Vector3 Across(Vector3 a, Vector3 b, Vector3 c) => Vector3.Cross(b - a, c - a);
+
+    static bool HasArea(Vector3 a, Vector3 b, Vector3 c) => !(Across(a, b, c).LengthSquared() < 1e-14f);
 
     void Resize(int corners)
     {
         CollectionsMarshal.SetCount(Corners, corners);
-        CollectionsMarshal.SetCount(Normals, corners);
-        CollectionsMarshal.SetCount(Colours, corners);
-        CollectionsMarshal.SetCount(Joints, corners);
+        CollectionsMarshal.SetCount(Colours, corners / 3);
+        CollectionsMarshal.SetCount(Joints, corners / 3);
     }
 
-    void Write(int at, Vector3 a, Vector3 b, Vector3 c, Vector3 normal, Colour colour)
+    void Write(int at, Vector3 a, Vector3 b, Vector3 c, Colour colour)
     {
         (Corners[at], Corners[at + 1], Corners[at + 2]) = (a, b, c);
-        for (int i = at; i < at + 3; i++)
-            (Normals[i], Colours[i], Joints[i]) = (normal, colour, (byte)Joint);
+        (Colours[at / 3], Joints[at / 3]) = (colour, (byte)Joint);
     }
 }

@@ -120,6 +120,27 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
+    [WindowFact]
+    public void TheLowestQualityLeavesOutOrnamentButNoOutlineThatIsNeeded()
+    {
+        _gallery.Open(static () =>
+        {
+            var ui = Ui.Canvas("Canvas");
+            ui.Picture(Pieces.Backdrop).Fill(new(-10));
+            ui.Picture(new Piece("Ornament", new Field(default, 0, Colour.White) { IsOrnament = true })).At(Anchor.UpperLeft, 0, 0, 50, 50);
+            ui.Picture(new Piece("Pale", new Field(default, 0, Colour.White))).At(Anchor.MiddleCenter, 0, 0, 200, 100);
+            ui.Label("100", Text.Small.Of(Theme.White)).At(Anchor.MiddleCenter, 0, 0, 100, 40);
+        });
+        foreach (int level in (int[])[1, 0])
+        {
+            Quality.Level = level;
+            var picture = _gallery.Photograph(oversize: 1);
+            Assert.Equal(level == 1, picture[20, 20].R > .9f);
+            Assert.InRange(picture[700, 640].B, .2f, .25f);
+            Assert.Contains(Enumerable.Range(280, 160), x => picture[x, 640].R < .3f);
+        }
+    }
+
     /// <summary>
     /// Seen without perspective, a camera that moves by whole pixels must see the same picture, moved. Anything else is shimmer:
     /// of the edges of shadows, of mist, or of light.

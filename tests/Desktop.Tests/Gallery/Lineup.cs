@@ -74,7 +74,7 @@ sealed class Lineup(float width)
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         for (int i = 0; i < shape.Corners.Count; i++)
         {
-            var corner = Vector3.Transform(shape.Corners[i], joints[shape.Joints[i]]) - body.Position;
+            var corner = Vector3.Transform(shape.Corners[i], joints[shape.Joints[i / 3]]) - body.Position;
             (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
         }
         return new(body, low, high);

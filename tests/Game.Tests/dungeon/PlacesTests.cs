@@ -145,7 +145,7 @@ public sealed class PlacesTests : IDisposable
             var sum = Vector4.Zero;
             foreach (var (i, (a, b, c)) in Faces(ground, Matrix4x4.Identity).Index())
             {
-                var colour = ground.Colours[i * 3];
+                var colour = ground.Colours[i];
                 sum += new Vector4(colour.R, colour.G, colour.B, 1) * Vector3.Cross(b - a, c - a).Length();
             }
             return sum.AsVector3() / sum.W;

@@ -49,11 +49,11 @@ static class ArmourIcon
         var rest = Model.Get(HeroRig.Body).Skeleton.Stand(new());
         for (int i = 0; i < worn.Corners.Count; i += 3)
         {
-            if (!joints.Contains((Joint)worn.Joints[i]) || worn.Colours[i] with { A = 1 } == Nobody)
+            if (!joints.Contains((Joint)worn.Joints[i / 3]) || worn.Colours[i / 3] with { A = 1 } == Nobody)
                 continue;
-            var place = rest[worn.Joints[i]];
+            var place = rest[worn.Joints[i / 3]];
             shown.Triangle(Vector3.Transform(worn.Corners[i], place), Vector3.Transform(worn.Corners[i + 1], place),
-                Vector3.Transform(worn.Corners[i + 2], place), worn.Colours[i]);
+                Vector3.Transform(worn.Corners[i + 2], place), worn.Colours[i / 3]);
         }
     }
 }

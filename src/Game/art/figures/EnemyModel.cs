@@ -107,7 +107,7 @@ static class EnemyModel
         var tip = HandSlot.Palm;
         for (int i = 0; i < shape.Corners.Count; i++)
         {
-            if ((Joint)shape.Joints[i] == Joint.ForeR && shape.Corners[i].Z > tip.Z)
+            if ((Joint)shape.Joints[i / 3] == Joint.ForeR && shape.Corners[i].Z > tip.Z)
                 tip = shape.Corners[i];
         }
         return tip;
@@ -120,9 +120,9 @@ static class EnemyModel
         float top = 0, front = 0;
         for (int i = 0; i < shape.Corners.Count; i++)
         {
-            var corner = Vector3.Transform(shape.Corners[i], rest[shape.Joints[i]]);
+            var corner = Vector3.Transform(shape.Corners[i], rest[shape.Joints[i / 3]]);
             top = MathF.Max(top, corner.Y);
-            if ((Joint)shape.Joints[i] == Joint.Head)
+            if ((Joint)shape.Joints[i / 3] == Joint.Head)
                 front = MathF.Max(front, corner.Z);
         }
         return (top, front);

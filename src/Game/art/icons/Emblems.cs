@@ -93,13 +93,13 @@ static class Emblems
 
     /// <summary>The frame of a hero's card.</summary>
     public static Piece TallFrame(Colour colour) => new("Tall Frame",
-        new(new(-1, -1, -1, -3), 14, Theme.Ink), new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
-        new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)));
+        new(new(-1, -1, -1, -3), 14, Theme.Ink) { IsOrnament = true }, new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
+        new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)) { IsOrnament = true });
 
     /// <summary>The field inside of that frame: light behind the head, dark below for the name.</summary>
     public static Piece TallField(Colour colour) => new("Tall Field",
         new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
-        new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true });
+        new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true, IsOrnament = true });
 
     /// <summary>Behind a thing that is looked at closely.</summary>
     public static Piece WideField(Colour colour) => new("Wide Field",

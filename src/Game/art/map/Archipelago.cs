@@ -101,9 +101,9 @@ public sealed class Archipelago : Component
         var islands = Islands.All.AsParallel().AsOrdered().Select(island => new IslandShapes(island, roads)).ToList();
         return
         [
-            .. islands.Select(static island => (island.Things, ShadowMode.On)),
-            .. islands.Select(static island => (island.Flats, ShadowMode.Off)),
-            .. Sea.Build().Select(static water => (water, ShadowMode.Off)),
+            .. islands.Select(static island => (island.Things.Trim(), ShadowMode.On)),
+            .. islands.Select(static island => (island.Flats.Trim(), ShadowMode.Off)),
+            .. Sea.Build().Select(static water => (water.Trim(), ShadowMode.Off)),
         ];
     }
 
@@ -118,6 +118,6 @@ public sealed class Archipelago : Component
             .Loft(Colour.Hex(0x6c6580), 6, 2, (-.1f, .74f, .74f), (.06f, .76f, .76f))
             .Loft(Colour.Hex(0xb4aac0), 6, 2, (.06f, .66f, .66f), (Plinth, .64f, .64f));
         return new Shape().Add(plinth, TurnY(30) * Scale(spot.Size, 1, spot.Size))
-            .Add(model, Scale(MathF.Min(HalfWidth / wide, Height / high.Y) * spot.Size) * TurnY(spot.Turn - 12) * Move(0, Plinth, 0));
+            .Add(model, Scale(MathF.Min(HalfWidth / wide, Height / high.Y) * spot.Size) * TurnY(spot.Turn - 12) * Move(0, Plinth, 0)).Trim();
     }
 }

@@ -28,7 +28,7 @@ public static class Shards
             // The upper half is turned against the lower one, so the cracks don't meet.
             float turn = MathF.Atan2(face.Z, face.X) / MathF.Tau + (isUpper ? 1.125f : 1);
             var piece = pieces[(int)(turn * Sectors) % Sectors + (isUpper ? Sectors : 0)];
-            var colour = whole.Colours[i];
+            var colour = whole.Colours[i / 3];
             piece.Triangle(a, b, c, colour).Triangle(Inner(a), Inner(c), Inner(b), colour.Shade(.6f));
         }
         return Broken[whole] = [.. pieces.Where(static piece => piece.Triangles > 0).Select(Centred)];

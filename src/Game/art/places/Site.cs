@@ -180,7 +180,7 @@ public sealed class Site
             shape.Corners[i] -= _middle;
         var made = Child(name, _middle, _still);
         made.Layer = layer;
-        made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.Shadows) = (shape, shadows));
+        made.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.Shadows) = (shape.Trim(), shadows));
         return made;
     }
 

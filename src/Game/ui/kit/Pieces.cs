@@ -17,12 +17,12 @@ public static class Pieces
 
     /// <summary>The window of a popup: a golden frame around a deep panel.</summary>
     public static readonly Piece Window = new("Window",
-        new(new(-1, -1, 1, -5), 17, Shadow) { Softness = 8 },
+        new(new(-1, -1, 1, -5), 17, Shadow) { Softness = 8, IsOrnament = true },
         new(new(-1.5f), 17, Theme.Ink),
         new(default, 16, Colour.Hex(0xffcf70), Colour.Hex(0xb86a20)),
         new(new(3), 13, Theme.Ink),
         new(new(4), 12, Colour.Hex(0x372d58), Colour.Hex(0x1e1834)),
-        new(new(6, 6, 5, 6), 10, Gloss) { MostHeight = 14, HeightShare = .3f });
+        new(new(6, 6, 5, 6), 10, Gloss) { MostHeight = 14, HeightShare = .3f, IsOrnament = true });
 
     /// <summary>Background of a whole screen.</summary>
     public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
@@ -82,14 +82,14 @@ public static class Pieces
     public static Piece CardFrame(int rarity) => CardFrame(Theme.Rarity[rarity]);
 
     public static Piece CardFrame(Colour colour) => Once("Card Frame", colour, default, static (colour, _) => new("Card Frame",
-        new(new(-1, -1, -1, -3), 10, Theme.Ink), new(default, 9, colour.Lighter(.28f), colour.Shade(.72f))));
+        new(new(-1, -1, -1, -3), 10, Theme.Ink) { IsOrnament = true }, new(default, 9, colour.Lighter(.28f), colour.Shade(.72f))));
 
     /// <summary>The field inside of that frame, with a glow behind the picture.</summary>
     public static Piece CardField(int rarity) => CardField(Theme.Rarity[rarity]);
 
     public static Piece CardField(Colour colour) => Once("Card Field", colour, default, static (colour, _) => new("Card Field",
         new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
-        new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true }));
+        new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true, IsOrnament = true }));
 
     /// <summary>Under the words of a card, in front of whoever stands behind them.</summary>
     public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
@@ -130,10 +130,15 @@ public static class Pieces
         new(new(2.4f), 7, colour.Shade(1.05f), colour.Shade(.48f))));
 
     static Piece Framed(string name, Colour fill, Colour edge, float radius, float border) => new(name,
-        new(new(0, 0, 2, -2), radius, Shadow),
+        new(new(0, 0, 2, -2), radius, Shadow) { IsOrnament = true },
         new(default, radius, edge),
         new(new(border), radius - border, fill),
-        new(new(border + 1, border + 1, border + .7f, border), radius - border, Gloss) { HeightShare = .4f, MostHeight = 12 });
+        new(new(border + 1, border + 1, border + .7f, border), radius - border, Gloss)
+        {
+            HeightShare = .4f,
+            MostHeight = 12,
+            IsOrnament = true,
+        });
 
     static Piece Tab(Colour top, Colour bottom) => new("Tab",
         new(new(0, 0, 0, -8), 9, Theme.Ink), new(new(1.5f, 1.5f, 1.5f, -8), 8, top, bottom));

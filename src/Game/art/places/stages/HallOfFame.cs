@@ -50,7 +50,7 @@ public sealed class HallOfFame : Component
             FogTo = 18.6f,
             ShadowWidth = 14,
         };
-        (_dyed.Shape, _beams.Shape, _glow.Colour) = (Dyed(colour), Sunburst(colour, night), colour.Cover(.26f));
+        (_dyed.Shape, _beams.Shape, _glow.Colour) = (Dyed(colour), Sunburst(colour), colour.Cover(.26f));
         _lamps.ForEach(lamp => lamp.Colour = colour);
     }
 
@@ -106,18 +106,14 @@ public sealed class HallOfFame : Component
         return dyed;
     }
 
-    /// <summary>Bright in the middle, and lost in the night at its rim. Colours without cover glow by themselves.</summary>
-    static Shape Sunburst(Colour colour, Colour night)
+    /// <summary>Bright and dim beams take turns. Colours without cover glow by themselves.</summary>
+    static Shape Sunburst(Colour colour)
     {
         const float Radius = 3.1f;
         static Vector3 Rim(int beam) => At(Radius * MathF.Cos(MathF.Tau * beam / Beams), Radius * MathF.Sin(MathF.Tau * beam / Beams), 0);
         var burst = new Shape();
         for (int beam = 0; beam < Beams; beam++)
-        {
-            bool isLit = beam % 2 == 0;
-            burst.Triangle(default, Rim(beam), Rim(beam + 1), Colour.Mix(night, colour, isLit ? .16f : .02f).Shade(.7f) with { A = 0 });
-            burst.Colours[^3] = colour.Shade(isLit ? .82f : .58f) with { A = 0 };
-        }
+            burst.Triangle(default, Rim(beam), Rim(beam + 1), colour.Shade(beam % 2 == 0 ? .82f : .58f) with { A = 0 });
         return burst;
     }
 }
