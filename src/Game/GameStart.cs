@@ -41,7 +41,7 @@ public static class GameStart
     }
 
     /// <summary>Shapes that are kept for good, and would halt the game if they were made when they are first shown. Asking makes them.</summary>
-    public static IEnumerable<Shape> LargeShapes() => [.. Archipelago.Shapes, Props.Get("Coins")];
+    public static IEnumerable<Shape> LargeShapes() => [.. Archipelago.Shapes, Props.Get("Coins"), .. EffectShapes.All];
 
     /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
     internal static void RequireContent() => Require(

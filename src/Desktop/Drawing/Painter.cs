@@ -59,7 +59,7 @@ sealed partial class Painter
     readonly Places?[,] _programs = new Places?[Enum.GetValues<Build>().Length, 2];
     readonly Caster _rigidCaster = new(Build.Rigid), _jointedCaster = new(Build.Jointed);
     readonly ShadowMap _worldShadows = new();
-    readonly List<Solid> _solids = [];
+    readonly List<Solid> _solids = new(256);
     readonly List<Light> _lights = [];
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
         _rows = new Vector4[Skeleton.Joints * 3];
@@ -85,7 +85,7 @@ sealed partial class Painter
     {
         _letters = letters;
         Under = new(looks.Texture);
-        Effects = new(looks.Texture);
+        Effects = new(looks.Texture, quads: 2048);
     }
 
     public ref readonly View View => ref _view;

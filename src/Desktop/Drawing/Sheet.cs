@@ -49,12 +49,13 @@ sealed unsafe class Sheet
     readonly ShaderProgram _program = new(VertexCode, FragmentCode);
     readonly int _seen, _picture;
     readonly uint _array, _points, _texture;
-    Point[] _all = new Point[1024];
+    Point[] _all;
     int _count;
 
-    public Sheet(uint texture)
+    /// <param name="quads">Room from the start, a power of two. It grows when it must.</param>
+    public Sheet(uint texture, int quads = 256)
     {
-        _texture = texture;
+        (_texture, _all) = (texture, new Point[quads * 4]);
         (_seen, _picture) = (_program.Find("seen"), _program.Find("picture"));
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);

@@ -32,6 +32,9 @@ public sealed partial class Stage
                     break;
             }
         }
+        // Also of those who will join the fight later.
+        foreach (var shape in Figure.Built)
+            Packed.Of(shape);
         if (Camera.Main is { } camera)
             _scenery.Update(ViewOf(camera));
     }

@@ -34,6 +34,10 @@ public sealed class FontFace
             : Ascent * .7f;
     }
 
+    /// <summary>Used anew for every contour.</summary>
+    [ThreadStatic]
+    static List<Vector2>? _line;
+
     public string Name { get; }
 
     /// <summary>From the baseline to the top of a line, as a share of the size.</summary>
@@ -158,7 +162,8 @@ public sealed class FontFace
     static Vector2[] Flatten(ReadOnlySpan<Vector2> corners, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
         const int Steps = 6;
-        var line = new List<Vector2>();
+        var line = _line ??= [];
+        line.Clear();
         int count = corners.Length;
         for (int i = 0; i < count; i++)
         {

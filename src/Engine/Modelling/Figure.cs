@@ -8,6 +8,9 @@ public static class Figure
 
     static readonly Dictionary<(Model, Rank, string?, bool, Colour?), Shape> Shapes = [];
 
+    /// <summary>All that have been asked for so far.</summary>
+    public static Dictionary<(Model, Rank, string?, bool, Colour?), Shape>.ValueCollection Built => Shapes.Values;
+
     /// <summary>A new object below the parent with renderer and animator. Its scale is the size of race and rank.</summary>
     public static Animator Add(string model, Transform? parent, Rank rank = Rank.Minion, string? palette = null,
         bool armed = true, Colour? element = null)

@@ -305,8 +305,8 @@ public sealed class SceneObject : EngineObject
     {
         foreach (var component in Components)
             component.MarkDestroyed();
-        foreach (var child in Transform.Children)
-            child.Object.MarkDestroyed();
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).Object.MarkDestroyed();
         Transform.MarkDestroyed();
         IsDestroyed = true;
     }

@@ -151,14 +151,26 @@ public sealed partial class ParticleSystem
         (_wake, _fullUntil) = (0, 0);
     }
 
+    const int LeastRoom = 4, MostReserved = 128;
+
     /// <summary>By the power of two of their length. The runtime's own pool keeps too few for a fight.</summary>
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
+
+    /// <summary>Before a fight, so that it finds the room of so many small systems ready. Larger ones are rarer.</summary>
+    public static void Reserve(int systems)
+    {
+        for (int length = LeastRoom; length <= MostReserved; length *= 2, systems /= 2)
+        {
+            for (var spare = Spare[BitOperations.Log2((uint)length)]; spare.Count < systems;)
+                spare.Push(new Particle[length]);
+        }
+    }
 
     void MakeRoom(int count)
     {
         if (count <= _all.Length)
             return;
-        int length = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 16));
+        int length = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, LeastRoom));
         var larger = Spare[BitOperations.Log2((uint)length)].TryPop(out var spare) ? spare : new Particle[length];
         _all.AsSpan(0, _count).CopyTo(larger);
         GiveBackRoom();

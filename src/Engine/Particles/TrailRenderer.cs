@@ -61,16 +61,15 @@ public sealed class TrailRenderer : Renderer
 
     protected override void Disabled()
     {
-        Clear();
+        GiveBackRoom();
         base.Disabled();
     }
 
-    protected override void Destroyed()
+    void GiveBackRoom()
     {
         if (_points.Length > 0)
             ArrayPool<TrailPoint>.Shared.Return(_points);
         (_points, _first, _count) = ([], 0, 0);
-        base.Destroyed();
     }
 
     protected override void LateFrame()
@@ -81,6 +80,8 @@ public sealed class TrailRenderer : Renderer
             _first++;
             _count--;
         }
+        if (!IsEmitting && _count == 0)
+            GiveBackRoom();
         if (!IsEmitting || World.IsUnseen)
             return;
         if (Blade != default)

@@ -121,7 +121,11 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        return new BoxShape(size.X, size.Y, size.Z);
+        // Debris shrinks in every frame. Its body keeps the shape that it was hung with, so any later one is only ours.
+        if (Shape is not BoxShape own || Hung is not TransformedShape hung || ReferenceEquals(hung.OriginalShape, own))
+            return new BoxShape(size.X, size.Y, size.Z);
+        own.Size = size.Theirs();
+        return own;
     }
 
     private protected override float DistanceOfShapeTo(Vector3 local) =>

@@ -332,7 +332,14 @@ public static partial class Space
         if (body.Tag is Collider alone)
             return alone.OrNull();
         var key = touch.Handle.Data.Key;
-        return (body.Tag as Body)?.Parts.Find(part => part.Hung!.ShapeId == key.Key1 || part.Hung.ShapeId == key.Key2);
+        if (body.Tag is not Body loose)
+            return null;
+        foreach (var part in loose.Parts)
+        {
+            if (part.Hung!.ShapeId == key.Key1 || part.Hung.ShapeId == key.Key2)
+                return part;
+        }
+        return null;
     }
 
     /// <summary>Everything that runs on the collider's object hears it, and on the object of its body.</summary>

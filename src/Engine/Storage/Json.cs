@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -91,7 +93,15 @@ public static class Json
 /// <summary>One of the forms of <see cref="Json"/>.</summary>
 public sealed partial class JsonForm
 {
+    /// <summary>Letters. A longer text is rare enough to get room of its own.</summary>
+    const int MostKept = 1 << 14;
+
+    /// <summary>Taken out while it is in use.</summary>
+    [ThreadStatic]
+    static StringWriter? _paper;
+
     readonly JsonSerializerSettings _settings;
+    readonly JsonSerializer _serializer;
 
     internal JsonForm(JsonSerializerSettings settings)
     {
@@ -99,13 +109,31 @@ public sealed partial class JsonForm
         // A list in the text replaces one that the constructor filled; a text that looks like a date stays a text.
         settings.ObjectCreationHandling = ObjectCreationHandling.Replace;
         settings.DateParseHandling = DateParseHandling.None;
+        _serializer = JsonSerializer.Create(settings);
+        _serializer.CheckAdditionalContent = true;
     }
 
-    public string Write(object? value) => JsonConvert.SerializeObject(value, _settings);
+    public string Write(object? value)
+    {
+        var paper = _paper ?? new(CultureInfo.InvariantCulture);
+        _paper = null;
+        using (var writer = new JsonTextWriter(paper) { ArrayPool = Buffers.Shared, CloseOutput = false })
+            _serializer.Serialize(writer, value);
+        string text = paper.ToString();
+        if (text.Length <= MostKept)
+        {
+            paper.GetStringBuilder().Clear();
+            _paper = paper;
+        }
+        return text;
+    }
 
     /// <summary>Members that the text lacks keep what the constructor gave them. Throws a <see cref="JsonException"/> for a broken text.</summary>
-    public T Read<T>(string text) =>
-        JsonConvert.DeserializeObject<T>(text, _settings) ?? throw new JsonSerializationException("The text is empty.");
+    public T Read<T>(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { ArrayPool = Buffers.Shared };
+        return _serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The text is empty.");
+    }
 
     /// <summary>False for a broken or empty text.</summary>
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value)
@@ -132,5 +160,19 @@ public sealed partial class JsonForm
     {
         _ = JsonConvert.DeserializeObject(text, target.GetType(), _settings) ?? throw new JsonSerializationException("The text is empty.");
         JsonConvert.PopulateObject(text, target, _settings);
+    }
+
+    /// <summary>Every item that drops is written and read, and new buffers would be many times its size.</summary>
+    sealed class Buffers : IArrayPool<char>
+    {
+        public static readonly Buffers Shared = new();
+
+        public char[] Rent(int minimumLength) => ArrayPool<char>.Shared.Rent(minimumLength);
+
+        public void Return(char[]? array)
+        {
+            if (array is not null)
+                ArrayPool<char>.Shared.Return(array);
+        }
     }
 }

@@ -22,6 +22,9 @@ public static class Preferences
 
     /// <summary>Waits for the writer. When a newer state comes first, that one is written instead.</summary>
     static Dictionary<string, object>? _next;
+
+    /// <summary>The copy that the writer has done with. A fight flushes with every drop.</summary>
+    static Dictionary<string, object>? _spare;
     static Task<bool> _writing = Task.FromResult(true);
 
     /// <summary>A flush that was asked for in the frame that is running.</summary>
@@ -160,7 +163,12 @@ public static class Preferences
                 return _writing;
             _changesAsked = _changes;
             bool isAsked = _next is not null;
-            _next = new(Values);
+            if (_next is null)
+                (_next, _spare) = (_spare ?? [], null);
+            _next.Clear();
+            _next.EnsureCapacity(Values.Count);
+            foreach (var (key, value) in Values)
+                _next.Add(key, value);
             return isAsked ? _writing : _writing = _writing.ContinueWith(_ => Write(file), TaskScheduler.Default);
         }
     }
@@ -237,6 +245,12 @@ public static class Preferences
             Log.Error(error);
             WasRefused = true;
             return false;
+        }
+        finally
+        {
+            values.Clear();
+            lock (Door)
+                _spare = values;
         }
     }
 

@@ -10,26 +10,41 @@ public static class Drops
         Assets.Register("drops/Item", new Template("Item", BuildItem));
     }
 
+    /// <summary>As much as a rich run shows, with markers in the shares of its rarities.</summary>
+    public static void Stock(DropPercentage_SO? rates)
+    {
+        const int Piles = 24, Arrivals = 120, Items = 40;
+        if (Assets.Find<Template>("drops/Gold") is not { } pile)
+            return;
+        // A boss's coins arrive all at once, while his loot falls.
+        ParticleSystem.Reserve(3 * Arrivals);
+        EffectStock.Add(pile, Piles);
+        EffectStock.Add(Effects.Get("Gold Arrival"), Arrivals);
+        EffectStock.Add(Assets.Get<Template>("drops/Item"), Items);
+        foreach (var row in rates?.dropRateDict ?? [])
+            EffectStock.Add(Effects.Get("Loot " + row.rarity), (int)MathF.Ceiling(Items * row.dropPercentage / 100));
+    }
+
     static void BuildGold(SceneObject pile)
     {
         var spawn = Part("Gold Spawn", pile);
         var coins = new SceneObject("Coins", pile.Transform) { Transform = { LocalScale = new(1.5f) } };
         coins.Add<MeshRenderer>(renderer => renderer.Shape = Props.Get("Coins"));
         Part("Gold Glitter", coins);
-        var flight = Part("Gold Flight", pile).GetInChildren<ParticleSystem>()!.Object;
+        var flight = Part("Gold Flight", pile).GetInChildren<ParticleSystem>(inactive: true)!.Object;
         coins.SetActive(false);
         flight.SetActive(false);
         pile.Add<Drop_Gold>(drop =>
         {
             (drop.goldObj, drop.goldCollectParticle) = (coins, flight);
-            drop.particleStopListener = spawn.GetInChildren<ParticleStopListener>()!;
+            drop.particleStopListener = spawn.GetInChildren<ParticleStopListener>(inactive: true)!;
             drop.goldCollectParticleOnPlayer = Effects.Get("Gold Arrival");
         });
     }
 
     static void BuildItem(SceneObject drop)
     {
-        Part("Item Drop", drop).GetInChildren<ParticleSystem>()!.Object.Add<ItemDropParticleTrigger>(static trigger =>
+        Part("Item Drop", drop).GetInChildren<ParticleSystem>(inactive: true)!.Object.Add<ItemDropParticleTrigger>(static trigger =>
             trigger.objectToInstantiateList = [.. Enum.GetNames<Rarity>().Select(static rarity => Effects.Get("Loot " + rarity))]);
         // It outlives the rest, so it can't sit on the top.
         new SceneObject("Cleaner", drop.Transform).Add<Drop_Item>();

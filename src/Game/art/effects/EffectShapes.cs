@@ -19,6 +19,8 @@ static class EffectShapes
         .Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))
         .Loft(Colour.Hex(0xc08a54), 6, 2, (.12f, .065f, .065f), (.2f, .06f, .06f));
 
+    public static Shape[] All => [Ice, Stone, Bone, Root, Bomb, Hook, Boulder, Arrow, Flask];
+
     static Shape Spike(Colour low, Colour high, Colour tip)
     {
         var shape = new Shape();

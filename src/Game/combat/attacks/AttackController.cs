@@ -51,6 +51,8 @@ public sealed partial class AttackController
             ultimate.ultimateCurrentFill = 0;
         }
         SetUpCooldowns();
+        if (IsHero)
+            StockEffects();
         animatorController.StartRoutine(CheckIfAttackIsStuck());
     }
 
@@ -71,6 +73,19 @@ public sealed partial class AttackController
         if (!Decide())
             animatorController.StartRoutine(DecideAgain());
         ChargeUltimate();
+    }
+
+    /// <summary>Heroes come while the loading screen stands. A skill is used a few times in a run, and afflicts many each time.</summary>
+    void StockEffects()
+    {
+        const int Uses = 5, Afflicted = 16;
+        foreach (var attack in basic_Attacks.Concat(skills.Select(static skill => skill.skill_SO)))
+        {
+            if (attack is Attack_Particle_SO { particle: { } effect })
+                EffectStock.Add(effect, Uses);
+            if (GameConstants.Instance.statusEffectSOs.Find(status => status.statusEffect == attack?.statusEffect)?.effectParticle is { } sign)
+                EffectStock.Add(sign, Afflicted);
+        }
     }
 
     public void AttackEnd()

@@ -47,7 +47,7 @@ public abstract class StatusEffect_Base
         if (effectParticle is null || character.characterLimbs.OrNull() is not { } limbs)
             return;
         SetSpawnPoint(limbs, definition.spawnPosition);
-        instantiatedEffectParticle = EngineObject.Instantiate(effectParticle);
+        instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
         // Or the stars would circle inside a boss's head.

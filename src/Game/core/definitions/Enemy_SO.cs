@@ -57,7 +57,14 @@ public class Enemy_SO : DataAsset
     public string MonsterAdress => monsterAdress;
 
     /// <summary>Behind the loading screen, for one who may join the fight later: makes its model ready, and keeps it.</summary>
-    public void Prepare() => Assets.Find<Template>(monsterAdress);
+    public void Prepare()
+    {
+        Assets.Find<Template>(monsterAdress);
+        // A miniboss wears the colour of an element that is drawn only when it comes.
+        foreach (var (element, _) in EnemyModel.Elements)
+            Assets.Find<Template>($"{monsterAdress} {element}");
+    }
+
     public AssetReference ImgRef => imgRef;
     public int BaseDmg => baseDmg;
     public int BaseHp => baseHp;

@@ -12,14 +12,18 @@ public sealed class DungeonSaveData
     /// <summary>The state of the dungeon's invasion, itself a saved record.</summary>
     public string dungeonInvasionSaveDataJson = "";
 
+    DungeonInvasionSaveData? _invasion;
+
     public void CreateSaveData(DungeonData_SO dungeonData)
     {
         isUnlocked = dungeonData.isUnlocked;
         isBeforeDungeonUnlocked = dungeonData.isBeforeDungeonUnlocked;
         isCompleted = dungeonData.isCompleted;
         id = dungeonData.id;
-        dungeonInvasionSaveDataJson = Json.Records.Write(dungeonData.InvasionModeData.CreateSaveData());
+        _invasion = dungeonData.InvasionModeData.CreateSaveData();
     }
+
+    internal void WriteInvasion() => dungeonInvasionSaveDataJson = Json.Records.Write(_invasion);
 }
 
 /// <summary>
@@ -47,6 +51,14 @@ public sealed class DungeonSaveDatas
             data.CreateSaveData(dungeon);
             return data;
         }
+    }
+
+    /// <summary>The text of what <see cref="CreateSaveData"/> has copied. It is long, and can be made beside the game.</summary>
+    public string ToJson()
+    {
+        foreach (var data in dungeonSaveDatas.Concat(offlineEarningsDungeonsSaveDatas))
+            data.WriteInvasion();
+        return Json.Records.Write(this);
     }
 
     public void LoadData(string json)

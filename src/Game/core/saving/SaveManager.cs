@@ -140,7 +140,7 @@ public sealed partial class SaveManager : Component
         record.CreateSaveData();
         Preferences.Set(DungeonSaveDatas.Key, () =>
         {
-            string json = Json.Records.Write(record);
+            string json = record.ToJson();
             CustomDebug.Log("saved dungeonSaveDatas : " + json);
             return json;
         });

@@ -56,7 +56,7 @@ partial class DropManager
         var rarity = item.Get<Rarity>("Rarity");
         if (item.Get<Template>("ItemDropGameobject") is { } show)
         {
-            var drop = Instantiate(show, position, Quaternion.Identity);
+            var drop = EffectStock.Take(show, position, Quaternion.Identity);
             drop.GetInChildren<ItemDropParticleTrigger>()?.SetRarity(rarity);
             drop.GetInChildren<Drop_Item>()?.Init();
         }

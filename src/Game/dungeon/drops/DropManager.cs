@@ -59,7 +59,7 @@ public sealed partial class DropManager : Component
     {
         if (randomizeLocation)
             position += At(Dice.Range(-.5f, .5f), 0, Dice.Range(-.5f, .5f));
-        Instantiate(gold_obj_small, position, Quaternion.Identity).Get<Drop_Gold>()!.amount = goldAmount;
+        EffectStock.Take(gold_obj_small, position, Quaternion.Identity).Get<Drop_Gold>()!.amount = goldAmount;
         int gold = (int)CurrencyType.Gold;
         currencyDroppedAmounts[gold] = currencyDroppedAmounts[gold] with { amount = currencyDroppedAmounts[gold].amount + goldAmount };
     }
@@ -82,6 +82,7 @@ public sealed partial class DropManager : Component
     {
         dungeon_SO = GlobalVariables.Instance.currentDungeon_SO;
         currencyDroppedAmounts.AddRange(Enum.GetValues<CurrencyType>().Select(static type => new CurrencyDroppedAmount { currencyType = type }));
+        Drops.Stock(dungeon_SO?.DropPercentageSO);
     }
 
     void HeroRescued(Character_Data characterData) => rescuedHeroes.Add(characterData);

@@ -94,6 +94,6 @@ public class Drop_Gold : Drop_Base
                 return;
             }
         }
-        Instantiate(goldCollectParticleOnPlayer, chest).GetInChildren<DestroyParticleParentAfterParticleEnds>()?.isKept = true;
+        EffectStock.Take(goldCollectParticleOnPlayer, chest).GetInChildren<DestroyParticleParentAfterParticleEnds>()?.isKept = true;
     }
 }

@@ -25,7 +25,7 @@ public class ItemDropParticleTrigger : Component
 
     protected override void ParticlesHit(ParticleHit hit)
     {
-        instantiatedObj = Instantiate(objToInstantiate, hit.Point, hit.Other.Transform.Rotation);
+        instantiatedObj = EffectStock.Take(objToInstantiate, hit.Point, hit.Other.Transform.Rotation);
         InGameAudioManager.Instance.OrNull()?.PlayItemDrop(hit.Other.Transform, rarity);
     }
 }

@@ -43,7 +43,11 @@ public class VaseBreak : Component
         AnalyticsManager.Instance.ClickOnVase();
     }
 
-    protected override void Started() => InGameStats.Instance?.VaseSpawned();
+    protected override void Started()
+    {
+        InGameStats.Instance?.VaseSpawned();
+        EffectStock.Add(Effects.Get("Vase Dust"), 1);
+    }
 }
 
 /// <summary>Breaks the vases that a tap reaches, and scatters the pieces of others. Sits on the effect of the tap.</summary>

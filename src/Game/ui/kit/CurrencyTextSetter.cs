@@ -30,6 +30,9 @@ public sealed class CurrencyTextSetter : Component
     bool started, activatedExternally;
     Tween? tween;
 
+    /// <summary>Kept, as a count sets the text in every frame.</summary>
+    ((int, bool, float, float)? form, string tag) _picture = (null, "");
+
     /// <summary>The amount that is shown.</summary>
     public double LastAmount { get; private set; }
 
@@ -42,7 +45,12 @@ public sealed class CurrencyTextSetter : Component
         string text = showCurrencyTextWithFormat
             ? CurrencyStringConverter.ConvertCurrencyToString(amount, "")
             : Math.Truncate(amount).ToStringWithThousandSeperators();
-        currencyText.Text = icon is null ? GetSpriteTag(look.currencyTextSpriteNumber) + text : text;
+        var form = (look.currencyTextSpriteNumber, useSpriteSizeOffset, spriteVOffset, spriteSize);
+        if (_picture.form != form)
+            _picture = (form, GetSpriteTag(look.currencyTextSpriteNumber));
+        string before = icon is null ? _picture.tag : "";
+        if (!currencyText.Text.StartsWith(before, StringComparison.Ordinal) || !currencyText.Text.AsSpan(before.Length).SequenceEqual(text))
+            currencyText.Text = before + text;
         icon?.Sprite = look.currencyImage;
         LastAmount = amount;
     }

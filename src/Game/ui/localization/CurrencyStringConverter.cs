@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public static class CurrencyStringConverter
 {
-    const string strFormat = "#.#", strFormat2 = "#", sizeTagStart = "<size=85%>", sizeTagEnd = "</size>";
+    const string strFormat2 = "#", sizeTagStart = "<size=85%>", sizeTagEnd = "</size>";
 
     static readonly string[] numberRepresentationsList =
     [
@@ -17,9 +17,13 @@ public static class CurrencyStringConverter
         "YY", "ZZ",
     ];
 
+    static readonly string[] Letters = [.. numberRepresentationsList.Select(static letter => sizeTagStart + letter + sizeTagEnd)];
+
     /// <summary>1e3, 1e6 and so on, exactly; the last one lies beyond all letters.</summary>
     static readonly double[] Thresholds = [.. Enumerable.Range(1, numberRepresentationsList.Length + 1)
         .Select(static step => double.Parse($"1e{3 * step}", CultureInfo.InvariantCulture))];
+
+    static string _last = "";
 
     /// <summary>1250 becomes "1.3K", with the letter a little smaller.</summary>
     /// <param name="currency">Negative amounts never get a letter.</param>
@@ -42,9 +46,13 @@ public static class CurrencyStringConverter
         int step = 0;
         while (number >= Thresholds[step + 1])
             step++;
-        return (number / Thresholds[step]).ToString(strFormat) + GetNumberRep(step);
+        // A wallet that counts up asks in every frame, and mostly for the same text.
+        Span<char> room = stackalloc char[32];
+        room.TryWrite($"{number / Thresholds[step]:#.#}{GetNumberRep(step)}", out int length);
+        string last = _last;
+        return room[..length].SequenceEqual(last) ? last : _last = new(room[..length]);
     }
 
     /// <summary>The letter of this step of three digits, from 0.</summary>
-    public static string GetNumberRep(int i) => sizeTagStart + numberRepresentationsList[i] + sizeTagEnd;
+    public static string GetNumberRep(int i) => Letters[i];
 }

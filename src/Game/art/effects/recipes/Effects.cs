@@ -17,7 +17,7 @@ public static partial class Effects
     /// <summary>Plays an effect where somebody stands. It knows by itself whether it happens at his feet, chest or head.</summary>
     public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {
-        var shown = EngineObject.Instantiate(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity);
+        var shown = EffectStock.Take(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity);
         shown.SetActive(true);
         shown.Get<Impact>()?.Land();
         return shown;

@@ -26,11 +26,12 @@ public class Attack_Summon_SO : Attack_Base_SO
 
     public override bool CanUseSkill(Character_InGame character) => character is Enemy_Base { isDead: false } && GetEnemyToSummon() is not null;
 
-    public Enemy_SO? GetEnemyToSummon()
-    {
-        var candidates = summonFromDungeonMinions
-            ? GlobalVariables.Instance.currentDungeon_SO?.Enemies.FindAll(static enemy => enemy is { enemyType: EnemyType.Minion })
-            : enemiesToSummon.FindAll(static enemy => enemy != null);
-        return candidates is { Count: > 0 } ? Dice.Pick(candidates) : null;
-    }
+    public Enemy_SO? GetEnemyToSummon() => Candidates() is { Count: > 0 } candidates ? Dice.Pick(candidates) : null;
+
+    /// <summary>Makes the models of all ready who may be called.</summary>
+    public void Prepare() => Candidates()?.ForEach(static kind => kind.Prepare());
+
+    List<Enemy_SO>? Candidates() => summonFromDungeonMinions
+        ? GlobalVariables.Instance.currentDungeon_SO?.Enemies.FindAll(static enemy => enemy is { enemyType: EnemyType.Minion })
+        : enemiesToSummon.FindAll(static enemy => enemy != null);
 }

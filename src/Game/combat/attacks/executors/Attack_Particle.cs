@@ -18,7 +18,7 @@ public class Attack_Particle : Attack
         if (IsUnset(attackData.rotation) && attack is { inheritRotation: true, setParentAsCharacter: false })
             attackData.rotation = Attacker.Transform.EulerAngles;
 
-        particle = EngineObject.Instantiate(template, attackData.position, Quaternion.Identity);
+        particle = EffectStock.Take(template, attackData.position, Quaternion.Identity);
         EndWithParticles(particle, play: !attack.dontAutoPlayParticle);
         if (attack.setParentAsCharacter)
             particle.Transform.SetParent(attack.positionOnSpecificLimb ? GetSpawnPosition() : Attacker.Transform);

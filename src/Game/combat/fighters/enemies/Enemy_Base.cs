@@ -89,6 +89,7 @@ public abstract partial class Enemy_Base : Character_InGame
             var skill = new Skill_Data();
             skill.SetSkillData(attack);
             skills.Add(skill);
+            (attack as Attack_Summon_SO)?.Prepare();
         }
     }
 

@@ -1,0 +1,55 @@
+namespace Game;
+
+/// <summary>
+/// Copies that were built behind the loading screen, of what a fight needs by the dozen. Nothing of one is called until it is taken, and
+/// then it is like any new copy. They go with their scene.
+/// </summary>
+public sealed class EffectStock : Component
+{
+    static EffectStock? _current;
+
+    readonly Dictionary<Template, Stack<SceneObject>> _ready = [];
+    SceneObject _shelf;
+
+    /// <param name="template">Its recipe is followed below a hidden object.</param>
+    public static void Add(Template template, int count)
+    {
+        if (World.IsUnseen)
+            return;
+        var stock = _current = _current.OrNull() ?? new SceneObject("Effect Stock").Add<EffectStock>();
+        if (!stock._ready.TryGetValue(template, out var ready))
+            stock._ready[template] = ready = new(count);
+        for (int i = 0; i < count; i++)
+            ready.Push(Instantiate(template, stock._shelf.Transform));
+    }
+
+    /// <summary>When the stock has run out, one is built.</summary>
+    public static SceneObject Take(Template template, Vector3 position, Quaternion turn)
+    {
+        if (Next(template) is not { } copy)
+            return Instantiate(template, position, turn);
+        (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (position, turn);
+        copy.Transform.SetParent(null, keepWorldPlace: false);
+        return copy;
+    }
+
+    /// <inheritdoc cref="Take(Template, Vector3, Quaternion)"/>
+    public static SceneObject Take(Template template, Transform? parent = null)
+    {
+        if (Next(template) is not { } copy)
+            return Instantiate(template, parent);
+        copy.Transform.SetParent(parent, keepWorldPlace: false);
+        return copy;
+    }
+
+    static SceneObject? Next(Template template) =>
+        _current.OrNull()?._ready.GetValueOrDefault(template) is { Count: > 0 } ready ? ready.Pop() : null;
+
+    protected override void Created()
+    {
+        _shelf = new("Shelf", Transform);
+        _shelf.SetActive(false);
+    }
+
+    protected override void Destroyed() => _current = ReferenceEquals(_current, this) ? null : _current;
+}
