@@ -1,4 +1,3 @@
-using System.Runtime;
 using Desktop.Drawing;
 using Desktop.Interface;
 using Game;
@@ -25,9 +24,9 @@ sealed class Window : IDisposable
     const int Doze = 125;
 
     readonly Heartbeat _heartbeat = new();
-    readonly Finisher _finisher;
     readonly InterfacePainter _interface;
     Stage? _stage;
+    Finisher? _finisher;
 
     /// <summary>A step in each of the first frames, behind the cover.</summary>
     IEnumerator<bool>? _warmUp;
@@ -52,7 +51,6 @@ sealed class Window : IDisposable
         if (size is null)
             FitScreen();
         _mouse = new(overhearsButtons ? ButtonEvents.Overhear() : null);
-        _finisher = new();
         Quality.SystemMemory = (int)Math.Min(int.MaxValue, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
         _interface = new(sprite => sprite switch
         {
@@ -67,7 +65,7 @@ sealed class Window : IDisposable
     /// <summary>Makes ready to draw the world. Until then there is only the interface, so the first picture needn't wait.</summary>
     public void OpenStage()
     {
-        _stage = new();
+        (_stage, _finisher) = (new(), new());
         if (IsHurried)
             return;
         _stage.Studio.Patience = Photographs;
@@ -132,14 +130,13 @@ sealed class Window : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Behind the loading screen: two scenes never lie in memory together, and the holes of large shapes are closed.</summary>
+    /// <summary>Behind the loading screen: two scenes never lie in memory together, and what the old one took goes back to the system.</summary>
     void Tidy()
     {
         if (_stage is null)
             return;
         _stage.ForgetScene();
-        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Allocator.GiveBack();
     }
 
@@ -162,7 +159,7 @@ sealed class Window : IDisposable
         else if (_interface.HidesWorld && _warmUp is null)
             _stage.KeepUp();
         else
-            _finisher.Draw(_stage, width, height);
+            _finisher!.Draw(_stage, width, height);
         _interface.Draw();
     }
 
