@@ -48,6 +48,25 @@ public sealed class EffectTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
+    [Fact]
+    public void StockWaitsUnplayedAndEachCopyThenPlaysAsANewOneWould()
+    {
+        var dust = Effects.Get("Vase Dust");
+        EffectStock.Add(dust, 2);
+        World.Advance(seconds: 5);
+        Assert.Empty(ParticleSystem.Active);
+        var stocked = Scenes.Find<EffectStock>()!.Object.GetAllInChildren<ParticleSystem>(inactive: true);
+
+        // The third is one more than the stock holds.
+        SceneObject[] taken = [.. Enumerable.Range(1, 3).Select(x => EffectStock.Take(dust, new(x, 0, 0), Quaternion.Identity))];
+        World.Step(.05);
+        Assert.Equal([1f, 2f, 3f], taken.Select(static one => one.Transform.Position.X));
+        Assert.Single(taken.Select(static one => one.GetAllInChildren<ParticleSystem>().Sum(static system => system.Count)).Distinct());
+        Assert.All(stocked, static system => Assert.True(system.IsPlaying));
+        World.Advance(seconds: 5);
+        Assert.All(taken, static one => Assert.True(one.IsDestroyed));
+    }
+
     [Theory]
     [InlineData("Hit")]
     [InlineData("Tap")]
