@@ -6,6 +6,7 @@ public sealed class TimedBonusStatTimer
     const string Prefix = "bonusStat", Resting = "Cooldown";
 
     readonly List<int> idsActive = [], idsCooldown = [];
+    readonly Dictionary<int, string> _names = [];
     readonly PlayableCharacter_Base playableCharacter_Base;
     readonly ItemBonusStatController itemBonusStatController;
     readonly TimerListener _activeEnd, _cooldownEnd;
@@ -98,7 +99,8 @@ public sealed class TimedBonusStatTimer
     }
 
     /// <summary>With the hero in it: two may wear the same affix.</summary>
-    string NameOf(int id) => $"{Prefix}{id}_{playableCharacter_Base.InstanceId}";
+    string NameOf(int id) =>
+        _names.TryGetValue(id, out string? name) ? name : _names[id] = $"{Prefix}{id}_{playableCharacter_Base.InstanceId}";
 
     static int IdOf(string name) => int.Parse(name.AsSpan(Prefix.Length..name.IndexOf('_')));
 }

@@ -87,7 +87,7 @@ public sealed partial class BossHealthBarUi : Component
             accent.SetActive(target.enemySO.IsBoss);
         }
         slider.Value = (float)(target.currentHealth / target.maxHealth);
-        hpText.Text = $"{Math.Truncate(target.currentHealth).ToStringWithThousandSeperators()}/{target.maxHealth.ToStringWithThousandSeperators()}";
+        hpText.Text = $"{Math.Truncate(target.currentHealth):N0}/{target.maxHealth:N0}";
         RefreshEnrageTimer(target as Enemy_Boss);
         if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon)
             return;
