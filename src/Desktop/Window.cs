@@ -19,10 +19,10 @@ sealed class Window : IDisposable
     /// <summary>Milliseconds of a frame for photographs: a full bag fills within half a second instead of halting the game.</summary>
     const double Photographs = 5;
 
-    readonly Mouse _mouse;
     /// <summary>Milliseconds between two looks whether a minimised window is back.</summary>
     const int Doze = 125;
 
+    readonly Mouse _mouse;
     readonly Heartbeat _heartbeat = new();
     readonly InterfacePainter _interface;
     Stage? _stage;

@@ -31,6 +31,6 @@ static class Program
         }
         foreach (var type in wanted)
             ((Benchmark)Activator.CreateInstance(type)!).Run();
-        return 0;
+        return Environment.ExitCode;
     }
 }

@@ -5,6 +5,8 @@ namespace Desktop.Drawing;
 // What is done while nobody sees the world, so that it needn't be done when somebody does.
 public sealed partial class Stage
 {
+    int _figuresPacked;
+
     /// <summary>Lets go of the meshes of a scene that has ended.</summary>
     public void ForgetScene()
     {
@@ -33,8 +35,12 @@ public sealed partial class Stage
             }
         }
         // Also of those who will join the fight later.
-        foreach (var shape in Figure.Built)
-            Packed.Of(shape);
+        if (_figuresPacked != Figure.Built.Count)
+        {
+            foreach (var shape in Figure.Built)
+                Packed.Of(shape);
+            _figuresPacked = Figure.Built.Count;
+        }
         if (Camera.Main is { } camera)
             _scenery.Update(ViewOf(camera));
     }

@@ -95,9 +95,8 @@ public sealed partial class InterfacePainter
         {
             float inset = width * step / Steps, round = inset * 1.6f;
             var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (corner + (float)bend / Bends));
-            float x = corner is 0 or 3 ? area.Right - inset - round : area.X + inset + round, y = corner < 2
-                ? area.Top - inset - round
-                : area.Y + inset + round;
+            float x = corner is 0 or 3 ? area.Right - inset - round : area.X + inset + round;
+            float y = corner < 2 ? area.Top - inset - round : area.Y + inset + round;
             return Place(x + cosine * round, y + sine * round);
         }
         uint Light(int step)

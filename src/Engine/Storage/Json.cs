@@ -145,7 +145,7 @@ public sealed partial class JsonForm
         }
         // The last one is how the reader stumbles over a "$type" that is null.
         catch (Exception error) when (error is JsonException or OverflowException or InvalidCastException or FormatException
-            or NullReferenceException)
+            || error is NullReferenceException && error.TargetSite?.Module == typeof(JsonSerializer).Module)
         {
             value = default;
             return false;

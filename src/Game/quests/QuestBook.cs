@@ -13,9 +13,9 @@ public sealed class QuestBook : DataAsset
     public int dailyContractCount;
     public List<SideQuestSO> sideQuests = [];
 
-    /// <summary>An empty one in a game without quests.</summary>
     public const string AssetName = "Quest Book";
 
+    /// <summary>An empty one in a game without quests.</summary>
     public static QuestBook Instance => Assets.Find<QuestBook>(AssetName) ?? new();
 
     protected override void Check() => new Rules(this)

@@ -38,6 +38,7 @@ sealed class FirstSights : Benchmark
                 if (!Tap(way[step]))
                 {
                     Console.WriteLine($"not reached: {name}");
+                    Environment.ExitCode = 1;
                     break;
                 }
                 double seconds = way[step] == Watch ? 4 : .7;

@@ -147,7 +147,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         (quest.isClaimed, quest.isActive) = (false, true);
         var contract = Scenes.Find<ContractManager>()!.contracts[0];
         contract.isActive = contract.isCompleted = true;
-        Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
+        Shortcut.KnowTheMap();
         var calendar = Scenes.Find<DailyRewardManager>()!;
         calendar.DebugResetEvent();
         // As at every first start, or the next one would make up for gifts that early versions lost.

@@ -29,6 +29,9 @@ public sealed partial class AutomatedTest : Component
     public bool testRunning;
     public AutomatedTestData automatedTestData = new();
 
+    /// <summary>Tutorials that somebody else has switched off stay off.</summary>
+    bool _holdsTutorials;
+
     public void StartTest()
     {
         testRunning = true;
@@ -59,10 +62,11 @@ public sealed partial class AutomatedTest : Component
     }
 
     /// <summary>Those that become due begin after the next run without the test. One that has begun is the developer's to finish.</summary>
-    static void HoldTutorials(bool holds)
+    void HoldTutorials(bool holds)
     {
-        if (Scenes.Find<TutorialManager>() is { } tutorials)
-            tutorials.deactivateTutorial = holds && tutorials.activeData is null;
+        if (Scenes.Find<TutorialManager>() is { } tutorials
+            && (holds ? tutorials is { deactivateTutorial: false, activeData: null } : _holdsTutorials))
+            tutorials.deactivateTutorial = _holdsTutorials = holds;
     }
 
     void MainSceneLoaded()

@@ -39,8 +39,7 @@ public sealed class Excuse : Component
         float width = MathF.Min(Widest, words.PreferredSize.X + 24), room = (Widest - width) / 2;
         bubble.At(Anchor.LowerCenter, Math.Clamp(place.X, -room, room) - place.X, Tip, width, Height);
         ui.Picture(Signs.Pointer, colour: Red.Shade(.86f)).At(Anchor.LowerCenter, 0, -2, 16, 13);
-        Object.Add<TweenComponent>(static pop =>
-            (pop.target, pop.from, pop.to, pop.duration, pop.ease, pop.clock) = (TweenTarget.Scale, .5f, 1, .18f, Ease.OutBack, TweenClock.Real));
+        Object.Pops(from: .5f, seconds: .18f, clock: TweenClock.Real);
     }
 
     IEnumerator<Wait> Go()

@@ -62,7 +62,7 @@ public sealed record Arena
     {
         Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
-        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.Begin(Shortcut.Content);
         StepUntil(static () => State.gameState == GameState.InMainScene);
     }
 

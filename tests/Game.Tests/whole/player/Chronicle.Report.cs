@@ -53,8 +53,8 @@ partial class Chronicle
 
         var won = campaign.FindAll(static run => run.IsWon);
         int inTime = won.Count(static run => run.Seconds is >= 60 and <= 240);
-        var even = Runs.FindAll(static run => run.IsProgress && run.Rating / run.Required is >= .95 and <= 1.1);
-        yield return (inTime >= won.Count * .95 && even.Count(static run => run.IsWon) * 2 > even.Count,
+        var even = Runs.FindAll(static run => run.IsProgress && run.Rating / run.Required is >= .95 and < 1.05);
+        yield return (inTime == won.Count && even.Count(static run => run.IsWon) * 2 > even.Count,
             Invariant($"{inTime} of {won.Count} dungeons of the campaign took 1 to 4 minutes ")
             + Invariant($"({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
             + $"{even.Count(static run => run.IsWon)} of {even.Count} won at the required rating");

@@ -41,7 +41,7 @@ sealed partial class Player(string folder, int seed)
     {
         var now = FirstDay.AddDays(Day - 1).AddHours(HoursOfVisits[Visits % HoursOfVisits.Length]);
         using var world = World.Start(new() { DataFolder = folder, Seed = seed * 1000 + Visits, Utc = now, IsUnseen = true });
-        GameStart.Begin(Path.Combine(AppContext.BaseDirectory, "content"));
+        GameStart.Begin(Shortcut.Content);
         World.Step(Frame);
         using (Chronicle.Watch(Day))
         {

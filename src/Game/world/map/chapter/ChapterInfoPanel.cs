@@ -112,7 +112,7 @@ public sealed partial class ChapterInfoPanel : Component
         uiToCloseForOfflineEarnings.ForEach(part => part.SetActive(!isExpedition));
     }
 
-    /// <summary>Each height has its own way in.</summary>
+    /// <summary>An expedition's card has a height of its own.</summary>
     void SetTweens() => Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
 
     void SetTierIndicators()
