@@ -10,6 +10,7 @@ namespace Desktop.Tests;
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1  twenty pictures, one frame apart
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker     a real fight; see Arena for all wishes
 /// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER              a run by real clicks, with pictures; or "processor"
+/// dotnet run --project tests/Desktop.Tests -- --album End tr 405x720 FOLDER [PATTERN]  every screen of the real game; see Album
 /// </code>
 /// Without a screen, put xvfb-run in front. With GALLERY_LANGUAGE=tr the screens of the real game speak Turkish.
 /// </summary>
@@ -24,6 +25,8 @@ static class Program
         }
         if (arguments is [ClickedRun.Option, var drawing, var size, var into])
             return ClickedRun.Play(drawing, size, into);
+        if (arguments is [Album.Option, var age, var language, var window, var album, .. var only])
+            return Album.Fill(Enum.Parse<Game.Tests.Age>(age, ignoreCase: true), language, window, album, only is [var pattern] ? pattern : "");
         int picture = Array.IndexOf(arguments, "--picture");
         bool isMeasured = arguments.Contains("--time");
         string[] names = arguments[0] == "all" ? [.. GalleryWindow.Names] : [arguments[0]];

@@ -16,7 +16,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
     [InlineData(Age.End)]
     public void EveryPressMovesAndSoundsAndADeadControlSaysWhy(Age age)
     {
-        GrandTour.Take(age, "en", TryAll);
+        GrandTour.Take(age, "en", _ => TryAll());
         var dead = _tried.Where(static one => !one.isAlive).Select(static one => one.path);
         output.WriteLine($"{_tried.Count} controls. Dead:\n{string.Join('\n', dead)}");
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));

@@ -11,7 +11,7 @@ public sealed class EveryTextTests
     public void NoScreenHasATextThatIsCutOffOrRaw(Age age, string language)
     {
         var reader = new Proofreader();
-        GrandTour.Take(age, language, reader.Look);
+        GrandTour.Take(age, language, _ => reader.Look());
         reader.Conclude();
     }
 }

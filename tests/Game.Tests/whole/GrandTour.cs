@@ -5,6 +5,8 @@ namespace Game.Tests;
 /// <summary>Leads through every screen of the game, as far as a player of some age is let in, and stops for a look after each step.</summary>
 sealed class GrandTour
 {
+    const double WidestAmount = 888.8e9;
+
     static readonly string[] Map = ["Map"], Overview = [.. Map, "Overview"], Expedition = [.. Map, "Expedition Arrow"];
     static readonly string[] Settings = ["Settings Button"], Contracts = ["Quests", "Tabs/Contracts"];
 
@@ -25,22 +27,28 @@ sealed class GrandTour
     ];
 
     readonly Monkey _monkey;
-    readonly Action _look;
+    readonly Action<string> _look;
 
     /// <summary>Ways that ended early, up to the step that couldn't be taken.</summary>
     readonly List<string> _barred = [];
 
-    GrandTour(Monkey monkey, Action look) => (_monkey, _look) = (monkey, look);
+    /// <summary>Begins the names of the stops: the same taps lead to another sight in another chapter.</summary>
+    string _chapter = "";
+
+    GrandTour(Monkey monkey, Action<string> look) => (_monkey, _look) = (monkey, look);
 
     RealGame Game => _monkey.Game;
 
-    public static void Take(Age age, string language, Action look)
+    /// <param name="look">Hears the name of each stop, which is the same at every age and in every language.</param>
+    /// <param name="window">In pixels. None: the usual one.</param>
+    public static void Take(Age age, string language, Action<string> look, Vector2? window = null)
     {
         using var folder = new SaveFolder();
         using var monkey = age == Age.Newcomer
             ? new(folder, seed: 1, isReturning: false, prepare: static () => Simulation.Tell("consent.answer", null))
             : Monkey.At(age, folder, seed: 1);
-        World.Advance(seconds: 8, frame: .1);
+        Input.ScreenSize = window ?? Input.ScreenSize;
+        World.Advance(seconds: age == Age.Newcomer ? .5 : 8, frame: .1);
         Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
         var tour = new GrandTour(monkey, look);
         if (age == Age.Newcomer)
@@ -52,16 +60,26 @@ sealed class GrandTour
 
     void BeTaught()
     {
-        Rest(1);
+        _chapter = "new";
+        Rest(0, "splash");
+        Rest(8, "consent");
         Go("Consent Banner/Window/Details", "Close", "Accept");
         DungeonManager? paused = null;
-        var novice = new Novice { Looks = _ => _look() };
+        var novice = new Novice { Looks = step => Rest(0, $"step {step.tutorialId:000}") };
+        var (glances, nextGlance) = (new List<int>(), 0.0);
         while (!EventManager.IsTutorialCompleted(0))
         {
-            novice.PlayUntil(() => EventManager.IsTutorialCompleted(0)
-                || Novice.Shown is null && Game.Run != paused && Hand.Reach("Pause") is not null);
-            if ((paused = Game.Run) != null)
+            novice.PlayUntil(() => EventManager.IsTutorialCompleted(0) || Novice.Shown is null && Clock.RealTime > nextGlance);
+            int step = novice.Seen.LastOrDefault();
+            glances.Add(step);
+            int count = glances.Count(one => one == step);
+            Rest(0, $"step {step:000} then {count:00}");
+            nextGlance = Clock.RealTime + count;
+            if (Novice.Shown is null && Game.Run != paused && Hand.Reach("Pause") is not null)
+            {
+                paused = Game.Run;
                 Go("Pause", "Resume");
+            }
         }
         Assert.Empty(_barred);
     }
@@ -69,13 +87,17 @@ sealed class GrandTour
     void SeeEverything(bool isRich)
     {
         // Achievements that were earned in the other language are still being told.
-        Rest(20);
+        foreach (var currency in isRich ? Enum.GetValues<CurrencyType>() : [])
+            Shortcut.SetMoney(currency, WidestAmount);
+        World.Advance(seconds: 20, frame: .1);
         _monkey.GoHome(strays: false);
+        _chapter = "camp";
+        Rest(0, "home");
         if (isRich)
             Shortcut.Win(OfflineEarningsManager.Instance.dungeons[0].dungeonSO);
         MeetPopups();
         MeetServices();
-        FollowAll(OtherWays);
+        FollowAll("camp", OtherWays);
         VisitMine();
 
         // The beginner is let in too, with his empty purse and bag.
@@ -86,21 +108,22 @@ sealed class GrandTour
             // The forge's ways take the first card, and want one with many affixes whatever the gifts have brought.
             HeroTour.Find(CharacterClass.Mage, ItemType.Helm, Rarity.Mythic, stage: 400);
         }
-        FollowAll([.. HeroTour.Ways.Values, .. ForgeTour.Ways.Values]);
+        FollowAll("camp", [.. HeroTour.Ways.Values, .. ForgeTour.Ways.Values]);
         Delve(isWon: false);
         Delve(isWon: true);
         if (isRich)
             Assert.True(_barred.Count == 0, string.Join('\n', _barred));
 
         // How far these lead depends on what was found on the way.
-        FollowAll([.. Monkey.Errands.Values.Where(static way => way[^1] != "ENTER")]);
+        FollowAll("camp", Monkey.Errands.Values.Where(static way => way[^1] != "ENTER"));
         for (int slot = 0; slot < Game.State.selectedCharacterGroup.Count; slot++)
             EventManager.CharacterInSelectedGroupChanged(null, slot);
-        FollowAll([["PLAY", "Buttons/Party"], ["Heroes"], ["Store", "Daily Gift"]]);
+        FollowAll("alone", [["PLAY", "Buttons/Party"], ["Heroes"], ["Store", "Daily Gift"]]);
     }
 
-    void FollowAll(string[][] ways)
+    void FollowAll(string chapter, IEnumerable<string[]> ways)
     {
+        _chapter = chapter;
         foreach (string[] way in ways)
         {
             ForgeTour.ForgetReforging();
@@ -111,6 +134,9 @@ sealed class GrandTour
     void Follow(params string[] way)
     {
         Go(way);
+        // A chest takes its time to open.
+        for (int look = 1; look <= 3 && Scenes.Find<StoreItemClaimPanel>() is not null; look++)
+            Rest(1.5, $"{NameOf(way)} {look}");
         _monkey.GoHome(strays: false);
     }
 
@@ -123,9 +149,12 @@ sealed class GrandTour
                 _barred.Add($"{string.Join(", ", way[..(done + 1)])}. Shown: {string.Join(", ", Hand.Texts().TakeLast(30))}");
                 return;
             }
-            Rest(.3);
+            Rest(.3, NameOf(way[..(done + 1)]));
         }
     }
+
+    static string NameOf(string[] way) =>
+        string.Join(' ', way.Select(static step => string.Concat(step.Replace("Tabs/", "").Replace("(Clone)", "").Where(char.IsAsciiLetterOrDigit))));
 
     /// <summary>The monkey waits and scrolls for what can't be pressed at once.</summary>
     bool TryStep(string step)
@@ -137,33 +166,34 @@ sealed class GrandTour
         return isAtHand || _monkey.Run([step]) is null;
     }
 
-    void Rest(double seconds)
+    void Rest(double seconds, string stop)
     {
         World.Advance(seconds, frame: .1);
-        _look();
+        _look($"{_chapter} {stop}".Replace(' ', '-'));
     }
 
     void VisitMine()
     {
         Go(Overview);
-        Rest(1.5);
+        Rest(1.5, "islands");
         if (Scenes.FindAll<OverviewMapIslandIndicatorUi>().Find(static marker => marker.IslandIndex == 0) is { } island)
             Hand.Tap(island.GetInChildren<Button>()!.Object);
-        Rest(1);
+        Rest(1, "mine");
         _monkey.GoHome(strays: false);
     }
 
     void MeetPopups()
     {
+        _chapter = "popup";
         var calendar = Scenes.Find<DailyRewardManager>()!;
         calendar.DebugResetEvent();
         OfflineEarningsManager.Instance.expeditionData.accumulatedGold = 987_654_321;
-        Meet(PopupId.OfflineEarnings, null);
-        Meet(PopupId.DailyReward, calendar);
-        Meet(PopupId.Notification, calendar.GetRewardSoForDay(2));
+        Meet("earnings", PopupId.OfflineEarnings, null);
+        Meet("calendar", PopupId.DailyReward, calendar);
+        Meet("notification", PopupId.Notification, calendar.GetRewardSoForDay(2));
         foreach (var (weeks, reward) in Assets.All<CommunityEventReward_SO>().Append(null).Index())
         {
-            Meet(PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
+            Meet(reward is null ? "guild failed" : $"guild {weeks % 4}", PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
             {
                 communityEventReward = reward,
                 isSuccesfull = reward is not null,
@@ -171,53 +201,55 @@ sealed class GrandTour
             });
         }
 
-        void Meet(uint popup, object? payload)
+        void Meet(string stop, uint popup, object? payload)
         {
             EventManager.ShowPopup(popup, payload);
-            Rest(1.5);
+            Rest(1.5, stop);
             Scenes.Find<Popup_Base>()?.ClosePopup();
         }
     }
 
     void MeetServices()
     {
+        _chapter = "service";
         Scenes.Find<ConsentManager>()!.ShowFirstLayer();
         AchievmentsManager.Instance!.KillSurpriseBoss();
-        Rest(1);
+        Rest(1, "achievement");
         Follow("Consent Banner/Accept");
 
         Simulation.Tell("backend", "fail");
         ServerTimeManager.Instance.FetchTimeFromServer();
-        Rest(1);
+        Rest(1, "no time");
         Simulation.Tell("backend", null);
         Follow("Retry");
 
         const string description = "savetime:04/01/2026 21:15:09|goldAmount:1.5M|gemAmount:12345|itemAmount:87|heroAmount:9";
         Outside.Service<ISavedGames>().Commit(new("save", description, TimeSpan.FromHours(931)), [1], static _ => EventManager.OpenGooglePlayLogin());
-        Rest(1);
+        Rest(1, "cloud");
         Follow("Load the cloud save", "Back", "Keep this game", "Go On");
     }
 
     void Delve(bool isWon)
     {
+        _chapter = isWon ? "won" : "lost";
         var dungeon = isWon ? Game.State.allDungeons.FindLast(static one => one.isCompleted) : OfflineEarningsManager.Instance.dungeons[0].dungeonSO;
         EventManager.StartDungeon(dungeon ?? Game.State.allDungeons[0]);
-        Rest(.3);
+        Rest(.3, "loading");
         Game.Until(() => Game.State.gameState == GameState.InGameScene);
         foreach (var skill in Game.Heroes.SelectMany(static hero => hero.characterData!.skillDatas))
             skill.ultimateCurrentFill = skill.ultimateMaxFill;
         Game.Enemies.ForEach(EventManager.ActivateBossHealthBar);
-        Rest(1);
+        Rest(1, "fight");
         Go("Pause", "Settings", "CloseButton", "Resume");
         if (isWon)
             Game.Win();
         else
             Game.Lose();
         Game.Until(static () => Scenes.Find<DungeonClearMenu>() is not null);
-        Rest(3);
+        Rest(3, "result");
         Go("Summary", "Claim loot");
         Scenes.Find<ShowAcquiredLootsUi>()!.OnClickSkip();
-        Rest(1);
+        Rest(1, "loot");
         Follow("BaseCamp");
     }
 }
