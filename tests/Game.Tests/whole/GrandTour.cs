@@ -163,7 +163,8 @@ sealed class GrandTour
             : Hand.Reach(step == ForgeTour.Card ? "Item Card(Clone)" : step) is not null;
         if (isAtHand)
             ForgeTour.Walk(step);
-        return isAtHand || _monkey.Run([step]) is null;
+        // A wide window shows the expedition's island, and so no arrow to it.
+        return isAtHand || _monkey.Run([step]) is null || step == Expedition[^1] && TryStep("Expedition Sign");
     }
 
     void Rest(double seconds, string stop)
