@@ -29,7 +29,7 @@ sealed class Tracks : Benchmark
     static void Make(SoundClip clip)
     {
         long start = Stopwatch.GetTimestamp();
-        float[] samples = clip.Samples;
+        float[] samples = clip.Samples();
         Console.WriteLine($"{clip.Name}: {clip.Length:0} s, made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s, "
             + $"mean level {10 * MathF.Log10(samples.Average(static sample => sample * sample)):0.0} dB");
         using var wave = new BinaryWriter(File.Create($"{Folder}/{clip.Name}.wav"));

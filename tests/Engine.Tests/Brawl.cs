@@ -94,7 +94,7 @@ sealed class Brawl
     {
         const int Healthy = 8;
 
-        static readonly SoundClip Clang = new("Clang", .3f, static () => []);
+        static readonly SoundClip Clang = new("Clang", .3f, static () => new(0, static _ => 0));
 
         readonly WalkPath _path = new();
         readonly List<Collider> _near = [];

@@ -48,7 +48,8 @@ sealed unsafe class Sheet
 
     readonly ShaderProgram _program = new(VertexCode, FragmentCode);
     readonly int _seen, _picture;
-    readonly uint _array, _points, _texture;
+    readonly uint _array = Rlgl.LoadVertexArray(), _texture;
+    uint _points, _order;
     Point[] _all;
     int _count;
 
@@ -57,22 +58,28 @@ sealed unsafe class Sheet
     {
         (_texture, _all) = (texture, new Point[quads * 4]);
         (_seen, _picture) = (_program.Find("seen"), _program.Find("picture"));
-        _array = Rlgl.LoadVertexArray();
+        MakeBuffers();
+    }
+
+    void MakeBuffers()
+    {
         Rlgl.EnableVertexArray(_array);
-        _points = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * Point.Size, true);
+        Rlgl.UnloadVertexBuffer(_points);
+        Rlgl.UnloadVertexBuffer(_order);
+        _points = Rlgl.LoadVertexBuffer(null, _all.Length * Point.Size, true);
         Chip.Attribute(0, 3, Chip.Float, Point.Size, 0);
         Chip.Attribute(1, 2, Chip.Float, Point.Size, 12);
         Chip.Attribute(2, 4, Chip.Byte, Point.Size, 20);
         Chip.Attribute(3, 1, Chip.Float, Point.Size, 24);
-        var order = new ushort[MostQuads * 6];
-        for (int i = 0; i < MostQuads; i++)
+        var order = new ushort[_all.Length / 4 * 6];
+        for (int i = 0; i < _all.Length / 4; i++)
         {
             ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
             for (int j = 0; j < 6; j++)
                 order[i * 6 + j] = (ushort)(i * 4 + corners[j]);
         }
         fixed (ushort* first = order)
-            Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
+            _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
     }
 
@@ -109,7 +116,10 @@ sealed unsafe class Sheet
     bool MakeRoom()
     {
         if (_count == _all.Length && _count < MostQuads * 4)
+        {
             Array.Resize(ref _all, _count * 2);
+            MakeBuffers();
+        }
         return _count < _all.Length;
     }
 

@@ -3,11 +3,14 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Photographs the game's own models for icons and portraits: one look for the world and its menus. Every picture is taken once.</summary>
+/// <summary>Photographs the game's own models for icons and portraits: one look for the world and its menus.</summary>
 public sealed class Studio
 {
     /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
     const int Pixels = 256;
+
+    /// <summary>So many stay, and more while more are shown. Each takes 350 KB; the interface keeps small copies of far more.</summary>
+    internal const int Kept = 40;
 
     /// <summary>The drawing library's number for that setting of a texture.</summary>
     const int MipmapBias = 0x4000;
@@ -27,8 +30,9 @@ public sealed class Studio
     /// <summary>All pictures are taken with it; only their colours stay.</summary>
     readonly uint _camera = Rlgl.LoadFramebuffer(), _depth = Rlgl.LoadTextureDepth(Pixels, Pixels, true);
 
-    readonly Dictionary<(string model, string? palette, Rank? rank), Texture2D> _taken = [];
+    readonly Dictionary<Subject, (Texture2D picture, long shownIn)> _taken = new(2 * Kept);
 
+    long _frame;
     double _spent;
 
     internal Studio(Painter painter) => _painter = painter;
@@ -36,30 +40,44 @@ public sealed class Studio
     /// <summary>Milliseconds of every frame after which no new picture is begun. The others follow in the next frames.</summary>
     public double Patience { get; set; } = double.PositiveInfinity;
 
-    internal void NextFrame() => _spent = 0;
+    internal void NextFrame()
+    {
+        while (_taken.Count > Kept && LongestUnseen() is { } subject && _taken.Remove(subject, out var taken))
+            Raylib.UnloadTexture(taken.picture);
+        (_frame, _spent) = (_frame + 1, 0);
+    }
+
+    /// <summary>None if all were shown in the frame that ends.</summary>
+    Subject? LongestUnseen()
+    {
+        (Subject? subject, long shownIn) longest = (null, _frame);
+        foreach (var (subject, (_, shownIn)) in _taken)
+        {
+            if (shownIn < longest.shownIn)
+                longest = (subject, shownIn);
+        }
+        return longest.subject;
+    }
 
     /// <summary>
     /// The baked picture of a sprite; none for kinds that aren't photographs, and while patience is out.
-    /// Call it outside of any open target.
+    /// It holds until the next frame. Call it outside of any open target.
     /// </summary>
     public Texture2D? Find(Sprite sprite)
     {
-        (string model, string? palette, Rank? rank)? wanted = sprite switch
+        if (Subject.Of(sprite) is not { } subject)
+            return null;
+        if (!_taken.TryGetValue(subject, out var taken))
         {
-            ModelSprite model => (model.Model, model.Palette, null),
-            PortraitSprite portrait => (portrait.Model, portrait.Palette, portrait.Rank),
-            _ => null,
-        };
-        if (wanted is not { } subject)
-            return null;
-        if (_taken.TryGetValue(subject, out var taken))
-            return taken;
-        if (_spent >= Patience)
-            return null;
-        long start = Stopwatch.GetTimestamp();
-        var picture = subject.rank is { } rank ? Portrait(subject.model, rank, subject.palette) : Icon(subject.model, subject.palette);
-        _spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        return _taken[subject] = picture;
+            if (_spent >= Patience)
+                return null;
+            long start = Stopwatch.GetTimestamp();
+            using var drafts = new Drafts();
+            taken.picture = subject.Rank is { } rank ? Portrait(subject.Model, rank, subject.Palette) : Icon(subject.Model, subject.Palette);
+            _spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        _taken[subject] = (taken.picture, _frame);
+        return taken.picture;
     }
 
     /// <summary>An item, turned and stretched as its model says, filling a square.</summary>
@@ -68,7 +86,6 @@ public sealed class Studio
         var model = Engine.Model.Get(item);
         var stretch = model.Note("stretch") ?? [1, 1, 1];
         var turn = model.Note("icon") ?? [8, -14, 0];
-        using var drafts = new Drafts();
         var shape = model.Draft(palette: palette);
         var seen = Scale(stretch[0], stretch[1], stretch[2]) * TurnY(turn[1]) * TurnX(turn[0]) * TurnZ(turn[2]);
         var (low, high) = shape.Bounds(seen);
@@ -81,8 +98,9 @@ public sealed class Studio
         _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);
         _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
         _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);
-        _painter.Add(Packed.Once(shape), seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
-        return Take();
+        var packed = Packed.Once(shape);
+        _painter.Add(packed, seen * Move(-(low + high) / 2) * Scale(2 / size) * Move(stand), new());
+        return Take(packed);
     }
 
     /// <summary>Head and shoulders.</summary>
@@ -101,11 +119,12 @@ public sealed class Studio
         var face = joints[(int)Joint.Head].Translation + At(0, frame[0], 0);
         var view = View.At(face + At(0, .19f, .98f) * Distance, face, LensFor(frame[1], Distance));
         _painter.Begin(view, 1, Mood.Stage with { ShadowWidth = 6 }, shadows: _shadows);
-        _painter.Add(Packed.Of(Figure.ShapeOf(model, rank, palette, armed: false)), joints, new());
-        return Take();
+        var packed = Packed.Once(model.Draft(rank, palette, armed: false));
+        _painter.Add(packed, joints, new());
+        return Take(packed);
     }
 
-    unsafe Texture2D Take()
+    unsafe Texture2D Take(Packed shown)
     {
         var picture = new Texture2D
         {
@@ -122,6 +141,7 @@ public sealed class Studio
         Raylib.ClearBackground(new(0, 0, 0, 0));
         _painter.Finish(0, 0, Pixels, Pixels);
         Raylib.EndTextureMode();
+        shown.Mesh.Dispose();
         Raylib.GenTextureMipmaps(ref picture);
         Raylib.SetTextureFilter(picture, TextureFilter.Trilinear);
         // Mipmaps lean to the finer one, in hundredths of a level: in a small window faces would be blurred.

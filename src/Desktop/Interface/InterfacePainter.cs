@@ -1,4 +1,4 @@
-using Game;
+using Desktop.Drawing;
 using Raylib_cs;
 using Image = Engine.Image;
 
@@ -152,9 +152,15 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             case Collage collage:
                 Paint(collage, area, sink);
                 break;
+            case PortraitSprite portrait:
+                Bust(portrait, area);
+                break;
+            case ModelSprite model:
+                Paint(model, stretched ? area : Square(area));
+                break;
             default:
                 if (photographs(sprite) is { } picture)
-                    Paint(sprite, picture, stretched || sprite is PortraitSprite ? area : Fitted(area, picture));
+                    Paint(picture, stretched ? area : Fitted(area, picture));
                 break;
         }
     }
@@ -203,31 +209,27 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         (_place, _scale, _tint) = (place, scale, tint);
     }
 
-    void Paint(Sprite sprite, in Texture2D photograph, Area area)
+    /// <summary>What a camera sees changes, and fills its frame. A picture of the cover has its outline already.</summary>
+    void Paint(in Texture2D photograph, Area area)
     {
-        if (sprite is RenderTexture or CoverPicture)
-        {
-            // What a camera sees changes, and fills its frame. A picture of the cover has its outline already.
-            _batch.Continue(_clip, photograph.Id);
-            Picture(area, new(0, 1), new(1, 0));
-            _batch.Continue(_clip, _pictures.Texture);
-            return;
-        }
-        if (sprite is PortraitSprite)
-        {
-            Bust(photograph, area);
-            return;
-        }
-        var picture = Outlined(photograph, area.Width);
-        Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+        _batch.Continue(_clip, photograph.Id);
+        Picture(area, new(0, 1), new(1, 0));
+        _batch.Continue(_clip, _pictures.Texture);
+    }
+
+    void Paint(ModelSprite model, Area area)
+    {
+        if (Outlined(model, area.Width) is { } picture)
+            Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
     }
 
     /// <summary>Head and shoulders stand on the lower edge. In a wide area some of the chest is cut off, so that they still fill it.</summary>
-    void Bust(in Texture2D photograph, Area area)
+    void Bust(PortraitSprite portrait, Area area)
     {
         const float MostWidth = 1.35f;
         float size = MathF.Min(area.Width, area.Height * MostWidth), seen = MathF.Min(size, area.Height);
-        var picture = Outlined(photograph, size);
+        if (Outlined(portrait, size) is not { } picture)
+            return;
         // Shoulders end at the edge, and so does their outline.
         var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
         var (from, to) = (picture.From + margin, picture.To - margin);
@@ -235,10 +237,11 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         Picture(new(area.Middle.X - size / 2, area.Y, size, seen), from, to);
     }
 
-    PictureAtlas.Picture Outlined(in Texture2D photograph, float width)
+    /// <summary>Asks for the photograph in every frame, so that it is at hand when the atlas is emptied.</summary>
+    PictureAtlas.Picture? Outlined(Sprite sprite, float width)
     {
         float outline = Math.Clamp(.3f + width * .017f, .5f, 1.8f);
-        return _pictures.Find(photograph, width * _scale, outline * _scale, new(18, 12, 26, 255));
+        return _pictures.Find(Subject.Of(sprite)!.Value, photographs(sprite), width * _scale, outline * _scale, new(18, 12, 26, 255));
     }
 
     static Area Square(Area area)

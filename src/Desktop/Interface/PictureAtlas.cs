@@ -1,3 +1,4 @@
+using Desktop.Drawing;
 using Raylib_cs;
 
 namespace Desktop.Interface;
@@ -13,7 +14,7 @@ sealed class PictureAtlas
     /// <summary>From and to are places in the texture; the margin is room for the outline, as a share of the picture's size.</summary>
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
 
-    readonly Dictionary<(uint texture, int pixels, int outline), Picture> _known = [];
+    readonly Dictionary<(Subject subject, int pixels, int outline), Picture> _known = [];
     readonly List<(Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)> _unpainted = [];
     RenderTexture2D _target;
     int _column, _row, _rowHeight;
@@ -42,33 +43,35 @@ sealed class PictureAtlas
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Where a picture lies. A new one is there after the next <see cref="Paint()"/>.</summary>
+    /// <summary>Where a picture lies. A new one needs its photograph, and is there after the next <see cref="Paint()"/>.</summary>
     /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
     /// <param name="size">Pixels on the screen.</param>
     /// <param name="outline">Pixels on the screen; 0 for none.</param>
     /// <param name="ink">Colour of the outline.</param>
-    public Picture Find(in Texture2D photograph, float size, float outline, Color ink)
+    public Picture? Find(in Subject subject, Texture2D? photograph, float size, float outline, Color ink)
     {
         // Growing things take few sizes on their way, or they would fill the texture alone.
         int step = size < 96 ? 4 : 24, pixels = Math.Clamp((int)MathF.Ceiling(size / step) * step, 4, 1000), border = (int)MathF.Round(outline * 4);
-        if (_known.TryGetValue((photograph.Id, pixels, border), out var known))
+        if (_known.TryGetValue((subject, pixels, border), out var known))
             return known;
+        if (photograph is not { } taken)
+            return null;
         int margin = (int)MathF.Ceiling(outline * 1.4f) + 1, whole = pixels + 2 * margin;
         if (_column + whole > Size)
             (_column, _row, _rowHeight) = (0, _row + _rowHeight, 0);
         if (_row + whole > Size || _target.Id == 0)
         {
             IsFull = true;
-            return default;
+            return null;
         }
-        _unpainted.Add((photograph, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink));
+        _unpainted.Add((taken, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink));
         // What is drawn at the top lies at the end of the texture.
         var picture = new Picture(
             new((float)_column / Size, 1 - (float)_row / Size),
             new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
         _column += whole + 1;
         _rowHeight = Math.Max(_rowHeight, whole + 1);
-        return _known[(photograph.Id, pixels, border)] = picture;
+        return _known[(subject, pixels, border)] = picture;
     }
 
     /// <summary>Paints all new pictures at once: opening the texture for each would cost more than the pictures.</summary>

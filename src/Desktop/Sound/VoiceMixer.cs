@@ -20,7 +20,7 @@ sealed class VoiceMixer
 
     readonly Lock _lock = new();
     readonly List<Slot> _slots = [];
-    readonly Stack<Slot> _idle = [];
+    readonly Stack<Slot> _idle = new(Enumerable.Range(0, MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
     /// <summary>The long clips that were playing in the last frame, and those of this one.</summary>
@@ -32,8 +32,8 @@ sealed class VoiceMixer
 
     sealed class Slot
     {
+        public readonly Recording.Reader Samples = new();
         public int Serial;
-        public short[] Samples = [];
         public double Position, Pitch;
         public float Left, Right, Echo, LeftNow, RightNow;
         public bool Loops, IsWanted, IsFading;
@@ -104,7 +104,7 @@ sealed class VoiceMixer
             if (!_idle.TryPop(out slot))
                 slot = new();
             slot.Serial = voice.Serial;
-            slot.Samples = voice.Clip.Recording;
+            slot.Samples.Open(voice.Clip.Recording);
             slot.IsFading = false;
             // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
             bool isNew = voice.Position < .1 && !voice.Clip.IsLong;
@@ -136,7 +136,7 @@ sealed class VoiceMixer
                 slot.IsFading |= _unheard > Patience;
                 if (Add(slot, into, echo))
                     continue;
-                slot.Samples = [];
+                slot.Samples.Open(null);
                 _idle.Push(slot);
                 _slots.RemoveAt(i);
             }
@@ -171,7 +171,7 @@ sealed class VoiceMixer
                 at = (int)position;
             }
             int next = at + 1 < length ? at + 1 : slot.Loops ? 0 : at;
-            float sample = (samples[at] + (samples[next] - samples[at]) * (float)(position - at)) / SoundClip.FullLoudness;
+            float sample = float.Lerp(samples[at], samples[next], (float)(position - at));
             into[2 * i] += sample * left;
             into[2 * i + 1] += sample * right;
             echo[i] += sample * (left + right) * slot.Echo;

@@ -5,16 +5,15 @@ public sealed partial class Synth
     /// <summary>The highest peak that a finished sound has: 3 decibels under full.</summary>
     public const float Peak = .7079f;
 
+    /// <summary>Hertz. What lies below is not heard, and only takes room.</summary>
+    const float Standstill = 35;
+
     /// <summary>Takes away what lies above.</summary>
     public Synth LowPass(float hertz)
     {
-        float open = 1 - MathF.Exp(-MathF.Tau * hertz / Rate), low = 0, lower = 0;
-        for (int i = 0; i < _samples.Length; i++)
-        {
-            low += (_samples[i] - low) * open;
-            lower += (low - lower) * open;
-            _samples[i] = lower;
-        }
+        var lows = new Lows(hertz);
+        foreach (ref float sample in _samples.AsSpan())
+            sample = lows.Next(sample);
         return this;
     }
 
@@ -48,55 +47,80 @@ public sealed partial class Synth
     /// Brings the sound to a loudness (decibels, as the ear hears its loudest tenth of a second), rounds off peaks, takes away
     /// anything that stands still and lets both ends meet silence.
     /// </summary>
-    public float[] Finish(float decibels)
+    public Recording Finish(float decibels)
     {
-        HighPass(35);
-        float gain = Mixer.ToGain(decibels) / Math.Max(Loudness(), 1e-6f);
-        const float Knee = Peak * .6f;
-        int rise = Rate / 1000, fall = Math.Min(_samples.Length / 4, Rate / 20);
-        for (int i = 0; i < _samples.Length; i++)
-        {
-            float sample = _samples[i] * gain, size = MathF.Abs(sample);
-            if (size > Knee)
-                sample = MathF.CopySign(Knee + (Peak - Knee) * MathF.Tanh((size - Knee) / (Peak - Knee)), sample);
-            _samples[i] = sample * Smooth(Math.Min(1, i / (float)rise)) * Smooth(Math.Min(1, (_samples.Length - 1 - i) / (float)fall));
-        }
-        return _samples;
+        float gain = GainFor(decibels);
+        return new(_samples.Length, at => Rounded(_samples[at] * gain, at, _samples.Length));
     }
 
     /// <summary>The same for a loop: instead of meeting silence, its last seconds are blended into its first, and cut off.</summary>
-    public float[] FinishLoop(float decibels, float overlap)
+    public Recording FinishLoop(float decibels, float overlap)
     {
-        HighPass(35);
-        float gain = Mixer.ToGain(decibels) / Math.Max(Loudness(), 1e-6f);
-        int blended = (int)(overlap * Rate);
-        float[] loop = _samples[..^blended];
+        float gain = GainFor(decibels);
+        int blended = (int)(overlap * Rate), length = _samples.Length - blended;
         for (int i = 0; i < blended; i++)
         {
             // Two noises add up by their power, so the joint has no dip.
             var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / blended);
-            loop[i] = loop[i] * rising + _samples[loop.Length + i] * falling;
+            _samples[i] = _samples[i] * rising + _samples[length + i] * falling;
         }
-        foreach (ref float sample in loop.AsSpan())
-            sample *= gain;
-        return loop;
+        return new(length, at => _samples[at] * gain);
     }
 
-    /// <summary>The ear hardly notices deep notes and is quick to notice bright ones.</summary>
-    float Loudness()
+    /// <summary>First takes away what stands still.</summary>
+    float GainFor(float decibels)
     {
-        var (audible, bright) = (new Highs(140), new Highs(1500));
-        float[] tenth = new float[Rate / 10];
-        double sum = 0, most = 0;
-        for (int i = 0; i < _samples.Length; i++)
+        HighPass(Standstill);
+        var ear = new Ear();
+        foreach (float sample in _samples)
+            ear.Hear(sample);
+        return ear.GainFor(decibels);
+    }
+
+    static float Rounded(float sample, int at, int length)
+    {
+        const float Knee = Peak * .6f;
+        int rise = Rate / 1000, fall = Math.Min(length / 4, Rate / 20);
+        if (MathF.Abs(sample) is > Knee and var size)
+            sample = MathF.CopySign(Knee + (Peak - Knee) * MathF.Tanh((size - Knee) / (Peak - Knee)), sample);
+        return sample * Smooth(Math.Min(1, at / (float)rise)) * Smooth(Math.Min(1, (length - 1 - at) / (float)fall));
+    }
+
+    /// <summary>Finds the loudest tenth of a second. It hardly notices deep notes and is quick to notice bright ones.</summary>
+    sealed class Ear
+    {
+        const int Tenth = Rate / 10;
+
+        readonly float[] _recent = new float[Tenth];
+        Highs _audible = new(140), _bright = new(1500);
+        double _sum, _most;
+        int _count;
+
+        /// <summary>Passes the sample on.</summary>
+        public float Hear(float sample)
         {
-            float heard = audible.Next(_samples[i]) + bright.Next(_samples[i]) * .6f;
-            ref float oldest = ref tenth[i % tenth.Length];
-            sum += heard * heard - (double)oldest;
+            float heard = _audible.Next(sample) + _bright.Next(sample) * .6f;
+            ref float oldest = ref _recent[_count++ % Tenth];
+            _sum += heard * heard - (double)oldest;
             oldest = heard * heard;
-            most = Math.Max(most, sum);
+            _most = Math.Max(_most, _sum);
+            return sample;
         }
-        return (float)Math.Sqrt(most / tenth.Length);
+
+        public float GainFor(float decibels) => Mixer.ToGain(decibels) / Math.Max((float)Math.Sqrt(_most / Tenth), 1e-6f);
+    }
+
+    /// <summary>Lets through what lies below a pitch.</summary>
+    struct Lows(float hertz)
+    {
+        readonly float _open = 1 - MathF.Exp(-MathF.Tau * hertz / Rate);
+        float _low, _lower;
+
+        public float Next(float sample)
+        {
+            _low += (sample - _low) * _open;
+            return _lower += (_low - _lower) * _open;
+        }
     }
 
     /// <summary>Lets through what lies above a pitch.</summary>

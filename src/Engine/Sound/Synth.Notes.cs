@@ -43,7 +43,7 @@ public sealed partial class Synth
     /// <summary>Samples for which slow things, such as loudness and vibrato, move in a straight line.</summary>
     const int Block = 64;
 
-    public Synth Note(float at, float level, float length, float pitch, Instrument instrument)
+    void Note(float at, float level, float length, float pitch, Instrument instrument)
     {
         var (first, last) = Span(at, length + instrument.Release);
         float phase = 0, second = .3f, loud = 0, share = instrument.Chorus > 0 ? .4f : 0;
@@ -61,7 +61,6 @@ public sealed partial class Synth
                 _samples[i] += sample * (loud += rise);
             }
         }
-        return this;
 
         static float Read(Instrument instrument, ref float phase, float step, float youth)
         {

@@ -36,6 +36,25 @@ public sealed class StudioTests
         }
     }
 
+    [WindowFact]
+    public void OfPicturesThatAreNoLongerShownOnlyTheLastStay()
+    {
+        using var gallery = new GalleryWindow();
+        var stage = new Stage();
+        Sprite[] many = [.. Engine.Model.Everything.Where(static model => model.Has("field")).Take(Studio.Kept + 5)
+            .Select(static model => new ModelSprite(model.Name))];
+        int Show(Range which)
+        {
+            stage.Prepare();
+            return many[which].Count(sprite => stage.Studio.Find(sprite) is not null);
+        }
+        Show(..);
+        stage.Studio.Patience = 0;
+        Assert.Equal(Studio.Kept + 5, Show(..));
+        Show(..3);
+        Assert.Equal((3, Studio.Kept), (Show(..3), Show(..)));
+    }
+
     static unsafe Func<Sprite, byte[]> Photograph(Stage stage) => sprite =>
     {
         var image = Raylib.LoadImageFromTexture(stage.Studio.Find(sprite)!.Value);

@@ -16,7 +16,7 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
 
     /// <summary>A low tone that never stands still: whatever jumps by more than its slope is a crackle.</summary>
     static SoundClip Hum(float seconds, float level) =>
-        new("Hum", [.. Enumerable.Range(0, (int)(seconds * SoundClip.Rate)).Select(i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate))]);
+        new("Hum", seconds, () => new((int)(seconds * SoundClip.Rate), i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate)));
 
     void Listen(double seconds)
     {
@@ -35,7 +35,7 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
     public void ALongClipIsMadeBesideTheGameNeverLeftOutAndForgottenAfterwards()
     {
         using var made = new ManualResetEventSlim();
-        var track = new SoundClip("Track", 5, () => made.Wait(5000) ? Hum(5, .1f).Samples : []) { IsLong = true };
+        var track = new SoundClip("Track", 5, () => made.Wait(5000) ? Hum(5, .1f).Recording : throw new TimeoutException()) { IsLong = true };
         var music = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Volume) = (track, .5f));
         for (int i = 0; i < 50; i++)
             new SceneObject("Louder").Add<AudioSource>(source => source.Clip = Hum(2, 0));
@@ -80,7 +80,7 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
     [Fact]
     public void ASoundIsHeardToItsEnd()
     {
-        new SceneObject("Source").Add<AudioSource>(source => source.Clip = new("Step", [.. Enumerable.Repeat(.25f, 10_000)]));
+        new SceneObject("Source").Add<AudioSource>(source => source.Clip = new("Step", 10_000f / SoundClip.Rate, () => new(10_000, _ => .25f)));
         Listen(.5);
         Assert.Equal(10_000, _heard.Count(static sample => sample > .1f));
     }

@@ -7,12 +7,14 @@ public sealed class LoadingTests : IDisposable
 
     public LoadingTests()
     {
-        Assets.Register("sounds/growl", () => new SoundClip($"growl {++_made}", []), "beasts");
-        Assets.Register("sounds/bark", new SoundClip("bark", []), "beasts", "dogs");
+        Assets.Register("sounds/growl", () => Silence($"growl {++_made}"), "beasts");
+        Assets.Register("sounds/bark", Silence("bark"), "beasts", "dogs");
         Assets.Register("pictures/dog", new Sprite("dog"), "dogs");
     }
 
     public void Dispose() => _world.Dispose();
+
+    static SoundClip Silence(string name) => new(name, 0, static () => new(0, static _ => 0));
 
     [Fact]
     public async Task AnAssetComesInALaterFrameAndStaysWhileSomebodyHoldsIt()

@@ -62,7 +62,7 @@ public sealed class MusicTests
     {
         var heard = Music.All.AsParallel().Select(tune =>
         {
-            float[] samples = tune.ToClip().Samples;
+            float[] samples = tune.ToClip().Samples();
             double mean = Level(samples);
             return (tune.Name, mean, swell: Levels(samples, 3).Max() - mean, end: Level(samples.AsSpan(^4410..)) - mean, bright: BrightShare(samples),
                 jump: LargestJump(samples));
@@ -72,7 +72,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Ambiences.All.AsParallel().Select(loop => (loop.Name, loop.Samples)).ToArray(), loop =>
+    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Ambiences.All.AsParallel().Select(loop => (loop.Name, Samples: loop.Samples())).ToArray(), loop =>
     {
         float[] samples = loop.Samples, joint = [.. samples[^SoundClip.Rate..], .. samples[..(3 * SoundClip.Rate)]];
         double mean = Level(samples);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public class SoundLibraryTests
@@ -11,7 +13,7 @@ public class SoundLibraryTests
         var faults = new List<string>();
         foreach (var clip in Sounds.Clips)
         {
-            var samples = clip.Samples;
+            var samples = clip.Samples();
             float peak = samples.Max(MathF.Abs), offset = MathF.Abs(samples.Average());
             int tenth = SoundClip.Rate / 10;
             float loudest = Enumerable.Range(0, Math.Max(1, samples.Length / tenth))
@@ -33,9 +35,9 @@ public class SoundLibraryTests
     {
         using var world = World.Start();
         Sounds.Register();
-        var first = Sounds.Get("ChestOpen1").Recording;
+        var first = Sounds.Get("ChestOpen1");
         Sounds.Register();
-        Assert.NotSame(first, Sounds.Get("ChestOpen1").Recording);
-        Assert.Equal(first, Sounds.Get("ChestOpen1").Recording);
+        Assert.NotSame(first.Recording, Sounds.Get("ChestOpen1").Recording);
+        Assert.Equal(first.Samples(), Sounds.Get("ChestOpen1").Samples());
     }
 }

@@ -1,8 +1,5 @@
 namespace Game;
 
-/// <summary>A note as it is played. Seconds.</summary>
-public readonly record struct PlayedNote(float At, float Length, int Key, float Level, Instrument Instrument);
-
 // From the written notes to sound.
 partial class Tune
 {
@@ -58,13 +55,7 @@ partial class Tune
         return played;
     }
 
-    float[] Render()
-    {
-        var synth = new Synth(Seconds);
-        foreach (var note in Perform())
-            synth.Note(note.At, note.Level, note.Length, 440 * MathF.Pow(2, (note.Key - 69) / 12f), note.Instrument);
-        return synth.Room(2.2f, .16f, dull: .6f).LowPass(4500).Finish(Loudness);
-    }
+    Recording Render() => Synth.Perform(Perform(), Seconds, new(2.2f, dull: .6f), wet: .16f, lowPass: 4500, Loudness);
 
     /// <summary>The key of this note in the octave that begins at a key.</summary>
     static int Within(int lowest, int note) => lowest + ((note - lowest) % 12 + 12) % 12;
