@@ -5,8 +5,9 @@ namespace Benchmarks;
 
 /// <summary>
 /// The simulated player from an empty data folder until he has cleared an island at world tier 3. It prints the table by island and its verdicts.
-/// "seed=2", "days=10" and "without=Mage" (two islands only) change it, "runs=1" lists every run, "leave=FOLDER" keeps the saved game of the
-/// last day for "./play --data", "keep=FOLDER" that of every evening, and "resume=FOLDER from=12" goes on from one on that day.
+/// "seed=2", "days=10" and "without=Mage" (two islands only) change it, "runs=1" lists every run, "keep=FOLDER" keeps the saved game of every
+/// evening, and "resume=FOLDER from=12" goes on from one on that day. "leave=FOLDER days=20" keeps the last one for "./play --data": that
+/// campaign is dated so that it ends just now, and is the only one that differs from day to day.
 /// </summary>
 sealed class WholeCampaign : Benchmark
 {
@@ -16,12 +17,19 @@ sealed class WholeCampaign : Benchmark
         if (Wish("resume") is { } saved)
             Copy(saved, folder);
         var without = Enum.Parse<CharacterClass>(Wish("without") ?? "NA");
-        var player = new Player(folder, Wish("seed", 1)) { Without = without, Visits = 3 * (Wish("from", 1) - 1) };
+        bool leaves = Wish("leave") is not null;
+        int days = Wish("days", leaves ? 10 : 150);
+        var player = new Playthrough(folder, Wish("seed", 1))
+        {
+            Without = without,
+            Visits = 3 * (Wish("from", 1) - 1),
+            FirstDay = leaves ? Playthrough.FirstDayToEnd(days, DateTime.UtcNow) : Playthrough.UsualFirstDay,
+        };
         var chronicle = player.Chronicle;
         if (Wish("runs", 0) > 0)
             chronicle.Decided = static run => Console.WriteLine(Chronicle.Describe(run));
         Chronicle.Stage goal = without == CharacterClass.NA ? new(3, 0) : new(1, 1);
-        for (int told = 0; player.Day <= Wish("days", 150) && !chronicle.Cleared.ContainsKey(goal); told = chronicle.Faults.Count)
+        for (int told = 0; player.Day <= days && (leaves || !chronicle.Cleared.ContainsKey(goal)); told = chronicle.Faults.Count)
         {
             player.Visit();
             chronicle.Faults[told..].ForEach(Console.WriteLine);

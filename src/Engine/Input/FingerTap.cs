@@ -32,6 +32,9 @@ public sealed class FingerTap : Component
     /// <summary>While it is set, only this one answers, and those that share its listeners. A tap just beside it is taken to mean it.</summary>
     public FingerSelectable? Only { get; set; }
 
+    /// <summary>Answers whose sign is drawn at a pixel. Signs lie over the world, so that one comes before whatever stands there.</summary>
+    public Func<Vector2, FingerSelectable?>? Signed { get; set; }
+
     protected override void Frame()
     {
         for (int i = 0; i < Input.Fingers.Count; i++)
@@ -51,7 +54,7 @@ public sealed class FingerTap : Component
         var (from, way) = camera.ScreenRay(pixel);
         Space.RayAll(from, way, _hits, layers: LayerMask);
         var selected = _hits.Take(LooksThroughScenery || Only is not null ? _hits.Count : 1)
-            .Select(static hit => hit.Collider.GetInParents<FingerSelectable>())
+            .Select(static hit => hit.Collider.GetInParents<FingerSelectable>()).Prepend(Signed?.Invoke(pixel))
             .FirstOrDefault(thing => thing is { IsRunning: true } && (Only is null || thing.Selected == Only.Selected));
         if (selected is null && Only is { IsRunning: true } && Hand.Middle(Only.Object) is { } middle
             && Vector2.Distance(middle, pixel) <= JustBeside * PhoneFrame.Scale)

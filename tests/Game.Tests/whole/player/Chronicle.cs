@@ -1,10 +1,8 @@
 namespace Game.Tests;
 
-/// <summary>What happened to a <see cref="Player"/>. Unlike him it may look behind the screens.</summary>
+/// <summary>What happened to a <see cref="global::Tests.Player"/>. Unlike him it may look behind the screens.</summary>
 sealed partial class Chronicle
 {
-    public const string Dungeons = "Dungeons";
-
     readonly Dictionary<CurrencyType, double> _wallet = [];
     readonly HashSet<uint> _forged = [];
 
@@ -92,6 +90,7 @@ sealed partial class Chronicle
         Listen(ref EventManager.OnDungeonCompleted, End, listens);
         Listen(ref EventManager.OnCurrencyAmountChanged, Count, listens);
         Listen(ref EventManager.OnItemCrafted, Forged, listens);
+        Listen(ref EventManager.OnItemUpgraded, Enhanced, listens);
         Listen(ref EventManager.OnHeroLeveledUp, LevelGained, listens);
         Listen(ref EventManager.OnCharacterEquippedItemsChanged, Dressed, listens);
         Listen(ref EventManager.OnUltimateUsed, UltimateFired, listens);
@@ -178,6 +177,10 @@ sealed partial class Chronicle
         Flows[key] = Flows.GetValueOrDefault(key) + change;
         if (change < 0 && Doing is "Training" or "Enhancing" or "Legacy")
             Gains[_day]++;
+        if (change < 0 && Doing == "Forging")
+            Note(currency == CurrencyType.Gold ? "Legendary limits raised" : "Mythic limits raised");
+        if (change < 0 && Doing == "Reforging" && currency == CurrencyType.Gold)
+            Note("affixes rolled");
         if (change > 0 && currency == CurrencyType.Medal)
             Note("heroes retired");
     }
@@ -186,6 +189,12 @@ sealed partial class Chronicle
     {
         _forged.Add(item.Id);
         Note("items forged");
+    }
+
+    void Enhanced(Item item)
+    {
+        if (item.Get<int>("Upgrade") > GameConstants.Instance.itemMaxLevels.Find(row => row.rarity == item.Rarity()).maxLevel)
+            Note("steps enhanced beyond the first limit");
     }
 
     void LevelGained(Character_Data hero) => Gains[_day]++;

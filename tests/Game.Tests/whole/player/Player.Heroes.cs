@@ -1,4 +1,4 @@
-namespace Game.Tests;
+namespace Tests;
 
 // Who goes along, what they learn, and who retires.
 partial class Player
@@ -6,158 +6,203 @@ partial class Player
     /// <summary>So many levels he gives up for the next rarity.</summary>
     const int LevelsOfARarity = 16;
 
+    static readonly string[] Classes = ["Warrior", "Mage", "Rogue"], Rarities = Enum.GetNames<Grade>();
+
+    /// <summary>What makes the party stronger. The first four are the cheap ones.</summary>
+    static readonly string[] Legacies =
+    [
+        "Heavier Practice Swords", "Better Breakfast", "A Bigger Library", "Padded Bunks",
+        "Old Master's Notes", "Anatomy Lessons", "Target Dummies", "Quickstep Drills",
+    ];
+
+    readonly HashSet<string> _completeLegacies = [];
+
     /// <summary>As he last saw the roster.</summary>
     int _heroes, _idleHeroes;
+    bool _isPartyNew;
 
-    sealed record Card(Character_Data Hero, bool IsIdle);
+    readonly record struct Hero(string Name, string Class);
 
-    static HeroesPanel OpenParty()
+    /// <summary>What a card of the roster or a place of the party says.</summary>
+    sealed record Card(Control Seen)
     {
-        Press(Home.heroesButton);
-        return Shown<HeroesPanel>();
+        public int Rarity => Array.FindIndex(Rarities, rarity => Seen.TextFrom(rarity) is not null);
+
+        public string? Class => Rarity < 0 ? null : Array.Find(Classes, Seen.TextFrom(Rarities[Rarity])!.Words.Contains);
+
+        public double Level => Seen.All.Find(static mark => mark.Words.Contains("Lv", StringComparison.Ordinal))?.Number ?? 0;
+
+        public bool IsIdle => !Seen.Shows("Tag");
+
+        public bool IsLike(Card other) => (Rarity, Class, Level) == (other.Rarity, other.Class, other.Level);
+    }
+
+    /// <summary>From left to right.</summary>
+    List<Card> Places()
+    {
+        Await(() => Lit("All heroes"));
+        return [.. View.Controls.Select(static control => new Card(control)).Where(static place => place.Class is not null || place.Seen.Says("Empty slot"))];
     }
 
     /// <summary>Has each of the party in front of him, one after the other.</summary>
-    static IEnumerable<(Character_Data hero, TabsPanel tabs)> EachOfTheParty()
+    IEnumerable<Hero> EachOfTheParty()
     {
-        int count = OpenParty().heroSlotPanels.Count(static slot => slot.characterData is not null);
-        var tabs = Shown<TabsPanel>();
+        Press("Heroes");
+        int count = Places().Count(static place => place.Class is not null);
         for (int i = 0; i < count; i++)
         {
             if (i > 0)
-                Press(tabs.nextHeroButton);
-            yield return (tabs.selectedCharacter!, tabs);
+                Press(Await(() => View.Signs("Back").FirstOrDefault(static arrow => arrow.Middle.X > Middle.X)));
+            // The name stands above "Epic Warrior".
+            var kind = Await(() => View.All.Find(static mark => mark.Words.Split(' ') is [var rarity, var word]
+                && Rarities.Contains(rarity) && Classes.Contains(word)));
+            yield return new(View.Within(kind.Area with { Y = kind.Area.Top, Height = 28 }).Words, kind.Words.Split(' ')[1]);
         }
-    }
-
-    static T Open<T>(Toggle tab) where T : Component
-    {
-        if (!tab.IsOn)
-            Press(tab);
-        return Shown<T>();
     }
 
     List<Card> ReadRoster()
     {
-        List<Card> cards = [.. Browse<HeroCardUi>(Shown<HeroSelectPanel>().HerosScrollRect)
-            .Select(static card => new Card(card.CharacterData, !card.selectionOverlay.ActiveSelf))];
+        Await(() => View.Page is not null && View.Says("Heroes"));
+        List<Card> cards = [.. Browse().Select(static card => new Card(card))];
         _idleHeroes = cards.Count(static card => card.IsIdle);
         return cards;
     }
 
-    static void OpenDetails(Character_Data hero) =>
-        PressCell<HeroCardUi>(Shown<HeroSelectPanel>().HerosScrollRect, card => card.CharacterData == hero);
-
     /// <summary>From the roster into the place that it was opened for.</summary>
-    void Assign(Character_Data hero)
+    void Assign(Card hero)
     {
-        OpenDetails(hero);
-        var buttons = Shown<CharacterEquipUnequipButtons>();
-        // Back from the expedition or a mine.
-        TryPress(buttons.unequipButton);
-        Press(buttons.equipButton, pause: .6);
+        Press(Find(hero.Seen));
+        if (!hero.IsIdle)
+            Press(Await(() => View.Controls.Find(static button => button.TextFrom("Call back") is not null)));
+        Press("Send", pause: .6);
         _idleHeroes = Math.Max(0, _idleHeroes - 1);
     }
 
     /// <summary>The best of each class, and then the best of the rest. The gear of whoever leaves stays with the party.</summary>
     void ChooseParty()
     {
-        var screen = OpenParty();
+        Press("Heroes");
+        var roster = Await(() => Lit("All heroes"));
+        int count = (int)roster.All.Find(static mark => mark.Number > 0)!.Number;
+        bool hasGap = !Classes.Contains(Without) && View.Says("Empty slot");
         // The first lessons lead to the same places, and expect to find them empty.
-        if (Number(screen.availableHeroesText) is var count && (count < 3 || count == _heroes && !HasGap(screen)))
+        if (count < 3 || count == _heroes && !hasGap)
             return;
-        Press(screen.rosterButton);
-        var ranked = ReadRoster().Select(static card => card.Hero).Where(hero => hero.characterClass != Without)
-            .OrderByDescending(static hero => (int)hero.characterRarity * LevelsOfARarity + hero.levelData.currentLevel).ToList();
-        var wanted = ranked.DistinctBy(static hero => hero.characterClass).Union(ranked).Take(3).ToList();
-        Close();
-        var tabs = Shown<TabsPanel>();
-        foreach (var slot in screen.heroSlotPanels.Where(slot => !wanted.Contains(slot.characterData!)))
+        Press(roster);
+        var ranked = ReadRoster().Where(hero => hero.Class != Without)
+            .OrderByDescending(static hero => hero.Rarity * LevelsOfARarity + hero.Level).ToList();
+        var wanted = ranked.DistinctBy(static hero => hero.Class).Union(ranked).Take(3).ToList();
+        var staying = wanted.FindAll(static hero => hero.Seen.Says("In the party"));
+        var newcomers = new Queue<Card>(wanted.Except(staying));
+        Back();
+        for (int place = 0; place < 3; place++)
         {
-            if (slot.characterData is not null)
-            {
-                if (!slot.selectionOverlay.ActiveSelf)
-                    Press(slot.button);
-                Press(Open<EquipmentPanel>(tabs.EquipmentTabToggle).unequipAllButton);
-                Open<HeroesPanel>(tabs.heroesTabToggle);
-                Press(slot.removeButton!);
-                _idleHeroes++;
-            }
-            if (wanted.Find(hero => !screen.heroSlotPanels.Exists(other => other.characterData == hero)) is not { } newcomer)
+            var card = Places()[place];
+            if (staying.Remove(staying.Find(card.IsLike)!))
                 continue;
-            Press(slot.button);
+            if (card.Class is not null)
+                Dismiss(card.Seen);
+            if (!newcomers.TryDequeue(out var newcomer))
+                continue;
+            Press(Places()[place].Seen);
+            Await(() => View.Page is not null);
             Assign(newcomer);
+            _isPartyNew = _triesEverySlot = true;
         }
-        _heroes = (int)count;
+        _heroes = count;
     }
 
-    bool HasGap(HeroesPanel screen) => Without == CharacterClass.NA && screen.heroSlotPanels.Exists(static slot => slot.characterData is null);
+    void Dismiss(Control place)
+    {
+        if (!place.Shows("Halo"))
+            Press(place);
+        OpenTab("Equipment");
+        Press("Take all off");
+        OpenTab("Party");
+        Press(Await(() => View.Signs("Minus").FirstOrDefault(minus => place.Area.Contains(minus.Middle))));
+        _idleHeroes++;
+    }
 
     void TendHeroes()
     {
-        foreach (var (hero, tabs) in EachOfTheParty())
+        if (_triesEverySlot)
+            _worn.Clear();
+        HashSet<(string, int)> news = [];
+        foreach (var hero in EachOfTheParty())
         {
-            Dress(tabs);
-            if (tabs.notificationUI_skill.notificationObj.ActiveSelf || hero.levelData.currentLevel == 1 && _runs > 2)
-                Learn(hero, tabs);
+            Dress(hero, news);
+            if (Await(() => Lit("Skills")).Shows("Badge") || _isPartyNew && _runs > 2)
+                Learn();
         }
+        _isPartyNew = _triesEverySlot = false;
     }
 
-    static void Learn(Character_Data hero, TabsPanel tabs)
+    /// <summary>The nodes of a tree that have one of these names, in their order.</summary>
+    List<(string name, Control node)> ReadTree(string[] names)
     {
-        Press(Open<SkillsPanel>(tabs.SkillsTabToggle).treeButton);
-        var tree = Shown<SkillTreePanel>();
-        var nodes = FairParty.Favourites[hero.characterClass]
-            .Select(name => tree.skillSlots.Find(node => node.IsActive && node.skillData.skillName == name)!).ToList();
-        while (nodes.Where(static node => node.notificationUpgrade.ActiveSelf
-            && (Level(node) == 0 || !FairParty.OnlyOnTheWay.Contains(node.skillData.skillName)))
-            .MinBy(Level) is { } node)
-        {
-            Press(node);
-            Press(tree.skillOverlayPanel.spendPointButton);
-            Press(tree.skillOverlayPanel.closeButton);
-        }
-        Press(tree.closeButton);
+        Await(() => View.Page is not null);
+        ScrollToTheTop();
+        var nodes = Browse().ToList();
+        return [.. names.SelectMany(name => nodes.Where(node => node.Says(name)).Select(node => (name, node)))];
+    }
 
-        static double Level(SkillSlotUi node) => Number(node.skillLevelText);
+    /// <summary>On the small shield at its corner. A node that hasn't been bought has none.</summary>
+    static double LevelOf(Control node) => node.All.Find(static mark => int.TryParse(mark.Words, out _))?.Number ?? 0;
+
+    /// <summary>A green arrow marks what a point can be spent on.</summary>
+    void Learn()
+    {
+        OpenTab("Skills");
+        Press("Skill tree");
+        while (ReadTree(Favourites).Where(skill => skill.node.Shows("Up") && (LevelOf(skill.node) == 0 || !OnlyOnTheWay.Contains(skill.name)))
+            .OrderBy(static skill => LevelOf(skill.node)).FirstOrDefault().name is { } name)
+        {
+            Press(Find(node => node.Says(name)));
+            Press(Await(() => View.Controls.Find(static button => button.IsLit && button.TextFrom("[Book]") is not null)));
+            Close();
+            if (View.TextFrom("[Book]") is { Number: 0 })
+                break;
+        }
+        Back();
     }
 
     /// <summary>Whoever has found no work, once the guide has shown how.</summary>
     void Retire()
     {
-        if (_idleHeroes == 0 || IsLocked(Home.legacyButton))
+        if (_idleHeroes == 0 || Lit("Legacy") is null)
             return;
-        Press(OpenParty().rosterButton);
+        Press("Heroes");
+        Press("All heroes");
         while (ReadRoster().Find(static card => card.IsIdle) is { } idle)
         {
-            OpenDetails(idle.Hero);
-            Open<UpgradeHeroPanel>(Shown<HeroDetailsPanelTabsPanel>().UpgradesTabToggle);
-            Press(Shown<UpgradeMenuButtonsAndUi>().retireButton);
-            var farewell = Shown<RetireHeroPanel>();
-            Press(farewell.retireButton);
-            Press(farewell.retireHeroMenuConfirmationPanel.retireButton);
-            Await(() => !farewell.Object.ActiveSelf);
+            Press(Find(idle.Seen));
+            OpenTab("Training");
+            // The tab, the farewell and its question.
+            for (int asked = 0; asked < 3; asked++)
+                Press("Retire");
+            Await(() => WayBack is not null && View.Page is not null);
+            Pause(Pace);
+            ScrollToTheTop();
             _heroes--;
         }
     }
 
-    /// <summary>What makes the party stronger, the lowest first.</summary>
-    static void BuyLegacy()
+    /// <summary>The lowest first. Where the Medals don't reach for the next in turn, he saves them.</summary>
+    void BuyLegacy()
     {
-        int[] wanted = [RetireBonus.FighterDamage, RetireBonus.Health, RetireBonus.MageDamage, RetireBonus.Defence, RetireBonus.SkillDamage,
-            RetireBonus.CriticalDamage, RetireBonus.CriticalChance, RetireBonus.AttackSpeed];
-        if (IsLocked(Home.legacyButton) || Wallet(CurrencyType.Medal) < 5)
+        if (!TryPress(Lit("Legacy")))
             return;
-        Press(Home.legacyButton);
-        var tree = Shown<RetireUpgradesPanel>();
-        var nodes = wanted.Select(id => tree.retireUpgradeUis.Find(node => node.upgradeID == id)!).ToList();
-        // The first four are the cheap ones. Where the Medals don't reach for the next in turn, he saves them.
-        while (nodes.Where(static node => !node.lockImg.ActiveSelf && Number(node.levelText) < node.retireUpgradeSO.maxLevel)
-            .MinBy(node => nodes.IndexOf(node) < 4 ? Number(node.levelText) : 30 + 2 * Number(node.levelText))
-            is { upgradeAvailableObj.ActiveSelf: true } node)
+        var levels = ReadTree(Legacies).Where(legacy => !legacy.node.Shows("Lock") && !_completeLegacies.Contains(legacy.name))
+            .ToDictionary(static legacy => legacy.name, static legacy => LevelOf(legacy.node));
+        while (levels.Keys.MinBy(name => Legacies.IndexOf(name) < 4 ? levels[name] : 30 + 2 * levels[name]) is { } next)
         {
-            Press(node);
-            Press(tree.buffOverlayPanel.buyButton);
+            Press(Find(node => node.Says(next)));
+            bool isComplete = View.Says("Maxed out");
+            if (!isComplete && !TryPress(Lit("Upgrade")))
+                return;
+            levels[next]++;
+            if (isComplete && _completeLegacies.Add(next))
+                levels.Remove(next);
             Close();
         }
     }

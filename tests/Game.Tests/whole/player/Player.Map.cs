@@ -1,90 +1,107 @@
-using Tests;
+namespace Tests;
 
-namespace Game.Tests;
-
-// The map: finding a dungeon, the expedition, the mines and the world tiers.
+// The map: its markers, the expedition, the mines and the world tiers.
 partial class Player
 {
     /// <summary>Of the dungeons of tier 2 he wins so many before he has a look at tier 3.</summary>
     const int WinsBeforeTheLastTier = 62;
 
-    /// <summary>Its id, by which he remembers a defeat.</summary>
-    const int FirstExpeditionStep = 500;
+    /// <summary>The badges of a dungeon that is won and of one that isn't, the expedition's sign, and the arrow towards invaders.</summary>
+    const string WonBadge = "Medallion Check", OpenBadge = "Medallion CrossedSwords", Flag = "Medallion Flag", InvadersAhead = "Medallion Skull";
+
+    static readonly string[] Numerals = ["", "I", "II", "III"];
+
+    /// <summary>Dungeons won, by tier, as he last counted them.</summary>
+    readonly int[] _wins = new int[Numerals.Length];
 
     /// <summary>The rating that the next step of the expedition asked for when he last looked. None before he has seen its island.</summary>
     double? _expeditionRating;
-    int _expeditionStep;
+    string _expeditionStep = "";
+    int _tier = 1, _aim = 2;
 
     bool WantsExpeditionStep => _rating >= _expeditionRating
         && (!_defeats.TryGetValue((_expeditionStep, _tier), out var defeat) || _rating >= defeat.rating * 1.15);
 
-    static OfflineEarningsIndicator? ExpeditionMarker => Scenes.Find<OfflineEarningsIndicator>();
+    bool IsCardOpen => View.Says("Recommended") && View.Control("Party") is not null;
+
+    /// <summary>Between the banner and the card at the foot.</summary>
+    static Area Land => new(8, 85, PhoneFrame.Width - 16, PhoneFrame.Size.Y - 215);
 
     /// <summary>Until the flight is over, and an island that rises has risen.</summary>
     void AwaitMap()
     {
-        var map = Shown<MapPanel>();
-        var back = map.GetAllInChildren<Button>(inactive: true).Find(static button => button.Name == "Leave Map")!;
         Pause(1);
-        Await(() => Reach(back.Object) is not null || Reach(map.chapterInfoPanel.partyButton.Object) is not null);
-        if (ExpeditionMarker is not null)
+        Await(() => WayBack is not null || IsCardOpen);
+        if (View.Shows(Flag))
             _expeditionRating ??= 0;
+        _tier = Math.Max(1, Array.FindIndex(Numerals, numeral => View.Says($"Tier {numeral}")));
     }
 
-    /// <summary>Pushes the map until the dungeon lies in the middle, and taps it.</summary>
-    static void OpenCard(DungeonData_SO dungeon)
+    /// <summary>Where the markers with this picture are, unless a button is in the way.</summary>
+    List<Vector2> Badges(string picture) => [.. View.Within(Land).All.Where(mark => mark.Picture == picture)
+        .Select(static badge => badge.Middle).Where(IsOnLand)];
+
+    /// <summary>The heads of the pins with a skull.</summary>
+    List<Vector2> InvadedPins() => [.. View.Within(Land).All
+        .Where(pin => pin.Picture == "Pointer Medallion" && View.Within(pin.Area).Shows("Skull"))
+        .Select(pin => View.Within(pin.Area).Picture("Skull")!.Middle).Where(IsOnLand)];
+
+    bool IsOnLand(Vector2 place) => !View.Controls.Exists(control => control.Area.Grow(4).Contains(place));
+
+    /// <summary>Taps a marker. The map moves until its dungeon lies in the middle, and stays so when the card is closed.</summary>
+    bool TryOpenCard(Vector2 marker)
     {
-        var tile = Scenes.FindAll<MapTile>().Find(tile => tile.dungeonData == dungeon)!.GetInChildren<FingerSelectable>()!.Object;
-        for (int push = 0; push < 80; push++)
+        Tap(marker, pause: .6);
+        return IsCardOpen;
+    }
+
+    void CloseCard() => Close(pause: .7);
+
+    /// <summary>Drags the land, and holds it so that it doesn't glide on.</summary>
+    void Push(Vector2 way)
+    {
+        var grip = Middle - way / 2;
+        while (!IsOnLand(grip))
+            grip.Y += 20;
+        for (int step = 0; step <= 6; step++)
         {
-            var middle = Input.ScreenSize / 2;
-            // Behind the camera is towards the player.
-            var way = (middle - (Hand.Middle(tile) ?? middle with { Y = 1e4f })) / PhoneFrame.Scale;
-            // At the map's edge it never gets there.
-            if ((way.Length() < 150 || push > 5) && TryPress(tile) && Scenes.Find<ChapterInfoPanel>() is { } card)
-            {
-                if (card.dungeonData == dungeon)
-                    return;
-                Close();
-            }
-            way = way.Length() < 20 ? new(30, 40) : way * Math.Min(1, 220 / way.Length());
-            var grip = Enumerable.Range(0, 9).Select(place => middle + new Vector2(place % 3 - 1, place / 3 - 1) * 60 * PhoneFrame.Scale)
-                .FirstOrDefault(static pixel => !Pointer.IsInterfaceAt(pixel), middle);
-            Hand.Drag(grip, way with { Y = -way.Y }, seconds: .1);
-            Await(static () => Novice.Shown is null && Scenes.Find<Popup_Base>() is null);
-            Pause(.2);
+            Input.Feed(PhoneFrame.ToPixel(grip + way * Math.Min(step, 4) / 4), held: true);
+            World.Step(Frame);
         }
-        List<SceneObject> over = [];
-        Pointer.HitAll(Hand.Middle(tile) ?? default, over);
-        throw new Stumble($"{dungeon.Name} can't be tapped at {Hand.Middle(tile)}, under {over.FirstOrDefault()?.Path ?? "nothing"}");
+        Input.Feed(Input.Pointer, held: false);
+        Pause(Pace);
     }
 
     // ------------------------------------------------------------ the expedition
 
-    OfflineEarningsMenu OpenExpedition()
+    /// <summary>The row of the step that is next. None when all are won.</summary>
+    Control? OpenExpedition()
     {
-        var marker = ExpeditionMarker!;
-        Await(() => marker.GetAllInChildren<Button>().Exists(static sign => sign.Name != "Expedition Gold" && TryPress(sign.Object)));
-        var menu = Shown<OfflineEarningsMenu>();
-        var next = NextStep(menu);
-        _expeditionRating = next is null ? double.MaxValue : Number(next.ratingText);
-        _expeditionStep = FirstExpeditionStep + menu.GetAllInChildren<OfflineEarningsDungeonPanel>().IndexOf(next!);
-        return menu;
-    }
+        Await(() => Lit("Heroes and gold") is not null || TapFlag());
+        var next = Seek(static row => row.TextFrom("Stage ") is not null);
+        (_expeditionRating, _expeditionStep) = (next?.TextFrom("[CrossedSwords]")!.Number ?? double.MaxValue, next?.TextFrom("Stage ")!.Words ?? "");
+        return next;
 
-    static OfflineEarningsDungeonPanel? NextStep(OfflineEarningsMenu menu) =>
-        menu.GetAllInChildren<OfflineEarningsDungeonPanel>().Find(static step => step.milestoneObj.ActiveSelf);
+        // Its arrow may wait under a button, or slip from under the finger while clouds part.
+        bool TapFlag()
+        {
+            if (!TryPress(View.Controls.Find(static sign => sign.Shows(Flag))))
+                Push(new(-120, 120));
+            return false;
+        }
+    }
 
     bool TryChooseExpeditionStep()
     {
-        var menu = OpenExpedition();
+        if (!WantsExpeditionStep)
+            return false;
+        var next = OpenExpedition();
         if (!WantsExpeditionStep)
         {
-            Close();
-            Pause(1);
+            Back(pause: 1);
             return false;
         }
-        Press(NextStep(menu)!.button);
+        Press(next!);
         // What the step after it asks for, he will have to look up.
         _expeditionRating = 0;
         return true;
@@ -94,79 +111,80 @@ partial class Player
     {
         if (_expeditionRating is null)
             return;
-        Press(Home.mapButton);
+        Press("MAP");
         AwaitMap();
-        var menu = OpenExpedition();
-        Press(Shown<OfflineEarningsStatusPanel>().detailsButton, pause: 1);
-        var details = Shown<OfflineEarningsExpeditionDetailsPanel>();
-        TryPress(details.claimBtn.Object);
-        Fill(details.heroUis);
-        Press(menu, "Close Details");
+        OpenExpedition();
+        Press("Heroes and gold", pause: 1);
+        TryPress(Lit("Claim"));
+        Fill();
+        Close();
     }
 
-    /// <summary>With the commonest of those who have nothing to do: rare heroes bring more when they retire.</summary>
-    void Fill(IEnumerable<WorkSlotUi> slots)
+    /// <summary>The places with a plus, with the commonest of those who have nothing to do: rare heroes bring more when they retire.</summary>
+    void Fill()
     {
-        foreach (var slot in slots.Where(static slot => slot.plusIcon.Object.ActiveSelf && IsLit(slot.button)))
+        while (_idleHeroes > 0 && TryPress(View.Controls.Find(static place => place.Shows("Medallion Plus"))))
         {
-            if (_idleHeroes == 0 || Reach(slot.button.Object) is null)
-                return;
-            Press(slot.button);
-            if (ReadRoster().Where(static card => card.IsIdle).MinBy(static card => card.Hero.characterRarity) is { } idle)
-                Assign(idle.Hero);
+            if (ReadRoster().Where(static card => card.IsIdle).MinBy(static card => card.Rarity) is { } idle)
+                Assign(idle);
             else
-                Close();
+                Back();
         }
     }
 
     // ------------------------------------------------------------ all islands
 
-    static MapOverviewPanel OpenOverview()
+    /// <summary>The plates of the islands that are open, from the south to the north as the story goes: "3 / 11".</summary>
+    List<(string name, int won, int all)> OpenOverview()
     {
-        Press(Shown<MapZoomPanel>().zoomOutButton, pause: 1.5);
-        return Shown<MapOverviewPanel>();
+        Press(Await(() => View.Signs("Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
+        Await(() => View.Says("All Islands"));
+        List<(string, int won, int)> islands = [.. View.Controls.Where(static plate => plate.Says("/")).OrderBy(static plate => plate.Middle.Y)
+            .Select(static plate => plate.All.FindAll(static mark => mark.Words != ""))
+            .Select(static words => (words[0].Words, (int)words[1].Number, (int)words[3].Number))];
+        _wins[_tier] = islands.Sum(static island => island.won);
+        return islands;
+    }
+
+    void GoToIsland(string name)
+    {
+        Press(name, pause: 1);
+        Press("Go to the island");
+        AwaitMap();
     }
 
     void TendMines()
     {
         // The ranking opens with the first island that is won, as the mines do.
-        if (IsLocked(Home.rankingButton))
+        if (Lit("Ranking") is null)
             return;
-        Press(Home.mapButton);
+        Press("MAP");
         AwaitMap();
-        OpenOverview();
-        foreach (var island in Scenes.FindAll<OverviewMapIslandIndicatorUi>())
+        var islands = OpenOverview();
+        foreach (var stone in View.Signs("Crystals").ToList())
+            Press(stone);
+        foreach (var (name, _, _) in islands.Where(island => _idleHeroes > 0 && (island.won > 0 || _tier > 1)))
         {
-            TryPress(island.stoneIcon);
-            if (_idleHeroes == 0 || Number(island.completedDungeonCountText) == 0 && _tier == 1)
-                continue;
-            Press(island.GetAllInChildren<Button>().Find(button => button.Object != island.stoneIcon)!, pause: 1);
-            var panel = Shown<IslandInfoPanel>();
-            Fill(panel.islandHeroSlotUis);
-            Press(panel, "Back");
-            Pause(1);
+            Press(name, pause: 1);
+            Fill();
+            Back(pause: 1);
         }
     }
 
     /// <summary>After the story tier 2, and tier 3 once most of that is won. Beaten at the door of one, he grows in the one below.</summary>
     void ChooseTier()
     {
-        int Wins(int tier) => Marked.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= tier);
-        int wanted = Wins(2) >= WinsBeforeTheLastTier ? 3 : 2;
-        if (Wins(wanted) == 0 && !DaresTo((0, wanted)))
-            wanted--;
+        _aim = Math.Max(Math.Max(_aim, _tier), _wins[2] >= WinsBeforeTheLastTier ? 3 : 2);
+        int wanted = _wins[_aim] == 0 && !DaresTo(Door, _aim) ? _aim - 1 : _aim;
         if (wanted == _tier)
             return;
-        var overview = OpenOverview();
-        Press(overview.GetInChildren<ChangeTierButton>()!);
-        var picker = Shown<WorldTierPanel>();
-        while (picker.containers.FindIndex(static page => page.toggle.IsOn) + 1 is var shown && shown != wanted)
-            Press(shown < wanted ? picker.nextButton : picker.previousButton, pause: .8);
-        if (!TryPress(picker.changeTierButton.Object))
-            Close();
-        _tier = wanted;
-        Pause(1);
-        Press(overview, "Leave Overview");
+        OpenOverview();
+        Press($"Tier {Numerals[_tier]}");
+        for (int turn = 0; turn < Math.Abs(wanted - _tier); turn++)
+            Press(Await(() => View.Signs(wanted > _tier ? "Forward" : "Back").FirstOrDefault()), pause: .8);
+        Press("Travel there", pause: 1);
+        Back();
         AwaitMap();
+        _isOnTheRoad = false;
     }
 }

@@ -1,6 +1,4 @@
-using Tests;
-
-namespace Game.Tests;
+namespace Tests;
 
 // Which dungeon he plays, and what he does in it.
 partial class Player
@@ -12,106 +10,197 @@ partial class Player
     const double GrowthForAnotherTry = 1.06;
     const int RunsForAnotherTry = 2;
 
-    /// <summary>Where he was beaten last, with which rating, and after how many runs.</summary>
-    readonly Dictionary<(int dungeon, int tier), (double rating, int runs)> _defeats = [];
-    (int dungeon, int tier) _entered;
+    /// <summary>So many cards he opens in one search.</summary>
+    const int Tries = 4;
+
+    /// <summary>Among his defeats: whichever dungeon he tried first at a tier.</summary>
+    const string Door = "The first one";
+
+    /// <summary>Where he was beaten last, by the name on the card: with which rating, and after how many runs.</summary>
+    readonly Dictionary<(string place, int tier), (double rating, int runs)> _defeats = [];
+    string _entered = "";
     double _rating;
-    int _runs, _tier = 1;
+    int _runs;
     bool _hasLost, _hasMetInvaders, _isStoryOver;
 
-    /// <summary>What the markers of the map stand for.</summary>
-    static List<DungeonData_SO> Marked => Scenes.FindAll<MapTile>().ConvertAll(static tile => tile.dungeonData).FindAll(static one => one.isUnlocked);
+    /// <summary>At a higher tier: the map will open where he has to go on.</summary>
+    bool _isOnTheRoad;
 
+    bool IsFighting => View.Signs("Pause").Any();
+
+    /// <summary>The first line of the open card's heading.</summary>
+    string Place => View.Within(View.Text("Recommended")!.Area.Grow(new Vector2(300, 24))).All
+        .Find(static mark => mark.Words.Contains('\n'))!.Words.Split('\n')[0];
+
+    /// <summary>The card's plate of the tier is green.</summary>
+    bool IsCardWon => View.Text(Numerals[_tier]) is { } plate && View.Within(plate.Area).Picture("Tag")?.Hue == Hue.Green;
+
+    /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>
     void EnterDungeon()
     {
-        _rating = Number(Home.partyRatingText);
-        _isStoryOver = Home.Stage.isCompleted;
-        if (!_isStoryOver && DaresTo(Home.Stage) && !WantsExpeditionStep && _hasMetInvaders)
-            Press(Home, "PLAY");
-        else
-            Press(Home.mapButton);
+        _rating = View.NumberAt(Await(() => View.Text("Rating")))!.Number;
+        // The camp names the next dungeon of the story.
+        bool daresStory = !_isStoryOver && View.All.TrueForAll(mark => DaresTo(mark.Words, 1));
+        bool seeksInvaders = !_hasMetInvaders && Lit("Ranking") is not null, wasOnTheRoad = _isOnTheRoad;
+        Press(daresStory && !WantsExpeditionStep && !seeksInvaders ? "PLAY" : "MAP");
         AwaitMap();
         if (_isStoryOver)
             ChooseTier();
-        if (Scenes.Find<ChapterInfoPanel>() is null && !(WantsExpeditionStep && TryChooseExpeditionStep()))
-            OpenCard(ChooseDungeon());
+        (wasOnTheRoad, _isOnTheRoad) = (wasOnTheRoad && _isOnTheRoad && !seeksInvaders && !WantsExpeditionStep, false);
+        if (!(IsCardOpen || TryChooseExpeditionStep() || seeksInvaders && TryInvaders()
+            || (_isStoryOver ? TryOnwards(wasOnTheRoad) : daresStory && TryPress(Lit("Continue")))
+            || TryInvaders() || TryContract()))
+        {
+            ChooseEasyDungeon();
+        }
+        _hasMetInvaders |= seeksInvaders && View.Control("ENTER") is not null;
         Enter();
     }
 
-    bool DaresTo(DungeonData_SO dungeon) => DaresTo((dungeon.id, _tier));
-
-    bool DaresTo((int dungeon, int tier) where) => !_defeats.TryGetValue(where, out var defeat)
+    bool DaresTo(string place, int tier) => !_defeats.TryGetValue((place, tier), out var defeat)
         || _rating >= defeat.rating * GrowthForAnotherTry || _runs >= defeat.runs + RunsForAnotherTry
         // At the very beginning there is little to be had anywhere else.
         || _runs < 12;
 
-    /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>
-    DungeonData_SO ChooseDungeon()
+    /// <summary>Closes the card of a dungeon that he doesn't want.</summary>
+    bool Keeps(bool isWanted)
     {
-        var open = Marked;
-        bool IsWon(DungeonData_SO dungeon) => _tier == 1 ? dungeon.isCompleted : dungeon.InvasionModeData.highestCompletedTier >= _tier;
-        var invaded = open.FindLast(dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier && DaresTo(dungeon));
-        var next = open.Find(dungeon => !IsWon(dungeon));
-        bool isFirstRun = !_hasMetInvaders;
-        _hasMetInvaders = true;
-        return (isFirstRun ? invaded : null) ?? (next is not null && DaresTo(next) ? next : null) ?? invaded
-            ?? open.Find(dungeon => IsWon(dungeon) && _contracted.Remove(dungeon.id))
-            ?? open.FindLast(dungeon => IsWon(dungeon) && DaresTo(dungeon) && !_defeats.ContainsKey((dungeon.id, _tier)))
-            ?? open.FindLast(IsWon) ?? open[0];
+        if (!isWanted)
+            CloseCard();
+        return isWanted;
+    }
+
+    /// <summary>Those furthest north first: they have the best loot. An arrow at the edge leads to those out of sight.</summary>
+    bool TryInvaders()
+    {
+        for (int tried = 0; tried < Tries; tried++)
+        {
+            var arrows = Badges(InvadersAhead);
+            if (arrows.Concat(InvadedPins()).OrderByDescending(static place => place.Y).Skip(tried).ToList() is not [var place, ..])
+                return false;
+            if (arrows.Contains(place))
+            {
+                Tap(place, pause: .8);
+                place = InvadedPins().DefaultIfEmpty(Middle).MinBy(static pin => Vector2.Distance(pin, Middle));
+            }
+            if (TryOpenCard(place) && Keeps(View.Says("Invaded: better loot") && DaresTo(Place, _tier)))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>At a higher tier: on the first island that isn't won, from the south to the north as its road goes.</summary>
+    bool TryOnwards(bool isThere)
+    {
+        if (!isThere || View.All.Find(static mark => mark.Words.Contains('/') && mark.Middle.Y > Land.Top)?.Numbers is not [var won, var all]
+            || won == all)
+        {
+            var islands = OpenOverview();
+            var (name, _, _) = islands.FirstOrDefault(static island => island.won < island.all, islands[^1]);
+            GoToIsland(name);
+        }
+        // Some may lie beyond either side of the window.
+        foreach (float push in (ReadOnlySpan<float>)[0, 150, -300])
+        {
+            if (push != 0)
+                Push(new(push, 0));
+            for (int tried = 0; tried < Tries; tried++)
+            {
+                var open = Badges(OpenBadge).Concat(InvadedPins()).OrderBy(static place => place.Y).ToList();
+                if (tried >= open.Count)
+                    break;
+                if (TryOpenCard(open[tried]) && Keeps(!IsCardWon))
+                    return _isOnTheRoad = Keeps(DaresTo(Place, _tier));
+            }
+        }
+        return false;
+    }
+
+    bool TryContract()
+    {
+        if (!_contracted.TryDequeue(out string? contract))
+            return false;
+        GoHome();
+        Press("Quests");
+        if (TryPress(SeekContract("Go", contract)))
+        {
+            AwaitMap();
+            if (IsCardOpen && Keeps((_tier == 1 || IsCardWon) && DaresTo(Place, _tier)))
+                return true;
+        }
+        // He begins anew, without this one.
+        throw new Interruption();
+    }
+
+    /// <summary>Back from the dungeon that holds him up, to the nearest one that has never beaten him.</summary>
+    void ChooseEasyDungeon()
+    {
+        if (!_isStoryOver)
+        {
+            Press("Continue", pause: .6);
+            CloseCard();
+        }
+        for (int tried = 1; tried <= 3 * Tries; tried++)
+        {
+            var won = Badges(WonBadge).Where(place => tried == 1 || place.Y < Middle.Y - 30).ToList();
+            if (won.Count == 0)
+                Push(new(tried % 2 == 0 ? 100 : -100, 150));
+            else if (TryOpenCard(won.MinBy(static place => Vector2.Distance(place, Middle)))
+                && Keeps(tried >= Tries || !_defeats.ContainsKey((Place, _tier))))
+                return;
+        }
+        Press("Continue");
     }
 
     void Enter()
     {
-        var card = Shown<ChapterInfoPanel>();
+        Await(() => IsCardOpen);
         Pause(1);
-        if (card.enterButton.Object.ActiveSelf)
+        _entered = Lit("ENTER") is null ? _expeditionStep : Place;
+        if (Lit("ENTER") is null)
         {
-            Press(card.enterButton);
+            // The expedition's ticket is shown with the party.
+            Press("Party", pause: 1);
+            Press(Await(() => View.Controls.Find(static button => button.IsLit && button.Words.Contains("ENTER", StringComparison.Ordinal))));
         }
         else
         {
-            // The expedition's ticket is shown with the party.
-            Press(card.partyButton, pause: 1);
-            Press(Shown<MapHeroSelectPanel>().enterDungeonButtonUi.ticketButton);
+            Press("ENTER");
         }
-        (_entered, _hasLost) = ((card.dungeonData.id, _tier), false);
+        _hasLost = false;
         _runs++;
     }
 
-    /// <summary>Until the guide speaks or the run is over and left. False outside a dungeon.</summary>
+    /// <summary>Fires what is ready and opens what he sees, until the guide speaks or the run is over. False outside a fight.</summary>
     bool Fight()
     {
-        if (Scenes.Find<DungeonClearMenu>() is { } result)
-            return Leave(result);
-        if (Scenes.Find<InGame_MainCanvas>() is null || Scenes.Find<InGameUltimateUI>() is null && Scenes.Find<HeroInGamePanel>() is null)
+        if (!IsFighting)
             return false;
-        Chronicle.Doing = Chronicle.Dungeons;
-        var ultimates = Scenes.FindAll<InGameUltimateUI>();
-        List<Component> things = [.. Scenes.FindAll<ChestInGame>(), .. Scenes.FindAll<VaseBreak>(), .. Scenes.FindAll<HeroRescueCage>()];
-        // Now and then he looks at everything anew.
-        for (int glance = 0; glance < 10 && Novice.Shown is null; glance++)
+        Begins(Dungeons);
+        while (IsFighting && !GuideSpeaks)
         {
-            var pixel = ultimates.Select(static ultimate => Reach(ultimate.OrNull()?.UltimateButton))
-                .Concat(things.Where(IsWorthATap).Select(static thing => Reach(thing.Object))).FirstOrDefault(static pixel => pixel is not null);
-            if (pixel is not null)
-                Hand.Tap(pixel.Value);
+            var ultimate = View.Controls.Find(static button => button.IsLit && button.Middle.Y < 110 && button.Shows("Medallion"));
+            if ((ultimate?.Middle ?? _eyes.SpotTreasure()) is { } place)
+                Tap(place, pause: 0);
             World.Advance(Glance, Frame);
+            MindTheTime();
         }
-        return Clock.RealTime < SecondsOfAVisit + 600 ? true : throw new TimeoutException($"A run has no end.\n{Delver.Whereabouts()}");
+        return true;
     }
 
-    static bool IsWorthATap(Component thing) =>
-        thing.Exists() && thing is ChestInGame { isOpened: false } or VaseBreak { isBroken: false } or HeroRescueCage { isClickable: true };
-
-    bool Leave(DungeonClearMenu result)
+    bool LeaveDungeon()
     {
-        if (Reach(result.claimButton) is null)
-            return TryPress(result.dungeonClearLootMenu.skipButton) || TryPress(result.campButton);
-        _hasLost = result.bannerGraphic.Sprite == result.bannerImgs[1];
+        if (Lit("Claim loot") is null)
+            return TryPress(Lit("Base Camp"));
+        _hasLost = View.Says("Defeated") || View.Says("They hold their ground");
         if (_hasLost)
-            _defeats[_entered] = (_rating, _runs);
+            _defeats[(_entered, _tier)] = (_rating, _runs);
+        if (_isOnTheRoad && !_hasLost)
+            _wins[_tier]++;
+        else if (_isOnTheRoad && _wins[_tier] == 0)
+            _defeats[(Door, _tier)] = (_rating, _runs);
         Pause(1.5);
-        TryPress(result.claimButton);
+        TryPress(Lit("Claim loot"));
         Pause(1.5);
         return true;
     }

@@ -1,205 +1,244 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
-using Tests;
 
-namespace Game.Tests;
+namespace Tests;
 
-// Eyes and fingers. A card or a marker that is shown tells him of the hero, the item or the dungeon that it stands for.
+// Looking, pressing and scrolling, and the way back to the camp.
 partial class Player
 {
     /// <summary>Seconds of a frame in a fight, and while he only waits for a screen.</summary>
-    const double Frame = 1 / 30.0, IdleFrame = .1;
+    public const double Frame = 1 / 30.0, IdleFrame = .1;
 
     /// <summary>Seconds between two taps, between two on the same button, for the guide's words, and until he gives up on a control.</summary>
-    const double Pace = .3, Drumming = .1, Reading = 2, Patience = 8;
+    const double Pace = .3, Drumming = .1, Reading = 1.5, Patience = 8;
 
-    /// <summary>What leads back to the camp, the first one first.</summary>
-    static readonly string[] WaysBack = ["Back", "Close Details", "Leave Overview", "Leave Map"];
+    /// <summary>Of the wheel: less than the shortest list is high.</summary>
+    const int Notches = 3;
+
+    const string Guide = "Old Wick";
+
+    /// <summary>The headlines of what comes unasked.</summary>
+    static readonly string[] Popups = ["Welcome back!", "Daily gifts", "The event is over", "Don't miss it!"];
+
+    /// <summary>What he answers them, and a question that he has left open: the first one that is offered.</summary>
+    static readonly string[] Answers = ["Claim", "Take the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue"];
+
+    Eyes _eyes = new();
+    bool _hasConsented;
 
     /// <summary>The guide or a popup has come between.</summary>
     sealed class Interruption : Exception;
 
     /// <summary>A screen doesn't do what he expects.</summary>
-    sealed class Stumble(string what) : Exception($"{what}. Shown: {string.Join(", ", Hand.Texts().Take(50))}");
+    sealed class Stumble(string what, Sight view) : Exception($"{what}. He sees: {view.Words.ReplaceLineEndings(" ")}");
 
-    static MainMenuPanel Home => Shown<MainMenuPanel>();
+    Sight View => _eyes.Look();
 
-    static double Wallet(CurrencyType currency)
+    static Vector2 Middle => PhoneFrame.Size / 2;
+
+    bool IsHome => View.Control("MAP") is not null;
+
+    bool GuideSpeaks => View.Says(Guide) && View.Shows("Parchment");
+
+    bool HasPopup => Array.Exists(Popups, View.Says) && WayBack is null;
+
+    bool IsInterrupted => GuideSpeaks || HasPopup;
+
+    /// <summary>The arrow in the upper left corner. Those further down turn pages.</summary>
+    Control? WayBack => View.Signs("Back").FirstOrDefault(static arrow => arrow.Middle.Y > PhoneFrame.Size.Y * .8f);
+
+    /// <summary>The number beside that picture along the top edge.</summary>
+    double Wallet(string picture)
     {
-        var counter = Scenes.FindAll<CurrencyTextSetter>().Find(counter => counter.currencyType == currency && counter.increaseWithTween);
-        Await(() => counter?.TweenPlaying != true);
-        return counter is null ? 0 : Number(counter.currencyText);
+        var bar = View.Within(new(0, PhoneFrame.Size.Y - 48, PhoneFrame.Width, 48));
+        return bar.Picture(picture) is { } icon ? bar.All.Where(mark => mark.Words != "" && mark.Middle.X > icon.Middle.X)
+            .MinBy(static mark => mark.Middle.X)?.Number ?? 0 : 0;
     }
 
-    /// <summary>Waits until a screen is there.</summary>
-    static T Shown<T>() where T : Component
+    void Await(Func<bool> isTrue, [CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
-        T? screen = null;
-        Await(() => (screen = Scenes.Find<T>()) is not null, typeof(T).Name);
-        return screen!;
-    }
-
-    static void Await(Func<bool> isTrue, [CallerArgumentExpression(nameof(isTrue))] string what = "")
-    {
-        for (double end = Clock.RealTime + Patience; !isTrue(); World.Step(IdleFrame))
+        for (double end = Clock.RealTime + Patience; ; World.Step(IdleFrame))
         {
-            if (Novice.Shown is not null || Scenes.Find<Popup_Base>() is not null)
+            if (IsInterrupted)
                 throw new Interruption();
+            if (isTrue())
+                return;
             if (Clock.RealTime > end)
-                throw new Stumble("He waited in vain for " + what);
+                throw new Stumble("He waited in vain for " + what, View);
         }
+    }
+
+    T Await<T>(Func<T?> find, [CallerArgumentExpression(nameof(find))] string what = "") where T : class
+    {
+        T? found = null;
+        Await(() => (found = find()) is not null, what);
+        return found!;
     }
 
     static void Pause(double seconds) => World.Advance(seconds, IdleFrame);
 
-    static void Press(Component control, double pause = Pace) => Press(control.Object, pause);
-
-    /// <summary>Waits until nothing covers it, and scrolls to it where it lies on a page.</summary>
-    static void Press(SceneObject control, double pause = Pace)
+    static void Tap(Vector2 place, double pause = Pace)
     {
-        Vector2? pixel = null;
-        Await(() => Novice.Shown is null && ((pixel = Reach(control)) is not null || ScrollTowards(control)), control.Path);
-        Hand.Tap(pixel!.Value);
+        Hand.Tap(PhoneFrame.ToPixel(place));
         Pause(pause);
     }
 
-    /// <summary>The control of this name within a screen.</summary>
-    static void Press(Component screen, string name)
-    {
-        SceneObject? found = null;
-        Await(() => (found = screen.GetAllInChildren<Selectable>().Find(control => control.Name == name)?.Object) is not null, name);
-        Press(found!);
-    }
+    void Press(Control control, double pause = Pace) => Tap(IsInterrupted ? throw new Interruption() : control.Middle, pause);
 
-    static bool TryPress(SceneObject? control) => TryTap(Reach(control));
+    /// <summary>Waits until a button with these words is lit.</summary>
+    void Press(string words, double pause = Pace) => Press(Await(() => Lit(words), words), pause);
 
-    static bool TryTap(Vector2? place)
+    Control? Lit(string words) => View.Controls.Find(control => control.IsLit && control.Says(words));
+
+    static bool TryPress(Control? control, double pause = Pace)
     {
-        if (place is not { } pixel)
+        if (control is not { IsLit: true })
             return false;
-        Hand.Tap(pixel);
-        Pause(Pace);
+        Tap(control.Middle, pause);
         return true;
     }
 
-    static Vector2? Reach(SceneObject? control) => control.OrNull() is { ActiveInHierarchy: true } ? Hand.Reach(control!) : null;
-
-    static bool IsLit(Selectable control) => control is { CanBeUsed: true, Object.ActiveInHierarchy: true };
-
-    static bool HasBadge(Component control) => control.Get<NotificationUI>()!.notificationObj.ActiveSelf;
-
-    static bool IsLocked(Button entry) => entry.GetInChildren<LockedButton>()?.IsLocked == true;
-
-    /// <summary>Always false: it isn't there yet.</summary>
-    static bool ScrollTowards(SceneObject control)
+    void OpenTab(string words)
     {
-        if (control.GetInParents<ScrollView>() is { } page && Hand.Middle(control) is { } pixel)
-            Turn(page, Math.Clamp((Hand.PixelOf(page.Viewport.Object).Y - pixel.Y) / PhoneFrame.Scale / 120, -4, 4));
-        return false;
+        if (Await(() => Lit(words), words) is { IsOn: false } tab)
+            Press(tab);
     }
 
-    static void Turn(ScrollView page, float notches)
+    void Back(double pause = Pace) => Press(Await(() => WayBack), pause);
+
+    /// <summary>With the red cross of the window in front.</summary>
+    void Close(double pause = Pace) => Press(Await(() => View.Signs("Close").FirstOrDefault()), pause);
+
+    // ------------------------------------------------------------ lists
+
+    /// <summary>False at the end of the list.</summary>
+    bool Scroll(int notches)
     {
-        Input.Feed(Hand.PixelOf(page.Viewport.Object), held: false, new(0, notches));
+        if (IsInterrupted)
+            throw new Interruption();
+        if (View.Page is not { } page)
+            return false;
+        // At the rim, where no strip of cards takes the wheel for itself.
+        Input.Feed(PhoneFrame.ToPixel(page.Area.Middle with { X = page.Area.X + 2 }), held: false, new(0, notches));
         Pause(.2);
+        return View.Page is { } after && MathF.Abs(after.Moved - page.Moved) > 1;
     }
 
-    /// <summary>Scrolls through a list from where it stands to its end, and sees each cell once.</summary>
-    static IEnumerable<T> Browse<T>(PooledList list) where T : Component
+    void ScrollToTheTop()
     {
-        Pause(Pace);
-        for (int next = 0, turns = 0; next < list.Data.Count; turns++)
+        while (Scroll(3 * Notches))
         {
-            if (list.Cells.FirstOrDefault(cell => cell.Index == next) is { } shown)
-            {
-                (next, turns) = (next + 1, 0);
-                yield return shown.Get<T>()!;
-            }
-            else if (turns < 200)
-            {
-                Turn(list.View, list.Cells.Any(cell => cell.Index > next) ? 3 : -3);
-            }
-            else
-            {
-                throw new Stumble("A list doesn't scroll");
-            }
         }
     }
 
-    static void PressCell<T>(PooledList list, Func<T, bool> isWanted) where T : Component =>
-        Press(Browse<T>(list).FirstOrDefault(isWanted) ?? throw new Stumble("A card is gone from its list"));
+    /// <summary>A note that comes down from the top edge hides the first rows for some seconds.</summary>
+    void AwaitClearView()
+    {
+        for (double end = Clock.RealTime + Patience; Clock.RealTime < end && View.Controls.Exists(static control => control.IsObscured);)
+            Pause(Pace);
+    }
 
-    static double Number(Label label) => Numbers(label).FirstOrDefault();
+    /// <summary>Scrolls through a list from where it stands to its end, and sees each of its cards and buttons once.</summary>
+    IEnumerable<Control> Browse()
+    {
+        HashSet<(float, float)> seen = [];
+        do
+        {
+            AwaitClearView();
+            if (View is not { Page: { } page } view)
+                yield break;
+            foreach (var control in view.Controls.Where(control => control.IsReadable && page.Area.Contains(control.Middle)))
+            {
+                if (seen.Add((MathF.Round(control.Middle.X / 7.3f), MathF.Round((control.Middle.Y - page.Moved) / 7.3f))))
+                    yield return control;
+            }
+        }
+        while (Scroll(-Notches));
+    }
 
-    /// <summary>As they are written: "1,250", "3.4K".</summary>
-    static List<double> Numbers(Label label) => [.. Amount().Matches(label.PlainText).Select(static amount =>
-        double.Parse(amount.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000,
-            " KMB".IndexOf(amount.Groups[2].Value, StringComparison.Ordinal)))];
+    /// <summary>Scrolls until he sees it: up first, because he has mostly just read the list.</summary>
+    Control? Seek(Predicate<Control> isWanted)
+    {
+        foreach (int way in (ReadOnlySpan<int>)[Notches, -Notches])
+        {
+            do
+            {
+                AwaitClearView();
+                if (View.Controls.Find(control => control.IsReadable && isWanted(control)) is { } found)
+                    return found;
+            }
+            while (Scroll(way));
+        }
+        return null;
+    }
 
-    [GeneratedRegex(@"(\d[\d,]*\.?\d*)([KMB]?)")]
-    private static partial Regex Amount();
+    Control Find(Predicate<Control> isWanted, [CallerArgumentExpression(nameof(isWanted))] string what = "") =>
+        Seek(isWanted) ?? throw new Stumble("He scrolled in vain for " + what, View);
+
+    /// <summary>The card that he has read before, or its twin. Only the first time is it marked as new.</summary>
+    Control Find(Control card) => Find(other => other.Words.Replace(" NEW", "") == card.Words.Replace(" NEW", ""), card.Words);
+
+    // ------------------------------------------------------------ the way home
 
     /// <summary>From anywhere: does what the guide says, fights to the end, takes what is offered and closes the rest.</summary>
     void GoHome()
     {
         for (double since = Clock.RealTime; ; Pause(IdleFrame))
         {
-            if (FollowGuide() || Fight() || TakeWhatIsOffered())
+            MindTheTime();
+            if (FollowGuide() || Fight() || LeaveDungeon() || AnswerPopup() || WatchReveal() || GiveConsent())
                 since = Clock.RealTime;
-            else if (Reach(Scenes.Find<MainMenuPanel>()?.mapButton.Object) is not null)
+            else if (IsHome)
                 return;
             else if (Clock.RealTime > since + 60)
-                throw new Stumble("No way leads back to the camp");
+                throw new Stumble("No way leads back to the camp", View);
             else
-                StepBack();
+                _ = TryPress(WayBack) || TryPress(View.Signs("Close").FirstOrDefault()) || Answer();
         }
     }
 
+    /// <summary>He taps into the golden frame at the hand, and on the words where there is no hand.</summary>
     bool FollowGuide()
     {
-        if (Novice.Shown is not { } step)
+        if (!GuideSpeaks)
             return false;
-        if (!_novice.Seen.Contains(step.tutorialId))
-            Pause(Reading);
-        if (Scenes.Find<QuestMenuPanel>() is not null)
-            Chronicle.Doing = "Quests";
-        _novice.FollowGuide();
+        Pause(Reading);
+        if (View.Says("Reward"))
+            Begins("Quests");
+        if ((View.All.Find(static mark => mark is { Picture: "Ring", Hue: Hue.Orange }) ?? View.Text(Guide)) is { } wanted)
+            Tap(wanted.Middle, pause: 0);
         // He may have more to say.
-        for (double end = Clock.RealTime + 1.5; Novice.Shown is null && Clock.RealTime < end;)
+        for (double end = Clock.RealTime + 1.5; !GuideSpeaks && Clock.RealTime < end;)
             World.Step(Frame);
         return true;
     }
 
-    bool TakeWhatIsOffered()
+    bool Answer() => Array.Exists(Answers, words => TryPress(Lit(words)));
+
+    bool AnswerPopup()
     {
-        if (Scenes.Find<StoreItemClaimPanel>() is { } reveal)
-            return TryPress(reveal.claimButton) || TryPress(reveal.showAcquiredLootsUi.skipButton) || TryTap(Input.ScreenSize / 2);
-        if (Scenes.Find<Popup_Base>() is not { } popup)
-            return Visits == 0 && _novice.Seen.Count == 0 && GiveConsent();
-        Chronicle.Doing = popup is Popup_OfflineEarnings ? "Expedition" : "Gifts";
+        if (!HasPopup)
+            return false;
+        Begins(View.Says(Popups[0]) ? "Expedition" : "Gifts");
         Pause(1);
-        return popup.GetAllInChildren<Button>().Where(static button => button.Get<AdButton>() is null)
-            .OrderBy(static button => button.Name != "Claim").Any(static button => TryPress(button.Object));
+        return Answer();
+    }
+
+    /// <summary>The film and the cards of something that he has bought or earned.</summary>
+    bool WatchReveal()
+    {
+        if (!View.Says("Tap to skip"))
+            return WayBack is null && (TryPress(Lit("Claim")) || TryPress(Lit("Skip")));
+        Tap(Middle);
+        return true;
     }
 
     bool GiveConsent()
     {
-        if (Hand.Reach("Accept") is not { } pixel)
+        if (_hasConsented || WayBack is not null || !TryPress(Lit("Accept"), pause: 0))
             return false;
-        Hand.Tap(pixel);
-        Chronicle.NoteConsent();
+        _hasConsented = true;
+        Consents();
         Pause(Pace);
         return true;
     }
-
-    static void StepBack()
-    {
-        var buttons = Scenes.FindAll<Button>();
-        _ = buttons.Exists(static button => button.Get<ClosePanelButton>() is not null && TryPress(button.Object))
-            || WaysBack.Any(way => buttons.Exists(button => button.Name == way && TryPress(button.Object)));
-    }
-
-    /// <summary>Closes the screen in front.</summary>
-    static void Close() => Await(static () => Scenes.FindAll<ClosePanelButton>().Exists(static close => TryPress(close.Object)));
 }

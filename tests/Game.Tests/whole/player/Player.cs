@@ -1,16 +1,12 @@
-using Tests;
-
-namespace Game.Tests;
+namespace Tests;
 
 /// <summary>
-/// Plays the whole game as somebody would who likes it: three visits of a quarter of an hour a day, with the game closed in between.
-/// He knows what the screens show him and what he remembers of them, and he acts through the pointer alone. He pays for nothing and watches no video.
+/// Plays the whole game as somebody would who likes it. He knows what his <see cref="Eyes"/> show him and what he remembers of that, and he acts
+/// through the pointer alone: none of his files can name a class of the game. He pays for nothing and watches no video.
 /// </summary>
-/// <param name="folder">His data folder, empty at first.</param>
-sealed partial class Player(string folder, int seed)
+sealed partial class Player
 {
-    static readonly int[] HoursOfVisits = [8, 13, 20];
-    static readonly DateTime FirstDay = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
+    public const string Dungeons = "Dungeons";
 
     /// <summary>With less of the visit left than this, in seconds, he begins no run.</summary>
     const double ShortestRest = 75;
@@ -18,44 +14,31 @@ sealed partial class Player(string folder, int seed)
     /// <summary>So often in one visit he may find that a screen doesn't do what he expects, before he gives the game up.</summary>
     const int MostStumbles = 5;
 
-    readonly Novice _novice = new();
     readonly Queue<(string name, Action deed)> _plan = [];
 
-    /// <summary>He never takes a hero of this class along once the first lessons are over.</summary>
-    public CharacterClass Without { get; init; }
+    /// <summary>The class that he never takes along once the first lessons are over.</summary>
+    public required string Without { get; init; }
 
-    public double SecondsOfAVisit { get; init; } = 15 * 60;
+    public required double SecondsOfAVisit { get; init; }
 
-    /// <summary>Those behind him.</summary>
-    public int Visits { get; set; }
+    /// <summary>The skills that he likes, the best first.</summary>
+    public required string[] Favourites { get; init; }
 
-    public int Day => Visits / HoursOfVisits.Length + 1;
+    /// <summary>Those of them that he only learns because they lead to another.</summary>
+    public required string[] OnlyOnTheWay { get; init; }
 
-    public bool IsEvening => Visits % HoursOfVisits.Length == 0;
+    // What he says aloud: what he turns to, that he has agreed to the terms, and what has gone wrong.
+    public required Action<string> Begins { get; init; }
+    public required Action Consents { get; init; }
+    public required Action<string> Complains { get; init; }
 
-    /// <summary>Looks over his shoulder. He never reads it.</summary>
-    public Chronicle Chronicle { get; } = new();
-
-    /// <summary>Starts the game, plays until his time is up, and closes it.</summary>
-    public void Visit()
+    /// <summary>From the start of the game until his time is up.</summary>
+    public void Play()
     {
-        var now = FirstDay.AddDays(Day - 1).AddHours(HoursOfVisits[Visits % HoursOfVisits.Length]);
-        using var world = World.Start(new() { DataFolder = folder, Seed = seed * 1000 + Visits, Utc = now, IsUnseen = true });
-        GameStart.Begin(Shortcut.Content);
-        World.Step(Frame);
-        using (Chronicle.Watch(Day))
-        {
-            Play();
-            World.Quit();
-        }
-        Visits++;
-    }
-
-    void Play()
-    {
+        _eyes = new();
         _plan.Clear();
         _rates.Clear();
-        _hasMetInvaders = _hasSeenContracts = false;
+        (_hasMetInvaders, _hasSeenContracts, _triesEverySlot) = (false, false, true);
         bool hasArrived = true;
         for (int stumbles = 0; ; hasArrived = false)
         {
@@ -65,9 +48,9 @@ sealed partial class Player(string folder, int seed)
                 if (_plan.Count == 0)
                     MakePlan(hasArrived);
                 var (name, deed) = _plan.Peek();
-                if (name == Chronicle.Dungeons && Clock.RealTime > SecondsOfAVisit - ShortestRest)
+                if (name == Dungeons && Clock.RealTime > SecondsOfAVisit - ShortestRest)
                     return;
-                Chronicle.Doing = name;
+                Begins(name);
                 deed();
                 _plan.Dequeue();
             }
@@ -77,15 +60,21 @@ sealed partial class Player(string folder, int seed)
             }
             catch (TimeoutException endless)
             {
-                Chronicle.Faults.Add($"Day {Day}: {endless.Message}");
+                Complains(endless.Message);
                 return;
             }
             catch (Stumble stumble) when (++stumbles < MostStumbles)
             {
-                Chronicle.Faults.Add($"Day {Day}, {Chronicle.Doing}: {stumble.Message}");
+                Complains(stumble.Message);
                 _plan.TryDequeue(out _);
             }
         }
+    }
+
+    void MindTheTime()
+    {
+        if (Clock.RealTime > SecondsOfAVisit + 600)
+            throw new TimeoutException($"He finds no end. He sees: {View.Words}");
     }
 
     /// <summary>The round through the camp, then a run. The longer errands are for the beginning of a visit.</summary>
@@ -102,6 +91,7 @@ sealed partial class Player(string folder, int seed)
         {
             _plan.Enqueue(("Forge", Combine));
             _plan.Enqueue(("Party", DressAfterForging));
+            _plan.Enqueue(("Forging", ForgeWornItems));
             _plan.Enqueue(("Salvage", Salvage));
         }
         if (hasArrived)
@@ -110,9 +100,10 @@ sealed partial class Player(string folder, int seed)
             _plan.Enqueue(("Mines", TendMines));
             _plan.Enqueue(("Retiring", Retire));
             _plan.Enqueue(("Legacy", BuyLegacy));
+            _plan.Enqueue(("Reforging", Reforge));
         }
         if (hasArrived || _hasLost || _runs % 2 == 0)
             _plan.Enqueue(("Training", SpendGold));
-        _plan.Enqueue((Chronicle.Dungeons, EnterDungeon));
+        _plan.Enqueue((Dungeons, EnterDungeon));
     }
 }

@@ -6,6 +6,35 @@ namespace Game.Tests;
 /// <summary>What the signs over the dungeons tell.</summary>
 public sealed class MarkerTests
 {
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATapOnAPinOrABadgeOpensItsOwnDungeonWhateverStandsInFront(bool isPin)
+    {
+        using var player = new Traveller();
+        Shortcut.KnowTheMap(islands: 6);
+        // No island is won to its end, so no invader's pin covers a badge.
+        foreach (var dungeon in player.Dungeons)
+            (dungeon.isUnlocked, dungeon.isCompleted) = (true, !isPin && dungeon.nextDungeons.FirstOrDefault()?.islandIndex == dungeon.islandIndex);
+        player.Open();
+        List<string> missed = [];
+        foreach (var dungeon in player.Dungeons)
+        {
+            // Low in the window the view is steep, high up it is flat.
+            foreach (float south in (float[])[-3, 3])
+            {
+                EventManager.PanMapCameraToPosition(Tile(dungeon.id).Transform.Position + At(0, 0, south), false);
+                World.Advance(seconds: .7, frame: .1);
+                Hand.Tap(Marker<DungeonMarker>(dungeon.id)!.head.Object);
+                if (!player.Card.Object.ActiveSelf || player.Card.dungeonData != dungeon)
+                    missed.Add($"{dungeon.id} opens {(player.Card.Object.ActiveSelf ? player.Card.dungeonData.id : "nothing")}");
+                if (player.Card.Object.ActiveSelf)
+                    player.Card.closeButton.OnClick();
+            }
+        }
+        Assert.True(missed.Count == 0, string.Join(", ", missed));
+    }
+
     [Fact]
     public void MarkersTellWonOpenLockedAndQuestsApartAndMakeWayForACard()
     {

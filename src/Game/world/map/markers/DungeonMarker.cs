@@ -18,6 +18,11 @@ public abstract partial class DungeonMarker : Component
 
     protected DungeonData_SO? Selected => GetInParents<MapMarkers>(inactive: true)?.selected;
 
+    /// <summary>The tile whose pin or badge is seen at this pixel. Markers let the pointer through, so that the map can be dragged by them.</summary>
+    public static FingerSelectable? TileAt(Vector2 pixel) => Scenes.FindAll<DungeonMarker>()
+        .Where(marker => marker.head.Object.ActiveInHierarchy && marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)))
+        .MaxBy(static marker => marker.Transform.SiblingIndex)?.Get<Marker>()!.Target.GetInParents<MapTile>()!.GetInChildren<FingerSelectable>();
+
     public void Init(DungeonData_SO dungeonData)
     {
         this.dungeonData = dungeonData;

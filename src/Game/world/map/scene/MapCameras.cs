@@ -18,7 +18,7 @@ static class MapCameras
     {
         var rig = new SceneObject("Map Camera") { Tag = "MainCamera" };
         rig.Add<Camera>(static camera => (camera.CullingMask, camera.Near, camera.Far) = (1 << SceneLayers.Map, 4, 260));
-        rig.Add<FingerTap>(static tap => tap.LayerMask = 1 << SceneLayers.Map);
+        rig.Add<FingerTap>(static tap => (tap.LayerMask, tap.Signed) = (1 << SceneLayers.Map, DungeonMarker.TileAt));
         rig.Add<CameraBrain>(static brain =>
         {
             (brain.Channel, brain.DefaultBlend) = (Channel, .6f);
