@@ -10,6 +10,8 @@ static partial class Chip
 
     const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipLinear = 0x2703;
 
+    static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
+
     /// <summary>Where a shader finds one value of a corner. Bytes arrive as shares of one, unless told otherwise.</summary>
     /// <param name="place">The number that the shader names.</param>
     /// <param name="count">How many numbers the value has.</param>
@@ -36,9 +38,35 @@ static partial class Chip
     /// </summary>
     public static void HandOver()
     {
-        if (!Display.HasGraphicsChip && OperatingSystem.IsLinux())
+        if (IsProcessor)
             Flush();
     }
+
+    /// <summary>A square texture of depths. Where it lies in the game's own memory it has 16 bits, which the library doesn't offer.</summary>
+    public static uint DepthTexture(int pixels)
+    {
+        const int Flat = 0x0DE1, Depth = 0x1902, Depth16 = 0x81A5, Short = 0x1403;
+        if (!IsProcessor)
+            return Rlgl.LoadTextureDepth(pixels, pixels, false);
+        uint texture = Rlgl.LoadTextureDepth(1, 1, false);
+        Rlgl.EnableTexture(texture);
+        Define(Flat, 0, Depth16, pixels, pixels, 0, Depth, Short, 0);
+        Rlgl.DisableTexture();
+        return texture;
+    }
+
+    /// <summary>Once all usual shaders are there. The driver's compiler holds 6 MB, and comes back by itself if it is needed again.</summary>
+    public static void DismissCompiler()
+    {
+        if (IsProcessor)
+            ReleaseCompiler();
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
+    private static partial void ReleaseCompiler();
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glTexImage2D")]
+    private static partial void Define(int kind, int level, int kept, int width, int height, int border, int format, int type, nint pixels);
 
     [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
     private static partial void Flush();

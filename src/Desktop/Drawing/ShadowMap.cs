@@ -29,7 +29,7 @@ sealed class ShadowMap(int? size = null)
         Pixels = pixels;
         _buffer = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_buffer);
-        _map = Rlgl.LoadTextureDepth(Pixels, Pixels, false);
+        _map = Chip.DepthTexture(Pixels);
         Rlgl.FramebufferAttach(_buffer, _map, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.EnableFramebuffer(target);
     }

@@ -78,6 +78,7 @@ public sealed partial class Stage
             }
         }
         Raylib.UnloadRenderTexture(target);
+        Chip.DismissCompiler();
         Packed.MakeAll(large());
     }
 }

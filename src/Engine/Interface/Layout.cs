@@ -84,6 +84,12 @@ public static class Layout
         Ask(rect, axis == 0 ? static e => MathF.Max(e.PreferredWidth, MathF.Max(e.MinWidth, e.FlexibleWidth))
             : static e => MathF.Max(e.PreferredHeight, MathF.Max(e.MinHeight, e.FlexibleHeight))) >= 0;
 
+    internal static void DropEnded()
+    {
+        Round.Clear();
+        Dirty.RemoveWhere(static rect => rect.IsDestroyed);
+    }
+
     internal static void Run()
     {
         PhoneFrame.Fit();

@@ -140,6 +140,8 @@ public static class Scenes
         Empty(Current);
         Ground.Clear();
         LightingData.Clear();
+        Routines.DropEnded();
+        Layout.DropEnded();
         Current.IsLoaded = false;
     }
 
@@ -180,7 +182,11 @@ public static class Scenes
         for (int round = 0; scene.Roots.Count > 0 && round < 5; round++)
         {
             foreach (var root in scene.Roots.ToArray())
+            {
                 root.End();
+                if (root.IsDestroyed)
+                    root.Transform.FallApart();
+            }
         }
     }
 

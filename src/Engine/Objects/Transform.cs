@@ -214,6 +214,14 @@ public class Transform : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
+    /// <summary>For a tree that has ended: whoever still holds one of its objects doesn't keep all others in memory.</summary>
+    internal void FallApart()
+    {
+        foreach (var child in _children)
+            child.FallApart();
+        (Parent, _children) = (null, Childless);
+    }
+
     /// <summary>Sets the local place when somebody asks for it: a hand that an animator moves. Call <see cref="Recall"/> when it moved.</summary>
     internal Action<Transform>? Driver { get; set; }
 

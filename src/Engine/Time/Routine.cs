@@ -140,8 +140,10 @@ static class Routines
                 All[i].Advance();
         }
         AnyEnded = false;
-        All.RemoveAll(static routine => routine.HasEnded);
+        DropEnded();
     }
+
+    public static void DropEnded() => All.RemoveAll(static routine => routine.HasEnded);
 
     public static void Reset()
     {

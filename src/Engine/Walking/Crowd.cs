@@ -11,7 +11,7 @@ static class Crowd
 
     internal static readonly List<WalkAgent> Members = [];
 
-    /// <summary>Sorted from west to east, so that only neighbours meet. Stays nearly sorted from step to step.</summary>
+    /// <summary>Sorted from west to east, so that only neighbours meet.</summary>
     static readonly List<WalkAgent> Row = [];
     static readonly List<(WalkAgent, WalkAgent)> Close = [];
     static int _step;
@@ -37,6 +37,9 @@ static class Crowd
             Watch(Members[i]);
             Members[i].Finish(ground);
         }
+        // Or the last who walked would keep their whole scene in memory.
+        Row.Clear();
+        Close.Clear();
     }
 
     internal static void Reset()

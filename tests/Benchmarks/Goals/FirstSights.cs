@@ -57,6 +57,7 @@ sealed class FirstSights : Benchmark
         int listed = Environment.GetCommandLineArgs().Contains("all") ? seen.Count : 5;
         foreach (var (name, frame) in seen.OrderByDescending(static sight => sight.Value.Time).Take(listed))
             Console.WriteLine($"  {name}: {frame.Time:0} ms (own work {frame.Own:0})");
+        Screening.TellMemory();
     }
 
     static bool Tap(string what)

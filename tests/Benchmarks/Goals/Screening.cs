@@ -97,15 +97,8 @@ sealed partial class Screening : IDisposable, ISoundDevice
         Show(seconds: 1.5, each: .25);
     }
 
-    /// <summary>The code of libraries is shared with other programs, and half of it is the driver that stands in for a graphics chip.</summary>
-    public static void TellMemory()
-    {
-        double peak = Process.GetCurrentProcess().PeakWorkingSet64 / 1e6;
-        double code = OperatingSystem.IsLinux()
-            ? double.Parse(File.ReadLines("/proc/self/status").First(static line => line.StartsWith("RssFile:"))[8..^2]) * 1024 / 1e6
-            : 0;
-        Console.WriteLine($"memory: at most {peak - code:0} MB of its own, {peak:0} with the code of libraries");
-    }
+    /// <summary>The most that the whole process has had in memory, with the code of its libraries. Goal: 500 MB.</summary>
+    public static void TellMemory() => Console.WriteLine($"memory: at most {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:0} MB");
 
     public void Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
 
