@@ -178,8 +178,9 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // Elites in every third dungeon, and a group more in all of the later islands; a miniboss in every fifth and in an island's last.
-                int eliteGroups = (id % 3 == 2 ? 1 : 0) + island / 3, minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0;
+                // A miniboss in every fifth dungeon and in an island's last; elites in all of the later islands, and a group more in every third.
+                // Miniboss and extra group together would hold a player up for days.
+                int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
                 else

@@ -43,6 +43,9 @@ public sealed class Race : AssetTable
 
     /// <summary>Seconds until its bosses fly into a rage: a little longer than a fair party needs for them.</summary>
     public float enrageTime = 75;
+
+    /// <summary>Per cent that they hit harder from then on.</summary>
+    public float enrageDamage = 50;
     public List<RankShare> ranks = [];
     public List<RaceMember> members = [];
 
@@ -100,6 +103,7 @@ public sealed class Race : AssetTable
             shouldOnlySpawnWhenDungeonElementIsMatching = member.rank == EnemyType.Minion && member.element != ElementType.NA,
             onlySpawnAsSurpriseBoss = member.onlySurprises,
             enrageTime = enrageTime,
+            enrageDamageIncreasePercent = enrageDamage,
             enrageSfx = member.rank == EnemyType.Boss ? Assets.Find<SoundClip>($"Enrage{1 + (int)people % 2}") : null,
         };
     }

@@ -157,7 +157,7 @@ public sealed class HudTests
         var (boss, other) = (Scenes.Find<Enemy_Boss>()!, game.Enemies[0]);
         boss.IsEnabled = true;
         boss.StopAllRoutines();
-        boss.enemySO.enrageTime = 12;
+        (boss.enemySO.enrageTime, boss.enemySO.enrageDamageIncreasePercent) = (12, 50);
         boss.resistances.Clear();
         // Shown as 231.
         game.State.currentDungeon_SO!.dungeonDifficulty = 3.03f;

@@ -78,7 +78,8 @@ partial class Chronicle
     public static string Describe(Run run) =>
         Invariant($"day {run.Day,2} min {run.Minute,5:0} T{run.Tier} {run.Dungeon,3} {(run.IsNew ? "new" : "   ")} {(run.IsWon ? "won " : "LOST")} ")
         + Invariant(
-            $"{run.Seconds,4:0}s boss {run.BossSeconds,3:0}s {run.Rating,8:0}/{run.Required,-8:0} {run.Rating / run.Required:0.00}  {run.Party}");
+            $"{run.Seconds,4:0}s boss {run.BossSeconds,3:0}s {run.Rating,8:0}/{run.Required,-8:0} {run.Rating / run.Required:0.00}  {run.Party}")
+        + $"  {run.Story}";
 
     static string Name(Stage stage) => stage.Tier == 1 ? $"{stage.Island + 1}" : $"T{stage.Tier} {(stage.Island == 0 ? "1" : "2-6")}";
 

@@ -16,8 +16,9 @@ sealed partial class Chronicle
 
     /// <param name="Minute">Of play, when it ended.</param>
     /// <param name="IsNew">The dungeon hadn't been won at this tier before.</param>
+    /// <param name="Story">What made it long or short.</param>
     public sealed record Run(int Day, double Minute, int Dungeon, int Island, int Tier, bool IsNew, double Rating, double Required, string Party,
-        bool IsWon = false, double Seconds = 0, double BossSeconds = 0)
+        bool IsWon = false, double Seconds = 0, double BossSeconds = 0, string Story = "")
     {
         /// <summary>Of the campaign or a higher tier, and not an expedition, an invasion or a return.</summary>
         public bool IsProgress => IsNew && Island >= 0;
@@ -157,7 +158,9 @@ sealed partial class Chronicle
         if (_running is null)
             return;
         var stats = InGameStats.Instance!;
-        var run = _running with { Minute = Minute, IsWon = isWon, Seconds = stats.DungeonFinishTime, BossSeconds = _bossSeconds };
+        string story = $"{State.currentDungeon_SO!.biome}, {stats.KilledEnemyCount} kills, {stats.HeroesDied} fallen, {_boss?.enemySO.Name}"
+            + (_boss is Enemy_Boss { isEnraged: true } ? ", enraged" : "") + (Scenes.Find<SurpriseBossManager>()!.dropStarted ? ", surprise" : "");
+        var run = _running with { Minute = Minute, IsWon = isWon, Seconds = stats.DungeonFinishTime, BossSeconds = _bossSeconds, Story = story };
         _running = null;
         Runs.Add(run);
         Note("items found", Scenes.Find<DropManager>()!.DroppedItems.Count);
