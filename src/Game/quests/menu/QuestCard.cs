@@ -32,7 +32,7 @@ public abstract class QuestCard : Component
 
     void ShowThing(Rarity rarity, LocalizedString kind, Sprite picture)
     {
-        rewardText.Apply($"<size=16><line-height=16><color=#{rarity.ColourCode()}>{{XX}}</color><br>{{YY}}",
+        rewardText.Apply($"<indent=-5><size=16><line-height=16><color=#{rarity.ColourCode()}>{{XX}}</color><br>{{YY}}",
             ("XX", new LocalizedString(General, LocalizationKeys.GetLocalizationKey(rarity))), ("YY", kind));
         Show(picture, Theme.RarityText[(int)rarity], Theme.Rarity[(int)rarity]);
     }
@@ -52,7 +52,7 @@ public abstract class QuestCard : Component
         ui.Box("Words", () =>
         {
             ui.Label("Reward", Text.Small, Anchor.MiddleLeft).At(5, 2, 110, 15);
-            rewardText = ui.Localized(Text.Gold.Sized(24), alignment: Anchor.MiddleLeft).At(9, 19, 110, 32);
+            rewardText = ui.Localized(Text.Gold.Sized(24), alignment: Anchor.MiddleLeft).At(10, 19, 110, 32);
         }).Wide().Tall(54);
         goToMapBtn = ui.Button("Lead the way", goToMap, Theme.Travel, height: 50).Wide(150);
         claimBtn = ui.Button("Claim", claim, Theme.Confirm, height: 50).Wide(150);

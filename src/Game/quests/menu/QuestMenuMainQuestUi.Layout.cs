@@ -20,9 +20,16 @@ partial class QuestMenuMainQuestUi
     {
         ui.Box("Picture", () =>
         {
-            (sky, glow) = (ui.Layer(Pieces.Inset, "Sky"), ui.Rays(Theme.Gold.Cover(.3f), glow: .5f).At(Anchor.MiddleRight, -60, 0, 260, 260));
-            ui.Here.Object.Add<RectMask>();
-            boss = ui.LoadedPicture("Boss").At(Anchor.LowerRight, 6, 0, 128, 128);
+            sky = ui.Layer(Pieces.Inset, "Sky");
+            ui.Box("Light", () => glow = ui.Rays(Theme.Gold.Cover(.3f), glow: .5f).At(Anchor.MiddleCenter, 0, 0, 260, 260))
+                .Fill(new(2.6f)).Object.Add<RectMask>();
+            // Ears and horns reach beyond a portrait, so it needs a frame.
+            ui.Box("Leader", () =>
+            {
+                ui.Layer(Pieces.CardFrame(Theme.Foe), "Frame");
+                ui.Layer(Pieces.CardField(Theme.Foe), "Field");
+                boss = ui.LoadedPicture("Boss").Fill(new(2.6f));
+            }).At(Anchor.MiddleRight, 13, 0, 108, 108);
             vista = ui.Picture(null).At(Anchor.MiddleLeft, 11, 0, 119, 110);
             ui.Box("Chapter", () =>
             {
@@ -55,7 +62,7 @@ partial class QuestMenuMainQuestUi
     {
         var colour = Colour.Hex(dungeon.biome switch { Biome.Deep_Dungeons => 0x7a44c8u, Biome.Cemetery => 0x2c8c8c, _ => 0x5ca83c });
         (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
-        boss.Object.SetActive(dungeon.Bosses.Count > 0);
+        boss.Transform.Parent!.Object.SetActive(dungeon.Bosses.Count > 0);
         if (dungeon.Bosses is [var leader, ..])
             boss.LoadImageAsync(leader.imgRef);
     }

@@ -15,7 +15,9 @@ public sealed class StoreConfirmPanel : Component
             ui.Headline(Theme.Travel, ui.Label("Spend Diamonds?", Text.Title.Sized(27)));
             ui.Box("Price", () =>
             {
-                ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.MiddleCenter, 0, 0, 230, 230);
+                // The light ends under the ribbon.
+                ui.Box("Light", () => ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230))
+                    .Fill(new(0, 0, -15.5f, -70)).Object.Add<RectMask>();
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
             }).Tall(96);
             ui.Row(() =>

@@ -12,7 +12,7 @@ partial class OfflineEarningsExpeditionDetailsPanel
             ui.Panel(() =>
             {
                 ui.Label("Your expedition", Text.Title.Sized(26)).Tall(28);
-                ui.Label("Heroes earn gold for up to 12 hours, also while you are away.", Text.Sentence).Tall(32);
+                ui.Label("Heroes earn gold for up to 12 hours, even while you are away.", Text.Sentence).Tall(32);
                 panel.heroUis = WorkSlotUi.BuildRow<OfflineEarningsHeroSlotUi>(ui);
                 ui.Row(() => panel.LayEarnings(ui), name: "Earnings").Tall(120);
                 ui.Row(() => panel.LayClaims(ui), gap: 8, name: "Claims").Tall(52);

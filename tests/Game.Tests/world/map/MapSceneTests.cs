@@ -69,6 +69,20 @@ public sealed class MapSceneTests
     }
 
     [Fact]
+    public void InTheOverviewCloudsLieWhereTheyDoOnTheMap()
+    {
+        using var player = new Traveller(won: 3);
+        player.Open();
+        static List<Vector3> Clouds() => [.. Scenes.FindAll<CloudBank>()
+            .SelectMany(bank => bank.GetAllInChildren<MeshRenderer>()).Select(cloud => cloud.Transform.Position)];
+        var onMap = Clouds();
+        Press("Overview", 2);
+        Assert.True(IsOverview);
+        Assert.NotEmpty(Clouds());
+        Assert.All(Clouds(), cloud => Assert.Contains(onMap, other => Vector3.Distance(cloud, other) < .01f));
+    }
+
+    [Fact]
     public void TheRisingIslandShakesTheCameraAndThenLetsTheMapGo()
     {
         using var player = new Traveller(won: 7);

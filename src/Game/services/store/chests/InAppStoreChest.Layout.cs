@@ -58,11 +58,11 @@ partial class InAppStoreChest
         bool countsDown = pack is { guaranteeHigherRarityAfterXBuys: true, guaranteedRarityAfterXBuys: Rarity.Rare };
         string holds = pack is not Pack_Item_Random_SO items ? "HoldsHero"
             : items.currencyDropAmounts.Count > 0 ? "HoldsItemsAndGold" : "HoldsItems";
-        ui.Localized(Text.Label.Of(Theme.Gold)).Named("Contents").Tall(17).Apply(LocalizationTable.Store, holds, ("XX", pack.dropAmount));
+        ui.Localized(Text.Label.Of(Theme.Gold)).Named("Contents").Tall(24).Apply(LocalizationTable.Store, holds, ("XX", pack.dropAmount));
         if (countsDown)
-            openXmore = ui.Localized(Promise).Named("Promise").Tall(30);
+            openXmore = ui.Localized(Promise).Named("Promise").Tall(20);
         else
-            guaranteedText = ui.Localized(Promise).Named("Promise").Tall(30);
+            guaranteedText = ui.Localized(Promise).Named("Promise").Tall(20);
     }
 
     void LayMultiple(Ui ui) => multiBuyPanel = ui.Box("Several", () =>
@@ -71,8 +71,8 @@ partial class InAppStoreChest
         for (int place = 0; place < Multiple; place++)
         {
             // Two behind, three in front.
-            var (x, y) = place < 2 ? (24 + place * 48, 20) : (6 + (place - 2) * 42, 62);
-            ui.Picture(StorePictures.Of(pack.Name), outline: 1.3f).At(x + 2, y, 58, 60);
+            var (x, y) = place < 2 ? (26 + place * 42, 24) : (6 + (place - 2) * 41, 64);
+            ui.Picture(StorePictures.Of(pack.Name), outline: 1.3f).At(x + 2, y, 52, 54);
         }
         ui.Box("Words", () =>
         {

@@ -13,12 +13,12 @@ partial class StoreItemDetailPanel
         (details.cardContainerCharacter, details.cardContainerItem) = (HeroCard, CardContainer.ItemTemplate);
         (details.cardContainerCurrency, details.cardSeperator) = (ShowAcquiredLootsUi.MoneyPicture, ShowAcquiredLootsUi.Separator);
         details.bundleNameText = ui.Localized(Text.Title.Sized(26), "Special offer");
-        ui.Headline(Theme.Danger, details.bundleNameText.tmpUi!);
+        ui.Headline(Theme.Travel, details.bundleNameText.tmpUi!);
         ui.Row(() => details.offerTimerUi = OfferTimerUi.Build(ui));
         ui.Box("Cards", () =>
         {
             ui.Layer(Pieces.Inset, "Field").Fill(new(-10, -10, 0, 0));
-            details.scrollRect = ui.ScrollAcross(static () => { }, gap: 0, padding: new(8, 0, 0, 0)).Fill(new(-10, -10, 12, 12));
+            details.scrollRect = ui.ScrollAcross(static () => { }, gap: 7, padding: new(10, 4, 0, 0)).Fill(new(-10, -10, 12, 12));
             details.instantiateParent = details.scrollRect.Content;
         }).Tall(CardContainer.Height + 24);
         details.explanationText = ui.Localized(Text.Value).Named("Contents");

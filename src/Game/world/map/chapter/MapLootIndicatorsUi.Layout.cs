@@ -40,7 +40,7 @@ partial class MapLootIndicatorParent
         });
         var colour = Theme.Rarity[(int)rarity];
         ui.Layer(Pieces.PanelOf(Colour.Mix(Theme.Inset, colour, .1f), colour.Shade(.75f)), "Field").Fill(new(0, 0, 0, 2));
-        group.dropPercentageText = ui.Localized(Text.Label.Of(Theme.White)).Bottom(32, up: 5, aside: 4);
+        group.dropPercentageText = ui.Localized(Text.Label.Of(Theme.White)).Bottom(32, up: 5, aside: 6);
         group.dropPercentageText.tmpUi!.Wraps = true;
     }, hidden: true).Tall(Height);
 

@@ -2,7 +2,8 @@ namespace Game;
 
 partial class MapHeroSelectPanel
 {
-    const float LandmarkSize = 2.3f;
+    /// <summary>Units. What would be higher is made smaller, or its roof would hide behind the dungeon's name.</summary>
+    const float LandmarkSize = 2.3f, LandmarkHeight = 2.9f;
 
     /// <summary>Far from everything else on its layer.</summary>
     static readonly Vector3 StagePlace = At(220, 0, 0);

@@ -87,7 +87,8 @@ public sealed partial class MapHeroSelectPanel : Component
             other.SetActive(false);
         secondaryCam.SetActive(true);
         landmark.Shape = dungeon.IsExpedition() ? null : Archipelago.LandmarkOf(dungeon.id);
-        landmark.Transform.LocalScale = new(dungeon.IsExpedition() ? 1 : LandmarkSize / Islands.Stops[dungeon.id].landmark.Size);
+        if (landmark.Shape?.Bounds(Matrix4x4.Identity) is (_, var top))
+            landmark.Transform.LocalScale = new(MathF.Min(LandmarkSize / Islands.Stops[dungeon.id].landmark.Size, LandmarkHeight / top.Y));
         EventManager.DisableMapZoomPanel(true);
         SetRating(GlobalVariables.Instance.GetPartyRating(), dungeon.GetVisualDifficulty());
         SetNames(dungeon);

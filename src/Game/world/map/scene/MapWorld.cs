@@ -123,7 +123,9 @@ sealed class MapWorld
             (cloud.cameraTarget, cloud.cameraPanPoint) = (Target.Object, thing);
         });
 
-        CloudBank Clouds(Transform parent) => new SceneObject($"Clouds {index}", parent).Add<CloudBank>(made => made.island = art);
+        // A bank counts its clouds' places from the middle of the sea, wherever its parent stands.
+        CloudBank Clouds(Transform parent) =>
+            new SceneObject($"Clouds {index}", parent) { Transform = { Position = Vector3.Zero } }.Add<CloudBank>(made => made.island = art);
 
         // From marker to marker. The last island's lead nowhere.
         SceneObject Line(string name, Material material)

@@ -26,7 +26,8 @@ partial class CardContainer
                 if (picture is null)
                     itemCardUi = ItemCardUi.Build(ui).Fill();
                 picture?.Invoke();
-                newItemNotification = ui.NewMark();
+                // On the left, where it hides no element.
+                newItemNotification = ui.NewMark().At(-3, -6, 34, 16);
             }).At(Anchor.UpperCenter, 0, 6, ItemCardUi.Width, ItemCardUi.Height);
             nameText = ui.Localized(Text.Label.Of(Theme.White)).Named("Name").Bottom(30, up: 16);
             nameText.tmpUi!.Wraps = true;
