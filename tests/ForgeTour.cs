@@ -65,6 +65,9 @@ static class ForgeTour
             stack.Item.Set("RerolledAffixIndex", -1);
     }
 
+    /// <summary>The ways take the first card, and want one with many affixes whatever else is in the bag.</summary>
+    public static void FindManyAffixes() => HeroTour.Find(CharacterClass.Mage, ItemType.Helm, Rarity.Mythic, stage: 400);
+
     public static void StockUp()
     {
         GlobalVariables.Instance.allDungeons[24].isCompleted = true;

@@ -34,6 +34,26 @@ static class Shortcut
             Preferences.Set("cloudOpened:" + island, 1);
     }
 
+    /// <summary>Every popup that comes by itself, with something to show.</summary>
+    public static IEnumerable<(string name, uint popup, object? payload)> Popups()
+    {
+        var calendar = Scenes.Find<DailyRewardManager>()!;
+        calendar.DebugResetEvent();
+        OfflineEarningsManager.Instance.expeditionData.accumulatedGold = 987_654_321;
+        yield return ("earnings", PopupId.OfflineEarnings, null);
+        yield return ("calendar", PopupId.DailyReward, calendar);
+        yield return ("notification", PopupId.Notification, calendar.GetRewardSoForDay(2));
+        foreach (var (weeks, reward) in Assets.All<CommunityEventReward_SO>().Append(null).Index())
+        {
+            yield return (reward is null ? "guild failed" : $"guild {weeks % 4}", PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
+            {
+                communityEventReward = reward,
+                isSuccesfull = reward is not null,
+                leaderboardVersion = $"{Clock.UtcNow.AddDays(-7 * (weeks + 1)):yyyy-MM-dd}",
+            });
+        }
+    }
+
     public static double Money(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
 
     public static void SetMoney(CurrencyType currency, double amount)

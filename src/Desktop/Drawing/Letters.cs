@@ -10,7 +10,8 @@ sealed unsafe class Letters
     /// <summary>Width of the outline, in pixels of the texture.</summary>
     const int Outline = 5;
 
-    readonly record struct Letter(Cell Place, float Width);
+    /// <summary>Only as much of its square as has ink. Middle and half size are told in pixels from the square's middle, y up.</summary>
+    readonly record struct Letter(Cell Place, Vector2 Middle, Vector2 Half, float Width);
 
     readonly Dictionary<int, Letter> _letters = [];
     readonly byte[] _font = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans_SemiCondensed-ExtraBold.ttf"));
@@ -36,13 +37,13 @@ sealed unsafe class Letters
         var (right, up) = (view.Right, Vector3.Cross(view.Right, view.Forward));
         place -= right * (width * anchor switch { TextAnchor.Left => 0, TextAnchor.Middle => .5f, _ => 1 });
         var sheet = onTop ? OnTop : InWorld;
-        float half = Side * scale / 2;
         foreach (char code in text)
         {
             var letter = Find(code);
             float step = letter.Width * scale;
+            var (middle, half) = (letter.Middle * scale, letter.Half * scale);
             if (code != ' ')
-                sheet.Add(place + right * (step / 2), right * half, up * half, letter.Place, colour, 1);
+                sheet.Add(place + right * (step / 2 + middle.X) + up * middle.Y, right * half.X, up * half.Y, letter.Place, colour, 1);
             place += right * step;
         }
     }
@@ -56,14 +57,14 @@ sealed unsafe class Letters
         fixed (byte* file = _font)
         {
             var glyph = Raylib.LoadFontData(file, _font.Length, Height, &code, 1, FontType.Default);
-            var letter = new Letter(Paint(*glyph, _letters.Count), glyph->AdvanceX);
+            var letter = Paint(*glyph, _letters.Count);
             Raylib.UnloadFontData(glyph, 1);
             return _letters[code] = letter;
         }
     }
 
     /// <summary>White letter on dark ink, so that one colour paints the letter and leaves the outline dark.</summary>
-    Cell Paint(in GlyphInfo glyph, int index)
+    Letter Paint(in GlyphInfo glyph, int index)
     {
         var picture = glyph.Image;
         var ink = (byte*)picture.Data;
@@ -73,6 +74,7 @@ sealed unsafe class Letters
             : 0;
 
         Span<byte> pixels = stackalloc byte[Side * Side * 4];
+        Vector2 low = new(Side / 2), high = low;
         for (int y = 0; y < Side; y++)
         {
             for (int x = 0; x < Side; x++)
@@ -91,11 +93,15 @@ sealed unsafe class Letters
                 int at = (y * Side + x) * 4;
                 pixels[at] = pixels[at + 1] = pixels[at + 2] = (byte)(cover > 0 ? Cover(x, y) * 255 / MathF.Max(cover, 1) : 0);
                 pixels[at + 3] = (byte)cover;
+                if (cover > 0)
+                    (low, high) = (Vector2.Min(low, new(x - 1, y - 1)), Vector2.Max(high, new(x + 2, y + 2)));
             }
         }
         int column = index % Across * Side, row = index / Across * Side;
         fixed (byte* first = pixels)
             Rlgl.UpdateTexture(_texture, column, row, Side, Side, PixelFormat.UncompressedR8G8B8A8, first);
-        return new((float)column / Size, (float)row / Size, (float)(column + Side) / Size, (float)(row + Side) / Size);
+        (low, high) = (Vector2.Max(low, default), Vector2.Min(high, new(Side)));
+        return new(new((column + low.X) / Size, (row + low.Y) / Size, (column + high.X) / Size, (row + high.Y) / Size),
+            (low + high - new Vector2(Side)) * new Vector2(.5f, -.5f), (high - low) / 2, glyph.AdvanceX);
     }
 }

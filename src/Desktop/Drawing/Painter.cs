@@ -24,6 +24,8 @@ struct Look()
     public bool Adds;
 
     public readonly bool IsSolid => Opacity >= 1 && !Adds;
+
+    public readonly bool ChangesLight => Status.A > 0 || Fill.W > 0 || Flash != 0 || Bright != 0;
 }
 
 /// <summary>
@@ -184,10 +186,12 @@ sealed partial class Painter
         // Near things first: what they hide is never shaded.
         _solids.Sort(static (a, b) => b.Nearness.CompareTo(a.Nearness));
         _inUse = null;
-        DrawSolids(areJointed: true);
         DrawSolids(areJointed: false);
         if (_scenery is not null)
             DrawScenery(_scenery, Grain.Of(_view, height, Quality.Level == 0 ? CoarseGrain : FineGrain));
+        // Figures have many corners and few pixels. Without a chip, other threads paint the scenery while this one works on them.
+        Chip.HandOver();
+        DrawSolids(areJointed: true);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthMask();
@@ -252,7 +256,8 @@ sealed partial class Painter
         if (_scenery is not null)
         {
             SetPlace(_rigidCaster.Joints, Matrix4x4.Identity);
-            _scenery.DrawShadows(_shadowed, _shading, new(default, _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0), _view.Layers);
+            var grain = new Grain(default, Vector3.Normalize(_mood.Direction), _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0);
+            _scenery.DrawShadows(_shadowed, _shading, grain, _view.Layers);
         }
         Rlgl.EnableFramebuffer(target);
     }
@@ -283,7 +288,7 @@ sealed partial class Painter
 
     void DrawScenery(Scenery scenery, in Grain grain)
     {
-        var at = Use(isJointed: false);
+        var at = Use(isJointed: false, new());
         SetLook(at, new());
         SetPlace(at.Joints, Matrix4x4.Identity);
         foreach (var chunk in scenery.NearestFirst(_view))
@@ -297,7 +302,7 @@ sealed partial class Painter
 
     void Draw(in Solid solid)
     {
-        var at = Use(isJointed: solid.Joints is not null);
+        var at = Use(isJointed: solid.Joints is not null, solid.Look);
         SetLook(at, solid.Look);
         SetLamps(at, solid.Low, solid.High);
         SetJoints(at.Joints, solid);
@@ -305,9 +310,9 @@ sealed partial class Painter
     }
 
     /// <summary>The simplest program that can draw such a thing in this picture.</summary>
-    Places Use(bool isJointed)
+    Places Use(bool isJointed, in Look look)
     {
-        var build = isJointed ? Build.Jointed : _lights.Count > 0 || _mood.Mist.A > 0 ? Build.Rigid : Build.Bare;
+        var build = isJointed ? Build.Jointed : _lights.Count > 0 || _mood.Mist.A > 0 || look.ChangesLight ? Build.Rigid : Build.Bare;
         bool isShaded = _shadows is not null;
         var at = _programs[(int)build, isShaded ? 1 : 0] ??= new(new(SolidVertex, SolidFragment, Switches(build, isShaded)));
         if (at != _inUse)

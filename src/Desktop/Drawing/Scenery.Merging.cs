@@ -101,7 +101,7 @@ sealed partial class Scenery
             var square = isWide ? Square(a, SquareSize) : default;
             if (heap is null || square != last)
                 heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, last = square, out _) ??= new();
-            int size = Grain.SizeOf(Vector3.Cross(b - a, c - a).Length() / 2);
+            int size = Grain.SizeOf(Vector3.Cross(b - a, c - a) / (isMirrored ? -2 : 2));
             heap.Next[size] += 3;
             (heap.Low, heap.High) =
                 (Vector3.Min(Vector3.Min(heap.Low, a), Vector3.Min(b, c)), Vector3.Max(Vector3.Max(heap.High, a), Vector3.Max(b, c)));

@@ -26,6 +26,9 @@ sealed partial class Scenery
     /// <summary>One mesh of many things.</summary>
     public sealed class Chunk(List<Part> parts, GpuMesh mesh, Vector3 low, Vector3 high)
     {
+        /// <summary>Corners. To leave out fewer costs more than it saves.</summary>
+        const int WorthADraw = 120;
+
         public readonly Vector3 Low = low, High = high;
         public float Nearness;
 
@@ -51,14 +54,17 @@ sealed partial class Scenery
                     ref var piece = ref part.Pieces[j];
                     if (!inside.Sees(piece.Low, piece.High))
                         continue;
-                    if (first + count != piece.First)
+                    var counts = piece.Counts;
+                    int unseen = counts[Grain.Undersides];
+                    if (unseen < WorthADraw && first + count == piece.First || grain.MaySeeUndersides(piece.Low, piece.High))
+                        unseen = 0;
+                    if (first + count != piece.First + unseen)
                     {
                         if (count > 0)
                             mesh.Draw(first, count);
-                        (first, count) = (piece.First, 0);
+                        (first, count) = (piece.First + unseen, 0);
                     }
-                    var counts = piece.Counts;
-                    count += counts[grain.Smallest(piece.Low, piece.High)];
+                    count += counts[grain.Smallest(piece.Low, piece.High)] - unseen;
                 }
             }
             if (count > 0)

@@ -24,8 +24,7 @@ sealed partial class Batch
 
     void NoteCover(in Face face)
     {
-        if ((face.A.Colour & face.B.Colour & face.C.Colour & face.D.Colour) >> 24 == 255 && face.Kind == Kind.Box && face.IsUpright
-            && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)
+        if (face is { Kind: Kind.Box, IsUpright: true, IsOpaque: true } && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)
             _covers.Add(new(low, high, _faces.Count));
     }
 
@@ -72,8 +71,9 @@ sealed partial class Batch
     }
 
     /// <summary>Turns the faces into triangles, without what lies behind a cover.</summary>
-    void LayOut()
+    void LayOut(int width, int height)
     {
+        BeginSorting(width, height);
         var covers = CollectionsMarshal.AsSpan(_covers);
         for (int i = _first; i < _faces.Count; i++)
         {
@@ -88,7 +88,13 @@ sealed partial class Batch
             _shown.Clear();
             FindShown(Vector2.Max(face.A.Place, face.ClipLow), Vector2.Min(face.C.Place, face.ClipHigh), covers);
             foreach (var (low, high) in _shown)
-                Lay(face.Part(low, high));
+            {
+                if (face.IsStraight)
+                    LayStraight(face, low, high);
+                else
+                    Lay(face.Part(low, high));
+            }
         }
+        EndSorting();
     }
 }

@@ -3,9 +3,12 @@ using Raylib_cs;
 
 namespace Desktop.Interface;
 
-// What the lowest quality saves by knowing what lies behind a thing.
+// What the lowest quality saves: by knowing what lies behind a thing, and by keeping to whole pixels.
 sealed partial class Batch
 {
+    /// <summary>At the lowest quality the interface keeps every pixel of its words and pictures, but does without ornament.</summary>
+    public static bool IsPlain => Quality.Level == 0;
+
     /// <summary>Whether a dark field is what shows at this pixel so far, letters aside.</summary>
     public bool IsDarkAt(Vector2 pixel)
     {
@@ -45,6 +48,33 @@ sealed partial class Batch
             _first = number + 1;
             return;
         }
+    }
+
+    /// <summary>Moves the sides of a large box to whole pixels. They need no smoothing then, so only its two ends have an edge.</summary>
+    static void Straighten(ref Face face)
+    {
+        var (box, middle) = (face.A.Box, (face.A.Place.X + face.C.Place.X) / 2);
+        bool isStretched = Vector2.Distance(face.C.Place - face.A.Place, face.C.Picture - face.A.Picture) > .1f;
+        if (isStretched || box.W > 1 || 4 * box.X * (box.Y - box.Z) < WorthCutting || box.X < Square)
+            return;
+        float left = MathF.Round(middle - box.X), right = MathF.Round(middle + box.X);
+        box.X = (right - left) / 2;
+        Point Moved(in Point point, float x) =>
+            point with { Place = point.Place with { X = x }, Picture = point.Picture with { X = x - left - box.X }, Box = box };
+        face = face with { A = Moved(face.A, left), B = Moved(face.B, right), C = Moved(face.C, right), D = Moved(face.D, left), IsStraight = true };
+    }
+
+    /// <summary>A part of such a box: what it has of the two ends, and plain colour between them.</summary>
+    void LayStraight(in Face face, Vector2 low, Vector2 high)
+    {
+        float middle = (face.A.Place.Y + face.C.Place.Y) / 2, reach = face.A.Box.Y - MathF.Max(face.A.Box.Z, .5f);
+        float top = Math.Clamp(MathF.Round(middle - reach), low.Y, high.Y), bottom = Math.Clamp(MathF.Round(middle + reach), low.Y, high.Y);
+        if (low.Y < top)
+            Lay(face.Part(low, high with { Y = top }));
+        if (bottom < high.Y)
+            Lay(face.Part(low with { Y = bottom }, high));
+        if (top < bottom)
+            Lay(face.Part(low with { Y = top }, high with { Y = bottom }) with { Kind = face.IsOpaque ? Kind.Solid : Kind.Wash });
     }
 
     static Vector4 Channels(uint colour) => new(colour & 255, colour >> 8 & 255, colour >> 16 & 255, colour >> 24);

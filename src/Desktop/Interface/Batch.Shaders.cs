@@ -4,51 +4,60 @@ namespace Desktop.Interface;
 
 sealed partial class Batch
 {
-    const string VertexCode = """
+    /// <summary>Only pictures have colours that the corners don't know.</summary>
+    const string Greying = """
+        vec4 greyed(vec4 colour, float share) { return vec4(mix(colour.rgb, vec3(dot(colour.rgb, vec3(.3, .59, .11))), share), colour.a); }
+        """ + "\n";
+
+    const string VertexCode = Greying + """
         layout(location = 0) in vec2 cornerPlace;
         layout(location = 1) in vec2 cornerPicture;
         layout(location = 2) in vec4 cornerBox;
         layout(location = 3) in vec4 cornerColour;
         layout(location = 4) in vec4 cornerWay;
         uniform vec2 window;
-        out vec2 picturePlace;
-        out vec4 colour;
+        noperspective out vec2 picturePlace;
+        noperspective out vec4 colour;
         flat out vec4 box;
-        flat out vec4 way;
+        flat out float grey;
 
         void main() {
             gl_Position = vec4(cornerPlace.x / window.x * 2 - 1, 1 - cornerPlace.y / window.y * 2, 0, 1);
             picturePlace = cornerPicture;
-            colour = cornerColour;
+            grey = cornerWay.y;
+            colour = PICTURE || STAMP ? cornerColour : greyed(cornerColour, grey);
             box = cornerBox;
-            way = cornerWay;
         }
         """;
 
-    const string FragmentCode = """
-        in vec2 picturePlace;
-        in vec4 colour;
+    const string FragmentCode = Greying + """
+        noperspective in vec2 picturePlace;
+        noperspective in vec4 colour;
         flat in vec4 box;
-        flat in vec4 way;
+        flat in float grey;
         uniform sampler2D ink;
         uniform sampler2D picture;
         out vec4 result;
 
         void main() {
-            int kind = BOX ? 0 : GLOW ? 1 : INK ? 2 : PICTURE ? 3 : int(way.x * 255 + .5);
-            if (kind == 0) {
+            if (BOX) {
                 vec2 beyond = abs(picturePlace) - box.xy + box.z;
                 float distance = length(max(beyond, 0)) + min(max(beyond.x, beyond.y), 0) - box.z;
                 result = colour * clamp(.5 - distance / box.w, 0, 1);
-            } else if (kind == 1) {
+            } else if (GLOW) {
                 float near = clamp(1 - length(picturePlace / box.xy), 0, 1);
                 result = colour * (near * near * (3 - 2 * near));
-            } else if (kind == 2) {
+            } else if (INK) {
                 result = colour * clamp((texture(ink, picturePlace).r - box.x) * box.y + .5, 0, 1);
-            } else {
+            } else if (PICTURE) {
                 result = colour * texture(picture, picturePlace);
+            } else if (STAMP) {
+                result = colour * texelFetch(picture, ivec2(picturePlace), 0);
+            } else {
+                result = colour;
             }
-            result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(.3, .59, .11))), way.y);
+            if (PICTURE || STAMP)
+                result = greyed(result, grey);
         }
         """;
 
@@ -56,23 +65,24 @@ sealed partial class Batch
     sealed class Brush
     {
         readonly ShaderProgram _program;
-        readonly int _window, _ink, _picture;
+        readonly int _window;
+        Vector2 _size;
 
-        /// <param name="only">The one kind that it can draw. None: all of them.</param>
-        public Brush(Kind? only)
+        public Brush(Kind only)
         {
             _program = new(VertexCode, FragmentCode, [.. Enum.GetValues<Kind>().Select(kind => (kind.ToString().ToUpperInvariant(), kind == only))]);
-            (_window, _ink, _picture) = (_program.Find("window"), _program.Find("ink"), _program.Find("picture"));
+            _window = _program.Find("window");
+            _program.Use();
+            ShaderProgram.Set(_program.Find("ink"), 0);
+            ShaderProgram.Set(_program.Find("picture"), 1);
         }
 
-        public void Fit(int width, int height)
+        /// <summary>For a target of this size.</summary>
+        public void Use(Vector2 size)
         {
-            Use();
-            ShaderProgram.Set(_window, new Vector2(width, height));
-            ShaderProgram.Set(_ink, 0);
-            ShaderProgram.Set(_picture, 1);
+            _program.Use();
+            if (_size != size)
+                ShaderProgram.Set(_window, _size = size);
         }
-
-        public void Use() => _program.Use();
     }
 }

@@ -6,11 +6,26 @@ namespace Desktop.Interface;
 
 /// <summary>
 /// Everything flat is a rectangle, and the pixel works out what it sees of it: a plain field, a rounded box, a soft glow, a letter or a
-/// picture. So a whole screen needs few draw calls: one more wherever a mask, a foreign picture or much of one kind begins or ends.
+/// picture. A processor works through every line of a shader for every pixel, so each kind has a shader of its own.
 /// </summary>
 sealed unsafe partial class Batch
 {
-    public enum Kind : byte { Box, Glow, Ink, Picture }
+    public enum Kind : byte
+    {
+        Box,
+        Glow,
+        Ink,
+        Picture,
+
+        /// <summary>A picture whose pixels are those of the window, so that none has to be mixed from four.</summary>
+        Stamp,
+
+        /// <summary>The part of a box that has no edge.</summary>
+        Wash,
+
+        /// <summary>The same where nothing shows through.</summary>
+        Solid,
+    }
 
     /// <summary>
     /// Place in pixels, y down. For boxes and glows, the picture place is measured in pixels from the middle and the box holds half its size,
@@ -39,12 +54,15 @@ sealed unsafe partial class Batch
     /// <summary>Four corners, one after the other around it; where it may be seen, in whole pixels; and the texture of its picture.</summary>
     readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
     {
-        public Kind Kind => (Kind)(byte)A.Way;
+        public Kind Kind { get; init; } = (Kind)(byte)A.Way;
+
+        public bool IsOpaque => (A.Colour & B.Colour & C.Colour & D.Colour) >> 24 == 255;
 
         /// <summary>A whole rectangle that is neither turned nor mirrored.</summary>
         public bool IsUpright { get; init; }
 
-        public float Pixels => MathF.Abs(Vector2.Cross(C.Place - A.Place, D.Place - B.Place)) / 2;
+        /// <summary>A box whose sides lie between two columns of pixels.</summary>
+        public bool IsStraight { get; init; }
 
         /// <summary>Of an upright one.</summary>
         public Face Part(Vector2 low, Vector2 high) => low == A.Place && high == C.Place
@@ -58,26 +76,13 @@ sealed unsafe partial class Batch
         }
     }
 
-    /// <summary>Triangles that go out in one draw.</summary>
-    /// <param name="Kind">None: they are of several.</param>
-    record struct Stretch(int First, Vector2 ClipLow, Vector2 ClipHigh, uint Picture, Kind? Kind, float Pixels = 0)
-    {
-        public readonly bool Continues(in Stretch other) => ClipLow == other.ClipLow && ClipHigh == other.ClipHigh && Picture == other.Picture;
-    }
-
     const int Room = 1 << 14;
 
-    /// <summary>
-    /// A processor works through every line of a shader for every pixel. From so many pixels of one kind on, a draw of their own with a shader
-    /// for this kind alone is cheaper.
-    /// </summary>
-    const float WorthADraw = 3000;
+    /// <summary>By kind. Those of the lowest quality are made when it first needs them.</summary>
+    readonly Brush?[] _brushes = new Brush?[Enum.GetValues<Kind>().Length];
 
-    readonly Brush _anyKind = new(null);
-    readonly Brush[] _oneKind = [.. Enum.GetValues<Kind>().Select(static kind => new Brush(kind))];
     readonly List<Face> _faces = [];
     readonly List<Point> _all = new(Room);
-    readonly List<Stretch> _stretches = [];
     uint _array, _points, _picture;
     Vector2 _clipLow, _clipHigh;
     int _room;
@@ -107,6 +112,8 @@ sealed unsafe partial class Batch
             IsUpright = a.Place.X < c.Place.X && a.Place.Y < c.Place.Y && a.Picture != c.Picture
                 && Vector2.Distance(b.Place, new(c.Place.X, a.Place.Y)) + Vector2.Distance(d.Place, new(a.Place.X, c.Place.Y)) < Level,
         };
+        if (IsPlain && face is { IsUpright: true, Kind: Kind.Box })
+            Straighten(ref face);
         NoteCover(face);
         _faces.Add(face);
     }
@@ -121,17 +128,16 @@ sealed unsafe partial class Batch
     /// <summary>Draws all into the open target and forgets it.</summary>
     public void Draw(int width, int height, uint ink)
     {
-        LayOut();
-        JoinSmallStretches();
+        LayOut(width, height);
         DrawCalls = _stretches.Count;
         if (_all.Count > 0)
         {
-            Begin(width, height, ink);
-            for (int i = 0; i < _stretches.Count; i++)
-                Draw(_stretches[i], i + 1 < _stretches.Count ? _stretches[i + 1].First : _all.Count, width, height);
+            Begin(ink);
+            foreach (ref readonly var stretch in CollectionsMarshal.AsSpan(_stretches))
+                Draw(stretch, width, height);
+            Rlgl.EnableColorBlend();
             Rlgl.DisableScissorTest();
             Rlgl.DisableVertexArray();
-            Rlgl.ActiveTextureSlot(1);
             Rlgl.DisableTexture();
             Rlgl.ActiveTextureSlot(0);
             Rlgl.DisableTexture();
@@ -147,45 +153,20 @@ sealed unsafe partial class Batch
         _first = 0;
         _faces.Clear();
         _covers.Clear();
+        _laid.Clear();
         _all.Clear();
         _stretches.Clear();
     }
 
-    void Lay(in Face face)
-    {
-        var stretch = new Stretch(_all.Count, face.ClipLow, face.ClipHigh, face.Picture, face.Kind);
-        if (_stretches.Count == 0 || _stretches[^1].Kind != face.Kind || !stretch.Continues(_stretches[^1]))
-            _stretches.Add(stretch);
-        CollectionsMarshal.AsSpan(_stretches)[^1].Pixels += face.Pixels;
-        _all.AddRange((ReadOnlySpan<Point>)[face.A, face.B, face.C, face.A, face.C, face.D]);
-    }
-
-    void JoinSmallStretches()
-    {
-        var stretches = CollectionsMarshal.AsSpan(_stretches);
-        int kept = 0;
-        foreach (var stretch in stretches)
-        {
-            if (kept > 0 && stretch.Pixels < WorthADraw && stretches[kept - 1].Pixels < WorthADraw && stretch.Continues(stretches[kept - 1]))
-                stretches[kept - 1].Kind = null;
-            else
-                stretches[kept++] = stretch;
-        }
-        CollectionsMarshal.SetCount(_stretches, kept);
-    }
-
-    void Begin(int width, int height, uint ink)
+    void Begin(uint ink)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
-        _anyKind.Fit(width, height);
-        foreach (var brush in _oneKind)
-            brush.Fit(width, height);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(ink);
+        Rlgl.ActiveTextureSlot(1);
         MakeRoom(_all.Count);
         Rlgl.EnableVertexArray(_array);
         fixed (Point* first = CollectionsMarshal.AsSpan(_all))
@@ -214,17 +195,19 @@ sealed unsafe partial class Batch
         Rlgl.DisableVertexArray();
     }
 
-    void Draw(in Stretch stretch, int end, int width, int height)
+    void Draw(in Stretch stretch, int width, int height)
     {
-        Vector2 low = Vector2.Max(stretch.ClipLow, default), high = Vector2.Min(stretch.ClipHigh, new(width, height));
-        if (high.X <= low.X || high.Y <= low.Y)
-            return;
-        (stretch.Kind is { } kind ? _oneKind[(int)kind] : _anyKind).Use();
+        var (kind, low, high, picture) = stretch.Means;
+        (_brushes[(int)kind] ??= new(kind)).Use(new(width, height));
+        if (kind == Kind.Solid)
+            Rlgl.DisableColorBlend();
+        else
+            Rlgl.EnableColorBlend();
         Rlgl.EnableScissorTest();
         // The graphics side counts rows from below.
         Rlgl.Scissor((int)low.X, height - (int)high.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(stretch.Picture);
-        Rlgl.DrawVertexArray(stretch.First, end - stretch.First);
+        if (picture != 0)
+            Rlgl.EnableTexture(picture);
+        Rlgl.DrawVertexArray(stretch.First, stretch.Count);
     }
 }

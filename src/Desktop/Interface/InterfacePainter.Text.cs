@@ -11,7 +11,7 @@ public sealed partial class InterfacePainter
         if (bend is not null)
             bend.ForceUpdate = false;
         int count = label.VisibleLetters < 0 ? lines.Letters.Count : Math.Min(label.VisibleLetters, lines.Letters.Count);
-        bool isBare = IsPlain && bend is null && count > 0 && IsOnDark(lines.Letters[0], corner) && IsOnDark(lines.Letters[count - 1], corner);
+        bool isBare = Batch.IsPlain && bend is null && count > 0 && IsOnDark(lines.Letters[0], corner) && IsOnDark(lines.Letters[count - 1], corner);
         Write(lines, count, corner, isBare ? 0 : label.Outline, label.OutlineColour,
             bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
     }

@@ -34,9 +34,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>What was prepared lets nothing of the world through.</summary>
     public bool HidesWorld => _batch.Hides(_width, _height);
 
-    /// <summary>At the lowest quality the interface keeps every pixel of its words and pictures, but does without ornament.</summary>
-    static bool IsPlain => Quality.Level == 0;
-
     /// <summary>For a target of this size in pixels. It may be larger than the window that the engine knows.</summary>
     public void Prepare(int width, int height)
     {
@@ -55,7 +52,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Draws what was prepared into the open target.</summary>
     public void Draw()
     {
-        if (IsPlain)
+        if (Batch.IsPlain)
             _batch.FlattenBackdrop(_width, _height);
         _batch.Draw(_width, _height, _ink.Texture);
         Overlay.Clear();
@@ -175,7 +172,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         var (left, right, top, bottom) = field.Inset;
         float height = MathF.Min((area.Height - top - bottom) * field.HeightShare, field.MostHeight), width = area.Width - left - right;
-        if (width <= 0 || height <= 0 || field.IsOrnament && IsPlain)
+        if (width <= 0 || height <= 0 || field.IsOrnament && Batch.IsPlain)
             return;
         float y = area.Top - top - height - (field.IsFace ? sink * Appearances.SinkDepth : 0);
         var place = new Area(area.X + left, y, width, height);
@@ -188,7 +185,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     void Paint(Sign sign, Area area, float outline)
     {
         var (ink, middle, size) = (_ink.Sign(sign), area.Middle, area.Width);
-        if (outline > 0 && !(IsPlain && _batch.IsDarkAt(Place(middle.X, middle.Y))))
+        if (outline > 0 && !(Batch.IsPlain && _batch.IsDarkAt(Place(middle.X, middle.Y))))
             Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Ink, Ink, outline / size);
         // With an outline it has a body, and that is a little darker below.
         Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);
@@ -219,8 +216,33 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     void Paint(ModelSprite model, Area area)
     {
+        if (Batch.IsPlain && Stamp(model, area))
+            return;
         if (Outlined(model, area.Width) is { } picture)
             Picture(area.Grow(picture.Margin * area.Width), picture.From, picture.To);
+    }
+
+    /// <summary>
+    /// Shows a picture pixel for pixel as it lies in the atlas, which may be a trifle larger or smaller than its area. Not where that would be
+    /// noticed, nor for one that is turned or stretched.
+    /// </summary>
+    bool Stamp(ModelSprite model, Area area)
+    {
+        const float Least = 64, Most = 200, Step = 8;
+        float size = area.Width * _scale;
+        Vector2 low = Place(area.X, area.Top), high = Place(area.Right, area.Y);
+        if (size is < Least or > Most || Vector2.Distance(high - low, new(size)) > .5f)
+            return false;
+        if (Outlined(model, area.Width, (int)(MathF.Round(size / Step) * Step)) is not { } picture)
+            return true;
+        Vector2 from = picture.From * PictureAtlas.Size, to = picture.To * PictureAtlas.Size;
+        low = Vector2.Round((low + high - new Vector2(to.X - from.X)) / 2);
+        high = low + new Vector2(to.X - from.X);
+        uint colour = Paint(Colour.White), way = Way(Batch.Kind.Stamp);
+        Emit(
+            new(low, from, default, colour, way), new(new(high.X, low.Y), new(to.X, from.Y), default, colour, way),
+            new(high, to, default, colour, way), new(new(low.X, high.Y), new(from.X, to.Y), default, colour, way));
+        return true;
     }
 
     /// <summary>Head and shoulders stand on the lower edge. In a wide area some of the chest is cut off, so that they still fill it.</summary>
@@ -238,10 +260,11 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>Asks for the photograph in every frame, so that it is at hand when the atlas is emptied.</summary>
-    PictureAtlas.Picture? Outlined(Sprite sprite, float width)
+    PictureAtlas.Picture? Outlined(Sprite sprite, float width, int? pixels = null)
     {
         float outline = Math.Clamp(.3f + width * .017f, .5f, 1.8f);
-        return _pictures.Find(Subject.Of(sprite)!.Value, photographs(sprite), width * _scale, outline * _scale, new(18, 12, 26, 255));
+        return _pictures.Find(Subject.Of(sprite)!.Value, photographs(sprite), pixels ?? PictureAtlas.PixelsFor(width * _scale),
+            outline * _scale, new(18, 12, 26, 255));
     }
 
     static Area Square(Area area)

@@ -9,7 +9,10 @@ namespace Desktop.Interface;
 /// </summary>
 sealed class PictureAtlas
 {
-    const int Size = 2048, Stamps = 16;
+    public const int Size = 2048;
+
+    /// <summary>An outline is the picture in ink, so many times around its place.</summary>
+    const int Copies = 16;
 
     /// <summary>From and to are places in the texture; the margin is room for the outline, as a share of the picture's size.</summary>
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
@@ -43,15 +46,21 @@ sealed class PictureAtlas
         Raylib.EndTextureMode();
     }
 
+    /// <summary>Growing things take few sizes on their way, or they would fill the texture alone.</summary>
+    public static int PixelsFor(float size)
+    {
+        int step = size < 96 ? 4 : 24;
+        return Math.Clamp((int)MathF.Ceiling(size / step) * step, 4, 1000);
+    }
+
     /// <summary>Where a picture lies. A new one needs its photograph, and is there after the next <see cref="Paint()"/>.</summary>
     /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
-    /// <param name="size">Pixels on the screen.</param>
+    /// <param name="pixels">Its width and height.</param>
     /// <param name="outline">Pixels on the screen; 0 for none.</param>
     /// <param name="ink">Colour of the outline.</param>
-    public Picture? Find(in Subject subject, Texture2D? photograph, float size, float outline, Color ink)
+    public Picture? Find(in Subject subject, Texture2D? photograph, int pixels, float outline, Color ink)
     {
-        // Growing things take few sizes on their way, or they would fill the texture alone.
-        int step = size < 96 ? 4 : 24, pixels = Math.Clamp((int)MathF.Ceiling(size / step) * step, 4, 1000), border = (int)MathF.Round(outline * 4);
+        int border = (int)MathF.Round(outline * 4);
         if (_known.TryGetValue((subject, pixels, border), out var known))
             return known;
         if (photograph is not { } taken)
@@ -91,9 +100,9 @@ sealed class PictureAtlas
     static void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)
     {
         var upright = new Rectangle(0, 0, photograph.Width, -photograph.Height);
-        for (int i = 0; i < Stamps && outline > 0; i++)
+        for (int i = 0; i < Copies && outline > 0; i++)
         {
-            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Stamps);
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Copies);
             // A little lower than the thing itself: a hint of a shadow.
             var place = middle + new Vector2(cosine, sine + .35f) * outline;
             Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, ink);

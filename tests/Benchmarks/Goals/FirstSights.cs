@@ -1,72 +1,132 @@
+using Game;
 using Tests;
 
 namespace Benchmarks;
 
 /// <summary>
-/// The longest frame after each tap that leads to a screen for the first time, with its pictures, sounds and music, for a player who owns very
-/// much. Goal: 100 ms. "all" lists every tap. Needs a screen.
+/// The longest frame after each tap that leads to a screen for the first time, with its pictures and sounds, for a player who owns very much;
+/// the same for every popup, the ends of a won and a lost run, and every track. Goal: 100 ms. "all" lists every sight. Needs a screen.
 /// </summary>
 sealed class FirstSights : Benchmark
 {
     /// <summary>Not a tap: looks on for some seconds.</summary>
     const string Watch = "Watch";
 
+    /// <summary>Seconds.</summary>
+    const double Glance = .7, LongLook = 4;
+
     static readonly string[][] Ways =
     [
-        ["Map", Watch, "Overview"],
+        ["Map", Watch, "Overview", Watch, "Change Tier"],
         ["Map", Watch, "Continue", "Party"],
+        ["Map", Watch, "Expedition Arrow", Watch, "Details"],
         ["Store", "Bundle"],
         ["Store", "Open One", Watch],
-        ["Quests"],
-        ["Ranking"],
+        ["Store", "Tabs/Diamonds", "Tabs/Market", "Tabs/Other"],
+        ["Quests", "Tabs/Contracts"],
+        ["Ranking", Watch],
         ["Settings Button"],
         .. HeroTour.Ways.Values,
         .. ForgeTour.Ways.Values,
     ];
 
+    readonly Dictionary<string, Screening.Frame> _seen = [];
+    Screening _game = null!;
+
     public override void Run()
     {
-        using var game = new Screening();
+        using var game = _game = new Screening();
         Screening.Hoard();
-        Dictionary<string, Screening.Frame> seen = [];
+        ForgeTour.FindManyAffixes();
         foreach (var way in Ways.Where(static way => !Ways.Any(other => other.Length > way.Length && other.AsSpan().StartsWith(way))))
         {
+            ForgeTour.ForgetReforging();
             game.GoToCamp();
-            for (int step = 0; step < way.Length; step++)
-            {
-                string name = string.Join(" > ", way[..(step + 1)]);
-                if (!Tap(way[step]))
-                {
-                    Console.WriteLine($"not reached: {name}");
-                    Environment.ExitCode = 1;
-                    break;
-                }
-                double seconds = way[step] == Watch ? 4 : .7;
-                if (seen.ContainsKey(name))
-                {
-                    World.Advance(seconds, frame: .1);
-                    game.Show();
-                    continue;
-                }
-                game.Frames.Clear();
-                game.Show(seconds, each: .1);
-                seen[name] = game.Frames.MaxBy(static frame => frame.Time) with { Own = game.Frames.Max(static frame => frame.Own) };
-            }
+            Follow("", way);
         }
-        Console.WriteLine($"longest frames after {seen.Count} first taps; {seen.Values.Count(static frame => frame.Time > 100)} are over 100 ms:");
-        int listed = Environment.GetCommandLineArgs().Contains("all") ? seen.Count : 5;
-        foreach (var (name, frame) in seen.OrderByDescending(static sight => sight.Value.Time).Take(listed))
+        MeetPopups();
+        HearTracks();
+        Delve(isWon: true);
+        Delve(isWon: false);
+
+        Console.WriteLine($"longest frames of {_seen.Count} first sights; {_seen.Values.Count(static frame => frame.Time > 100)} are over 100 ms:");
+        int listed = Environment.GetCommandLineArgs().Contains("all") ? _seen.Count : 5;
+        foreach (var (name, frame) in _seen.OrderByDescending(static sight => sight.Value.Time).Take(listed))
             Console.WriteLine($"  {name}: {frame.Time:0} ms (own work {frame.Own:0})");
         Screening.TellMemory();
     }
 
-    static bool Tap(string what)
+    void Follow(string from, params string[] way)
     {
-        if (what == Watch)
-            return true;
-        if (ForgeTour.Reach(what) is not { } pixel)
-            return false;
-        Screening.Tap(pixel);
-        return true;
+        for (int step = 0; step < way.Length; step++)
+        {
+            string name = from + string.Join(" > ", way[..(step + 1)]);
+            if (way[step] != Watch)
+            {
+                if (ForgeTour.Reach(way[step]) is not { } pixel)
+                {
+                    Miss(name);
+                    return;
+                }
+                Screening.Tap(pixel);
+            }
+            See(name, way[step] == Watch ? LongLook : Glance);
+        }
+    }
+
+    void MeetPopups()
+    {
+        _game.GoToCamp();
+        foreach (var (name, popup, payload) in Shortcut.Popups())
+        {
+            See($"popup {name}", 2, () => EventManager.ShowPopup(popup, payload));
+            if (Scenes.Find<Popup_Base>() is { } shown)
+                shown.ClosePopup();
+            else
+                Miss($"popup {name}");
+            World.Advance(seconds: 1, frame: .1);
+        }
+    }
+
+    void HearTracks()
+    {
+        var music = Scenes.Find<SoundtrackManager>()!;
+        foreach (var track in music.environmentAudioDatas.SelectMany(static place => place.soundtracks).Concat(music.mainSceneAudioData.soundtracks))
+            See($"track {track.audio.Name}", Glance, () => music.PlayAudio(track, fade: true));
+    }
+
+    void Delve(bool isWon)
+    {
+        string name = isWon ? "victory" : "defeat";
+        _game.Delver.Enter(GlobalVariables.Instance.allDungeons[^1]);
+        See("fight", LongLook);
+        Follow("fight > ", "Pause", "Resume");
+        var heroes = CharacterInstantiator.LivingHeroes().ToList<Character_InGame>();
+        (isWon ? Scenes.FindAll<Character_InGame>().Except(heroes).ToList() : heroes).ForEach(static fighter => fighter.Die());
+        See(name, 2 * LongLook);
+        Follow($"{name} > ", "Summary", "Claim loot", Watch);
+        _game.Delver.GoHome();
+    }
+
+    /// <param name="cause">What it takes counts for the first frame.</param>
+    void See(string name, double seconds, Action? cause = null)
+    {
+        if (_seen.ContainsKey(name))
+        {
+            cause?.Invoke();
+            World.Advance(seconds, frame: .1);
+            _game.Show();
+            return;
+        }
+        _game.Frames.Clear();
+        _game.Show(.1, cause);
+        _game.Show(seconds - .1, each: .1);
+        _seen[name] = _game.Frames.MaxBy(static frame => frame.Time) with { Own = _game.Frames.Max(static frame => frame.Own) };
+    }
+
+    static void Miss(string name)
+    {
+        Console.WriteLine($"not reached: {name}");
+        Environment.ExitCode = 1;
     }
 }

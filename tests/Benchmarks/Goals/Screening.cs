@@ -45,11 +45,13 @@ sealed partial class Screening : IDisposable, ISoundDevice
     public List<Frame> Frames { get; } = new(1 << 14);
 
     /// <summary>Between the frames that are shown nothing is drawn, so the world can be stepped as in any test.</summary>
-    public Frame Show(double seconds = Sixtieth)
+    /// <param name="first">Done at the frame's beginning.</param>
+    public Frame Show(double seconds = Sixtieth, Action? first = null)
     {
         World.Draw = _draw;
         var (own, work) = (ThreadTime(), Environment.CpuUsage.TotalTime);
         long garbage = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        first?.Invoke();
         Window.Step(seconds);
         World.FrameRate = 0;
         _window.Show();

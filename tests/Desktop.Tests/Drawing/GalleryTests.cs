@@ -91,6 +91,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         _gallery.Show();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - garbage, 0, 500);
         Assert.Equal(shows, GpuMesh.Drawn > draws);
+        Assert.InRange(_gallery.InterfaceDraws, 1, 30);
     }
 
     /// <summary>Fields that let a trace through hide nothing, so their picture is the one that is drawn whole.</summary>
@@ -118,6 +119,51 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             });
             return _gallery.Photograph(oversize: 1);
         }
+    }
+
+    /// <summary>Fields and signs are sorted into draws of their own, and the lowest quality cuts fields into ends and middle.</summary>
+    [WindowTheory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void WhatComesLastLiesOnTop(int quality)
+    {
+        const float Pixel = 400f / GalleryWindow.Width, Edge = 5;
+        List<(Area area, Colour colour)> squares = [];
+        _gallery.Open(() =>
+        {
+            var (ui, random) = (Ui.Canvas("Canvas"), new Random(5));
+            Sprite[] kinds = [new Piece("Field", new Field(default, 6, Colour.White)), new Sign("Square", "M0 0 L24 0 L24 24 L0 24 Z")];
+            for (int i = 0; i < 120; i++)
+            {
+                float size = random.Between(20, 200);
+                var (area, colour) = (new Area(random.Between(0, 600), random.Between(0, 1100), size, size),
+                    new Colour(random.NextSingle(), random.NextSingle(), random.NextSingle()));
+                ui.Picture(kinds[random.Next(2)]).At(Anchor.UpperLeft, area.X * Pixel, area.Y * Pixel, size * Pixel, size * Pixel).Colour = colour;
+                squares.Add((area, colour));
+            }
+        });
+        Quality.Level = quality;
+        var picture = _gallery.Photograph(oversize: 1);
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x += 3)
+            {
+                var place = new Vector2(x, y);
+                if (squares.FindLast(square => square.area.Grow(Edge).Contains(place)) is { area.Width: > 0 } top
+                    && top.area.Grow(-Edge).Contains(place) && Vector3.Distance(top.colour.ToVector3(), picture[x, y].ToVector3()) > .02f)
+                    Assert.Fail($"At {place} is {picture[x, y]} instead of {top.colour}.");
+            }
+        }
+    }
+
+    [WindowFact]
+    public void AnIconIsTheSameAtTheLowestQuality()
+    {
+        _gallery.Open(static () => Ui.Canvas("Canvas").Picture(new ModelSprite("Barrel")).At(Anchor.MiddleCenter, 0, 0, 79.9f, 79.9f));
+        var usual = _gallery.Photograph(oversize: 1);
+        Quality.Level = 0;
+        Assert.Contains(Enumerable.Range(300, 120), x => usual[x, 640].R > .3f);
+        Assert.InRange(_gallery.Photograph(oversize: 1).Pixels.Zip(usual.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 24);
     }
 
     [WindowFact]

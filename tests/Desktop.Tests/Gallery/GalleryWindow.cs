@@ -36,6 +36,9 @@ public sealed class GalleryWindow : IDisposable
     public static IEnumerable<string> Names =>
         typeof(Exhibit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract).Select(type => type.Name).Order();
 
+    /// <summary>Of the last frame.</summary>
+    public int InterfaceDraws => _interface.DrawCalls;
+
     /// <summary>Builds a scene and lets it run to its moment.</summary>
     public Exhibit Open(string name, float? moment = null)
     {

@@ -105,8 +105,7 @@ sealed class GrandTour
         if (isRich)
         {
             ForgeTour.StockUp();
-            // The forge's ways take the first card, and want one with many affixes whatever the gifts have brought.
-            HeroTour.Find(CharacterClass.Mage, ItemType.Helm, Rarity.Mythic, stage: 400);
+            ForgeTour.FindManyAffixes();
         }
         FollowAll("camp", [.. HeroTour.Ways.Values, .. ForgeTour.Ways.Values]);
         Delve(isWon: false);
@@ -186,23 +185,7 @@ sealed class GrandTour
     void MeetPopups()
     {
         _chapter = "popup";
-        var calendar = Scenes.Find<DailyRewardManager>()!;
-        calendar.DebugResetEvent();
-        OfflineEarningsManager.Instance.expeditionData.accumulatedGold = 987_654_321;
-        Meet("earnings", PopupId.OfflineEarnings, null);
-        Meet("calendar", PopupId.DailyReward, calendar);
-        Meet("notification", PopupId.Notification, calendar.GetRewardSoForDay(2));
-        foreach (var (weeks, reward) in Assets.All<CommunityEventReward_SO>().Append(null).Index())
-        {
-            Meet(reward is null ? "guild failed" : $"guild {weeks % 4}", PopupId.CommunityEventReward, new CommunityEventRewardPopupInfo
-            {
-                communityEventReward = reward,
-                isSuccesfull = reward is not null,
-                leaderboardVersion = $"{Clock.UtcNow.AddDays(-7 * (weeks + 1)):yyyy-MM-dd}",
-            });
-        }
-
-        void Meet(string stop, uint popup, object? payload)
+        foreach (var (stop, popup, payload) in Shortcut.Popups())
         {
             EventManager.ShowPopup(popup, payload);
             Rest(1.5, stop);
