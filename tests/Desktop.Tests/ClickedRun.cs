@@ -74,9 +74,7 @@ sealed class ClickedRun : Component
     {
         Delver.HireVeterans();
         var dungeon = State.allDungeons[0];
-        TileKind[] tiles = [TileKind.Start, TileKind.Boss];
-        dungeon.dungeonFlow =
-            new() { Name = "Short", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+        dungeon.dungeonFlow = RealGame.FlowOf(dungeon.biome);
         (DebugOptions.Current.HeroDamageMultiplierEnabled, DebugOptions.Current.HeroDamageMultiplier) = (true, 10);
     }
 

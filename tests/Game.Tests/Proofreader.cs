@@ -5,15 +5,30 @@ namespace Game.Tests;
 /// <summary>Reads screen after screen, and tells at the end what was cut off, left raw or not translated.</summary>
 sealed partial class Proofreader
 {
+    static readonly Vector2[] Windows = [new(405, 720), new(720, 1280), new(1920, 1080)];
+
     readonly SortedSet<string> _faults = [];
     HashSet<string>? _foreign;
 
     /// <summary>At everything that is shown.</summary>
     public void Look()
     {
-        Measure([.. Scenes.FindAll<Canvas>().Where(static canvas => canvas.IsRoot)]);
+        MeasureInEveryWindow();
         _foreign ??= Foreign();
         _faults.UnionWith(Hand.Texts().Where(text => Raw().IsMatch(text) || _foreign.Contains(text)).Select(static text => $"Raw: {text}"));
+    }
+
+    /// <summary>Whether all that is shown has room enough, in the smallest window, the usual one and a wide one.</summary>
+    public void MeasureInEveryWindow()
+    {
+        var own = Input.ScreenSize;
+        Component[] canvases = [.. Scenes.FindAll<Canvas>().Where(static canvas => canvas.IsRoot)];
+        // Its own comes last, so that the game goes on as it was.
+        foreach (var window in Windows.Where(window => window != own).Append(own))
+        {
+            Input.ScreenSize = window;
+            Measure(canvases);
+        }
     }
 
     /// <summary>Only whether the texts of these screens have room enough.</summary>

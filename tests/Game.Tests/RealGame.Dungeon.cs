@@ -49,11 +49,15 @@ partial class RealGame
     public static DungeonData_SO SmallDungeon(params TileKind[] between)
     {
         var dungeon = GlobalVariables.Instance.allDungeons[0];
-        TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];
-        dungeon.dungeonFlow =
-            new() { Name = "Small", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+        dungeon.dungeonFlow = FlowOf(dungeon.biome, between);
         (dungeon.customDungeon, dungeon.enemyToSpawnPercentage) = (true, 100);
         return dungeon;
+    }
+
+    public static DungeonFlow FlowOf(Biome biome, params TileKind[] between)
+    {
+        TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];
+        return new() { Name = "Small", biome = biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
     }
 
     /// <summary>As from the map, until the fight begins.</summary>

@@ -16,6 +16,21 @@ public sealed class ContractPlayTests
 
     static IEnumerable<int> StillOpen => EventManager.GetActiveContracts().Where(static one => !one.isCompleted).Select(static one => one.id);
 
+    [Theory]
+    [InlineData("Quest Summary")]
+    [InlineData("Quest Menu")]
+    public void TheDungeonInAContractFollowsTheLanguageWhileItIsShown(string screen)
+    {
+        using var game = RealGame.InCamp();
+        var contract = (Contract_FinishDungeon_Data)Accept(NamedDungeon)[0];
+        Scenes.Find<QuestPanel>()!.Init();
+        if (screen == "Quest Menu")
+            Hand.Press("Quests");
+        Locales.Selected = Locales.Available.Single(static locale => locale.Code == "tr");
+        string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonNameRequiredToFinish);
+        Assert.Contains($"- {name}", Hand.Read(screen));
+    }
+
     [Fact]
     public void RunsFulfilThoseOfTheDungeonsAndWithThemTheBonus()
     {

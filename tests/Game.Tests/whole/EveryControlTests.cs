@@ -47,7 +47,8 @@ public sealed class EveryControlTests(ITestOutputHelper output)
             _tried.Add((path, control.CanBeUsed));
             bool isAlive = control.CanBeUsed;
             var (moves, sounds) = Press(control, pixel);
-            if (!moves && !IsVeil(control))
+            // A text field answers with its caret.
+            if (!moves && !IsVeil(control) && control is not TextInput)
                 _faults.Add($"Doesn't move: {path}");
             if (!sounds)
                 _faults.Add($"Is silent: {path}");

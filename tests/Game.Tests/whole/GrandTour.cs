@@ -3,7 +3,7 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>Leads through every screen of the game, as far as a player of some age is let in, and stops for a look after each step.</summary>
-sealed class GrandTour
+sealed partial class GrandTour
 {
     const double WidestAmount = 888.8e9;
 
@@ -47,9 +47,7 @@ sealed class GrandTour
         using var monkey = age == Age.Newcomer
             ? new(folder, seed: 1, isReturning: false, prepare: static () => Simulation.Tell("consent.answer", null))
             : Monkey.At(age, folder, seed: 1);
-        Input.ScreenSize = window ?? Input.ScreenSize;
-        World.Advance(seconds: age == Age.Newcomer ? .5 : 8, frame: .1);
-        Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
+        Arrive(window ?? Input.ScreenSize, language, seconds: age == Age.Newcomer ? .5 : 8);
         var tour = new GrandTour(monkey, look);
         if (age == Age.Newcomer)
             tour.BeTaught();
@@ -58,37 +56,18 @@ sealed class GrandTour
         Assert.DoesNotContain(monkey.Game.Errors, static error => !Monkey.IsExpected(error));
     }
 
-    void BeTaught()
+    static void Arrive(Vector2 window, string language, double seconds)
     {
-        _chapter = "new";
-        Rest(0, "splash");
-        Rest(8, "consent");
-        Go("Consent Banner/Window/Details", "Close", "Accept");
-        DungeonManager? paused = null;
-        var novice = new Novice { Looks = step => Rest(0, $"step {step.tutorialId:000}") };
-        var (glances, nextGlance) = (new List<int>(), 0.0);
-        while (!EventManager.IsTutorialCompleted(0))
-        {
-            novice.PlayUntil(() => EventManager.IsTutorialCompleted(0) || Novice.Shown is null && Clock.RealTime > nextGlance);
-            int step = novice.Seen.LastOrDefault();
-            glances.Add(step);
-            int count = glances.Count(one => one == step);
-            Rest(0, $"step {step:000} then {count:00}");
-            nextGlance = Clock.RealTime + count;
-            if (Novice.Shown is null && Game.Run != paused && Hand.Reach("Pause") is not null)
-            {
-                paused = Game.Run;
-                Go("Pause", "Resume");
-            }
-        }
-        Assert.Empty(_barred);
+        Input.ScreenSize = window;
+        World.Advance(seconds, frame: .1);
+        Scenes.Find<GameSettingsManager>()!.LanguageChanged(Locales.Available.ToList().FindIndex(locale => locale.Code == language));
     }
 
     void SeeEverything(bool isRich)
     {
-        // Achievements that were earned in the other language are still being told.
         foreach (var currency in isRich ? Enum.GetValues<CurrencyType>() : [])
             Shortcut.SetMoney(currency, WidestAmount);
+        // Achievements that were earned in the other language are still being told.
         World.Advance(seconds: 20, frame: .1);
         _monkey.GoHome(strays: false);
         _chapter = "camp";
@@ -115,9 +94,11 @@ sealed class GrandTour
 
         // How far these lead depends on what was found on the way.
         FollowAll("camp", Monkey.Errands.Values.Where(static way => way[^1] != "ENTER"));
+        SeeRarities(isRich);
         for (int slot = 0; slot < Game.State.selectedCharacterGroup.Count; slot++)
             EventManager.CharacterInSelectedGroupChanged(null, slot);
         FollowAll("alone", [["PLAY", "Buttons/Party"], ["Heroes"], ["Store", "Daily Gift"]]);
+        SeeBadDay();
     }
 
     void FollowAll(string chapter, IEnumerable<string[]> ways)
@@ -229,11 +210,16 @@ sealed class GrandTour
             Game.Win();
         else
             Game.Lose();
+        SeeResult();
+        Follow("BaseCamp");
+    }
+
+    void SeeResult()
+    {
         Game.Until(static () => Scenes.Find<DungeonClearMenu>() is not null);
         Rest(3, "result");
         Go("Summary", "Claim loot");
         Scenes.Find<ShowAcquiredLootsUi>()!.OnClickSkip();
         Rest(1, "loot");
-        Follow("BaseCamp");
     }
 }

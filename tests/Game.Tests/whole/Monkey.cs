@@ -17,7 +17,7 @@ sealed partial class Monkey : IDisposable
 
     /// <summary>Words of the errors that the game is meant to log when a service fails.</summary>
     static readonly string[] FailureReports =
-        ["simulated", "The request failed.", "Nobody is signed in.", "No event found with id", "GPGS_SAVE_", "Load: no answer"];
+        ["simulated", "The request failed.", "Nobody is signed in.", "No event found with id", "GPGS_SAVE_", "GPGS_LOAD_", "Load: no answer"];
 
     readonly string _folder;
     readonly Queue<string> _lastDeeds = [];
@@ -49,7 +49,7 @@ sealed partial class Monkey : IDisposable
         HeroTour.BecomeVeteran();
         foreach (var currency in Enum.GetValues<CurrencyType>())
             EventManager.IncreaseCurrency(currency, age == Age.End ? 1e9 : 5000);
-        monkey.Restart(isTroubled: false);
+        monkey.Restart();
         return monkey;
     }
 
@@ -122,7 +122,7 @@ sealed partial class Monkey : IDisposable
                 Trouble();
                 break;
             default:
-                Do("restart", () => Restart(isTroubled: true));
+                Do("restart", () => Restart(Trouble));
                 break;
         }
         World.Advance(_random.Between(0, .3f), frame: .05);
@@ -176,12 +176,12 @@ sealed partial class Monkey : IDisposable
         Do($"{service} = {mood}", () => Simulation.Tell(_troubled = service, mood));
     }
 
-    void Restart(bool isTroubled)
+    public void Restart(Action? prepare = null, bool withTools = false)
     {
         var now = Clock.UtcNow.AddHours(_random.Between(0, 10));
         var errors = _game.Errors;
         _game.Dispose();
-        _game = new(_folder, isReturning: false, _random.Next(), now, prepare: isTroubled ? Trouble : null);
+        _game = new(_folder, isReturning: false, _random.Next(), now, prepare, withTools: withTools);
         _game.Errors.AddRange(errors);
     }
 

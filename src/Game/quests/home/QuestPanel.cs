@@ -53,9 +53,17 @@ public sealed class QuestPanel : Component
     {
         Init();
         EventManager.OnContractsCreated += Init;
+        Locales.Changed += SayAnew;
     }
 
-    protected override void Disabled() => EventManager.OnContractsCreated -= Init;
+    protected override void Disabled()
+    {
+        EventManager.OnContractsCreated -= Init;
+        Locales.Changed -= SayAnew;
+    }
+
+    /// <summary>The names within a contract's sentence don't follow the language by themselves.</summary>
+    void SayAnew(Locale language) => Init();
 
     void Explain(CommunityEvent running)
     {

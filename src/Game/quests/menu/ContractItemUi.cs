@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>One contract, with what the player can do about it.</summary>
-public sealed partial class ContractItemUi : Component
+public sealed partial class ContractItemUi : Component, IFollowsLanguage
 {
     /// <summary>The bonus contract stands below the three that can be accepted.</summary>
     const int BonusPlace = 3;
@@ -29,6 +29,13 @@ public sealed partial class ContractItemUi : Component
     {
         (this.contract, this.questMenuPanel) = (contract, questMenuPanel);
         SetStuff(disableButtons);
+    }
+
+    /// <summary>The names within its sentence don't follow the language by themselves.</summary>
+    public void LanguageChanged()
+    {
+        if (IsRunning && contract is not null)
+            SetTexts();
     }
 
     public void OnClickAccept()

@@ -9,7 +9,7 @@ public sealed class SaveRefusedNotice : Component
             Tell();
     }
 
-    void Tell()
+    internal void Tell()
     {
         IsEnabled = false;
         var ui = Ui.Canvas("Save Refused", CanvasOrder.Alarm);
@@ -19,7 +19,7 @@ public sealed class SaveRefusedNotice : Component
         {
             ui.Label("Not saved", Text.Title);
             ui.Label("The disk did not take your progress. It may be full or write-protected. The game keeps trying while it runs.", Text.Sentence);
-            ui.Button("OK", () => Destroy(canvas));
+            ui.Button("OK", () => Destroy(canvas), Theme.Confirm);
         });
     }
 }

@@ -65,6 +65,27 @@ public sealed class TutorialOverlayTests
     }
 
     [Fact]
+    public void AVaseBehindAChestIsNotPointedAt()
+    {
+        using var game = At(0, stepId: 36);
+        var chest = Scenes.Find<ChestInGame>()!;
+        var vase = Scenes.FindAll<VaseBreak>()[0];
+        Scenes.FindAll<VaseBreak>().Skip(1).ToList().ForEach(static other => other.Object.SetActive(false));
+        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 37);
+        game.Truce();
+        Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
+        // In the air no wall and no fighter hides it.
+        vase.Transform.Position = game.Heroes[1].Transform.Position + new Vector3(2.5f, 3, 1);
+        chest.Transform.Position = Vector3.Lerp(vase.Transform.Position, Camera.Main!.Transform.Position, .08f);
+        World.Advance(6);
+        Assert.Null(Novice.Shown);
+
+        chest.Object.SetActive(false);
+        World.Advance(2);
+        Assert.Equal((37, vase.Object), (Novice.Shown?.tutorialId, Panel.Target));
+    }
+
+    [Fact]
     public void OnlyTheVaseAnswersAndItBreaks()
     {
         using var game = At(0, stepId: 37);

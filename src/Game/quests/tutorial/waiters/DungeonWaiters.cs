@@ -48,7 +48,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     /// <summary>Keeps a target from under the panels of the fight, and leaves room for the hand.</summary>
     static readonly Padding Margin = new(40, 40, 125, InGameHeroesMenu.Height + 16);
 
-    /// <summary>Canvas units from the middle of a fighter within which his body, shield and hat hide a thing.</summary>
+    /// <summary>Canvas units from the middle of a fighter within which his body, shield and hat hide a thing. A chest is as large.</summary>
     static readonly Vector2 Crowding = new(34, 48);
 
     protected static bool IsInView(SceneObject? thing) =>
@@ -65,9 +65,10 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     static bool IsCrowded(SceneObject thing)
     {
         var (point, enemies) = (PointOf(thing), SceneObject.FindAllWithTag(Marks.EnemyTag));
-        return CharacterInstantiator.LivingHeroes().Exists(hero => Hides(hero.Object)) || !enemies.Contains(thing) && enemies.Exists(Hides);
+        return CharacterInstantiator.LivingHeroes().Exists(hero => Hides(hero.Object)) || !enemies.Contains(thing) && enemies.Exists(Hides)
+            || thing.Tag == Marks.VaseTag && SceneObject.FindAllWithTag(Marks.ChestTag).Exists(Hides);
 
-        bool Hides(SceneObject fighter) => Vector2.LessThanAll(Vector2.Abs(PointOf(fighter) - point), Crowding);
+        bool Hides(SceneObject other) => Vector2.LessThanAll(Vector2.Abs(PointOf(other) - point), Crowding);
     }
 
     /// <summary>From the nearest living hero. Without one, nothing is near.</summary>

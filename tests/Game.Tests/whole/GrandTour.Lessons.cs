@@ -1,0 +1,82 @@
+using Tests;
+
+namespace Game.Tests;
+
+// The newcomer's part: the first launch and all tutorials.
+partial class GrandTour
+{
+    DungeonManager? _paused;
+    bool _hasTriedAgain, _hasTriedRemove;
+
+    void BeTaught()
+    {
+        _chapter = "new";
+        Rest(0, "splash");
+        Rest(8, "consent");
+        Go("Consent Banner/Window/Details", "Close", "Accept");
+        var novice = new Novice { Frame = .1, Looks = step => Rest(0, $"step {step.tutorialId:000}") };
+        Learn(novice, TutorialData_SO.Starting);
+
+        _chapter = "extra retire";
+        novice.Reach(TutorialData_SO.Retire);
+        Rest(1, "news");
+        _monkey.GoHome(strays: false);
+        Follow("Quests");
+        Learn(novice, TutorialData_SO.Retire);
+
+        _chapter = "extra invasion";
+        novice.Reach(TutorialData_SO.Invasion);
+        Learn(novice, TutorialData_SO.Invasion);
+        Assert.Empty(_barred);
+        Assert.True(_hasTriedAgain && _hasTriedRemove);
+    }
+
+    /// <summary>Between two steps it glances at what goes on, less and less often.</summary>
+    void Learn(Novice novice, int tutorial)
+    {
+        var (glances, nextGlance) = (new List<int>(), 0.0);
+        while (!EventManager.IsTutorialCompleted(tutorial))
+        {
+            novice.PlayUntil(() => EventManager.IsTutorialCompleted(tutorial)
+                || Novice.Shown is null && (TryWhatIsForbidden() || Clock.RealTime > nextGlance));
+            int step = novice.Seen.LastOrDefault();
+            glances.Add(step);
+            int count = glances.Count(one => one == step);
+            Rest(0, $"step {step:000} then {count:00}");
+            nextGlance = Clock.RealTime + count;
+            if (Novice.Shown is null && Game.Run != _paused && Hand.Reach("Pause") is not null)
+            {
+                _paused = Game.Run;
+                Go("Pause");
+                if (Scenes.Find<PauseMenu>()?.returnToMenuButton is { Interactable: false } leave)
+                    Insist(leave.Object, "Leave");
+                Go("Resume");
+            }
+        }
+    }
+
+    /// <summary>The guide keeps two buttons dead for a moment each. Answers whether this was one.</summary>
+    bool TryWhatIsForbidden()
+    {
+        if (!_hasTriedAgain && Game.State.gameState != GameState.InMainScene
+            && Scenes.Find<DungeonClearMenu>()?.restartButton is { Interactable: false } again && Hand.Reach("BaseCamp") is not null)
+        {
+            Insist(again.Object, "Again");
+            return _hasTriedAgain = true;
+        }
+        if (_hasTriedRemove || Workplaces.MayHeroesLeave || Hand.Reach("Tabs/Party") is null)
+            return false;
+        Hand.Press("Tabs/Party");
+        World.Advance(seconds: .5);
+        Insist(Hand.Find("Remove"), "Remove");
+        return _hasTriedRemove = true;
+    }
+
+    void Insist(SceneObject deadButton, string name)
+    {
+        Hand.Tap(deadButton);
+        World.Advance(seconds: .3);
+        Assert.NotNull(Scenes.Find<Excuse>());
+        _look($"extra-dead-{name}");
+    }
+}

@@ -1,0 +1,166 @@
+using Tests;
+
+namespace Game.Tests;
+
+// What a player seldom sees. Each state is brought about by hand, and then looked at by the usual taps.
+partial class GrandTour
+{
+    /// <summary>Begins the name of every stop whose words are those of the code, in any language.</summary>
+    public const string ForDevelopers = "extra-debug";
+
+    void SeeRarities(bool isRich)
+    {
+        MeetNotices();
+        SeeQuestsAtTheirEnd();
+        SeeOtherClasses();
+        FollowAll("extra store", [["Store", "Royal Chest/More"], ["Store", "Guild Hero/More"], ["Store", "Hire"]]);
+        FightEnragedInvader(Game.State.allDungeons[isRich ? ^1 : 0]);
+        if (isRich)
+            SeeLateMap();
+    }
+
+    void MeetNotices()
+    {
+        _chapter = "extra notice";
+        var cloud = Scenes.Find<CloudSavePanel>()!;
+        Simulation.Tell("savedGames.read", "late 3 fail");
+        cloud.NormalLoadFailed();
+        Game.Errors.RemoveAll(static error => error.Contains("Normal load failed"));
+        Rest(.5, "cloud waits");
+        Rest(3, "cloud fails");
+        Simulation.Tell("savedGames.read", null);
+        Hand.Press("Failure Screen/Window/Row/Cancel");
+
+        Simulation.Tell("backend", "fail");
+        ServerTimeManager.Instance.FetchTimeFromServer();
+        World.Advance(seconds: 1, frame: .1);
+        Simulation.Tell("backend", "late 3");
+        Go("Retry");
+        Simulation.Tell("backend", null);
+        _monkey.GoHome(strays: false);
+
+        Scenes.Find<SaveRefusedNotice>()!.Tell();
+        Dismiss("not saved", "OK");
+        Outside.Service<IAppUpdates>().StartImmediate(new(UpdateAvailability.Available, true), static _ => { });
+        Dismiss("update", "OK");
+        Outside.Service<IReminders>().RequestPermission("");
+        Dismiss("reminders", "Allow");
+        Simulation.Tell("purchases.pay", "fail");
+        Go(Monkey.Errands["Diamonds"]);
+        Simulation.Tell("purchases.pay", null);
+        Dismiss("not bought", "OK");
+
+        void Dismiss(string stop, string button)
+        {
+            Rest(1, stop);
+            Hand.Press(button);
+            _monkey.GoHome(strays: false);
+        }
+    }
+
+    void SeeQuestsAtTheirEnd()
+    {
+        var manager = Scenes.Find<ContractManager>()!;
+        manager.contracts.RemoveAll(static contract => !contract.isBonusContract);
+        QuestMenuMainQuestUi.showCompleteUiThisSession = true;
+        FollowAll("extra no quests", [Contracts]);
+
+        // Those with the longest words.
+        foreach (int kind in (int[])[ContractKind.NamedDungeonInTime, ContractKind.NamedBoss, ContractKind.NamedDungeon, ContractKind.CombinedItem])
+            manager.contracts.Add(manager.contractSOs[kind - 1].CreateNewContract());
+        manager.contracts.FindAll(static contract => !contract.isBonusContract)[..3].ForEach(static contract => contract.isActive = true);
+        FollowAll("extra contracts", [[.. Contracts, "Exchange", "Keep it"]]);
+        manager.contracts.Find(static contract => contract.isActive && !contract.isBonusContract)!.OnComplete();
+        Rest(.5, "toast");
+    }
+
+    void SeeOtherClasses()
+    {
+        foreach (var kind in (CharacterClass[])[CharacterClass.Mage, CharacterClass.Rogue])
+        {
+            EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(kind, Rarity.Legendary, level: 30), 0);
+            FollowAll($"extra {kind}", [HeroTour.Ways["SkillTree"], HeroTour.Ways["SlotList"]]);
+        }
+    }
+
+    void FightEnragedInvader(DungeonData_SO dungeon)
+    {
+        _chapter = "extra invaded";
+        dungeon.InvasionModeData.Invade();
+        Shortcut.KnowTheMap(dungeon.islandIndex);
+        EventManager.OpenMap(dungeon.id, type: -1);
+        Rest(2, "card");
+        dungeon.dungeonFlow = RealGame.FlowOf(dungeon.biome);
+        var options = DebugOptions.Current;
+        (options.GodMode, options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, true, 0);
+        Game.Remote("EndGameGoldMultiplierAppearChance", "100");
+        EventManager.StartDungeon(dungeon);
+        Rest(.3, "loading");
+        Game.Until(() => Game.State.gameState == GameState.InGameScene);
+        var boss = Game.Enemies.OfType<Enemy_Boss>().First();
+        boss.enemySO.enrageTime = 6;
+        Game.Enemies.FindAll(enemy => enemy != boss).ForEach(static guard => guard.Die());
+        Game.Until(static () => Scenes.Find<BossHealthBarUi>()?.enrageCountdown.ActiveInHierarchy == true, seconds: 60);
+        Rest(2, "countdown");
+        Game.Until(() => boss.isEnraged);
+        Rest(1, "enraged");
+        (options.GodMode, options.HeroDamageMultiplierEnabled) = (false, false);
+
+        Game.Win();
+        SeeResult();
+        Scenes.Find<EndGameGoldMultiplierButton>()!.Init(new() { amount = Shortcut.Money(CurrencyType.Gold) / 3 + 50 });
+        Rest(.3, "gold offer");
+        Go("GoldMultiplier");
+        Game.Until(static () => Hand.Reach("BaseCamp") is not null);
+        Rest(1, "gold paid");
+        _monkey.GoHome(strays: false);
+    }
+
+    void SeeLateMap()
+    {
+        var events = CommunityEventManager.Instance!;
+        events.AddContribution(events.activeEventId, 1240);
+        events.communityEventRewardManager.ActivateReward("2025-12-29", ServerTimeManager.Instance.serverTime.AddHours(-30), 0);
+        Scenes.Find<InvasionManager>()!.invasionGeneralData.islandDatas[0].darizavareAmount = 1234;
+        Game.State.allDungeons.FindAll(static dungeon => dungeon.islandIndex == 0).ForEach(static dungeon => dungeon.InvasionModeData.Invade());
+        _chapter = "extra guild";
+        Go("Large Claim");
+        Rest(2, "home");
+        Go("Ranking");
+        Rest(2, "list");
+        _monkey.GoHome(strays: false);
+        Go("Quests");
+        Hand.Wheel("Scroll View", -6);
+        Rest(.5, "mined");
+        _monkey.GoHome(strays: false);
+        VisitMine();
+
+        var stage = OfflineEarningsManager.Instance.dungeons[0].dungeonSO;
+        while (EventManager.GetCurrentTicketCount(stage.ticketType) > 0)
+            EventManager.SpendTicket(stage.ticketType);
+        FollowAll("extra no tickets", [[.. Expedition, "Card", "Buttons/Party"]]);
+    }
+
+    /// <summary>A launch with the developers' tools, on which the services fail.</summary>
+    void SeeBadDay()
+    {
+        var (window, language) = (Input.ScreenSize, Locales.Selected.Code);
+        _monkey.Restart(withTools: true, prepare: static () =>
+        {
+            foreach (string call in (string[])["purchases.products", "videos.load", "leaderboard.scores", "account.signIn"])
+                Simulation.Tell(call, "fail");
+            Simulation.Tell("account.signedIn", "no");
+        });
+        Arrive(window, language, seconds: 8);
+        _monkey.GoHome(strays: false);
+        FollowAll("extra bad day", [["Store", "Tabs/Diamonds", "Tabs/Market", "Tabs/Other"], ["Store", "Bundle"], ["Ranking"], Settings]);
+
+        _chapter = ForDevelopers;
+        EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(CharacterClass.Warrior, Rarity.Rare), 0);
+        Go("Debug");
+        foreach (string page in DebugCategory.All)
+            Go($"Categories/{page}");
+        Go($"Categories/{DebugCategory.TestDungeon}", nameof(DebugOptions.EnterTestDungeon), "Free training");
+        Assert.NotNull(Scenes.Find<UpgradeButton>());
+    }
+}
