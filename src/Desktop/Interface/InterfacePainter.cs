@@ -76,11 +76,12 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     void Begin(in Appearance one, float ratio)
     {
-        const float DimLight = .62f, DimGrey = .55f;
+        const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
         _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
-        _light = float.Lerp(1, DimLight, one.Dim);
+        // A dead button still has to be read: it names its price, or what is lacking.
+        _light = float.Lerp(1, one.Graphic is Label ? DimWords : DimLight, one.Dim);
         _grey = MathF.Max(one.Dim * DimGrey, one.Graphic.Material?.GetFloat("_Grey") ?? 0);
         _tint = one.Graphic.Colour;
         _clip = new(one.Clip.X * ratio, one.Clip.Y * ratio, one.Clip.Width * ratio, one.Clip.Height * ratio);

@@ -53,9 +53,9 @@ public abstract partial class WorkSlotUi : Component
 
     /// <summary>Class and level, and below them what the hero brings in.</summary>
     protected void ShowHero(Character_Data hero, string earning) => infoText.Apply(
-        $"{{CHARACTERCLASS}} <size=10><color=#{hero.characterRarity.ColourCode()}>Lv</color></size>{hero.levelData.currentLevel}"
+        $"{{CHARACTERCLASS}} <size=12><color=#{hero.characterRarity.ColourCode()}>{{LV}}</color></size>{hero.levelData.currentLevel}"
         + $"\r\n<color=#DCA22D>{earning}</color>",
-        ("CHARACTERCLASS", hero.characterClass.Word()));
+        ("CHARACTERCLASS", hero.characterClass.Word()), Writing.LevelWord);
 
     /// <summary>Two entries of the UI table below each other.</summary>
     protected void ShowWords(string first, string second, string after = "") => infoText.Apply("{XX}\n{YY}" + after,

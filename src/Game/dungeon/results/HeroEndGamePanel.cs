@@ -169,8 +169,9 @@ public sealed partial class HeroEndGamePanel : Component
     {
         var (colour, hero) = (characterData!.characterRarity.ColourCode(), characterData);
         rarityCalssLevelText.Apply(
-            $"<color=#{colour}>{{RARITY}}</color><br>{{CLASS}}<size=10><color=#{colour}> Lv</color><size=14>{Writing.NumberFont}{Level.currentLevel}",
-            ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()));
+            $"<color=#{colour}>{{RARITY}}</color><br>{{CLASS}}<size=12><color=#{colour}> {{LV}} </color>"
+            + $"<size=14>{Writing.NumberFont}{Level.currentLevel}",
+            ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), Writing.LevelWord);
     }
 
     void SetSliderValue() => slider.Value = IsMaxedOut ? 1 : Level.currentXpAmount / Level.requiredXpAmountToLevelUp;

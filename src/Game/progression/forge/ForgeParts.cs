@@ -24,6 +24,13 @@ static class ForgeParts
         return (view, header);
     }
 
+    /// <summary>Points at the empty slot on its left.</summary>
+    public static RectTransform Invitation(this Ui ui) => ui.Row(() =>
+    {
+        ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);
+        ui.Label("Choose the item to work on", Text.Value.Sized(19), Anchor.MiddleLeft).Wide();
+    });
+
     /// <summary>One rule of the forge, behind a sign.</summary>
     public static void Hint(this Ui ui, Sprite sign, Colour colour, Action words) => ui.Row(() =>
     {

@@ -67,11 +67,11 @@ public static class ItemLook
             text.Apply(LocalizationTable.UI, "All");
     }
 
-    public static string SmallLevel(this Item item) =>
-        $"{Writing.CaptionFont}<size=12><color=#{item.Rarity().ColourCode()}>Lv</color></size></font> {item.Get<int>("Level")}";
+    public static void ShowSmallLevel(this Label label, Item item) => label.ShowLevel(
+        $"{Writing.CaptionFont}<size=12><color=#{item.Rarity().ColourCode()}>{{LV}}</color></size></font> {item.Get<int>("Level")}");
 
-    public static string LargeLevel(this Item item) =>
-        $"<color=#{item.Rarity().ColourCode()}>Lv </color><size=21>{Writing.NumberFont}{item.Get<int>("Level")}";
+    public static void ShowLargeLevel(this Label label, Item item) =>
+        label.ShowLevel($"<color=#{item.Rarity().ColourCode()}>{{LV}} </color><size=21>{Writing.NumberFont}{item.Get<int>("Level")}");
 
     /// <summary>An arrow, how far the item is enhanced, and how far it can be.</summary>
     public static string Enhancement(this Item item, string arrowColour = "#C2A466", bool withCap = true) =>

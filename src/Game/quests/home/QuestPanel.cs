@@ -91,11 +91,11 @@ public sealed class ContractProgressUi : Component
     public static ContractProgressUi Build(Ui ui) => ui.Section<ContractProgressUi>("Contract Line", line =>
     {
         line.Get<LineGroup>()!.Padding = new(6, 6, 2, 2);
-        var fill = ui.Layer(new Piece("Progress", new Field(default, 6, Theme.Progress.Shade(.5f), Theme.Progress.Shade(.38f))), "Progress");
+        var fill = ui.Layer(new Piece("Progress", new Field(default, 6, Theme.Progress.Shade(.42f), Theme.Progress.Shade(.32f))), "Progress");
         fill.Form = ImageForm.Filled;
         line.slider = line.Object.Add<Slider>(slider => (slider.Bar, slider.Interactable, slider.LooksDim) = (fill, false, false));
         line.Get<Image>()!.CatchesPointer = false;
-        line.localizeStringEvent = TextTeller.For(ui.Label("", Text.Sentence.Sized(12), Anchor.MiddleLeft));
+        line.localizeStringEvent = TextTeller.For(ui.Label("", Text.Sentence.Sized(13).Of(Theme.White), Anchor.MiddleLeft));
     }, Pieces.Inset, hidden: true);
 
     public void Init(Contract_Data_Base contract)

@@ -53,7 +53,9 @@ public sealed class ForgeYard : Component
 
         SceneObject OnAnvil(string effect) => Instantiate(Effects.Get(effect), Workpiece, Quaternion.Identity, Transform);
         (_tap, _blow, _results) = (OnAnvil("Smith's Tap"), OnAnvil("Smith's Blow"), Rarities.Each(rarity => OnAnvil($"Crafted {rarity}")));
-        Object.Add<Sunlight>(static moon => moon.Mood = Camp.Mood with { ShadowWidth = 16, FogFrom = 15, FogTo = 36 });
+        // So low that the wall hides the moon above the menu, where the pines would leave only splinters of it.
+        var sky = Camp.Mood.Backdrop! with { Moon = new(.5f, .21f) };
+        Object.Add<Sunlight>(moon => moon.Mood = Camp.Mood with { ShadowWidth = 16, FogFrom = 15, FogTo = 36, Backdrop = sky });
         Object.SetLayer(SceneLayers.Smithy);
     }
 

@@ -30,11 +30,7 @@ partial class CraftingPanel
     {
         ui.Label("Base", Text.Label.Of(Theme.Gold)).At(2, 0, BaseSize, 16);
         Tile(ui, BaseSize).At(2, CaptionHeight, BaseSize, BaseSize + 2);
-        shownWithoutBase.Add(Beside(ui, "Invitation", () => ui.Row(() =>
-        {
-            ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);
-            ui.Label("Choose the item to work on", Text.Value.Sized(19), Anchor.MiddleLeft).Wide();
-        }).Fill(new(-22, 0, CaptionHeight, 0))));
+        shownWithoutBase.Add(Beside(ui, "Invitation", () => ui.Invitation().Fill(new(-22, 0, CaptionHeight, 0))));
 
         materialsPanel = Beside(ui, "Materials", () =>
         {
@@ -63,7 +59,7 @@ partial class CraftingPanel
     {
         int slot = equipmentSlotButtons.Count;
         var tile = EquipmentSlotButton.Build(ui, size: size).Named($"Slot {slot}");
-        tile.itemSlotIndex = slot;
+        (tile.itemSlotIndex, tile.emptyIcon.Colour) = (slot, Theme.Gold);
         // The cards of the picker ask which slot is being filled.
         tile.Get<Button>()!.Clicked.Bind(() => ItemSelectClicked(slot));
         tile.Get<Button>()!.Clicked.Bind(tile.OpenItemSelectPanelForCraft);
@@ -92,8 +88,8 @@ partial class CraftingPanel
 
     void LayButtons(Ui ui)
     {
-        ui.Button("Clear", OnClickClear).Wide(84);
-        autoFillButton = ui.Button("Auto-fill", OnClickAutoFill, Theme.Confirm).Wide(112).Object;
+        ui.Button("Clear", OnClickClear).Wide(84).Tall(ForgeParts.ButtonHeight);
+        autoFillButton = ui.Button("Auto-fill", OnClickAutoFill, Theme.Confirm).Wide(112).Tall(ForgeParts.ButtonHeight).Object;
         var buy = BuyButtonCraftPanel.Build(ui, "", CurrencyType.Gold, "MaxedOut", ForgeParts.ButtonHeight).Named("Craft Button");
         buy.customStringOnZeroPrice = $"<sprite={Writing.SpriteOf(CurrencyType.Gold)}>0";
         ui.Within(buy.priceText!.Transform.Parent!, () => craftButtonText = ui.Localized(Text.Value.Sized(22), "Craft"));

@@ -13,8 +13,11 @@ partial class ReforgePanel
             ui.Box("Item", () =>
             {
                 tab.LaySlot(ui);
-                tab.DescriptionPanel = ui.Panel(() => LayRules(ui), Pieces.Inset, gap: 2, name: "Rules")
-                    .Fill(new(0, 0, ItemCardUi.Height + 9, 0)).Object;
+                tab.DescriptionPanel = ui.Box("Description", () =>
+                {
+                    ui.Invitation().At(BesideCard - 3, 46, 275, 28);
+                    ui.Panel(() => LayRules(ui), Pieces.Inset, gap: 2, name: "Rules").Fill(new(0, 0, ItemCardUi.Height + 9, 0));
+                }).Fill().Object;
                 tab.reforgePanelAffixPanel = ReforgePanelAffixPanel.Build(ui, tab.SetSelectAffixIndex).Fill();
             }).Tall();
             ui.Row(() => tab.LayButtons(ui), name: "Buttons").Tall(ForgeParts.ButtonHeight);
@@ -43,7 +46,7 @@ partial class ReforgePanel
 
     void LayButtons(Ui ui)
     {
-        clearButton = ui.Button("Clear", OnClickClear).Wide(84).Object;
+        clearButton = ui.Button("Clear", OnClickClear).Wide(84).Tall(ForgeParts.ButtonHeight).Object;
         buyButton = TwoPrices(ui, "Reforge").Named("Reforge Button");
         buyButton.useStoreConfirmationPanel = buyButton.useCustomConfirmationPanel = true;
         (reforgeButton, buyButtonPriceText) = (buyButton.Object, buyButton.priceText!.Object);
@@ -58,7 +61,7 @@ partial class ReforgePanel
         ui.Label("You pay for the roll, whichever affix you keep. From then on, only this one can be reforged.", Text.Sentence);
         ui.Row(() =>
         {
-            ClosePanelButton.On(ui.Button("Not yet", null), question).Wide(112);
+            ClosePanelButton.On(ui.Button("Not yet", null), question).Wide(112).Tall(ForgeParts.ButtonHeight);
             confirmButton = TwoPrices(ui, "").Named("Confirm");
         }).Tall(ForgeParts.ButtonHeight);
     }

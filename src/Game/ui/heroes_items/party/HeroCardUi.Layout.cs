@@ -18,9 +18,11 @@ partial class HeroCardUi
         heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(10, 10, 4, Band + 2));
         ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
         heroLevelText = ui.LevelTag(5, 15);
-        classIcon = ui.Picture(Signs.Sword, outline: 1.3f).Named("Class").At(Anchor.UpperRight, 7, 15, 17, 17);
+        // The sign has the colour of the card.
+        ui.Layer(Pieces.CardBand, "Class Field").At(Anchor.UpperRight, 5, 15, 21, 21);
+        classIcon = ui.Picture(Signs.Sword).Named("Class").At(Anchor.UpperRight, 7.5f, 17.5f, 16, 16);
         heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(16, up: 37, aside: 6);
-        rarityClassText = ui.Localized(Text.Small.Sized(12)).Named("Kind").Bottom(13, up: 23, aside: 6);
+        rarityClassText = ui.Localized(Text.Small).Named("Kind").Bottom(14, up: 23, aside: 6);
         ui.Row(() =>
         {
             heroPowerImage = ui.Picture(Signs.CrossedSwords, 14, outline: 1);

@@ -54,8 +54,8 @@ public sealed partial class HeroCardUi : Component
     {
         characterData = hero;
         var rarity = hero.characterRarity;
-        heroLevelText.Text =
-            $"{Writing.CaptionFont}<size=12><color=#{rarity.ColourCode()}>Lv </color></size></font>{hero.levelData.currentLevel}";
+        heroLevelText.ShowLevel(
+            $"{Writing.CaptionFont}<size=12><color=#{rarity.ColourCode()}>{{LV}} </color></size></font>{hero.levelData.currentLevel}");
         heroPowerText.Text = Writing.Short(hero.GetHeroPower());
         heroNameText.Text = hero.ShownName();
         rarityClassText.ShowRarityAndClass(hero);

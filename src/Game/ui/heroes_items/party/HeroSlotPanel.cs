@@ -107,8 +107,9 @@ public sealed partial class HeroSlotPanel : Component
         }
         string colour = "#" + hero.characterRarity.ColourCode();
         heroInfoCustomLocalizedText.Apply(
-            $"<color={colour}>{{RARITY}}</color><br>{{CLASS}}<size=10><color={colour}> Lv</color><size=14>{Writing.NumberFont}{{LEVEL}}",
-            ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), ("LEVEL", hero.levelData.currentLevel));
+            $"<color={colour}>{{RARITY}}</color><br>{{CLASS}}<size=12><color={colour}> {{LV}} </color><size=14>{Writing.NumberFont}{{LEVEL}}",
+            ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), ("LEVEL", hero.levelData.currentLevel),
+            Writing.LevelWord);
         heroPowerText.Text = $"<sprite=7 color={colour}> {Writing.Short(hero.GetHeroPower())}";
     }
 

@@ -56,7 +56,7 @@ public sealed partial class BuffOverlayPanel : Component
 
         buffName.Apply(Table, name);
         flavorText.Apply(Table, name + "_FlavorText");
-        levelText.Text = $"<color=#C2A466>Lv</color> <size=18>{Writing.NumberFont}{level}<color=#999790>/{most}</color></font></size>";
+        levelText.ShowLevel($"<color=#C2A466>{{LV}}</color> <size=18>{Writing.NumberFont}{level}<color=#999790>/{most}</color></font></size>");
         currentLevelExplanationText.Apply(Table, name + "_Description", ValueAt(level));
         NextLevelExplanationText.Apply([(LocalizationTable.UI, "RetireUpgradeNextLevel"), (Table, name + "_NextLevel")], ValueAt(level + 1));
         NextLevelExplanationText.Object.SetActive(level < most);

@@ -13,9 +13,9 @@ partial class RetireHeroPanel
         var payout = ui.Box("Payout", () =>
         {
             ui.Layer(Pieces.GoldPill, "Field");
-            screen.currencyParticleStartPosition = ui.Picture(new ModelSprite("Medal")).At(Anchor.MiddleLeft, -12, 0, 66, 66).Transform;
-            screen.amountToGiveText = ui.Label("", Text.Title.Of(Theme.Gold)).Fill(new(50, 18, 0, 0));
-        }).At(Anchor.MiddleCenter, 4, 104, 160, 46);
+            screen.currencyParticleStartPosition = ui.Picture(new ModelSprite("Medal")).At(Anchor.MiddleLeft, -22, 0, 66, 66).Transform;
+            screen.amountToGiveText = ui.Label("", Text.Title.Of(Theme.Gold)).Fill(new(40, 18, 0, 0));
+        }).At(Anchor.MiddleCenter, 6, 104, 160, 46);
         var controls = ui.Box("Controls", () => screen.LayControls(ui)).Fill();
         var banner = ui.Banner("Farewell!", Theme.Spend).Transform.Parent!.At(Anchor.MiddleCenter, 0, 190, 370, 59);
         screen.retireHeroMenuConfirmationPanel = RetireHeroMenuConfirmationPanel.Build(ui, screen);
@@ -41,7 +41,7 @@ partial class RetireHeroPanel
             ui.Label("A hero who retires never comes back, but leaves you all gear. The higher the level, the more Medals.", Text.Sentence)
                 .Tall();
             retireButton = ui.Button("Retire", OnClickRetire, Theme.Danger, height: 52);
-            ui.Button("Retire with a video", OnClickRetireWithAds, Theme.Video, Signs.Play, 46, () =>
+            ui.Button("Retire with a video", OnClickRetireWithAds, Theme.Video, AdButton.Film, 46, () =>
                 retireWithAdButtonText = ui.Label("", Text.Price.Sized(20)));
         }, gap: 9).Bottom(184, up: 18, aside: 30);
     }

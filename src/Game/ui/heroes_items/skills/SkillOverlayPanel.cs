@@ -84,7 +84,7 @@ public sealed partial class SkillOverlayInfoPanel : Component
         var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
         skillImg.Sprite = skillData.skillImage;
         skillNameCustomLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
-        skillLevelText.Text = $"<color={Writing.Accent}>Lv</color> <size=21>{Writing.NumberFont}{skillData.skillLevel}";
+        skillLevelText.ShowLevel($"<color={Writing.Accent}>{{LV}}</color> <size=21>{Writing.NumberFont}{skillData.skillLevel}");
         skillTypeCustomLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
         skillCooldownCustomLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
             ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel).ToString("0.##")));

@@ -27,7 +27,8 @@ partial class UpgradeHeroPanel
         {
             ui.Layer(Pieces.Inset, "Field");
             ui.Label($"{stat}", Text.Label.Sized(17), Anchor.MiddleLeft).Fill(new(12, 270, 0, 0));
-            value = ui.Label("", Text.Value.Sized(20), Anchor.MiddleRight).Fill(new(110, 12, 0, 0)).Bounces(1.04f);
+            // In the middle, so that the arrows of the three rows stand below each other.
+            value = ui.Label("", Text.Value.Sized(20)).Fill(new(150, 12, 0, 0)).Bounces(1.04f);
         }).Tall();
         return value;
     }
@@ -49,7 +50,7 @@ partial class UpgradeMenuButtonsAndUi
                     row.retireButton = ui.LightButton("Retire", stats.OnClickRetire, () => ui.Column(() =>
                     {
                         row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
-                        row.retireLevelText = ui.Label("", Text.Small.Sized(12)).Inked();
+                        row.retireLevelText = ui.Label("", Text.Small).Inked();
                     }, gap: 0), height).Wide(104).SaysWhy("LastHeroStays");
                     row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
                     {

@@ -46,7 +46,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
-        retireLevelText.Text = $"Lv {character.levelData.maxLevel}";
+        retireLevelText.ShowLevel($"{{LV}} {character.levelData.maxLevel}");
     }
 
     public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);

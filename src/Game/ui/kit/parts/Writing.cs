@@ -22,6 +22,13 @@ public static class Writing
     /// <summary>With the sign on the side where the language has it.</summary>
     public static string Percent(string number) => Localizer.GetLocalizedString(LocalizationTable.UI, "Percent", [new("XX", number)]);
 
+    /// <summary>The short word for a level, as the variable {LV} of a text.</summary>
+    public static (string, object?) LevelWord => ("LV", new LocalizedString(LocalizationTable.UI, "Lv"));
+
+    /// <summary>Writes a text with {LV} in it on a plain label, which follows the language from then on.</summary>
+    public static void ShowLevel(this Label label, string template) =>
+        (label.Get<CustomLocalizedText>() ?? label.Object.Add<CustomLocalizedText>()).Apply(template, LevelWord);
+
     /// <summary>What can be read on a light button, which turns dark when it is off.</summary>
     public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
 

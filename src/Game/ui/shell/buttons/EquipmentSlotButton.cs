@@ -98,7 +98,7 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
         if (item is null)
             return;
         string colour = GameConstants.Instance.textRarityColorCodes[(int)item.Get<Rarity>("Rarity")];
-        levelText.Text = $"<color=#{colour}>Lv </color><size=14><font=\"Eczar-Medium SDF\">{item.Get<int>("Level")}";
+        levelText.ShowLevel($"<color=#{colour}>{{LV}} </color><size=14><font=\"Eczar-Medium SDF\">{item.Get<int>("Level")}");
     }
 
     public void SetImages()

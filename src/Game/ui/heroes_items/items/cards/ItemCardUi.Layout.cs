@@ -54,7 +54,7 @@ partial class ItemCardUi
     {
         (perfectAffixSprite, rerolledAffixSprite, normalAffixSprite) = (Signs.Star, Signs.Hammer, Signs.Diamond);
         for (int i = 0; i < AffixMarks; i++)
-            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1).Named("Affix")
+            affixImages.Add(ui.Picture(Signs.Diamond, outline: 1.8f).Named("Affix")
                 .At(Anchor.LowerRight, 6 + (AffixMarks - 1 - i) * 11, 25, 10, 10));
     }
 

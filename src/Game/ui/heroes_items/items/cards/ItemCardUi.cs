@@ -116,7 +116,7 @@ public sealed partial class ItemCardUi : Component, IWiresItsButton
     {
         levelText.Object.SetActive(show);
         if (show)
-            levelText.Text = item.SmallLevel();
+            levelText.ShowSmallLevel(item);
     }
 
     public void SetStats()

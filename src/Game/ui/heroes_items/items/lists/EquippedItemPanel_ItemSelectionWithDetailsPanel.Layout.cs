@@ -24,7 +24,7 @@ partial class EquippedItemPanel_ItemSelectionWithDetailsPanel
         {
             equipButton = ui.Button("Equip", OnClickEquip, Theme.Confirm, height: 40).Object;
             ui.Button("Details", OnClickItemDetails, Theme.Travel, Signs.Search, 40);
-            forgeButton = ui.Button("Forge", GoToForge, Theme.Plain, Signs.Hammer, 40).Object;
+            forgeButton = ui.Button("Forge", GoToForge, Theme.Spend, Signs.Hammer, 40).Object;
         }, name: "Buttons");
     }
 

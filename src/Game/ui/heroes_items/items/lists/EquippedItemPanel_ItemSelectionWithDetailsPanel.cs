@@ -99,7 +99,8 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     {
         CustomDebug.Log("Item Name: " + item.Name);
         nameText.Apply(LocalizationTable.Items, item.Name);
-        (levelText.Text, upgrateText.Text) = (item.LargeLevel(), item.Enhancement());
+        levelText.ShowLargeLevel(item);
+        upgrateText.Text = item.Enhancement();
         SetStats();
         SetBonusText();
         SetWornCaption(selectedText);

@@ -113,7 +113,7 @@ public sealed partial class ItemListUi : SlotItemView
     public void SetTexts()
     {
         SetNameText();
-        levelText.Text = item.SmallLevel();
+        levelText.ShowSmallLevel(item);
         SetEnhanceText();
         SetStats();
         SetWornCaption(selectionOverlayText);

@@ -41,7 +41,7 @@ partial class ItemDetailsPanel
             (stats2, statImage2, stat2NameText, stat2ValueText) = StatField(ui, "Second Stat");
         }, name: "Stats").Tall(34);
         bonusText = ui.Column(() => bonusLocalizedText = ui.Localized(Text.Sentence.Of(Theme.White), alignment: Anchor.UpperLeft),
-            padding: new(4, 4, 1, 1), name: "Affixes").Object;
+            padding: new(4, 4, 0, 4), name: "Affixes").Object;
         itemUpgradeUi = ui.Part<ItemUpgradeUi>("Enhancement", widget => widget.Lay(ui).Fill()).Tall(76);
         heroBlock = ui.Box("Hero", () => LayHeroStats(ui)).Tall(46).Object;
         buttonBlock = ui.Row(() => LayButtons(ui), name: "Buttons").Tall(48).Object;
@@ -77,10 +77,12 @@ partial class ItemDetailsPanel
 
         levelText = ui.LevelTag(0, 0).At(-2, 7, 60, 26);
         levelText.Size = 16;
-        enhanceText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleRight).Named("Enhancement Level").At(Anchor.LowerRight, 2, 4, 120, 34);
+        // A broad picture reaches under these two.
+        ui.Layer(Pieces.CardBand, "Enhancement Field").At(Anchor.LowerRight, -2, 6, 82, 28);
+        ui.Layer(Pieces.CardBand, "Class Field").At(62, 7, 72, 26);
+        enhanceText = ui.Label("", Text.Gold).Named("Enhancement Level").At(Anchor.LowerRight, 2, 6, 78, 32);
         ui.Box("Element", () => elementImgs = ui.ElementMarks()).At(Anchor.UpperRight, 0, 36, 32, 32);
-        classText = ui.Localized(Text.Label.Of(Theme.Cream), alignment: Anchor.MiddleRight)
-            .Named("Class").At(Anchor.UpperRight, 24, 9, 100, 18);
+        classText = ui.Localized(Text.Label.Of(Theme.Cream)).Named("Class").At(65, 11, 66, 18);
         (equippedSprite, onOtherHeroSprite) = (Pieces.Tag(Theme.Confirm), Pieces.Tag(Theme.Plain));
         equippedIndicatorImage = ui.Picture(equippedSprite).Named("Wearer").At(Anchor.LowerCenter, 0, -3, 112, 19);
         ui.Within(equippedIndicatorImage.Transform, () => equippedText = ui.Localized(Text.Small.Of(Theme.White)).Fill(new(3, 3, 0, 0)));

@@ -112,7 +112,7 @@ public sealed partial class ItemDetailsPanel : Component
         itemNameText.tmpUi!.Colour = Theme.RarityText[(int)item.Rarity()];
         classText.ShowClass(item);
         itemTypeText.ShowKind(item);
-        levelText.Text = item.LargeLevel();
+        levelText.ShowLargeLevel(item);
     }
 
     public void SetEnhanceText() => enhanceText.Text = item.Enhancement(withCap: !IsInspected);
