@@ -24,6 +24,7 @@ sealed class Window : IDisposable
 
     readonly Mouse _mouse;
     readonly Heartbeat _heartbeat = new();
+    readonly Collector _collector = new();
     readonly InterfacePainter _interface;
     Stage? _stage;
     Finisher? _finisher;
@@ -111,6 +112,7 @@ sealed class Window : IDisposable
     /// <summary>Brings what the last step drew to the screen and waits for the next frame's turn.</summary>
     public void Show()
     {
+        _collector.Follow();
         int wanted = IsHurried ? 0 : World.FrameRate;
         if (_frameRate != wanted)
             Raylib.SetTargetFPS(_frameRate = wanted);
@@ -126,6 +128,7 @@ sealed class Window : IDisposable
 
     public void Dispose()
     {
+        _collector.Dispose();
         _mouse.Dispose();
         Raylib.CloseWindow();
     }

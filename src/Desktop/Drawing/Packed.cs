@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -39,6 +38,10 @@ sealed class Packed
 
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 
+    /// <summary>For what isn't kept, which only the thread that draws makes.</summary>
+    static Corner[] _passingCorners = [];
+    static ushort[] _passingOrder = [];
+
     public readonly Corner[] Corners;
     public readonly ushort[] Order;
     public readonly Vector3 Low, High;
@@ -72,7 +75,7 @@ sealed class Packed
             shape = shape.Cut(LongestEdge, Drafts.Next());
 
         int length = shape.Corners.Count;
-        Order = isKept ? new ushort[length] : ArrayPool<ushort>.Shared.Rent(length);
+        Order = isKept ? new ushort[length] : Room(ref _passingOrder, length);
         // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
         Span<(int number, Corner corner)> seen = stackalloc (int, Corner)[1 << HashBits];
         int count = 0;
@@ -89,7 +92,7 @@ sealed class Packed
         if (count > ushort.MaxValue + 1)
             throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
 
-        Corners = isKept ? new Corner[count] : ArrayPool<Corner>.Shared.Rent(count);
+        Corners = isKept ? new Corner[count] : Room(ref _passingCorners, count);
         (Low, High) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0, next = 0; next < count; i++)
         {
@@ -101,10 +104,10 @@ sealed class Packed
         if (isKept)
             return;
         _mesh = new(Corners.AsSpan(0, count), Order.AsSpan(0, length));
-        ArrayPool<Corner>.Shared.Return(Corners);
-        ArrayPool<ushort>.Shared.Return(Order);
         (Corners, Order) = ([], []);
     }
+
+    static T[] Room<T>(ref T[] room, int length) => room.Length >= length ? room : room = new T[BitOperations.RoundUpToPowerOf2((uint)length)];
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Corner CornerOf(Shape shape, int i) =>

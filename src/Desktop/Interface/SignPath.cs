@@ -11,18 +11,20 @@ static partial class SignPath
     /// <summary>Closed lines on a grid of 1 by 1 around the middle, y up. Every part is filled, whichever way it runs; holes are cut out.</summary>
     public static List<Vector2[]> Trace(string path, bool areHoles = false)
     {
-        var words = Words().Matches(path).Select(static match => match.Value).ToArray();
+        var words = new List<(int at, int length)>();
+        foreach (var word in Words().EnumerateMatches(path))
+            words.Add((word.Index, word.Length));
         var parts = new List<Vector2[]>();
         var points = new List<Vector2>();
         int next = 0;
         char command = 'M';
-        float Number() => float.Parse(words[next++], CultureInfo.InvariantCulture);
+        float Number() => float.Parse(path.AsSpan(words[next].at, words[next++].length), CultureInfo.InvariantCulture);
         Vector2 Point() => new(Number() / Grid - .5f, .5f - Number() / Grid);
 
-        while (next < words.Length)
+        while (next < words.Count)
         {
-            if (char.IsLetter(words[next][0]))
-                command = words[next++][0];
+            if (char.IsLetter(path[words[next].at]))
+                command = path[words[next++].at];
             switch (command)
             {
                 case 'Z':

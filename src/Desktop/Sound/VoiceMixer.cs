@@ -20,7 +20,9 @@ sealed class VoiceMixer
 
     readonly Lock _lock = new();
     readonly List<Slot> _slots = [];
-    readonly Stack<Slot> _idle = new(Enumerable.Range(0, MostVoices).Select(static _ => new Slot()));
+
+    /// <summary>For all that can be heard, and as many that fade.</summary>
+    readonly Stack<Slot> _idle = new(Enumerable.Range(0, 2 * MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
     /// <summary>The long clips that were playing in the last frame, and those of this one.</summary>
@@ -101,8 +103,9 @@ sealed class VoiceMixer
         }
         if (slot is null)
         {
+            // The device lags behind. The voice joins in when it has caught up.
             if (!_idle.TryPop(out slot))
-                slot = new();
+                return;
             slot.Serial = voice.Serial;
             slot.Samples.Open(voice.Clip.Recording);
             slot.IsFading = false;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Engine;
@@ -22,6 +23,10 @@ partial class RichText
         ["space"] = Kind.Space,
         ["br"] = Kind.Break,
     };
+
+    /// <summary>What tags have said so far. They are few, and a counting label is read again in every frame.</summary>
+    static readonly ConcurrentDictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Values =
+        new ConcurrentDictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
 
     readonly record struct Tag(Kind Kind, bool Closes, string Value, string Colour, int End)
     {
@@ -88,6 +93,10 @@ partial class RichText
             return reads && float.IsFinite(length);
         }
 
-        static string Unquoted(ReadOnlySpan<char> value) => value.Trim().Trim('"').Trim('\'').ToString();
+        static string Unquoted(ReadOnlySpan<char> value)
+        {
+            var bare = value.Trim().Trim('"').Trim('\'');
+            return Values.TryGetValue(bare, out string? known) ? known : Values[bare] = bare.ToString();
+        }
     }
 }

@@ -17,10 +17,14 @@ static class CallbackTable
 {
     static readonly Dictionary<Type, Callbacks> Known = [];
 
+    /// <summary>The runtime forgets how to make a type with every collection, and works it out anew, unless a member of it is held.</summary>
+    static readonly List<object> Held = [];
+
     public static Callbacks Of(Type type)
     {
         if (Known.TryGetValue(type, out var found))
             return found;
+        Held.Add(type.GetConstructors());
         foreach (var callback in Enum.GetValues<Callbacks>().AsSpan(1))
         {
             Type[] arguments = callback == Callbacks.HandGoals ? [typeof(Animator)] : [];

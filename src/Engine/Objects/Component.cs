@@ -194,6 +194,9 @@ public abstract class Component : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
+    /// <summary>A destroyed component is as before its first call.</summary>
+    internal virtual void Renew() => (IsDestroyed, _switchedOn, _created, _started, _wasVisible) = (false, true, false, false, false);
+
     internal void RunFrame() => Frame();
     internal void RunLateFrame() => LateFrame();
     internal void RunPhysicsStep() => PhysicsStep();

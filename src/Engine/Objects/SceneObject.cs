@@ -1,16 +1,27 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 /// <summary>A thing in a scene: a name, a place, children and components.</summary>
 public sealed class SceneObject : EngineObject
 {
+    /// <summary>The tag of all that have been given none.</summary>
+    public const string Untagged = "Untagged";
+
     internal readonly List<Component> Components = [];
     static readonly List<SceneObject> Visiting = [];
     bool _activeSelf = true, _isEnding;
 
     public SceneObject(string name, Transform? parent = null, bool isRect = false)
     {
-        Name = name;
         Transform = isRect ? new RectTransform(this) : new Transform(this);
+        Appear(name, parent);
+    }
+
+    [MemberNotNull(nameof(Scene))]
+    void Appear(string name, Transform? parent)
+    {
+        Name = name;
         IsAwake = !Construction.IsOpen;
         Scene = parent.OrNull()?.Object.Scene ?? Scenes.Current;
         if (parent == null)
@@ -29,7 +40,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The place as a rectangle, for objects of the interface.</summary>
     public RectTransform Rect => Transform as RectTransform ?? throw new InvalidOperationException($"{Path} is no rectangle.");
 
-    public string Tag { get; set; } = "Untagged";
+    public string Tag { get; set; } = Untagged;
 
     /// <summary>0 to 31; see <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
@@ -56,6 +67,9 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>False while the recipe of this object is still being followed: nothing of it has been called yet.</summary>
     internal bool IsAwake { get; set; }
+
+    /// <summary>One of the <see cref="ParticleParts"/>.</summary>
+    internal bool IsPart { get; init; }
 
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
@@ -98,7 +112,7 @@ public sealed class SceneObject : EngineObject
 
     public Component Add(Type type) => Attach((Component)Activator.CreateInstance(type)!);
 
-    Component Attach(Component component)
+    internal Component Attach(Component component)
     {
         Companions.Prepare(this, component.GetType());
         component.Object = this;
@@ -309,6 +323,17 @@ public sealed class SceneObject : EngineObject
             Transform.GetChild(i).Object.MarkDestroyed();
         Transform.MarkDestroyed();
         IsDestroyed = true;
+        if (IsPart)
+            ParticleParts.Keep(this);
+    }
+
+    /// <summary>A destroyed object begins again as an empty one.</summary>
+    internal void Renew(string name, Transform parent)
+    {
+        (IsDestroyed, _isEnding, _activeSelf, Tag, Layer) = (false, false, true, Untagged, 0);
+        Components.Clear();
+        Transform.Renew();
+        Appear(name, parent);
     }
 
     internal void Remove(Component component)

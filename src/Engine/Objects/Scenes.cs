@@ -188,6 +188,7 @@ public static class Scenes
                     root.Transform.FallApart();
             }
         }
+        ParticleParts.Forget();
     }
 
     internal static void Reset()

@@ -214,6 +214,12 @@ public class Transform : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
+    internal void Renew()
+    {
+        (IsDestroyed, Parent, _children, Driver, Colliders) = (false, null, Childless, null, null);
+        (_localPosition, _localRotation, _localScale, _stale) = (default, Quaternion.Identity, Vector3.One, true);
+    }
+
     /// <summary>For a tree that has ended: whoever still holds one of its objects doesn't keep all others in memory.</summary>
     internal void FallApart()
     {

@@ -33,8 +33,6 @@ public sealed partial class ParticleSystem
     void BeginRound(long at)
     {
         _round = at;
-        if (_burstsDone.Length != Bursts.Length)
-            _burstsDone = new int[Bursts.Length];
         Array.Clear(_burstsDone);
     }
 

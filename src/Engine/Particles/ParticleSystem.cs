@@ -69,7 +69,16 @@ public sealed partial class ParticleSystem : Component
         }
     }
 
-    public Burst[] Bursts { get; set; } = [];
+    public Burst[] Bursts
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_burstsDone.Length < value.Length)
+                _burstsDone = new int[value.Length];
+        }
+    } = [];
 
     public int MaxParticles { get; set; } = 1000;
 

@@ -113,8 +113,16 @@ public partial class GameConstants : DataAsset
 
     public EquipmentSlotType GetItemSlotTypeByItem(ItemDefinition item) => SlotOf(item.category, item.Get<CharacterClass>("CharacterClass"));
 
-    /// <summary>A currency without a row has no picture, and the number 0 within texts.</summary>
-    public CurrencyImage GetCurrencyImage(CurrencyType currency) => currencyImages.Find(row => row.currencyType == currency);
+    /// <summary>A currency without a row has no picture, and the number 0 within texts. A counting wallet asks in every frame.</summary>
+    public CurrencyImage GetCurrencyImage(CurrencyType currency)
+    {
+        foreach (var row in currencyImages)
+        {
+            if (row.currencyType == currency)
+                return row;
+        }
+        return default;
+    }
 
     public Biome_SO? Landscape(Biome biome) => biomes.Find(row => row.biomeType == biome);
 

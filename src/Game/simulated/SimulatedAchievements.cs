@@ -23,7 +23,8 @@ public sealed class SimulatedAchievements() : StandIn<Dictionary<string, double>
             if (IsEarned(id))
                 return;
             Memory[id] = Math.Min(Target(id), change(Progress(id)));
-            Remember();
+            var now = Memory.ToArray();
+            Remember(() => new(now));
             if (IsEarned(id))
                 screens.Strip(new ModelSprite("Trophy"), Words("Achievement_" + id), Words($"Achievement_{id}_How"));
         });

@@ -85,4 +85,12 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
         Preferences.Set(_key, Json.General.Write(Memory));
         Preferences.FlushLater();
     }
+
+    /// <summary>For what changes with every kill: the text is made by whoever writes it to the disk.</summary>
+    /// <param name="copy">Answers the memory as it is now, whenever it is asked.</param>
+    protected void Remember(Func<TMemory> copy)
+    {
+        Preferences.Set(_key, () => Json.General.Write(copy()));
+        Preferences.FlushLater();
+    }
 }

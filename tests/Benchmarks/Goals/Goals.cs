@@ -7,8 +7,8 @@ sealed class Goals : Benchmark
 {
     public override void Run()
     {
-        foreach (string name in
-            (string[])[nameof(Frames), nameof(FirstSights), nameof(RunInWindow), nameof(WholeRuns), nameof(RunsInMemory), nameof(Launch)])
+        foreach (string name in (string[])[nameof(Frames), nameof(FirstSights), nameof(RunInWindow), nameof(LateFights), nameof(WholeRuns),
+            nameof(RunsInMemory), nameof(Launch)])
         {
             Console.WriteLine($"== {name}");
             RunApart(name);

@@ -13,7 +13,7 @@ public static class Drops
     /// <summary>As much as a rich run shows, with markers in the shares of its rarities.</summary>
     public static void Stock(DropPercentage_SO? rates)
     {
-        const int Piles = 24, Arrivals = 120, Items = 40, Markers = 64;
+        const int Piles = 24, Arrivals = 120, Items = 64, Markers = 64;
         if (Assets.Find<Template>("drops/Gold") is not { } pile)
             return;
         // A boss's coins arrive all at once, while his loot falls.

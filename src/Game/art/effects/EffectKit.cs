@@ -18,7 +18,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     Quaternion _turn = Quaternion.Identity;
     float _delay, _seconds, _every, _end;
     bool _goesOn;
-    string _tag = "Untagged";
+    string _tag = SceneObject.Untagged;
 
     // ------------------------------------------------------------ words for the parts that follow
 
@@ -266,15 +266,16 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     {
         if (_goesOn || _stays)
             return null;
-        var first = new SceneObject("End", root.Transform);
-        first.Transform.SiblingIndex = 0;
-        var end = first.Add<ParticleSystem>(system => (system.Rate, system.Duration) = (0, _waits ? Impact.Patience : _end));
+        var end = ParticleParts.New("End", root.Transform);
+        (end.Transform.SiblingIndex, end.Rate, end.Duration) = (0, 0, _waits ? Impact.Patience : _end);
         if (_waits)
             (Blow.end, Blow.seconds) = (end, _end);
-        return first.Add<TEnd>();
+        return end.Object.Add<TEnd>();
     }
 
     // ------------------------------------------------------------ what all parts share
+
+    static readonly string[] LookNames = Enum.GetNames<ParticleLook>();
 
     static readonly Curve
         Shrink = new((0, 1), (.6f, .9f), (1, .2f)),
@@ -287,10 +288,21 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         Widen = new((0, .86f), (1, 1)),
         Rip = new((0, .3f), (.3f, 1), (1, 1.1f));
 
-    SceneObject Child(string name)
+    SceneObject Child(string name) => Arrange(new(name, root.Transform));
+
+    /// <summary>What has a tag is found by strangers, who hold on to it: so it must never come back as another part.</summary>
+    ParticleSystem Part(string name)
     {
-        var child = new SceneObject(name, root.Transform) { Tag = _tag };
-        (child.Transform.LocalPosition, child.Transform.LocalRotation) = (_place, _turn);
+        if (_tag != SceneObject.Untagged)
+            return Child(name).Add<ParticleSystem>();
+        var system = ParticleParts.New(name, root.Transform);
+        Arrange(system.Object);
+        return system;
+    }
+
+    SceneObject Arrange(SceneObject child)
+    {
+        (child.Tag, child.Transform.LocalPosition, child.Transform.LocalRotation) = (_tag, _place, _turn);
         if (_waits)
         {
             child.SetActive(false);
@@ -302,7 +314,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     EffectKit Add(ParticleLook look, Gradient colours, float count, Spread life, Spread size,
         Action<ParticleSystem> kind, Action<ParticleSystem>? more)
     {
-        var system = Child(Enum.GetName(look)!).Add<ParticleSystem>();
+        var system = Part(LookNames[(int)look]);
         (system.Look, system.ColourOverLife, system.Lifetime, system.StartSize, system.Delay) = (look, colours, life, size, _delay);
         if (_seconds > 0 || _goesOn && _every == 0)
             (system.Rate, system.Duration) = (count, _seconds > 0 ? _seconds : 1);

@@ -23,6 +23,10 @@ public sealed class EffectStock : Component
             ready.Push(Instantiate(template, stock._shelf.Transform));
     }
 
+    /// <summary>Adds what is missing to so many, for what several ask for and share.</summary>
+    public static void Fill(Template template, int count) =>
+        Add(template, count - (_current.OrNull()?._ready.GetValueOrDefault(template)?.Count ?? 0));
+
     /// <summary>When the stock has run out, one is built.</summary>
     public static SceneObject Take(Template template, Vector3 position, Quaternion turn)
     {

@@ -6,8 +6,12 @@ namespace Game;
 /// </summary>
 static class HeroParts
 {
+    static readonly Dictionary<ModularBodyPart, (string, Side)> Kinds = Enum.GetValues<ModularBodyPart>().ToDictionary(static part => part, Split);
+
     /// <summary>Right and left share their texts: "ArmUpperRight" is made from the parts "….ArmUpper".</summary>
-    public static (string kind, Side side) KindOf(ModularBodyPart part)
+    public static (string kind, Side side) KindOf(ModularBodyPart part) => Kinds[part];
+
+    static (string kind, Side side) Split(ModularBodyPart part)
     {
         string name = part.ToString();
         if (name.EndsWith("Right", StringComparison.Ordinal))

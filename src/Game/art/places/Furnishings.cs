@@ -45,7 +45,7 @@ public static class Furnishings
 
     static Template Breakable(string model) => new(model, prop =>
     {
-        var (whole, pieces) = Fragile(prop, Props.Get(model), "Untagged");
+        var (whole, pieces) = Fragile(prop, Props.Get(model), SceneObject.Untagged);
         prop.Add<DestructibleProp>(mark =>
         {
             (mark.propWhole, mark.propPieces, mark.propRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true));

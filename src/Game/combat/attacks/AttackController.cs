@@ -51,7 +51,7 @@ public sealed partial class AttackController
             ultimate.ultimateCurrentFill = 0;
         }
         SetUpCooldowns();
-        if (IsHero)
+        if (GlobalVariables.Instance.gameState == GameState.LoadingGameScene)
             StockEffects();
         animatorController.StartRoutine(CheckIfAttackIsStuck());
     }
@@ -75,16 +75,34 @@ public sealed partial class AttackController
         ChargeUltimate();
     }
 
-    /// <summary>Heroes come while the loading screen stands. A skill is used a few times in a run, and afflicts many each time.</summary>
+    /// <summary>
+    /// A hero uses a skill a few times in a run, and his plain attacks all the time. Enemies live through a few attacks each, and share their
+    /// stock. So do all attacks that bring the same status.
+    /// </summary>
     void StockEffects()
     {
-        const int Uses = 5, Afflicted = 16;
-        foreach (var attack in basic_Attacks.Concat(skills.Select(static skill => skill.skill_SO)))
+        const int SkillUses = 6, PlainUses = 48, EnemySkillUses = 4, EnemyPlainUses = 24, Afflicted = 16;
+        foreach (var attack in basic_Attacks)
+            Stock(attack, (IsHero ? PlainUses : EnemyPlainUses) / basic_Attacks.Count);
+        foreach (var skill in skills)
+            Stock(skill.skill_SO, IsHero ? SkillUses : EnemySkillUses);
+
+        void Stock(Attack_Base_SO? attack, int uses)
         {
-            if (attack is Attack_Particle_SO { particle: { } effect })
-                EffectStock.Add(effect, Uses);
-            if (GameConstants.Instance.statusEffectSOs.Find(status => status.statusEffect == attack?.statusEffect)?.effectParticle is { } sign)
-                EffectStock.Add(sign, Afflicted);
+            var shown = attack switch
+            {
+                Attack_Particle_SO effect => effect.particle,
+                Attack_Cast_SO cast => cast.projectile,
+                Attack_Arrow_SO shot => shot.arrow,
+                _ => null,
+            };
+            if (shown is not null && IsHero)
+                EffectStock.Add(shown, uses);
+            else if (shown is not null)
+                EffectStock.Fill(shown, uses);
+            var status = GameConstants.Instance.statusEffectSOs.Find(one => one.statusEffect == attack?.statusEffect);
+            if (IsHero && status?.effectParticle is { } sign)
+                EffectStock.Fill(sign, Afflicted);
         }
     }
 

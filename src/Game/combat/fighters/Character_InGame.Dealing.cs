@@ -18,13 +18,9 @@ partial class Character_InGame
         if (!currentAttackingTarget.Exists() || attackData.targetCharacter.OrNull() is not { } victim)
             return;
         var attack = attackData.attack_SO;
-        var hit = new DamageData
-        {
-            damage = damage,
-            attack_SO = attack,
-            killingBlowCallback = _killingBlow ??= KillingBlowCallback,
-            damageDealtCallback = _damageDealt ??= DamageDealtCallback,
-        };
+        using var loan = DamageData.Borrow(out var hit);
+        (hit.damage, hit.attack_SO) = (damage, attack);
+        (hit.killingBlowCallback, hit.damageDealtCallback) = (_killingBlow ??= KillingBlowCallback, _damageDealt ??= DamageDealtCallback);
         hitListener?.Invoke();
         if (attack is not null)
         {
@@ -136,12 +132,13 @@ partial class Character_InGame
     }
 
     /// <summary>Sends a part of a hit back to whoever dealt it.</summary>
-    public void Reflect(DamageData received, float reflectPercentage) => received.damageDealer.OrNull()?.TakeDamage(new()
+    public void Reflect(DamageData received, float reflectPercentage)
     {
-        damageDealer = this,
-        damage = (int)MathF.Max(received.damage * reflectPercentage / 100, 1),
-        killingBlowCallback = _killingBlow ??= KillingBlowCallback,
-    });
+        using var loan = DamageData.Borrow(out var hit);
+        (hit.damageDealer, hit.killingBlowCallback) = (this, _killingBlow ??= KillingBlowCallback);
+        hit.damage = (int)MathF.Max(received.damage * reflectPercentage / 100, 1);
+        received.damageDealer.OrNull()?.TakeDamage(hit);
+    }
 
     public void PlayHitSfx(Character_InGame target, Attack_Base_SO attack)
     {

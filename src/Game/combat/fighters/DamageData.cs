@@ -4,6 +4,7 @@ namespace Game;
 public class DamageData
 {
     static readonly IReadOnlyList<ElementType>[] Pure = [.. Enum.GetValues<ElementType>().Select(static element => new[] { element })];
+    static readonly Stack<DamageData> Spare = [];
 
     public int damage;
     public bool isCrit;
@@ -26,6 +27,20 @@ public class DamageData
 
     /// <summary>The elements of a hit that has just this one.</summary>
     public static IReadOnlyList<ElementType> Only(ElementType element) => Pure[(int)element];
+
+    /// <summary>A blank one until the loan is disposed: a fight has dozens of hits a second, and nobody keeps one that has been taken.</summary>
+    public static Loan Borrow(out DamageData hit) => new(hit = Spare.TryPop(out var spare) ? spare : new());
+
+    public readonly struct Loan(DamageData hit) : IDisposable
+    {
+        public void Dispose()
+        {
+            (hit.damage, hit.isCrit, hit.statusEffectDamagePercentageOverride, hit.combatTextType) = (0, false, 0, CombatTextType.NA);
+            (hit.damageDealer, hit.elementalTypes, hit.killingBlowCallback, hit.damageDealtCallback) = (null, [], null, null);
+            (hit.attack_SO, hit.threatMultiplier, hit.threatFlat) = (null, 1, 0);
+            Spare.Push(hit);
+        }
+    }
 }
 
 /// <summary>What a skill adds to a stat while it lasts.</summary>

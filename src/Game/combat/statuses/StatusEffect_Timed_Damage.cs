@@ -46,7 +46,8 @@ public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
     void Damage()
     {
         var (attacker, attack) = (attackData.attackerCharacter, attackData.attack_SO);
-        var tick = new DamageData { damageDealer = attacker, damage = damage, threatMultiplier = attack?.threatMultiplier ?? 1 };
+        using var loan = DamageData.Borrow(out var tick);
+        (tick.damageDealer, tick.damage, tick.threatMultiplier) = (attacker, damage, attack?.threatMultiplier ?? 1);
         if (attacker?.ShouldCrit(tick, attack) == true)
             tick.damage = attacker.CalculateCritDamage(damage);
         tick.elementalTypes = statusEffect switch

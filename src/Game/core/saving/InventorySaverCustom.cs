@@ -33,11 +33,12 @@ public sealed partial class InventorySaverCustom
         Preferences.Set("ItemsLastRecalculatedVersion", typeof(InventorySaverCustom).Module.ModuleVersionId.ToString());
         Preferences.Set(AffixesAreRolls, 1);
         var equipable = Assets.Find<ItemCategory>("Equipable");
-        var saved = new List<ItemSaveData>();
+        var saved = new List<ItemSaveData>(PlayerInventory.Items.Stacks.Count);
         foreach (var stack in PlayerInventory.Items.Stacks)
         {
-            bool isWearable = equipable?.Contains(stack.Item.Category) == true;
-            saved.Add(Describe(stack.Item, attribute => attribute.IsChanged && !(isWearable && WorkedOut.Contains(attribute.Name))));
+            saved.Add(Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
+                ? static attribute => attribute.IsChanged && !WorkedOut.Contains(attribute.Name)
+                : static attribute => attribute.IsChanged));
         }
         return saved;
     }

@@ -81,5 +81,13 @@ partial class MyTools
     }
 
     /// <summary>From 0 to just below 1.</summary>
-    double Sample(int seed, bool once) => (once ? new(seed) : randoms[seed]).Next() / (double)int.MaxValue;
+    /// <summary>The same seed is often asked many times in a row, and its first number never changes.</summary>
+    (int? seed, int number) _first;
+
+    double Sample(int seed, bool once)
+    {
+        if (once && _first.seed != seed)
+            _first = (seed, new Random(seed).Next());
+        return (once ? _first.number : randoms[seed].Next()) / (double)int.MaxValue;
+    }
 }

@@ -15,6 +15,13 @@ public sealed class InGameNotificationManager : Component
 {
     const string Key = "NotificationData", ResetKey = "ResetInGameNotificationForUpdate_1";
 
+    /// <summary>The badges of gear are named for a class and a slot.</summary>
+    static readonly Dictionary<(CharacterClass, ItemType), InGameNotificationType> Kinds = (
+        from wearer in Enum.GetValues<CharacterClass>()
+        from type in Enum.GetValues<ItemType>()
+        where Enum.IsDefined(typeof(InGameNotificationType), $"{wearer}_{type}")
+        select ((wearer, type), Enum.Parse<InGameNotificationType>($"{wearer}_{type}"))).ToDictionary();
+
     public List<NotificationData> notificationDatas = [];
 
     public void Load()
@@ -77,7 +84,7 @@ public sealed class InGameNotificationManager : Component
     {
         var type = MyTools.Instance.GetItemType(item.Category);
         var kind = InGameNotificationType.Cape;
-        if (type == ItemType.Misc || Enum.TryParse($"{item.Get<CharacterClass>("CharacterClass")}_{type}", out kind))
+        if (type == ItemType.Misc || Kinds.TryGetValue((item.Get<CharacterClass>("CharacterClass"), type), out kind))
             EventManager.AddNotification(kind, 1, item.Id);
     }
 

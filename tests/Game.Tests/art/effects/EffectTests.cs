@@ -67,6 +67,31 @@ public sealed class EffectTests : IDisposable
         Assert.All(taken, static one => Assert.True(one.IsDestroyed));
     }
 
+    /// <summary>The stock is hidden, and a recipe that looks for one of its parts must find it all the same.</summary>
+    [Fact]
+    public void EveryEffectIsAsCompleteFromTheStockAsWhenItIsNew()
+    {
+        static string[] Gaps(SceneObject effect) =>
+        [
+            .. effect.GetAllInChildren<Component>(inactive: true).SelectMany(static part => part.GetType().GetFields()
+                .Where(field => field.GetValue(part) is null).Select(field => $"{part.Object.Path}.{field.Name}")),
+        ];
+        foreach (var effect in Effects.Names.Select(Effects.Get))
+        {
+            EffectStock.Add(effect, 1);
+            Assert.Equal(Gaps(EngineObject.Instantiate(effect)), Gaps(EffectStock.Take(effect)));
+        }
+    }
+
+    [Fact]
+    public void ThoseWhoShareAStockOnlyFillItUp()
+    {
+        var dust = Effects.Get("Vase Dust");
+        foreach (int wanted in (int[])[2, 3, 3, 1])
+            EffectStock.Fill(dust, wanted);
+        Assert.Equal(3, Scenes.Find<EffectStock>()!.Transform.GetChild(0).ChildCount);
+    }
+
     [Theory]
     [InlineData("Hit")]
     [InlineData("Tap")]

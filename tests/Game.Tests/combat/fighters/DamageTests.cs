@@ -166,4 +166,21 @@ public sealed class DamageTests : IDisposable
 
         static float Flash(Character_InGame fighter) => fighter.character_object_references.shader.Single().Material.GetFloat("_FresnelPower");
     }
+
+    [Fact]
+    public void ABorrowedHitKeepsNothingOfTheLastOne()
+    {
+        static object?[] Fields(DamageData hit) => [.. typeof(DamageData).GetFields().Select(field => field.GetValue(hit))];
+        DamageData used;
+        using (DamageData.Borrow(out used))
+        {
+            foreach (var field in typeof(DamageData).GetFields().Where(static field => field.FieldType.IsValueType))
+                field.SetValue(used, field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 2) : Convert.ChangeType(2, field.FieldType));
+            (used.damageDealer, used.attack_SO) = (_hero, new Attack_Melee_Basic_SO());
+            (used.elementalTypes, used.killingBlowCallback, used.damageDealtCallback) = ([ElementType.Fire], () => { }, _ => { });
+        }
+        using var loan = DamageData.Borrow(out var next);
+        Assert.Same(used, next);
+        Assert.Equal(Fields(new()), Fields(next));
+    }
 }

@@ -54,6 +54,22 @@ public class AutomatedTestTests
         game.Until(static () => EventManager.GetCurrentTutorialId() == TutorialData_SO.Invasion);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheSwitchOfTheTutorialsIsAfterwardsAsItWasBefore(bool wereOff)
+    {
+        using var developer = new Developer();
+        var tutorials = Find<TutorialManager>();
+        tutorials.deactivateTutorial = wereOff;
+        developer.Do("StopAutomatedTest");
+        Assert.Equal(wereOff, tutorials.deactivateTutorial);
+        developer.Do("StartAutomatedTest", "StartAutomatedTest");
+        Assert.True(tutorials.deactivateTutorial);
+        developer.Do("StopAutomatedTest");
+        Assert.Equal(wereOff, tutorials.deactivateTutorial);
+    }
+
     [Fact]
     public void ATapLeavesItsDotAndGoesToWhateverCoversTheButton()
     {

@@ -30,7 +30,7 @@ partial class Effects
     {
         Add("Arrow", static it => it.At(0, Chest).Thing(EffectShapes.Arrow, size: 1.2f).At(0, Chest, -.4f).Trail(Tint.Steel, .12f).GoesOn()
             .With<SphereCollider>(static tip => (tip.IsTrigger, tip.Radius) = (true, .15f))
-            .With<Arrow>(static arrow => arrow.trail = arrow.GetInChildren<TrailRenderer>()), Chest);
+            .With<Arrow>(static arrow => arrow.trail = arrow.GetInChildren<TrailRenderer>(inactive: true)), Chest);
         AddStone("Stone", 1, "ClubHit");
         AddStone("Hurled Boulder", 3.2f, "GroundSlam");
         AddMissile("Spit", Tint.Venom, .5f, static it => it.Sounds("PoisonHit").Flash(Tint.Venom, 1.3f).Chips(Tint.Venom, 12, 4, Liquid));

@@ -12,7 +12,7 @@ public sealed class Attack_Arrow : Attack
     public void Cast()
     {
         var bow = Attacker.characterLimbs!.weapon.Transform;
-        EngineObject.Instantiate(((Attack_Arrow_SO)attackData.attack_SO).arrow!, bow.Position, Euler(0, bow.Rotation.Y - 180, 0))
+        EffectStock.Take(((Attack_Arrow_SO)attackData.attack_SO).arrow!, bow.Position, Euler(0, bow.Rotation.Y - 180, 0))
             .Get<Arrow>()!.Init(attackData);
     }
 }

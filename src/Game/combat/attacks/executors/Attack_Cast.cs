@@ -9,7 +9,7 @@ public abstract class Attack_Projectile : Attack
     {
         var turn = (((Attack_Cast_SO)attackData.attack_SO).TurnedLike(Attacker) ?? Attacker.Transform).Rotation;
         attackData.rotation = turn.ToEuler();
-        instantiatedProjectile = EngineObject.Instantiate(projectile, attackData.position, turn);
+        instantiatedProjectile = EffectStock.Take(projectile, attackData.position, turn);
         SetCameraShake(instantiatedProjectile);
         instantiatedProjectile.Get<Projectile>()!.Init(attackData, shakeCameraOnHit ? ShakeCamera : null);
     }
