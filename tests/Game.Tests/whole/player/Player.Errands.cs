@@ -48,8 +48,7 @@ partial class Player
     List<(string button, string words)> ReadBoard()
     {
         ScrollToTheTop();
-        AwaitClearView();
-        _isStoryOver = !View.Says("Chapter");
+        _isStoryOver |= View.Says("The lanterns burn again");
         List<(string, string)> board = [];
         do
             board.AddRange(View.Controls.Where(static button => button.IsLit).Select(button => (button.Words, View.Around(button)?.Words ?? "")));

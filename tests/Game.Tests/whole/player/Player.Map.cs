@@ -9,6 +9,8 @@ partial class Player
     /// <summary>The badges of a dungeon that is won and of one that isn't, the expedition's sign, and the arrow towards invaders.</summary>
     const string WonBadge = "Medallion Check", OpenBadge = "Medallion CrossedSwords", Flag = "Medallion Flag", InvadersAhead = "Medallion Skull";
 
+    const string LastIsland = "Gloomkeep Rock";
+
     static readonly string[] Numerals = ["", "I", "II", "III"];
 
     /// <summary>Dungeons won, by tier, as he last counted them.</summary>
@@ -139,10 +141,11 @@ partial class Player
     {
         Press(Await(() => View.Signs("Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
         Await(() => View.Says("All Islands"));
-        List<(string, int won, int)> islands = [.. View.Controls.Where(static plate => plate.Says("/")).OrderBy(static plate => plate.Middle.Y)
+        List<(string name, int won, int all)> islands = [.. View.Controls.Where(static plate => plate.Says("/")).OrderBy(static plate => plate.Middle.Y)
             .Select(static plate => plate.All.FindAll(static mark => mark.Words != ""))
             .Select(static words => (words[0].Words, (int)words[1].Number, (int)words[3].Number))];
         _wins[_tier] = islands.Sum(static island => island.won);
+        _isStoryOver |= _tier > 1 || islands.Exists(static island => island.name == LastIsland && island.won == island.all);
         return islands;
     }
 

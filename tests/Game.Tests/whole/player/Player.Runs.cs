@@ -89,17 +89,27 @@ partial class Player
         return false;
     }
 
-    /// <summary>At a higher tier: on the first island that isn't won, from the south to the north as its road goes.</summary>
+    /// <summary>At a higher tier: on the first island where something is left. Where nothing is, he ends up on the last one.</summary>
     bool TryOnwards(bool isThere)
     {
-        if (!isThere || View.All.Find(static mark => mark.Words.Contains('/') && mark.Middle.Y > Land.Top)?.Numbers is not [var won, var all]
-            || won == all)
+        // The banner counts the dungeons of the island below it.
+        bool isFound = isThere && View.All.Find(static mark => mark.Words.Contains('/') && mark.Middle.Y > Land.Top)?.Numbers is [var won, var all]
+            && won < all && TryOpenUnwonDungeon();
+        for (int passed = 0; !isFound; passed++)
         {
             var islands = OpenOverview();
-            var (name, _, _) = islands.FirstOrDefault(static island => island.won < island.all, islands[^1]);
-            GoToIsland(name);
+            string? next = islands.Where(static island => island.won < island.all).ElementAtOrDefault(passed).name;
+            GoToIsland(next ?? islands[^1].name);
+            if (next is null)
+                return false;
+            isFound = TryOpenUnwonDungeon();
         }
-        // Some may lie beyond either side of the window.
+        return _isOnTheRoad = Keeps(DaresTo(Place, _tier));
+    }
+
+    /// <summary>From the south to the north, as the roads go. Some may lie beyond either side of the window, or have invaders on them.</summary>
+    bool TryOpenUnwonDungeon()
+    {
         foreach (float push in (ReadOnlySpan<float>)[0, 150, -300])
         {
             if (push != 0)
@@ -110,7 +120,7 @@ partial class Player
                 if (tried >= open.Count)
                     break;
                 if (TryOpenCard(open[tried]) && Keeps(!IsCardWon))
-                    return _isOnTheRoad = Keeps(DaresTo(Place, _tier));
+                    return true;
             }
         }
         return false;

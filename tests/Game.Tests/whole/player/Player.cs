@@ -2,7 +2,7 @@ namespace Tests;
 
 /// <summary>
 /// Plays the whole game as somebody would who likes it. He knows what his <see cref="Eyes"/> show him and what he remembers of that, and he acts
-/// through the pointer alone: none of his files can name a class of the game. He pays for nothing and watches no video.
+/// through the pointer alone: his files don't even use the game's namespace. He pays for nothing and watches no video.
 /// </summary>
 sealed partial class Player
 {
