@@ -182,11 +182,7 @@ public static class Scenes
         for (int round = 0; scene.Roots.Count > 0 && round < 5; round++)
         {
             foreach (var root in scene.Roots.ToArray())
-            {
                 root.End();
-                if (root.IsDestroyed)
-                    root.Transform.FallApart();
-            }
         }
         ParticleParts.Forget();
     }

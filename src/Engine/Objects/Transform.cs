@@ -212,20 +212,13 @@ public class Transform : EngineObject
         parent?.ChildrenChanged();
     }
 
-    internal void MarkDestroyed() => IsDestroyed = true;
+    /// <summary>It forgets its children, or whoever still holds one object of an ended tree would keep all others in memory.</summary>
+    internal void MarkDestroyed() => (IsDestroyed, _children) = (true, Childless);
 
     internal void Renew()
     {
-        (IsDestroyed, Parent, _children, Driver, Colliders) = (false, null, Childless, null, null);
+        (IsDestroyed, Parent, Driver, Colliders) = (false, null, null, null);
         (_localPosition, _localRotation, _localScale, _stale) = (default, Quaternion.Identity, Vector3.One, true);
-    }
-
-    /// <summary>For a tree that has ended: whoever still holds one of its objects doesn't keep all others in memory.</summary>
-    internal void FallApart()
-    {
-        foreach (var child in _children)
-            child.FallApart();
-        (Parent, _children) = (null, Childless);
     }
 
     /// <summary>Sets the local place when somebody asks for it: a hand that an animator moves. Call <see cref="Recall"/> when it moved.</summary>

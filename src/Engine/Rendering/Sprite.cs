@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture for the interface. What it shows is told by its kind; the window bakes it once, when it is first drawn.</summary>
+/// <summary>A picture for the interface. What it shows is told by its kind; the window bakes it when it is drawn.</summary>
 public class Sprite : EngineObject
 {
     public Sprite() { }

@@ -41,6 +41,41 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void WhoeverHoldsOneThingOfAnOldSceneDoesNotKeepTheOthersInMemory()
+    {
+        using var stage = new Stage();
+        var (held, other, isKept) = ((SceneObject?)null, (WeakReference?)null, true);
+        Scenes.Describe("Fight", () =>
+        {
+            var room = new SceneObject("Room");
+            held = new("Door", room.Transform);
+            other = new(new SceneObject("Guard", room.Transform).Add<Guard>());
+        });
+        Scenes.Describe("Camp", () => { });
+        Scenes.Load("Fight");
+        World.Step(.001);
+        Scenes.Left += () =>
+        {
+            GC.Collect();
+            isKept = other!.IsAlive;
+        };
+        Scenes.Load("Camp");
+        World.Step(.001);
+        Assert.False(isKept);
+        Assert.Equal("Room/Door", held!.Path);
+    }
+
+    sealed class Guard : Component
+    {
+        protected override void Started() => StartRoutine(Watch());
+
+        static IEnumerator<Wait> Watch()
+        {
+            yield return Wait.Seconds(60);
+        }
+    }
+
+    [Fact]
     public void ThingsAreFoundByNamePathTagAndKind()
     {
         using var stage = new Stage();
