@@ -121,7 +121,7 @@ sealed partial class Chronicle
         if (dungeon == State.firstGameStartDungeon)
             return;
         int tier = EventManager.GetInvasionTier();
-        bool isNew = tier == 1 || !dungeon.isCampaignMap ? !dungeon.isCompleted : dungeon.InvasionModeData.highestCompletedTier < tier;
+        bool isNew = !IsWon(dungeon, tier);
         var party = Party;
         if (party.Count == 3)
             PartyOfThree ??= Minute;
@@ -167,10 +167,17 @@ sealed partial class Chronicle
         Note("chests opened", stats.ChestOpenedAmount);
         if (run is { IsNew: true, IsWon: true })
             Gains[_day]++;
-        if (run is { IsProgress: true, IsWon: true } && State.allDungeons.FindLast(dungeon => dungeon.islandIndex == run.Island)!.id == run.Dungeon)
+        // At the higher tiers he may win them in any order.
+        if (run is { IsProgress: true, IsWon: true }
+            && State.allDungeons.TrueForAll(dungeon => dungeon.islandIndex != run.Island || dungeon.id == run.Dungeon || IsWon(dungeon, run.Tier)))
+        {
             Cleared[new(run.Tier, run.Island)] = _day;
+        }
         Decided?.Invoke(run);
     }
+
+    static bool IsWon(DungeonData_SO dungeon, int tier) =>
+        tier == 1 || !dungeon.isCampaignMap ? dungeon.isCompleted : dungeon.InvasionModeData.highestCompletedTier >= tier;
 
     void Count(CurrencyType currency)
     {

@@ -56,7 +56,8 @@ partial class Player
         while (true)
         {
             OpenPicker();
-            var spare = Browse().Select(LookOf).Select(look => (look, what: _pictures.GetValueOrDefault(look.Picture, (kind: "", whose: "")))).ToList();
+            var spare = Browse().Select(LookOf)
+                .Select(look => (look, what: _pictures.GetValueOrDefault(look.Picture, (kind: "", whose: "")))).ToList();
             _spare.Clear();
             foreach (var (key, count) in spare.CountBy(static item => (item.look.Grade, item.what.kind)))
                 _spare[key] = count;

@@ -41,7 +41,8 @@ partial class Player
     List<Card> Places()
     {
         Await(() => Lit("All heroes"));
-        return [.. View.Controls.Select(static control => new Card(control)).Where(static place => place.Class is not null || place.Seen.Says("Empty slot"))];
+        return [.. View.Controls.Select(static control => new Card(control))
+            .Where(static place => place.Class is not null || place.Seen.Says("Empty slot"))];
     }
 
     /// <summary>Has each of the party in front of him, one after the other.</summary>

@@ -141,7 +141,8 @@ partial class Player
     {
         Press(Await(() => View.Signs("Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
         Await(() => View.Says("All Islands"));
-        List<(string name, int won, int all)> islands = [.. View.Controls.Where(static plate => plate.Says("/")).OrderBy(static plate => plate.Middle.Y)
+        List<(string name, int won, int all)> islands = [.. View.Controls.Where(static plate => plate.Says("/"))
+            .OrderBy(static plate => plate.Middle.Y)
             .Select(static plate => plate.All.FindAll(static mark => mark.Words != ""))
             .Select(static words => (words[0].Words, (int)words[1].Number, (int)words[3].Number))];
         _wins[_tier] = islands.Sum(static island => island.won);
