@@ -39,24 +39,33 @@ sealed class Album(Window window, Action draw, string folder, Regex wanted)
         if (!_stops.Add(stop))
             return;
         // Also where no picture is wanted: the game takes the same course whatever the pattern.
-        World.Advance(Settling, frame: .05);
+        World.Advance(Settling / 2, frame: .05);
+        // The guide's words would still be typing themselves.
+        TutorialPanel.Current?.Container?.OnClick();
+        World.Advance(Settling / 2, frame: .05);
         if (!wanted.IsMatch(stop))
             return;
-        string sight = Sight();
+        // The films of the chests differ only in what stands behind the interface.
+        string sight = Scenes.Find<StoreItemClaimPanel>() is null ? Sight() : stop;
         if (_firstStops.TryAdd(sight, stop))
             Photograph(Path.Combine(folder, stop + ".png"));
         else
             Console.WriteLine($"{stop} = {_firstStops[sight]}");
     }
 
-    /// <summary>The names and words of what is in the window, and which of it is dim. Another number doesn't make another screen.</summary>
+    /// <summary>The names, words and models of what is in the window, and which of it is dim. Another number doesn't make another screen.</summary>
     static string Sight()
     {
         List<Appearance> seen = [];
         Appearances.Collect(seen);
         return string.Join('\n', seen
             .Where(static one => one.Clip.Contains(one.ToPixel.Translation))
-            .Select(static one => $"{one.Graphic.Name} {one.Dim > 0} {string.Concat((one.Graphic as Label)?.PlainText.Where(char.IsLetter) ?? [])}")
+            .Select(static one => $"{one.Graphic.Name} {one.Dim > 0} " + one.Graphic switch
+            {
+                Label label => string.Concat(label.PlainText.Where(char.IsLetter)),
+                Engine.Image { Sprite: ModelSprite picture } => picture.Model,
+                _ => "",
+            })
             .Distinct().Order());
     }
 

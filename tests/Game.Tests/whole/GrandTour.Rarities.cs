@@ -13,7 +13,9 @@ partial class GrandTour
         MeetNotices();
         SeeQuestsAtTheirEnd();
         SeeOtherClasses();
-        FollowAll("extra store", [["Store", "Royal Chest/More"], ["Store", "Guild Hero/More"], ["Store", "Hire"]]);
+        FollowAll("extra store", [["Store", "Royal Chest/More"], ["Store", "Guild Hero/More"]]);
+        if (isRich)
+            FollowAll("extra store", [["Store", "Royal Chest/Open One", "Confirm"], ["Store", "Tavern Guest/Open One", "Confirm"]]);
         FightEnragedInvader(Game.State.allDungeons[isRich ? ^1 : 0]);
         if (isRich)
             SeeLateMap();
@@ -126,9 +128,7 @@ partial class GrandTour
         _chapter = "extra guild";
         Go("Large Claim");
         Rest(2, "home");
-        Go("Ranking");
-        Rest(2, "list");
-        _monkey.GoHome(strays: false);
+        Follow("Ranking");
         Go("Quests");
         Hand.Wheel("Scroll View", -6);
         Rest(.5, "mined");

@@ -129,6 +129,9 @@ sealed partial class GrandTour
                 _barred.Add($"{string.Join(", ", way[..(done + 1)])}. Shown: {string.Join(", ", Hand.Texts().TakeLast(30))}");
                 return;
             }
+            // The first page of the ranking is made over many frames.
+            if (step == "Ranking")
+                World.Advance(seconds: 2);
             Rest(.3, NameOf(way[..(done + 1)]));
         }
     }

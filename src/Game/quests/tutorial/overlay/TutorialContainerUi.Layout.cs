@@ -58,7 +58,7 @@ partial class TutorialContainerUi
     /// <summary>He stands in the box, and looks over its edge.</summary>
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {
-        LayBox(ui, size: 18, new(131, 12, 17, 12), Anchor.MiddleLeft, least: 96);
+        LayBox(ui, size: 18, new(138, 10, 17, 12), Anchor.MiddleLeft, least: 96);
         box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 52 : 14, Wide, 96);
         ui.Within(box, () =>
         {
