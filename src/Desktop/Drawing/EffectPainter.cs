@@ -9,15 +9,10 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>The light of particles hides some of the ground, or its colour would grow pale there.</summary>
     const float AddsRichly = .5f;
 
-    const int RingSides = 40;
-
     static readonly Colour Ink = Colour.Hex(0x120c1a);
 
     /// <summary>A soft line from the left to the right edge of a ribbon.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
-
-    static readonly Vector2[] Circle = [.. Enumerable.Range(0, RingSides + 1)
-        .Select(i => new Vector2(MathF.Cos(MathF.Tau * i / RingSides), MathF.Sin(MathF.Tau * i / RingSides)))];
 
     static Cell Across(Cell whole) => whole with { Top = (whole.Top + whole.Bottom) / 2, Bottom = (whole.Top + whole.Bottom) / 2 };
 
@@ -34,23 +29,6 @@ sealed class EffectPainter(Painter painter, Letters letters)
     {
         if (painter.Sees(place, size / 2))
             painter.Under.Add(place, Vector3.UnitX * (size / 2), -Vector3.UnitZ * (size / 2), LookAtlas.Glow, colour, Covers);
-    }
-
-    public void Ring(GroundRing ring)
-    {
-        const float AboveGround = .05f;
-        var middle = ring.Transform.Position + Vector3.UnitY * AboveGround;
-        if (!painter.Sees(middle, ring.Radius))
-            return;
-        float inner = ring.Radius * (1 - ring.Width);
-        // Flat light on a dark floor looks duller than it is.
-        uint colour = Corner.PackColour(ring.Colour.Lighter(.16f));
-        for (int i = 0; i < RingSides; i++)
-        {
-            Vector3 from = new(Circle[i].X, 0, Circle[i].Y), to = new(Circle[i + 1].X, 0, Circle[i + 1].Y);
-            painter.Under.Add(middle + from * inner, middle + from * ring.Radius, middle + to * ring.Radius, middle + to * inner,
-                LookAtlas.Solid, colour, colour, Covers);
-        }
     }
 
     public void Bar(BarRenderer bar)

@@ -134,8 +134,8 @@ sealed unsafe class LookAtlas
                 float arm = MathF.Atan2(y, x) / (MathF.PI / 3);
                 arm = MathF.Abs(arm - MathF.Round(arm)) * (MathF.PI / 3);
                 var folded = new Vector2(MathF.Cos(arm), MathF.Sin(arm)) * far;
-                float ice = MathF.Min(Distance(folded, default, new(.94f, 0)),
-                    MathF.Min(Distance(folded, new(.5f, 0), new(.74f, .24f)), Distance(folded, new(.2f, 0), new(.36f, .16f))));
+                float ice = MathF.Min(DistanceToStretch(folded, default, new(.94f, 0)),
+                    MathF.Min(DistanceToStretch(folded, new(.5f, 0), new(.74f, .24f)), DistanceToStretch(folded, new(.2f, 0), new(.36f, .16f))));
                 return (1, Inside(.085f - ice));
             case ParticleLook.Beam:
                 float risen = (y + 1) / 2;
@@ -154,7 +154,7 @@ sealed unsafe class LookAtlas
                     Vector2 knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1),
                         bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2), end = way * length;
                     float gap = Nearest(at, [default, knee, bend, end]);
-                    gap = MathF.Min(gap, Distance(at, bend, bend + (way + across * (i % 2 == 0 ? 1 : -1)) * .16f) + .025f);
+                    gap = MathF.Min(gap, DistanceToStretch(at, bend, bend + (way + across * (i % 2 == 0 ? 1 : -1)) * .16f) + .025f);
                     crack = MathF.Max(crack, Inside(.062f * (1 - far * .85f) - gap));
                 }
                 return (1, crack);
@@ -185,17 +185,11 @@ sealed unsafe class LookAtlas
         }
     }
 
-    static float Distance(Vector2 at, Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        return Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1));
-    }
-
     static float Nearest(Vector2 at, ReadOnlySpan<Vector2> path)
     {
         float near = 9;
         for (int i = 1; i < path.Length; i++)
-            near = MathF.Min(near, Distance(at, path[i - 1], path[i]));
+            near = MathF.Min(near, DistanceToStretch(at, path[i - 1], path[i]));
         return near;
     }
 

@@ -217,9 +217,6 @@ public sealed partial class Stage
                 case Patch patch:
                     _effects.Patch(patch.Transform.Position, patch.Size, patch.Colour);
                     break;
-                case GroundRing ring:
-                    _effects.Ring(ring);
-                    break;
                 case BarRenderer bar:
                     _effects.Bar(bar);
                     break;

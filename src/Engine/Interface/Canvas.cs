@@ -5,9 +5,6 @@ public enum CanvasMode
     /// <summary>Fills the phone frame, in front of the world.</summary>
     Overlay,
 
-    /// <summary>The same, for canvases that name the camera they belong to.</summary>
-    Camera,
-
     /// <summary>Stands in the world like any other thing; a unit is a unit of the world.</summary>
     World,
 }
@@ -40,9 +37,6 @@ public sealed class Canvas : Component
     /// <summary>Whether the pointer finds what lies on this canvas. It doesn't speak for nested canvases.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>The camera that a canvas of the world or of a camera is seen through. None: the main one.</summary>
-    public Camera? WorldCamera { get; set; }
-
     public bool IsRoot => Transform.Parent?.Object.GetInParents<Canvas>(inactive: true) is null;
 
     public Canvas Root
@@ -57,16 +51,13 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Where a point on this canvas appears in the window, in pixels with y down.</summary>
-    public Vector2 ToPixel(Vector3 world)
-    {
-        var root = Root;
-        return root._mode == CanvasMode.World ? SeenAt(world, root.WorldCamera) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
-    }
+    public Vector2 ToPixel(Vector3 world) =>
+        Root._mode == CanvasMode.World ? SeenAt(world) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
 
     /// <summary>Where a point of the world appears in the window; none behind the camera.</summary>
-    internal static Vector2? SeenAt(Vector3 world, Camera? camera = null)
+    internal static Vector2? SeenAt(Vector3 world)
     {
-        if ((camera.OrNull() ?? Camera.Main) is not { } eye || eye.WorldToScreen(world) is not { Z: > 0 } point)
+        if (Camera.Main is not { } eye || eye.WorldToScreen(world) is not { Z: > 0 } point)
             return null;
         return new(point.X, point.Y);
     }

@@ -6,7 +6,7 @@ public sealed class Label : Graphic, ILayoutElement
     readonly RichText _set = new(), _measured = new();
     string _text = "";
     FontFace? _font;
-    float _size = 16, _shrinksTo, _lineHeight = 1, _letterSpacing, _preferredWidth;
+    float _size = 16, _shrinksTo, _lineHeight = 1, _preferredWidth;
     Anchor _alignment = Anchor.MiddleCenter;
     bool _wraps;
     Vector2 _setFor = new(-1);
@@ -40,8 +40,6 @@ public sealed class Label : Graphic, ILayoutElement
     public float ShrinksTo { get => _shrinksTo; set => Set(ref _shrinksTo, value); }
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
-
-    public float LetterSpacing { get => _letterSpacing; set => Set(ref _letterSpacing, value); }
 
     /// <summary>Dark line around the letters, as a share of the size. Text on pictures needs it, sentences don't.</summary>
     public float Outline { get; set; } = .07f;
@@ -118,7 +116,7 @@ public sealed class Label : Graphic, ILayoutElement
     }
 
     TextStyle Style(float size, float width) =>
-        new(Font, size) { Width = width, Alignment = _alignment, LineHeight = _lineHeight, LetterSpacing = _letterSpacing };
+        new(Font, size) { Width = width, Alignment = _alignment, LineHeight = _lineHeight };
 
     void Set<T>(ref T field, T value)
     {

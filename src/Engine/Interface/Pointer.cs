@@ -13,8 +13,6 @@ public sealed class PointerEvent
     /// <summary>Notches of the wheel; away from the player is positive.</summary>
     public Vector2 Wheel { get; set; }
 
-    public int ClickCount { get; set; }
-
     /// <summary>The top-most thing under the pointer.</summary>
     public SceneObject? Hit { get; set; }
 
@@ -178,7 +176,6 @@ public static class Pointer
     static void Press()
     {
         _event.PressPosition = _event.Position;
-        _event.ClickCount = 1;
         _event.IsDragging = false;
         if (Selected.OrNull() is { } selected && !Under.Contains(selected))
             Selected = null;

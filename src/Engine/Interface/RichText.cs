@@ -12,9 +12,6 @@ public readonly record struct TextStyle(FontFace Font, float Size)
 
     /// <summary>Distance between two lines, as a share of the size.</summary>
     public float LineHeight { get; init; } = 1;
-
-    /// <summary>More room between letters, as a share of the size.</summary>
-    public float LetterSpacing { get; init; }
 }
 
 /// <summary>One letter or inline picture where it is drawn: x from the left, baseline y down from the top.</summary>
@@ -207,7 +204,7 @@ public sealed partial class RichText
             letter.Colour ??= letter.Sprite < 0 && _colours.TryPeek(out var colour) ? colour : null;
             if (style.Width > 0 && _pen + letter.Width > style.Width + .01f && !letter.IsBlank && Letters.Count > _lineStart)
                 Wrap(ref letter);
-            _pen = letter.X + letter.Width + (_spacings.TryPeek(out float spacing) ? spacing : style.LetterSpacing * letter.Size);
+            _pen = letter.X + letter.Width + (_spacings.TryPeek(out float spacing) ? spacing : 0);
             Letters.Add(letter);
             if (letter.Code == ' ' && letter.Sprite < 0 && _noBreak == 0)
                 _breakAt = Letters.Count;

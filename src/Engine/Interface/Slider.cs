@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A value between two ends. Locked, it is a progress bar.</summary>
+/// <summary>A value from 0 to its most. Locked, it is a progress bar.</summary>
 public sealed class Slider : Selectable, IPointerDrag
 {
-    float _min, _max = 1, _value;
+    float _max = 1, _value;
 
     public Slider() => (Sinks, LooksDim) = (false, false);
 
@@ -15,19 +15,6 @@ public sealed class Slider : Selectable, IPointerDrag
 
     /// <summary>Stands where the value is.</summary>
     public RectTransform? Handle { get; set; }
-
-    public bool WholeNumbers { get; set; }
-
-    public float Min
-    {
-        get => _min;
-        set
-        {
-            _min = value;
-            Value = _value;
-            Show();
-        }
-    }
 
     public float Max
     {
@@ -45,8 +32,8 @@ public sealed class Slider : Selectable, IPointerDrag
     /// <summary>0 at the least, 1 at the most.</summary>
     public float Share
     {
-        get => _max > _min ? (_value - _min) / (_max - _min) : 0;
-        set => Value = float.Lerp(_min, _max, value);
+        get => _max > 0 ? _value / _max : 0;
+        set => Value = _max * value;
     }
 
     public void SetSilently(float value) => Set(value, silently: true);
@@ -79,7 +66,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     void Set(float value, bool silently)
     {
-        value = float.IsNaN(value) ? _min : Math.Clamp(WholeNumbers ? MathF.Round(value) : value, _min, MathF.Max(_min, _max));
+        value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, MathF.Max(0, _max));
         if (value == _value)
             return;
         _value = value;

@@ -9,8 +9,6 @@ public sealed class ItemCollection(string name)
     readonly List<ItemInfo> _stacks = [];
     readonly Dictionary<uint, Item> _byId = [];
 
-    public string Name => name;
-
     public IReadOnlyList<ItemInfo> Stacks => _stacks;
 
     public int Count => _stacks.Count;

@@ -135,4 +135,12 @@ public static class Maths
         value = MathF.Sin(value) * 43758.547f;
         return (value - MathF.Floor(value)) * 2 - 1;
     }
+
+    /// <summary>From a place to the nearest point of a straight stretch.</summary>
+    public static float DistanceToStretch(Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float share = way == default ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(place, from + way * share);
+    }
 }

@@ -15,12 +15,6 @@ public sealed class Pose
     /// <summary>How far the body is from where it rests: to its left, above the ground, forward.</summary>
     public ref Vector3 Offset => ref Values[Skeleton.Joints];
 
-    public Pose Set(Joint joint, float x, float y, float z)
-    {
-        this[joint] = new(x, y, z);
-        return this;
-    }
-
     public void Copy(Pose other) => other.Values.CopyTo(Values, 0);
 
     /// <summary>Goes a part of the way to another pose.</summary>

@@ -52,13 +52,4 @@ public sealed partial class Shape
             Halve(Corners[i], Corners[i + 1], Corners[i + 2], Colours[i / 3]);
         return result;
     }
-
-    /// <summary>Puts the faces nearest to the eye first: what they hide is never shaded.</summary>
-    public Shape NearestFirst(Vector3 towardsEye)
-    {
-        var result = new Shape();
-        foreach (int face in Enumerable.Range(0, Triangles).OrderByDescending(face => Vector3.Dot(Corners[face * 3], towardsEye)))
-            result.Triangle(Corners[face * 3], Corners[face * 3 + 1], Corners[face * 3 + 2], Colours[face]);
-        return result;
-    }
 }

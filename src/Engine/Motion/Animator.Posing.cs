@@ -7,13 +7,10 @@ public sealed partial class Animator
 
     const int UpperBodyEnd = (int)Joint.ForeL;
 
-    record struct Overlaid(Clip Clip, float Time, float Weight);
-
     record struct Mounted(Transform Transform, Joint Joint, Vector3 Place, Quaternion Turn);
 
     readonly Pose _pose = new(), _other = new(), _last = new(), _gap = new(), _gapSpeed = new(), _speed = new();
     readonly Matrix4x4[] _joints = [.. Enumerable.Repeat(Matrix4x4.Identity, Skeleton.Joints)];
-    readonly List<Overlaid> _overlays = [];
     readonly List<Mounted> _mounts = [];
     Skeleton? _skeleton;
     bool _stale = true, _flows;
@@ -66,13 +63,6 @@ public sealed partial class Animator
             into[i] = _joints[i] * place;
     }
 
-    /// <summary>Plays a clip once on top of everything else, its angles added: a flinch, a nod, a breath.</summary>
-    public void Overlay(string clip, float weight = 1)
-    {
-        if (_skeleton is not null && _overlays.Count < 4)
-            _overlays.Add(new(MotionText.Get(_skeleton.Frame, clip), 0, weight));
-    }
-
     /// <summary>Lets an object directly below the figure go with a joint: a weapon's slot, the place of an effect.</summary>
     public void Mount(Transform thing, Joint joint, Vector3 place = default, Quaternion? turn = null)
     {
@@ -121,12 +111,6 @@ public sealed partial class Animator
     /// <summary>Steps follow the ground that the body really covers, however it is moved.</summary>
     void Walk(float seconds)
     {
-        for (int i = _overlays.Count - 1; i >= 0; i--)
-        {
-            _overlays[i] = _overlays[i] with { Time = _overlays[i].Time + seconds * Speed };
-            if (_overlays[i].Time >= _overlays[i].Clip.Length)
-                _overlays.RemoveAt(i);
-        }
         if (seconds <= 0)
             return;
         var place = Transform.Position;
@@ -235,11 +219,6 @@ public sealed partial class Animator
             own.Clip.Sample(arms.Time, _other);
             for (int i = (int)Joint.Chest; i <= UpperBodyEnd; i++)
                 _pose.Values[i] = Vector3.Lerp(_pose.Values[i], _other.Values[i], _armsWeight);
-        }
-        foreach (var (clip, time, weight) in _overlays)
-        {
-            clip.Sample(time, _other);
-            _pose.Add(_other, weight);
         }
     }
 

@@ -23,8 +23,6 @@ public static class MotionText
 {
     static readonly Dictionary<(string frame, string name), Clip> Clips = [];
 
-    public static IEnumerable<Clip> Everything => Clips.Values;
-
     public static Clip Get(string frame, string name) => Clips.TryGetValue((frame, name), out var clip)
         ? clip
         : throw new ArgumentException($"No .motion file has the clip \"{name}\" for a {frame}.");

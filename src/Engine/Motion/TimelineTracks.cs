@@ -173,18 +173,14 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>Calls something at its moments: an action, or a method of the bound object's components by its name.</summary>
+/// <summary>Calls something at its moments.</summary>
 public sealed class SignalTrack(string name) : TimelineTrack(name)
 {
-    readonly List<(float time, Action? call, string? method)> _signals = [];
+    readonly List<(float time, Action call)> _signals = [];
 
-    public SignalTrack Call(float time, Action call) => Add(time, call, null);
-
-    public SignalTrack Call(float time, string method) => Add(time, null, method);
-
-    SignalTrack Add(float time, Action? call, string? method)
+    public SignalTrack Call(float time, Action call)
     {
-        _signals.Add((time, call, method));
+        _signals.Add((time, call));
         End = MathF.Max(End, time);
         return this;
     }
@@ -193,13 +189,10 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
 
     internal override void Signal(float from, float until)
     {
-        foreach (var (time, call, method) in _signals)
+        foreach (var (time, call) in _signals)
         {
-            if (time <= from || time > until)
-                continue;
-            call?.Invoke();
-            if (method is not null && Binding.OrNull() is { } thing)
-                AnimationEvents.Call(thing, method);
+            if (time > from && time <= until)
+                call();
         }
     }
 }

@@ -23,9 +23,6 @@ public static class Tweens
     public static Tween<Vector3> To(Func<Vector3> read, Action<Vector3> write, Vector3 end, float seconds) =>
         Start(new Tween<Vector3>(read, write, end, seconds, Vector3.Lerp));
 
-    public static Tween<Colour> To(Func<Colour> read, Action<Colour> write, Colour end, float seconds) =>
-        Start(new Tween<Colour>(read, write, end, seconds, Colour.Mix));
-
     /// <summary>To a place in the world. Ends with the thing that moves.</summary>
     public static Tween<Vector3> Move(Transform thing, Vector3 to, float seconds) =>
         Bind(To(() => thing.Position, value => thing.Position = value, to, seconds), thing);

@@ -19,20 +19,6 @@ public sealed class Patch : Renderer
     public Colour Colour { get; set; } = Colour.Hex(0x8fb8c8, .3f);
 }
 
-/// <summary>A flat ring on the ground, under a fighter or around an area.</summary>
-public sealed class GroundRing : Renderer
-{
-    public static readonly Colour Hero = Colour.Hex(0x6fe08a), Foe = Colour.Hex(0xe0584a);
-
-    /// <summary>Outer radius in units. The ring doesn't grow with its object.</summary>
-    public float Radius { get; set; } = .62f;
-
-    /// <summary>Width of the band as a share of the radius; 1 is a disc.</summary>
-    public float Width { get; set; } = .16f;
-
-    public Colour Colour { get; set; } = Hero;
-}
-
 public enum TextAnchor { Left, Middle, Right }
 
 /// <summary>Text in the world that faces the camera, such as the numbers that rise from a hit.</summary>

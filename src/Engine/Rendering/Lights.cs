@@ -44,14 +44,8 @@ public sealed class Lamp : Light
     /// <summary>0 is steady, 1 a restless fire.</summary>
     public float Flicker { get; set; }
 
-    public static Lamp Torch(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(3.4f, 1.35f, .38f), Colour.Hex(0xffb050), .5f));
-
-    public static Lamp Campfire(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(4.6f, 1.8f, .45f), Colour.Hex(0xffa040), .6f));
-
-    public static Lamp Magic(SceneObject on) => on.Add<Lamp>(lamp => lamp.Set(new(.2f, 1.2f, 1), Colour.Hex(0x40ffe0), .1f));
-
-    void Set(Vector3 light, Colour halo, float flicker) =>
-        (Colour, Halo, Flicker) = (new(light.X, light.Y, light.Z), halo, flicker);
+    public static Lamp Torch(SceneObject on) =>
+        on.Add<Lamp>(static lamp => (lamp.Colour, lamp.Halo, lamp.Flicker) = (new(3.4f, 1.35f, .38f), Colour.Hex(0xffb050), .5f));
 }
 
 /// <summary>Shines along the object's forward axis.</summary>

@@ -35,8 +35,6 @@ public sealed class Material : EngineObject
     /// <summary>Nothing is set, so things look as they were built.</summary>
     public bool IsPlain => Shader == Shader.Lit && _colours.Count == 0 && _numbers.Count == 0;
 
-    public bool Has(string name) => _colours.ContainsKey(name) || _numbers.ContainsKey(name) || _vectors.ContainsKey(name);
-
     public Colour GetColour(string name) => _colours.GetValueOrDefault(name, Colour.White);
 
     public float GetFloat(string name) => _numbers.GetValueOrDefault(name);

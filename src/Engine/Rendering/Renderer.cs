@@ -155,6 +155,4 @@ public readonly record struct Bounds(Vector3 Middle, Vector3 Extents)
         Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * Extents.X
             + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * Extents.Y
             + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * Extents.Z);
-
-    public bool Contains(Vector3 place) => Vector3.Abs(place - Middle) is var far && far.X <= Extents.X && far.Y <= Extents.Y && far.Z <= Extents.Z;
 }

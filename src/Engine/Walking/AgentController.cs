@@ -35,24 +35,6 @@ public class AgentController : Component
         set => Agent.TurningSpeed = value;
     }
 
-    public float StoppingDistance
-    {
-        get => Agent.StoppingDistance;
-        set => Agent.StoppingDistance = value;
-    }
-
-    public bool AutomaticBraking
-    {
-        get => Agent.AutomaticBraking;
-        set => Agent.AutomaticBraking = value;
-    }
-
-    public float BrakingDistance
-    {
-        get => Agent.BrakingDistance;
-        set => Agent.BrakingDistance = value;
-    }
-
     public float BrakingRatio => Agent.BrakingRatio;
 
     /// <summary>Where the figure is heading, in the world, of length 1. Zero while it stands.</summary>

@@ -49,8 +49,6 @@ public sealed class WalkAgent : Component
 
     public bool HasPath => _path.Points.Count > 0;
 
-    public PathStatus PathStatus => _path.Status;
-
     /// <summary>The ground has changed: a new path to the same goal comes with the next physics step.</summary>
     public bool PathPending => HasPath && _pathVersion != Ground.Version;
 

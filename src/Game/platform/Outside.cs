@@ -11,7 +11,4 @@ public static class Outside
 public static class CrashReports
 {
     public static void Report(Exception error) => Scenes.Find<ICrashReports>()?.Report(error);
-
-    /// <summary>Goes along with the next report.</summary>
-    public static void Note(string text) => Scenes.Find<ICrashReports>()?.Note(text);
 }

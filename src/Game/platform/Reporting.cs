@@ -38,9 +38,6 @@ public interface IAppAnalytics
 public interface ICrashReports
 {
     void Report(Exception error);
-
-    /// <summary>Goes along with the next report.</summary>
-    void Note(string text);
 }
 
 /// <summary>Finds out which advert has brought a player.</summary>

@@ -7,7 +7,7 @@ public static class Projectors
     const float AboveFloor = .05f;
 
     // Flat light on a dark floor looks duller than it is, and a pale red is lost on autumn grass.
-    static readonly Material Hero = Paint(ParticleLook.Band, GroundRing.Hero.Lighter(.16f));
+    static readonly Material Hero = Paint(ParticleLook.Band, Colour.Hex(0x6fe08a).Lighter(.16f));
     static readonly Material Foe = Paint(ParticleLook.Band, Colour.Hex(0xff4f42));
 
     public static readonly Template Shadow = Projector("Shadow", 1.15f, Paint(ParticleLook.Glow, Colour.Hex(0x1a0c2a, .75f)));

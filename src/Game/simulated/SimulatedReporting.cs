@@ -39,8 +39,6 @@ public sealed class SimulatedAppAnalytics() : StandIn("appAnalytics"), IAppAnaly
 public sealed class SimulatedCrashReports() : StandIn("crashReports"), ICrashReports
 {
     public void Report(Exception error) => Record(error.Message);
-
-    public void Note(string text) => Record("note " + text);
 }
 
 public sealed class SimulatedAttribution() : StandIn("attribution"), IAttribution

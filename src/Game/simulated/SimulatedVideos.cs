@@ -89,8 +89,7 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
             ui.Box("Screen", () =>
             {
                 ui.Shade(Screen);
-                ui.Box("Light", () => ui.Rays(Theme.Gold, glow: .45f).At(Anchor.MiddleCenter, 0, -16, 420, 420).Speed = .05f)
-                    .Fill().Object.Add<RectMask>();
+                ui.Masked("Light", default, () => ui.Rays(Theme.Gold, glow: .45f).At(Anchor.MiddleCenter, 0, -16, 420, 420).Speed = .05f);
                 ui.Picture(new ModelSprite("Potion"), outline: 2)
                     .At(Anchor.MiddleCenter, 0, -20, isRewarded ? 140 : 90, isRewarded ? 140 : 90);
                 ui.Label("Troll Tonic. Grows it all back!", Text.Value.Sized(20).Of(Theme.Cream)).Bottom(24, up: 12, aside: 10);

@@ -62,7 +62,7 @@ sealed class Bout
     {
         var body = Figure.Add(model, null, rank);
         body.Transform.Position = place;
-        body.Object.Add<GroundRing>();
+        Exhibit.Ring(body.Object, .62f, isHero: true);
         RankLight.AddTo(body.Object, rank, 1.6f);
         return body;
     }

@@ -68,8 +68,22 @@ public abstract class Exhibit
         body.Object.SetLayer(Layer);
         body.Transform.Position = place;
         body.Transform.Rotation = Euler(0, turn, 0);
-        body.Object.Add<GroundRing>(circle => (circle.Colour, circle.Radius) = (isHero ? GroundRing.Hero : GroundRing.Foe, ring * rank.Size()));
+        Ring(body.Object, ring * rank.Size(), isHero);
         return body;
+    }
+
+    /// <summary>The ring of a fight, laid flat: there is no floor here for its rays to find.</summary>
+    internal static void Ring(SceneObject fighter, float radius, bool isHero)
+    {
+        var mesh = new Mesh();
+        Vector2[] places = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
+        mesh.SetCorners([.. places.Select(place => At((place.X * 2 - 1) * radius, .05f, (1 - place.Y * 2) * radius))]);
+        mesh.SetPicturePlaces(places);
+        mesh.SetOrder([0, 1, 2, 1, 3, 2]);
+        mesh.RecomputeBounds();
+        var ring = fighter.NewChild("Ring", default);
+        ring.Add<DecalRenderer>().SharedMesh = mesh;
+        Game.Projectors.Dye(ring, isHero);
     }
 
     /// <summary>Words in the world.</summary>

@@ -116,7 +116,7 @@ public sealed class AgentTests : IDisposable
     {
         var agent = Walker(default);
         var controller = agent.Object.Add<Charger>();
-        (controller.Speed, controller.AutomaticBraking) = (5, false);
+        (controller.Speed, controller.Agent.AutomaticBraking) = (5, false);
         agent.SetDestination(At(0, 0, -9));
         World.Step(.02);
         Assert.Equal("velocity rotation input animation", string.Join(' ', controller.Steps));

@@ -89,7 +89,7 @@ sealed class IslandShapes
     /// <summary>Nothing tall may stand on the road, or between the camera and the road or a dungeon.</summary>
     bool Hides(Vector2 place, List<(Vector2 from, Vector2 to)> roads) =>
         Array.Exists(_island.Road, stop => MathF.Abs(stop.X - place.X) < .7f && place.Y - stop.Z is > 0 and < 1.45f)
-        || roads.Exists(road => Way.Distance(place - new Vector2(0, .25f), road.from, road.to) < .52f);
+        || roads.Exists(road => DistanceToStretch(place - new Vector2(0, .25f), road.from, road.to) < .52f);
 
     void Put(Growing plant, Vector3 place)
     {

@@ -41,16 +41,8 @@ public sealed class Way
         var place = new Vector2(x, z);
         float nearest = Vector2.Distance(place, Crossing) - _widerCrossing;
         foreach (var (from, to) in _stretches)
-            nearest = MathF.Min(nearest, Distance(place, from, to));
+            nearest = MathF.Min(nearest, DistanceToStretch(place, from, to));
         return nearest;
-    }
-
-    /// <summary>From a place to the nearest point of a straight stretch.</summary>
-    public static float Distance(Vector2 place, Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        float share = way == default ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(place, from + way * share);
     }
 
     static Vector2 FindCrossing(PlannedTile tile)

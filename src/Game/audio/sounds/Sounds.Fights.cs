@@ -28,8 +28,6 @@ partial class Sounds
             .Noise(0, 1, .002f, .25f, 560 * pitch, 210, 1.5f)
             .Scatter(.03f, .3f, 8,
                 static (sound, at, share, random) => sound.Noise(at, .2f * share, .001f, .04f, random.Between(900, 2600))).Room(.6f, .35f));
-        AddTakes("Wingbeat", 2, .4f, Steps, (sound, pitch) => sound.Noise(0, .8f, .07f, .2f, 240 * pitch, 620, 1.1f)
-            .Noise(.02f, .25f, .05f, .12f, 1500 * pitch, 900, 1.6f));
     }
 
     static void AddWeapons()
@@ -131,10 +129,6 @@ partial class Sounds
 
     static void AddCreatures()
     {
-        AddTakes("DeathSmall", 3, .6f, Blows - 2, (sound, pitch) => sound.Growl(.01f, .22f, 420 * pitch, 210 * pitch, 1500)
-            .Thump(.18f, .5f, .14f, 100).Room(.4f, .15f));
-        AddTakes("DeathMedium", 3, .8f, Blows - 1, (sound, pitch) => sound.Growl(.02f, .36f, 165 * pitch, 84 * pitch, 900).Thump(.33f, .8f, .2f, 72)
-            .Noise(.33f, .4f, .002f, .12f, 600, 300, 1.4f).Room(.5f, .18f));
         AddTakes("DeathLarge", 2, 1.6f, Blows, (sound, pitch) => sound.Growl(.06f, .75f, 92 * pitch, 43 * pitch, 620).Thump(.72f, 1.3f, .5f, 44)
             .Noise(.72f, .7f, .003f, .35f, 420, 140, 1.6f).Room(1, .25f));
         Add("DeathBones", .9f, Blows - 2, static sound => sound

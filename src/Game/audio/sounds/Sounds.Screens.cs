@@ -137,8 +137,6 @@ partial class Sounds
         Add("RevealLegendary", 2.3f, Rewards, static sound => sound.Noise(0, .6f, .2f, .3f, 400, 3600, .6f)
             .Thump(.2f, 1, .5f, 55).Fanfare(.2f, 1, [-9, -4, 1, 3])
             .Rise(.2f, .07f, .35f, [6, 8, 9, 11, 13], Timbre.Bell).Shimmer(.5f, .9f, 12, 11, Timbre.Glass).Room(1.7f, .4f));
-        Add("RewardClaim", 1.1f, Rewards - 2, static sound => sound.Thump(0, .4f, .12f, 98).Rise(0, .07f, .4f, [6, 8, 11], Timbre.Marimba)
-            .CoinShower(.15f, .4f, 8).Room(.9f, .3f));
 
         // Three short calls and a long one, in bright F.
         Add("Victory", 4.2f, Rewards + 1, static sound =>

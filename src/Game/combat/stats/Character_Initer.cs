@@ -83,20 +83,8 @@ public sealed class Character_Initer : Component
         }
     }
 
-    /// <summary>A second weapon goes to the other hand.</summary>
-    public void SetSpecificItems(Character_Data character_Data, List<uint> itemsToWear, bool addItemsToInventory, bool addAffix)
-    {
-        bool hasWeapon = false;
-        foreach (uint id in itemsToWear)
-        {
-            if (Make(id, addItemsToInventory, addAffix) is not { } item)
-                continue;
-            var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
-            bool isWeapon = slot == EquipmentSlotType.Weapon;
-            character_Data.equippedItems.EquipItem(isWeapon && hasWeapon ? EquipmentSlotType.OffhandWeapon : slot, item);
-            hasWeapon |= isWeapon;
-        }
-    }
+    public void SetSpecificItems(Character_Data character_Data, List<uint> itemsToWear, bool addItemsToInventory, bool addAffix) =>
+        character_Data.equippedItems.EquipAll(itemsToWear.Select(id => Make(id, addItemsToInventory, addAffix)).OfType<Item>());
 
     public void InitializeStats(Character_Data character_SO)
     {

@@ -36,7 +36,7 @@ partial class AutomatedTest
         List<SceneObject> hits = [];
         Pointer.HitAll(screenPos, hits);
         var target = hits.FirstOrDefault(fallbackTarget);
-        var tap = new PointerEvent { Position = screenPos, PressPosition = screenPos, ClickCount = 1, Hit = target };
+        var tap = new PointerEvent { Position = screenPos, PressPosition = screenPos, Hit = target };
         Pointer.Send<IPointerEnter>(target, handler => handler.PointerEnter(tap));
         Pointer.Send<IPointerDown>(target, handler => handler.PointerDown(tap));
         try

@@ -18,7 +18,7 @@ public sealed class CloseUp : Component
     {
         top.Name = ObjectName;
         closeUp.party = new SceneObject("Party", top.Transform).Add<TargetGroup>();
-        closeUp.keyLight = new SceneObject("Key Light", top.Transform)
+        new SceneObject("Key Light", top.Transform)
             .Add<Lamp>(static lamp => (lamp.Colour, lamp.Range) = (new(1.5f, 1.2f, .9f), 11));
         closeUp.view = top.Add<VirtualCamera>(view =>
             (view.LookAt, view.LookOffset, view.FieldOfView, view.Damping) = (closeUp.party.Transform, At(0, Start.Aim, 0), NearLens, .5f));
@@ -27,7 +27,6 @@ public sealed class CloseUp : Component
 
     public VirtualCamera view;
     public TargetGroup party;
-    public Lamp keyLight;
 
     /// <summary>What the heroes do until the fight begins.</summary>
     public Timeline waiting;

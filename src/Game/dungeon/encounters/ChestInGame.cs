@@ -55,7 +55,7 @@ public class ChestInGame : Component
             return false;
         woken.Get<SpawnSequenceRequest>()?.ReplacedObject = Object;
         var mimic = woken.Get<Enemy_Base>()!;
-        (mimic.aggroRange, mimic.aggroRangeChanged) = (-1, true);
+        mimic.ChangeAggroRange(-1);
         mimic.MarkAsMimic();
         return true;
     }

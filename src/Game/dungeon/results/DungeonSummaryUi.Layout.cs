@@ -6,12 +6,12 @@ partial class DungeonSummaryUi
     {
         ui.Grid(2, 187, 31, () =>
         {
-            summary.dungeonClearTimeText = ui.Stat(Signs.Clock, Theme.Quiet, "Time").value;
-            summary.enemiesSlainText = ui.Stat(Signs.Skull, Theme.Cream, "Enemies slain").value;
-            summary.healDoneText = ui.Stat(Signs.Plus, Theme.Health, "Healed").value;
-            summary.heroesLostText = ui.Stat(Signs.Helm, Theme.Worse, "Heroes fallen").value;
-            summary.chestsOpenedText = ui.Stat(Signs.Lock, Theme.Gold, "Chests opened").value;
-            summary.vasesBrokenText = ui.Stat(Signs.Hammer, Theme.Experience, "Vases broken").value;
+            summary.dungeonClearTimeText = ui.Stat(Signs.Clock, Theme.Quiet, "Time");
+            summary.enemiesSlainText = ui.Stat(Signs.Skull, Theme.Cream, "Enemies slain");
+            summary.healDoneText = ui.Stat(Signs.Plus, Theme.Health, "Healed");
+            summary.heroesLostText = ui.Stat(Signs.Helm, Theme.Worse, "Heroes fallen");
+            summary.chestsOpenedText = ui.Stat(Signs.Lock, Theme.Gold, "Chests opened");
+            summary.vasesBrokenText = ui.Stat(Signs.Hammer, Theme.Experience, "Vases broken");
         });
         ui.Row(() =>
         {

@@ -38,6 +38,19 @@ public sealed class CharacterEquippedItems
             slot.item = item;
     }
 
+    /// <summary>Each into its own slot. A second weapon goes to the other hand.</summary>
+    public void EquipAll(IEnumerable<Item> items)
+    {
+        bool hasWeapon = false;
+        foreach (var item in items)
+        {
+            var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
+            bool isWeapon = slot == EquipmentSlotType.Weapon;
+            EquipItem(isWeapon && hasWeapon ? EquipmentSlotType.OffhandWeapon : slot, item);
+            hasWeapon |= isWeapon;
+        }
+    }
+
     /// <summary>The second hand of a two-handed weapon shows the weapon.</summary>
     public Item? GetItemBySlot(EquipmentSlotType slotType)
     {

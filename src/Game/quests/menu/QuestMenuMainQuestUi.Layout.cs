@@ -21,8 +21,7 @@ partial class QuestMenuMainQuestUi
         ui.Box("Picture", () =>
         {
             sky = ui.Layer(Pieces.Inset, "Sky");
-            ui.Box("Light", () => glow = ui.Rays(Theme.Gold.Cover(.3f), glow: .5f).At(Anchor.MiddleCenter, 0, 0, 260, 260))
-                .Fill(new(2.6f)).Object.Add<RectMask>();
+            ui.Masked("Light", new(2.6f), () => glow = ui.Rays(Theme.Gold.Cover(.3f), glow: .5f).At(Anchor.MiddleCenter, 0, 0, 260, 260));
             // Ears and horns reach beyond a portrait, so it needs a frame.
             ui.Box("Leader", () =>
             {

@@ -18,8 +18,7 @@ partial class DailyRewardUi
         tile.outline = ui.Layer(Rim, "Outline");
         ui.Layer(Inside, "Field");
         tile.claimedClaimableBg = ui.Layer(Greening, "Reached").Object;
-        tile.glory = ui.Box("Glory", () => ui.Rays(Theme.Progress, count: 14).At(Anchor.MiddleLeft, 3, 0, 160, 160))
-            .Fill(new(2)).Object.Add<RectMask>().Object;
+        tile.glory = ui.Masked("Glory", new(2), () => ui.Rays(Theme.Progress, count: 14).At(Anchor.MiddleLeft, 3, 0, 160, 160));
         tile.LayNumber(ui);
         ui.Box("Gift", () => tile.LayGifts(ui)).At(Anchor.MiddleLeft, GiftLeft, 0, GiftSize, GiftSize);
         tile.rewardTextCurrency = ui.Label("", Text.Gold.Sized(24), Anchor.MiddleLeft).Named("Amount").Fill(new(WordsLeft, 8, 0, 0));

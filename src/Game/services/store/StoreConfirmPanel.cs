@@ -16,8 +16,8 @@ public sealed class StoreConfirmPanel : Component
             ui.Box("Price", () =>
             {
                 // The light ends under the ribbon.
-                ui.Box("Light", () => ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230))
-                    .Fill(new(0, 0, -15.5f, -70)).Object.Add<RectMask>();
+                ui.Masked("Light", new(0, 0, -15.5f, -70), () =>
+                    ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230));
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
             }).Tall(96);
             ui.Row(() =>

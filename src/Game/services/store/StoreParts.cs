@@ -42,8 +42,8 @@ static class StoreParts
     {
         var (frame, field) = (ui.Shade(Emblems.TallFrame(colour)), ui.Layer(Emblems.TallField(colour), "Field"));
         Rays light = null!;
-        ui.Box("Light", () => light = ui.Rays(colour.Lighter(.3f), count: 14, glow: .45f)
-            .At(lightAt.X - lightSize / 2 - 5, lightAt.Y - lightSize / 2 - 5, lightSize, lightSize)).Fill(new(5)).Object.Add<RectMask>();
+        ui.Masked("Light", new(5), () => light = ui.Rays(colour.Lighter(.3f), count: 14, glow: .45f)
+            .At(lightAt.X - lightSize / 2 - 5, lightAt.Y - lightSize / 2 - 5, lightSize, lightSize));
         return (frame, field, light);
     }
 

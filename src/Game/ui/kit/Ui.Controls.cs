@@ -252,46 +252,4 @@ public sealed partial class Ui
         });
         return Clicking(field).Add<TextInput>(input => (input.Label, input.Hint, input.MostLetters) = (text, shown, mostLetters));
     }
-
-    /// <summary>A thing in a frame of its rarity. Without a click it only shows.</summary>
-    public Card Card(int rarity, Sprite? picture, string level = "", string plus = "", Action? click = null)
-    {
-        var rect = New(picture?.Name ?? "Card");
-        rect.Wide(64).Tall(66);
-        var card = rect.Object.Add<Card>();
-        Within(rect, () =>
-        {
-            card.frame = Shade(Pieces.CardFrame(rarity));
-            card.field = Shade(Pieces.CardField(rarity));
-            card.picture = Picture(picture);
-            card.band = Shade(Pieces.CardBand).Bottom(Game.Card.Band, up: 2.6f, aside: 2.6f);
-            card.level = Label("", Text.Label.Of(Theme.Cream), Anchor.LowerLeft).Fill(new(6, 6, 0, 3));
-            card.plus = Label("", Text.Label.Of(Theme.Gold), Anchor.LowerRight).Fill(new(6, 6, 0, 3));
-        });
-        card.Show(rarity, picture, level, plus);
-        if (click is not null)
-            Pressable(rect, click);
-        return card;
-    }
-}
-
-/// <summary>A thing in a frame of its rarity.</summary>
-public sealed class Card : Component
-{
-    /// <summary>How high the place of the words is.</summary>
-    internal const float Band = 17;
-
-    public Image frame, field, picture, band;
-    public Label level, plus;
-
-    public void Show(int rarity, Sprite? sprite, string levelText = "", string plusText = "")
-    {
-        (frame.Sprite, field.Sprite) = (Pieces.CardFrame(rarity), Pieces.CardField(rarity));
-        (picture.Sprite, picture.IsEnabled) = (sprite, sprite is not null);
-        (level.Text, plus.Text) = (levelText, plusText);
-        // Things float above their words. Heads and shoulders fill the frame, and stand on a band if there are words.
-        bool isBust = sprite is PortraitSprite;
-        band.IsEnabled = isBust && levelText + plusText != "";
-        picture.Fill(isBust ? new(2.6f, 2.6f, 3, band.IsEnabled ? 2.6f + Band : 2.6f) : new(5, 5, 3, 8));
-    }
 }

@@ -18,7 +18,10 @@ public sealed class Armoury : Exhibit
         ui.Grid(7, 54, 56, () =>
         {
             for (int i = 0; i < Things.Length * 2; i++)
-                ui.Card(1 + i / Things.Length * 2, new ModelSprite(Things[i % Things.Length], i < Things.Length ? "Rare" : "Legendary"));
+            {
+                var rarity = i < Things.Length ? Rarity.Rare : Rarity.Legendary;
+                ui.Framed(rarity, new ModelSprite(Things[i % Things.Length], $"{rarity}"));
+            }
         }, gap: 2).Fill(new(4, 4, 6, 0));
 
         Light(Mood.Stage);
@@ -43,7 +46,7 @@ public sealed class ArmourIcons : Exhibit
         ui.Grid(10, 38, 46, () =>
         {
             foreach (string name in ArmourTable.Names)
-                ui.Card((int)Enum.Parse<Rarity>(name.Split(' ')[1]), Assets.Get<Sprite>("icons/armour/" + name));
+                ui.Framed(Enum.Parse<Rarity>(name.Split(' ')[1]), Assets.Get<Sprite>("icons/armour/" + name));
         }, gap: 1).Fill(new(4, 4, 4, 0));
     }
 }

@@ -16,13 +16,10 @@ public sealed class Controls : Exhibit
             ui.Row(() =>
             {
                 ui.SignButton(Signs.Back, () => { });
-                ui.Money(new ModelSprite("Coin"), "12.4K");
-                ui.Money(new ModelSprite("Diamond"), "385");
-                ui.Money(new ModelSprite("Medal"), "46");
+                ui.Space();
                 ui.Badge(ui.SignButton(Signs.Cog, () => { }), "3");
             }).Tall(40);
             Buttons(ui);
-            Cards(ui);
             ui.Row(() =>
             {
                 ui.Switch("Music", isOn: true);
@@ -71,13 +68,6 @@ public sealed class Controls : Exhibit
             });
         }).Tall(44);
     }
-
-    static void Cards(Ui ui) => ui.Grid(5, 70, 72, () =>
-    {
-        string[] items = ["Sword", "Shield", "SweptSword", "WingedHelm", "Axe"];
-        for (int rarity = 0; rarity < 5; rarity++)
-            ui.Card(rarity, new ModelSprite(items[rarity], ((Rarity)rarity).ToString()), $"{rarity * 9 + 4}", $"+{rarity + 1}", () => { });
-    });
 
     static void Bars(Ui ui) => ui.Panel(() =>
     {

@@ -19,7 +19,7 @@ public sealed class IconsOfItems : Exhibit
         var grid = ui.Grid(Columns, 64, 66, () =>
         {
             foreach (var (_, rarity, icon) in items)
-                ui.Card((int)rarity, Assets.Get<Sprite>(icon));
+                ui.Framed(rarity, Assets.Get<Sprite>(icon));
         }, gap: 4).At(Anchor.UpperLeft, 6, 6, Columns * 68, 1200);
         grid.LocalScale = new(388f / (Columns * 68));
     }

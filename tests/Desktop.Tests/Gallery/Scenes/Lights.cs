@@ -44,9 +44,11 @@ public sealed class Lights : Exhibit
         Still(Masonry.Wall(-6, 6, static _ => 2, At(1, .5f, .6f), static () => Colour.Hex(0x7c7890), new Random(1)), new(0, 0, -6.4f));
 
         Lamp.Torch(Station("Torch", -3.3f, -3.6f, 1.9f));
-        Lamp.Campfire(Station("Campfire", 0, -3.6f, .5f));
+        Station("Campfire", 0, -3.6f, .5f)
+            .Add<Lamp>(static lamp => (lamp.Colour, lamp.Halo, lamp.Flicker) = (new(4.6f, 1.8f, .45f), Colour.Hex(0xffa040), .6f));
         Still(Props.Get("Campfire"), new(0, 0, -3.6f));
-        Lamp.Magic(Station("Magic", 2.9f, -3.6f, 1.4f));
+        Station("Magic", 2.9f, -3.6f, 1.4f)
+            .Add<Lamp>(static lamp => (lamp.Colour, lamp.Halo, lamp.Flicker) = (new(.2f, 1.2f, 1), Colour.Hex(0x40ffe0), .1f));
         _spot = Station("Spotlight", -3.3f, .4f, 5)
             .Add<Spotlight>(spot => (spot.Colour, spot.Angle, spot.Range) = (new(9, 7.4f, 5), 30, 12)).Transform;
         Station("Small", 0, .4f, .8f)

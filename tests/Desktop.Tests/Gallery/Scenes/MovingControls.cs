@@ -43,31 +43,30 @@ public sealed class MovingControls : Exhibit
 
     sealed class Shown : CellView
     {
-        public Card card;
+        public Image picture;
 
         public override void SetData(CellData data)
         {
             base.SetData(data);
-            int number = ((Entry)data).Number, rarity = number % 5;
-            card.Show(rarity, new ModelSprite("Sword", ((Rarity)rarity).ToString()), $"{number}");
+            picture.Sprite = new ModelSprite("Sword", $"{(Rarity)(((Entry)data).Number % 5)}");
         }
     }
 
-    static readonly Template Cell = Ui.Template<Shown>("Cell", static (ui, cell) => cell.card = ui.Card(0, null).Fill());
+    static readonly Template Cell = Ui.Template<Shown>("Cell", static (ui, cell) => cell.picture = ui.Picture(null).Fill());
 
     static void Signs(Ui ui)
     {
         ui.Rays(Theme.Gold).At(Anchor.UpperCenter, 0, -50, 270, 270);
         ui.Label("Victory on a circle", Text.Heading).At(Anchor.UpperCenter, 0, 14, 300, 30)
             .Object.Add<CircleText>(circle => circle.Radius = 170);
-        ui.Card(3, new ModelSprite("KingSword", "Legendary"), "42", "+7").At(Anchor.UpperCenter, 0, 62, 84, 88)
-            .field.Object.Add<ShineEffect>(shine => (shine.PlaysOnEnable, shine.Duration) = (true, 3.2f));
+        ui.Shade(Pieces.CardField((int)Rarity.Legendary)).At(Anchor.UpperCenter, 0, 62, 84, 88)
+            .Object.Add<ShineEffect>(shine => (shine.PlaysOnEnable, shine.Duration) = (true, 3.2f));
         ui.Box("Path", static () => { }).At(10, 60, 100, 80).Object.Add<Polyline>(line =>
         {
             (line.Colour, line.Thickness) = (Theme.Gold, 4);
             line.Set(new(5, -70), new(35, -25), new(60, -50), new(95, -10));
         });
-        var counter = ui.Box("Counter", () => ui.Money(new ModelSprite("Coin"), "12.4K")).At(Anchor.UpperRight, 4, 6, 84, 28);
+        var counter = ui.Label("12.4K", Text.Gold).At(Anchor.UpperRight, 4, 6, 84, 28);
         var coins = ui.Box("Coins", static () => { }).At(Anchor.LowerRight, 30, 10, 20, 20);
         coins.Object.Add<CanvasParticles>();
         var flying = coins.Object.Add<ParticleSystem>(system =>

@@ -120,7 +120,7 @@ public sealed class Particles : Exhibit
         mesh.SetOrder(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(order));
         mesh.RecomputeBounds();
         decal.Material.Set("_Look", (float)ParticleLook.Ring);
-        decal.Material.Set("_Color", GroundRing.Foe);
+        decal.Material.Set("_Color", Colour.Hex(0xe0584a));
     }
 
     static Vector3 Place(int index) => At((index % Across - (Across - 1) / 2f) * Apart, 0, (index / Across - (Rows - 1) / 2f) * (Apart + .9f));

@@ -50,12 +50,12 @@ public sealed class KitTests : IDisposable
     public void APictureATextAndAButtonShareARow()
     {
         var ui = Ui.Canvas("Canvas");
-        Card card = null!;
+        Image card = null!;
         Label name = null!;
         Button button = null!;
         var panel = ui.Panel(() => ui.Row(() =>
         {
-            card = ui.Card(0, null);
+            card = ui.Picture(null, 64).Tall(66);
             ui.Column(() =>
             {
                 name = ui.Label("The Long and Winding Road to the Last Lantern of the Vale", Text.Value);
@@ -99,8 +99,8 @@ public sealed class KitTests : IDisposable
         RectTransform row = null!;
         var page = ui.Scroll(() =>
         {
-            strip = ui.ScrollAcross(() => ui.Card(0, null));
-            row = ui.Row(() => ui.Card(0, null));
+            strip = ui.ScrollAcross(() => ui.Picture(null, 64).Tall(66));
+            row = ui.Row(() => ui.Picture(null, 64).Tall(66));
         }, gap: 0).Fill();
         World.Step(.01);
         Assert.Equal((66, 132), (strip.Object.Rect.Height, page.Content.Height));

@@ -93,7 +93,7 @@ public sealed class Camp
     static float ToWay(Vector3 place)
     {
         Vector2 point = new(place.X, place.Z), bend = new(.9f, -4);
-        return MathF.Min(Way.Distance(point, default, bend) - .75f, Way.Distance(point, bend, new(GateX, GateZ)) - .95f);
+        return MathF.Min(DistanceToStretch(point, default, bend) - .75f, DistanceToStretch(point, bend, new(GateX, GateZ)) - .95f);
     }
 
     // ------------------------------------------------------------ what stands on it

@@ -36,8 +36,7 @@ public sealed class HallOfFame : Component
         return effect;
     }
 
-    /// <param name="night">What the camera sees where nothing is.</param>
-    public void Tint(Colour colour, Colour night)
+    public void Tint(Colour colour)
     {
         _sun.Mood = Mood.Stage with
         {

@@ -105,9 +105,8 @@ public sealed partial class InspectPlayerPanel : Component
 
     void SetSecondaryCameraBackgroundColor()
     {
-        var background = Colour.FromHtml(backgroundHexColors[Style]);
-        secondaryCam.Get<Camera>()!.Background = background;
-        inspectPlayerCameraRigObj.Get<HallOfFame>()!.Tint(PlaceStyle.All[Style].Light, background);
+        secondaryCam.Get<Camera>()!.Background = Colour.FromHtml(backgroundHexColors[Style]);
+        inspectPlayerCameraRigObj.Get<HallOfFame>()!.Tint(PlaceStyle.All[Style].Light);
     }
 
     void SetHeroSlotPanels()

@@ -7,8 +7,7 @@ partial class ResultsPanel
     {
         (panel.damageImg, panel.defImg) = (Signs.Sword, Signs.Shield);
         ui.Layer(Pieces.GoldPanel, "Field");
-        ui.Box("Light", () => ui.Rays(Theme.Gold.Cover(.3f), glow: .25f).At(Anchor.MiddleLeft, -62, 0, 240, 240))
-            .Fill(new(3)).Object.Add<RectMask>();
+        ui.Masked("Light", new(3), () => ui.Rays(Theme.Gold.Cover(.3f), glow: .25f).At(Anchor.MiddleLeft, -62, 0, 240, 240));
         panel.itemCardUi = ItemCardUi.BuildOutcome(ui).At(Anchor.MiddleLeft, 16, -1, ItemCardUi.Width, ItemCardUi.Height);
         ui.Column(() =>
         {

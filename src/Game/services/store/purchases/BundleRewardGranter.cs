@@ -47,7 +47,8 @@ public sealed class BundleRewardGranter
         GlobalVariables.Instance.allCharacters.Add(character);
         var heroes = new PackOpener().OpenCharacterPack(character);
         var loot = new PackOpener().OpenItemPackWithCreatedItem(CreateItems(offer), false);
-        Dress(loot.selectedItems);
+        character.equippedItems.EquipAll(loot.selectedItems);
+        EventManager.CalculateCharacterStats(character);
         foreach (var money in offer.currencyToGive)
         {
             loot.currencyDroppedAmounts.Add(money);
@@ -59,19 +60,6 @@ public sealed class BundleRewardGranter
         EventManager.SaveGame(SaveType.SaveCharacters);
         EventManager.SaveGame(SaveType.SaveInventory);
         EventManager.OpenStoreItemClaimPanel(null, heroes, loot, null);
-    }
-
-    void Dress(List<Item> items)
-    {
-        bool hasWeapon = false;
-        foreach (var item in items)
-        {
-            var slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
-            bool isWeapon = slot == EquipmentSlotType.Weapon;
-            character.equippedItems.EquipItem(isWeapon && hasWeapon ? EquipmentSlotType.OffhandWeapon : slot, item);
-            hasWeapon |= isWeapon;
-        }
-        EventManager.CalculateCharacterStats(character);
     }
 
     /// <summary>On the flight to the map the menu is still there, but the cameras are no longer the camp's.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Offers a video for a reward. While there is none to be had, it says so in one of five ways.</summary>
-public sealed partial class AdButton : Component, IWiresItsButton
+public sealed partial class AdButton : Component
 {
     static readonly string[] adUnavailableTexts =
         ["AdNotAvailable_1", "AdNotAvailable_2", "AdNotAvailable_3", "AdNotAvailable_4", "AdNotAvailable_5"];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Shows a price in one or two currencies, can be pressed while the wallet holds it, and pays before it calls.</summary>
-public partial class BuyButton : Component, IWiresItsButton, IFollowsLanguage
+public partial class BuyButton : Component, IFollowsLanguage
 {
     public CurrencyType currencyType, currencyType2;
     public Button? button;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Closes a screen, after whatever that screen has asked to be done when it was opened.</summary>
-public sealed class ClosePanelButton : Component, IWiresItsButton
+public sealed class ClosePanelButton : Component
 {
     public SceneObject? panelToClose;
 

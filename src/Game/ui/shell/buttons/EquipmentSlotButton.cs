@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>One item in its frame, or the empty place for one: on a hero, in the forge, or only to be looked at.</summary>
-public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
+public sealed partial class EquipmentSlotButton : Component
 {
     /// <summary><see cref="EquipmentSlotType.Offhand"/> stands for the second hand of whatever class.</summary>
     public EquipmentSlotType itemType;
@@ -98,7 +98,7 @@ public sealed partial class EquipmentSlotButton : Component, IWiresItsButton
         if (item is null)
             return;
         string colour = GameConstants.Instance.textRarityColorCodes[(int)item.Get<Rarity>("Rarity")];
-        levelText.ShowLevel($"<color=#{colour}>{{LV}} </color><size=14><font=\"Eczar-Medium SDF\">{item.Get<int>("Level")}");
+        levelText.ShowLevel($"<color=#{colour}>{{LV}} </color><size=14>{Writing.NumberFont}{item.Get<int>("Level")}");
     }
 
     public void SetImages()

@@ -43,8 +43,8 @@ public sealed class OpenQuestMenuButton : Component
     public void OnClick() => EventManager.OpenQuestMenuPanel();
 }
 
-// These only mark a button.
-
+/// <summary>Marks a button that leads to a hero. The layout gives it its work.</summary>
 public sealed class Button_OpenCharacterPanel : Component;
 
+/// <summary>Marks a button that leads to another screen. The layout gives it its work.</summary>
 public sealed class Button_OpenPanel : Component;

@@ -48,7 +48,7 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
         skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
         skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
             ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
-        skillLevelText.ShowLevel($"<color=#A6884B>{{LV}}</color> <size=20><font=\"Eczar-Medium SDF\">{skillData.skillLevel}");
+        skillLevelText.ShowLevel($"<color=#A6884B>{{LV}}</color> <size=20>{Writing.NumberFont}{skillData.skillLevel}");
         skillDescriptionLocalizedText.Apply(
             LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker()
                 .GetLocalizedExplanationReplacers(skillData));

@@ -15,8 +15,8 @@ partial class PauseMenu
             PauseMenuLocationIndicator.Build(ui);
             ui.Row(() =>
             {
-                menu.elapsedTimeText = ui.Stat(Signs.Clock, Theme.Experience, "Time").value;
-                menu.enemyText = ui.Stat(Signs.CrossedSwords, Theme.Worse, "Foes").value;
+                menu.elapsedTimeText = ui.Stat(Signs.Clock, Theme.Experience, "Time");
+                menu.enemyText = ui.Stat(Signs.CrossedSwords, Theme.Worse, "Foes");
             });
             ui.Row(() =>
             {

@@ -10,8 +10,8 @@ partial class Popup_OfflineEarnings
         popup.rewardText = ui.Label("", Text.Title.Sized(42).Of(Theme.Gold));
         ui.Column(() =>
         {
-            popup.awayTimeText = ui.Stat(Signs.Clock, Theme.Experience, "You were away").value;
-            popup.maxAfkText = ui.Stat(Signs.Boot, Theme.Progress, "They work for at most").value;
+            popup.awayTimeText = ui.Stat(Signs.Clock, Theme.Experience, "You were away");
+            popup.maxAfkText = ui.Stat(Signs.Boot, Theme.Progress, "They work for at most");
         }, gap: 4);
         ui.Row(() =>
         {

@@ -4,7 +4,7 @@ namespace Game;
 /// The small card of an item. Each place where it is used has a form of Init, which also says what a tap does; those of the forge stand in
 /// ItemCardUi.Forge.cs. Cards of lists are used again, so every form begins from nothing.
 /// </summary>
-public sealed partial class ItemCardUi : Component, IWiresItsButton
+public sealed partial class ItemCardUi : Component
 {
     public AddressableImage addressableImage;
     public Image outline, background;

@@ -1,10 +1,7 @@
 using System.Collections;
 using System.Reflection;
 
-namespace Game;
-
-/// <summary>A component that gives the button on its object something to do once the game runs.</summary>
-public interface IWiresItsButton;
+namespace Game.Tests;
 
 /// <summary>
 /// Names what a layout forgot: fields that hold nothing, and buttons that do nothing. A field that may stay empty says so with a question mark.
@@ -37,8 +34,9 @@ public static class LayoutCheck
             .Select(static label => $"{label.Object.Path}: {label.PlainText}")];
     }
 
-    static bool HasOtherWork(SceneObject button) =>
-        button.Get<IWiresItsButton>() is not null || button.GetAll<IPointerClick>().Exists(static one => one is not (Button or ButtonOnClickSfx));
+    /// <summary>Some components give the button on their object its work only once the game runs.</summary>
+    static bool HasOtherWork(SceneObject button) => button.GetAll<Component>().Exists(static one =>
+        one is ItemCardUi or AdButton or BuyButton or ClosePanelButton or EquipmentSlotButton or IPointerClick and not (Button or ButtonOnClickSfx));
 
     static void CheckFields(Component owner, object holder, string name, List<string> faults)
     {

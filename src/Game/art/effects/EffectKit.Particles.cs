@@ -1,0 +1,165 @@
+namespace Game;
+
+// The parts that are made of particles. First those of many small things.
+partial class EffectKit
+{
+    /// <summary>Thin bright streaks that fly apart.</summary>
+    public EffectKit Sparks(Tint tint, float count, float speed, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Spark, tint.Light, count, (.22f, .5f), (.16f, .28f), system =>
+        {
+            (system.Shape, system.Radius, system.StartSpeed) = (ParticleShape.Sphere, .12f, (speed * .45f, speed));
+            (system.Facing, system.Stretch, system.Drag, system.Gravity, system.Nearer) = (ParticleFacing.Motion, .07f, 2.5f, .5f, InFront);
+        }, more);
+
+    /// <summary>Solid splinters that fly up and fall.</summary>
+    public EffectKit Chips(Tint tint, float count, float speed, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Shard, tint.Body, count, (.4f, .75f), (.14f, .3f), system =>
+        {
+            (system.Shape, system.Radius, system.Angle, system.Way) = (ParticleShape.Cone, .2f, 58, Vector3.UnitY);
+            (system.StartSpeed, system.Gravity, system.Shines, system.Nearer) = ((speed * .5f, speed), 1.5f, false, InFront);
+            (system.StartTurn, system.Spin, system.SizeOverLife) = ((0, 360), (-500, 500), Shrink);
+        }, more);
+
+    /// <summary>Soft clouds that swell.</summary>
+    public EffectKit Puffs(Tint tint, float count, float size, float radius, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Smoke, tint.Body, count, (.5f, .9f), (size * .7f, size), system =>
+        {
+            (system.Shape, system.Radius, system.StartSpeed, system.Drag) = (ParticleShape.Ring, radius, (.4f, 1.1f), 2);
+            (system.Gravity, system.StartTurn, system.Spin, system.StartColour) = (-.06f, (0, 360), (-40, 40), Colour.White.Cover(.8f));
+            (system.Shines, system.SizeOverLife) = (false, Swell);
+        }, more);
+
+    /// <summary>Small lights that rise and stray.</summary>
+    public EffectKit Embers(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Glow, tint.Light, count, (.6f, 1.1f), (.12f, .24f), system =>
+        {
+            (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, Vector3.UnitY, (.5f, 1.5f));
+            (system.Turbulence, system.Drag, system.Nearer) = (.25f, .6f, InFront / 2);
+        }, more);
+
+    /// <summary>Tongues of fire on a piece of ground.</summary>
+    public EffectKit Flames(Tint tint, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Flame, tint.Body, count, (.3f, .55f), (size * .6f, size), system =>
+        {
+            (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, Vector3.UnitY, (.3f, .8f));
+            (system.Facing, system.Tall, system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) =
+                (ParticleFacing.Upright, 1.5f, (-8, 8), false, Flare, InFront / 3);
+        }, more);
+
+    /// <summary>Signs that pop up and rise: crosses, arrowheads, flakes.</summary>
+    public EffectKit Signs(ParticleLook look, Tint tint, float count, float size, float radius, Action<ParticleSystem>? more = null) =>
+        Add(look, tint.Body, count, (.6f, .95f), (size * .7f, size), system =>
+        {
+            (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, Vector3.UnitY, (.8f, 1.7f));
+            (system.Drag, system.Shines, system.SizeOverLife, system.Nearer) = (.8f, false, Pop, InFront);
+        }, more);
+
+    /// <summary>Solid shapes that shoot out of the ground in a circle and sink back.</summary>
+    public EffectKit Spikes(Shape shape, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Mesh, Gradient.White, count, (.75f, 1), (size * .6f, size), system =>
+        {
+            (system.Mesh, system.Shape, system.Radius, system.Hollow, system.StartSpeed) = (shape, ParticleShape.Disc, radius, .6f, 0);
+            (system.StartTurn, system.Shines, system.SizeOverLife) = ((-24, 24), false, Sprout);
+        }, more);
+
+    /// <summary>Solid things that fall from where the part is to the ground, within the seconds.</summary>
+    public EffectKit Falling(Shape shape, float count, float radius, float size, float seconds) =>
+        Add(ParticleLook.Mesh, Gradient.White, count, seconds, (size * .7f, size), system =>
+        {
+            (system.Mesh, system.Shape, system.Radius, system.Way) = (shape, ParticleShape.Disc, radius, -Vector3.UnitY);
+            (system.StartSpeed, system.StartTurn, system.Spin, system.Shines) = ((_place.Y + height) / seconds, (0, 360), (-200, 200), false);
+        }, null);
+
+    /// <summary>Streaks that fall from where the part is to the ground.</summary>
+    public EffectKit Rain(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Spark, tint.Body, count, _place.Y / 13, (.3f, .42f), system =>
+        {
+            (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, -Vector3.UnitY, 13);
+            (system.Facing, system.Stretch, system.Shines) = (ParticleFacing.Motion, .06f, false);
+        }, more);
+
+    /// <summary>Small rings where drops or sparks hit the ground.</summary>
+    public EffectKit Splashes(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
+        Add(ParticleLook.Ring, tint.Body, count, .32f, (.5f, .9f), system =>
+        {
+            (system.Shape, system.Radius, system.StartSpeed, system.Facing) = (ParticleShape.Disc, radius, 0, ParticleFacing.Ground);
+            (system.Shines, system.SizeOverLife) = (false, Spread);
+        }, more);
+
+    /// <summary>Anything small that stays around the part's place, or behind it where the effect flies.</summary>
+    public EffectKit Add(ParticleLook look, Tint tint, float count, float seconds, float size, Action<ParticleSystem>? more = null) =>
+        Add(look, tint.Body, count, (seconds * .7f, seconds), (size * .7f, size), static system =>
+        {
+            (system.Shape, system.Radius, system.StartSpeed) = (ParticleShape.Sphere, .1f, (0, .4f));
+            (system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) = ((0, 360), false, Shrink, InFront);
+        }, more);
+
+    /// <summary>A sign that runs around the part's place, beginning at this share of the circle.</summary>
+    public EffectKit Circling(ParticleLook look, Tint tint, float size, float radius, float share)
+    {
+        Sign(look, tint, size, .5f);
+        root.Transform.Children[^1].Object.Add<CirclingPart>(part => (part.middle, part.radius, part.share) = (_place, radius, share));
+        return this;
+    }
+
+    // ------------------------------------------------------------ one large thing
+
+    /// <summary>A short soft light in the air. A large one also lies on the ground, which would cut it off.</summary>
+    public EffectKit Flash(Tint tint, float size, float seconds = .25f)
+    {
+        float inAir = MathF.Max(.9f, 2.5f * (_place.Y + height));
+        if (size > inAir)
+        {
+            var place = _place;
+            At(_place.X, .05f, _place.Z).One(ParticleLook.Glow, tint.Light, seconds, size,
+                static system => (system.Facing, system.Shines, system.SizeOverLife) = (ParticleFacing.Ground, true, Burst));
+            _place = place;
+        }
+        return One(ParticleLook.Glow, tint.Light, seconds, MathF.Min(size, inAir),
+            static system => (system.Shines, system.SizeOverLife) = (true, Burst));
+    }
+
+    /// <summary>A ring that runs outwards over the ground.</summary>
+    public EffectKit Wave(Tint tint, float radius, float seconds = .45f, Action<ParticleSystem>? more = null) =>
+        One(ParticleLook.Ring, tint.Body, seconds, radius * 2.2f,
+            system => (system.Facing, system.SizeOverLife) = (ParticleFacing.Ground, Spread), more);
+
+    /// <summary>Something that lies on the ground for a while.</summary>
+    public EffectKit Mark(ParticleLook look, Tint tint, float radius, float seconds, Action<ParticleSystem>? more = null) =>
+        One(look, tint.Steady, seconds, radius * 2, system => system.Facing = ParticleFacing.Ground, more);
+
+    /// <summary>A blade's way through the air, level around the effect. <see cref="Turned"/> tilts it.</summary>
+    public EffectKit Slash(Tint tint, float radius, float seconds = .26f, Action<ParticleSystem>? more = null)
+    {
+        void Swing(ParticleSystem system) =>
+            (system.Facing, system.StartTurn, system.Spin, system.SizeOverLife) = (ParticleFacing.Ground, 55, -85 / seconds, Widen);
+        One(ParticleLook.Slash, tint.Body, seconds, radius * 2, Swing, more);
+        return One(ParticleLook.Slash, tint.Hot, seconds, radius * 1.86f, Swing, more);
+    }
+
+    /// <summary>A straight cut through a body, as the player sees it. 0 degrees is upright, 90 level.</summary>
+    public EffectKit Cut(Tint tint, float length, float degrees, float seconds = .22f)
+    {
+        const float Thin = 2.2f;
+        void Through(ParticleSystem system) => (system.StartTurn, system.Tall, system.SizeOverLife, system.Nearer) = (degrees, Thin, Rip, InFront);
+        One(ParticleLook.Spark, tint.Body, seconds, length / Thin, Through);
+        return One(ParticleLook.Spark, tint.Hot, seconds * .8f, length * .7f / Thin, Through);
+    }
+
+    /// <summary>Lightning from the sky.</summary>
+    public EffectKit Bolt(Tint tint, float high, float seconds = .2f, Action<ParticleSystem>? more = null) =>
+        One(ParticleLook.Bolt, tint.Hot, seconds, high / 2.4f,
+            system => (system.Facing, system.Tall, system.StartTurn, system.Nearer) = (ParticleFacing.Upright, 2.4f, (-9, 9), InFront), more);
+
+    /// <summary>A pillar of light.</summary>
+    public EffectKit Beam(Tint tint, float width, float high, float seconds)
+    {
+        One(ParticleLook.Beam, tint.Steady, seconds, width, system => (system.Facing, system.Tall) = (ParticleFacing.Upright, high / width));
+        return One(ParticleLook.Beam, tint.Light, seconds, width * .45f,
+            system => (system.Facing, system.Tall, system.Shines) = (ParticleFacing.Upright, high * 1.9f / width, true));
+    }
+
+    /// <summary>A sign or ball in the air that faces the camera.</summary>
+    public EffectKit Sign(ParticleLook look, Tint tint, float size, float seconds, Action<ParticleSystem>? more = null) =>
+        One(look, tint.Steady, seconds, size, static system => system.Nearer = InFront, more);
+}
