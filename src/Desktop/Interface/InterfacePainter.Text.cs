@@ -68,20 +68,4 @@ public sealed partial class InterfacePainter
         float angle = (middle - x) / radius;
         return Matrix3x2.CreateTranslation(middle - x, 0) * Matrix3x2.CreateRotation(angle, new(middle, line - radius));
     }
-
-    /// <summary>What tools have written over everything.</summary>
-    void Write(float ratio)
-    {
-        for (int i = 0; i < Overlay.Lines.Count; i++)
-        {
-            var line = Overlay.Lines[i];
-            _overlay.Set(line.Text, new(Fonts.Plain, line.Size) { Width = line.Area.Width });
-            (_scale, _alpha, _light, _grey, _tint) = (PhoneFrame.Scale * ratio, 1, 1, 0, line.Colour);
-            var origin = PhoneFrame.ToPixel(default) * ratio;
-            _place = new(_scale, 0, 0, -_scale, origin.X, origin.Y);
-            _clip = new(-1e6f, -1e6f, 2e6f, 2e6f);
-            _batch.Continue(_clip, _pictures.Texture);
-            Write(_overlay, _overlay.Letters.Count, new(line.Area.X, line.Area.Top), .06f, Ink);
-        }
-    }
 }

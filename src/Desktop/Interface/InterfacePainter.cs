@@ -18,7 +18,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     readonly InkAtlas _ink = new();
     readonly PictureAtlas _pictures = new();
     readonly List<Appearance> _seen = [];
-    readonly RichText _overlay = new();
 
     int _width, _height;
 
@@ -55,7 +54,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         if (Batch.IsPlain)
             _batch.FlattenBackdrop(_width, _height);
         _batch.Draw(_width, _height, _ink.Texture);
-        Overlay.Clear();
     }
 
     void Collect()
@@ -71,7 +69,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             Begin(one, ratio);
             Paint(one.Graphic, one.Sink);
         }
-        Write(ratio);
     }
 
     void Begin(in Appearance one, float ratio)

@@ -143,21 +143,3 @@ public sealed class CircleText : Component
     /// <summary>Asks for the letters to be placed anew.</summary>
     public bool ForceUpdate { get; set; }
 }
-
-/// <summary>Text that is written anew every frame, over everything else: for tools and tests.</summary>
-public static class Overlay
-{
-    public readonly record struct Line(string Text, Area Area, Colour Colour, float Size);
-
-    static readonly List<Line> Written = [];
-
-    /// <summary>The lines of this frame, for the window to draw.</summary>
-    public static IReadOnlyList<Line> Lines => Written;
-
-    /// <summary>White and 15 units high, from the upper left corner, unless told otherwise.</summary>
-    public static void Write(string text, Area? area = null, Colour? colour = null, float size = 15) =>
-        Written.Add(new(text, area ?? new(0, 0, PhoneFrame.Width, PhoneFrame.Size.Y), colour ?? Colour.White, size));
-
-    /// <summary>Called once the frame is drawn.</summary>
-    public static void Clear() => Written.Clear();
-}

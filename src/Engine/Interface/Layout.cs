@@ -102,7 +102,6 @@ public static class Layout
         Pointer.Reset();
         Canvas.Forget();
         MarkerLayer.Forget();
-        Overlay.Clear();
         PhoneFrame.Fit();
     }
 

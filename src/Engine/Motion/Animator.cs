@@ -47,8 +47,6 @@ public sealed partial class Animator : Component
 
     public float GetFloat(string name) => Find(name, out int at) ? _values[at].Number : 0;
 
-    public bool GetBool(string name) => GetInteger(name) != 0;
-
     /// <summary>Writing a parameter that the moveset lacks has no effect.</summary>
     public void SetInteger(string name, int value)
     {

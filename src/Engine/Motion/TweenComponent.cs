@@ -85,8 +85,6 @@ public sealed class TweenComponent : Component
     /// <summary>Restarts those of an object and everything below it that have this id, or all of them.</summary>
     public static void RestartAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Restart());
 
-    public static void PlayAllBackwards(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.PlayBackwards());
-
     public static void RewindAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Rewind());
 
     public static void CompleteAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Complete());

@@ -52,11 +52,9 @@ public sealed class Material : EngineObject
     public void Set(string name, Vector4 value) => _vectors[name] = value;
 }
 
-/// <summary>A way to draw surfaces, found by its name.</summary>
+/// <summary>A way to draw surfaces.</summary>
 public sealed class Shader : EngineObject
 {
-    static readonly Dictionary<string, Shader> All = [];
-
     /// <summary>Sun, shadow, lamps and mist.</summary>
     public static readonly Shader Lit = new("Lit");
 
@@ -73,11 +71,5 @@ public sealed class Shader : EngineObject
     /// </summary>
     public static readonly Shader ScreenEdge = new("ScreenEdge");
 
-    Shader(string name)
-    {
-        Name = name;
-        All[name] = this;
-    }
-
-    public static Shader? Find(string name) => All.GetValueOrDefault(name);
+    Shader(string name) => Name = name;
 }

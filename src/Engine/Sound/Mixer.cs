@@ -33,10 +33,8 @@ public sealed class MixerGroup : EngineObject
 }
 
 /// <summary>How loud the groups are in one place, and how much of an echo it has.</summary>
-public sealed class MixerSnapshot(string name)
+public sealed class MixerSnapshot
 {
-    public string Name { get; } = name;
-
     /// <summary>Decibels to add. Groups that aren't named here stay as they are.</summary>
     public Dictionary<MixerGroup, float> Levels { get; init; } = [];
 

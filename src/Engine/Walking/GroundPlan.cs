@@ -60,17 +60,12 @@ public sealed class GroundPlan
     internal readonly List<Piece> Floors = [], Holes = [];
     internal readonly List<WalkObstacle> Obstacles = [];
 
-    /// <summary>A level rectangle, turned by this many degrees.</summary>
-    public GroundPlan Floor(Vector3 centre, Vector2 size, float turn = 0, int kind = 0) => FloorInside(Rectangle(centre, size, turn), kind);
-
     /// <summary>Any outline, its corners in order.</summary>
     public GroundPlan FloorInside(Vector3[] outline, int kind = 0)
     {
         Floors.Add(new(Flat(outline), outline.Average(static corner => corner.Y), kind));
         return this;
     }
-
-    public GroundPlan Hole(Vector3 centre, Vector2 size, float turn = 0) => HoleInside(Rectangle(centre, size, turn));
 
     public GroundPlan HoleInside(Vector3[] outline)
     {
@@ -90,12 +85,6 @@ public sealed class GroundPlan
         }
         Obstacles.AddRange(root.GetAllInChildren<WalkObstacle>(inactive: true));
         return this;
-    }
-
-    static Vector3[] Rectangle(Vector3 centre, Vector2 size, float turn)
-    {
-        var (x, z, about) = (size.X / 2, size.Y / 2, Euler(0, turn, 0));
-        return [.. new[] { At(-x, 0, -z), At(x, 0, -z), At(x, 0, z), At(-x, 0, z) }.Select(corner => centre + Vector3.Transform(corner, about))];
     }
 
     static Vector2[] Flat(Vector3[] outline)

@@ -21,7 +21,7 @@ public sealed class AudioManager : Component
         Place(Biome.Cemetery, echo: .12f), Place(Biome.Deep_Dungeons, echo: .35f), Place(Biome.Test, echo: .35f),
     ]);
 
-    static BiomeSnapshots Place(Biome biome, float echo) => new() { biome = biome, snapshot = new(biome.ToString()) { Echo = echo } };
+    static BiomeSnapshots Place(Biome biome, float echo) => new() { biome = biome, snapshot = new() { Echo = echo } };
 
     protected override void Enabled()
     {

@@ -115,7 +115,7 @@ public sealed class TweenTests : IDisposable
         World.Advance(.6);
         Assert.Equal((1, 1), (veil.Opacity, ends));
 
-        TweenComponent.PlayAllBackwards(panel, "open");
+        tween.PlayBackwards();
         World.Advance(.2);
         Assert.InRange(veil.Opacity, .01f, .99f);
         World.Advance(.5);

@@ -140,12 +140,12 @@ public class SoundTests
         Assert.Equal(0, heard.Left);
 
         Mixer.SetFloat("effectsVolume", 0);
-        new MixerSnapshot("Cave") { Levels = { [steps] = -20 } }.TransitionTo(1);
+        new MixerSnapshot { Levels = { [steps] = -20 } }.TransitionTo(1);
         World.Advance(.5);
         Assert.Equal(Mixer.ToGain(-10), heard.Left, 2);
         World.Advance(.6);
         Assert.Equal(.1f, heard.Left, 3);
-        new MixerSnapshot("Field").TransitionTo(0);
+        new MixerSnapshot().TransitionTo(0);
         World.Step(.02);
         Assert.Equal(1, heard.Left, 3);
     }

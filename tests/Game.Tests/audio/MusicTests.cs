@@ -52,10 +52,12 @@ public sealed class MusicTests
             yield return "a note lies outside the scale of the effects";
         foreach (var (number, bar) in bars.Index())
         {
-            if (bar.Melody.Any(note => note.Length > 2 && (note.At == 0 || note.At == 4 && tune.Eighths == 8) && !bar.Chord.Holds(note.Key)))
+            if (bar.Melody.Any(note => note.Length > 2 && (note.At == 0 || note.At == 4 && tune.Eighths == 8) && !Holds(bar.Chord, note.Key)))
                 yield return $"a long note of bar {number + 1} is not in its chord";
         }
     }
+
+    static bool Holds(Chord chord, int key) => Enumerable.Range(0, 3).Any(tone => chord.Tone(tone) == (key - chord.Root) % 12);
 
     [Fact]
     public void TracksAreEvenSoftAndClean()

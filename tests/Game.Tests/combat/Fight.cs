@@ -232,7 +232,7 @@ sealed class Fight : IDisposable
 
     void Build()
     {
-        Ground.Build(new GroundPlan().Floor(Up, new(80, 80)));
+        Ground.Build(new GroundPlan().FloorInside([Up + At(-40, 0, -40), Up + At(40, 0, -40), Up + At(40, 0, 40), Up + At(-40, 0, 40)]));
         Spawner = new SceneObject("EnemySpawner").Add<EnemySpawner>();
         _room = new SceneObject("Room").Add<EnemySpawnPoints>();
         _bossRoom = new SceneObject("Boss Room").Add<EnemySpawnPoints>();

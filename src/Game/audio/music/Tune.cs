@@ -8,8 +8,6 @@ public readonly record struct Chord(int Root, bool IsMinor)
 {
     /// <summary>Semitones above the root: 0, 1 and 2 are root, third and fifth, and so on upwards.</summary>
     public int Tone(int index) => index / 3 * 12 + (index % 3) switch { 0 => 0, 1 => IsMinor ? 3 : 4, _ => 7 };
-
-    public bool Holds(int key) => (key - Root) % 12 is var above && (above == 0 || above == Tone(1) || above == Tone(2));
 }
 
 /// <param name="Marks">How its section is played this time.</param>

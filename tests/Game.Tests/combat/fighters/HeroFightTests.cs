@@ -158,7 +158,7 @@ public sealed class HeroFightTests : IDisposable
         Assert.Equal(.75, _fight.Until(() => hero.isWaitingBlocked), .1);
         var place = hero.Transform.Position;
         Advance(.4);
-        Assert.Equal((place, false), (hero.Transform.Position, hero.animator!.GetBool("Moving")));
+        Assert.Equal((place, false), (hero.Transform.Position, hero.animator!.GetInteger("Moving") != 0));
         hero.Mover.runSpeed = 5;
         _fight.Until(() => enemy.currentHealth < enemy.maxHealth, seconds: 2);
     }

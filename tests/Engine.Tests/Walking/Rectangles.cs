@@ -1,0 +1,17 @@
+namespace Engine.Tests;
+
+/// <summary>Ground without a scene: level rectangles, turned by some degrees.</summary>
+static class Rectangles
+{
+    public static GroundPlan Floor(this GroundPlan plan, Vector3 centre, Vector2 size, float turn = 0, int kind = 0) =>
+        plan.FloorInside(Rectangle(centre, size, turn), kind);
+
+    public static GroundPlan Hole(this GroundPlan plan, Vector3 centre, Vector2 size, float turn = 0) =>
+        plan.HoleInside(Rectangle(centre, size, turn));
+
+    static Vector3[] Rectangle(Vector3 centre, Vector2 size, float turn)
+    {
+        var (x, z, about) = (size.X / 2, size.Y / 2, Euler(0, turn, 0));
+        return [.. new[] { At(-x, 0, -z), At(x, 0, -z), At(x, 0, z), At(-x, 0, z) }.Select(corner => centre + Vector3.Transform(corner, about))];
+    }
+}
