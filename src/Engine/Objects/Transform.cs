@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 public class Transform : EngineObject
 {
-    /// <summary>Shared by all that have never had a child, which most never do.</summary>
+    /// <summary>Shared by the destroyed, and by all that have never had a child, which most never do.</summary>
     static readonly List<Transform> Childless = [];
 
     List<Transform> _children = Childless;
@@ -180,6 +180,9 @@ public class Transform : EngineObject
         get => Parent is null ? Object.Scene.Roots.IndexOf(Object) : Parent._children.IndexOf(this);
         set
         {
+            // It would join the list that all childless ones share.
+            if (IsDestroyed)
+                return;
             if (Parent is null)
             {
                 Object.Scene.Roots.Remove(Object);

@@ -14,9 +14,6 @@ sealed class RunInWindow : Benchmark
     /// <summary>Seconds: before the scene is loaded, before the loading screen goes, and before the fight begins.</summary>
     const double FixedWaits = .5 + 1 + .1;
 
-    /// <summary>One frame in so many is drawn, or this would take as long as the runs.</summary>
-    const int Every = 12;
-
     public override void Run()
     {
         using var game = new Screening();
@@ -50,36 +47,16 @@ sealed class RunInWindow : Benchmark
 
     static void Fight(Screening game)
     {
-        // What happens in a frame that isn't drawn counts for the next one that is.
-        List<long> garbage = new(1 << 16);
-        double undrawn = 0;
-        List<double> times = new(1 << 14);
-        game.Frames.Clear();
-        game.Pace = () =>
-        {
-            if (garbage.Count % Every == Every - 1)
-            {
-                var frame = game.Show();
-                times.Add(frame.Time + undrawn);
-                game.Frames[^1] = frame with { Own = frame.Own + undrawn };
-                garbage.Add(frame.Garbage);
-                undrawn = 0;
-                return;
-            }
-            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-            World.Step(1 / 60.0);
-            undrawn = Math.Max(undrawn, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            garbage.Add(GC.GetAllocatedBytesForCurrentThread() - before);
-        };
-        int collections = GC.CollectionCount(2), kills = game.Delver.Fight().Kills;
-        collections = GC.CollectionCount(2) - collections;
-        times.Sort();
-        Console.WriteLine(
-            $"  {kills} kills in frames of {times[times.Count / 2]:0.0} ms (own work {game.Frames.Average(static frame => frame.Own):0.0}, "
-            + $"all {game.Frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Count * 19 / 20]:0.0}, "
-            + $"the longest {times[^1]:0} (own work {game.Frames.Max(static frame => frame.Own):0})");
-        Console.WriteLine($"  garbage: {garbage.Order().ElementAt(garbage.Count / 2)} bytes in the usual frame, {garbage.Average():0} on average "
-            + $"with loot and first models; {collections} full collections");
+        var (kills, garbage, collections) = game.Fight(every: 12);
+        var frames = game.Frames;
+        double[] times = [.. frames.Select(static frame => frame.Time).Order()];
+        Console.WriteLine($"  {kills} kills in frames of {times[times.Length / 2]:0.0} ms (own work {frames.Average(static frame => frame.Own):0.0}, "
+            + $"all {frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Length * 19 / 20]:0.0}, "
+            + $"the longest {times[^1]:0} (own work {frames.Max(static frame => frame.Own):0})");
+        // What drawing makes in every frame would hardly show in the average.
+        long usual = frames.Select(static frame => frame.Garbage).Order().ElementAt(frames.Count / 2);
+        Console.WriteLine($"  garbage: {usual} bytes in the usual drawn frame, {garbage:0} on average with loot and first models; "
+            + $"{collections} full collections");
     }
 
     static void ShowResult(Screening game)

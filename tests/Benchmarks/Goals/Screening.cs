@@ -17,6 +17,10 @@ sealed partial class Screening : IDisposable, ISoundDevice
     /// <param name="Garbage">Bytes.</param>
     public readonly record struct Frame(double Time, double Own, double Work, long Garbage);
 
+    /// <param name="Garbage">Bytes of the average frame.</param>
+    /// <param name="Collections">Full ones.</param>
+    public readonly record struct Fought(int Kills, double Garbage, int Collections);
+
     readonly IDisposable _world = World.Start(new() { Seed = 1 });
     readonly Window _window = new("Benchmark", (720, 1280));
     readonly VoiceMixer _mixer = new();
@@ -67,6 +71,36 @@ sealed partial class Screening : IDisposable, ISoundDevice
     {
         for (double end = Clock.RealTime + seconds; Clock.RealTime < end;)
             Show(each);
+    }
+
+    /// <summary>Until the run is decided. <see cref="Frames"/> are then its own, each with the longest undrawn step before it added.</summary>
+    /// <param name="every">One frame in so many is drawn, or this would take as long as the run.</param>
+    public Fought Fight(int every)
+    {
+        long steps = 0, garbage = 0;
+        double undrawn = 0;
+        Frames.Clear();
+        Pace = () => garbage += ++steps % every == 0 ? Draw() : Step();
+        int before = GC.CollectionCount(2), kills = Delver.Fight().Kills;
+        var fought = new Fought(kills, (double)garbage / steps, GC.CollectionCount(2) - before);
+        // The step that decides is among the longest, and is seldom one that is drawn.
+        Draw();
+        return fought;
+
+        long Draw()
+        {
+            var frame = Show();
+            (Frames[^1], undrawn) = (frame with { Time = frame.Time + undrawn, Own = frame.Own + undrawn }, 0);
+            return frame.Garbage;
+        }
+
+        long Step()
+        {
+            long made = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            World.Step(Sixtieth);
+            undrawn = Math.Max(undrawn, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            return GC.GetAllocatedBytesForCurrentThread() - made;
+        }
     }
 
     /// <summary>The next frames hear of it.</summary>

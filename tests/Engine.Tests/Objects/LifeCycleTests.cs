@@ -125,6 +125,21 @@ public sealed class LifeCycleTests
         Assert.True(chest == null && lid == null && lid.OrNull() is null);
     }
 
+    /// <summary>Such as a row that hears of a late answer after its screen has gone.</summary>
+    [Fact]
+    public void ADestroyedThingThatChangesItsPlaceInTheRowBecomesNobodysChild()
+    {
+        using var stage = new Stage();
+        var (list, bystander) = (new SceneObject("List"), new SceneObject("Bystander"));
+        var row = new SceneObject("Row", list.Transform);
+        EngineObject.Destroy(list);
+        World.Step(Frame);
+        row.Transform.SiblingIndex = 0;
+        list.Transform.SiblingIndex = 0;
+        Assert.Equal(0, bystander.Transform.ChildCount);
+        Assert.Equal(0, bystander.Transform.SiblingIndex);
+    }
+
     [Fact]
     public void DestroyingWaitsForItsDelayInGameTime()
     {

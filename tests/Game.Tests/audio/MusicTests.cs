@@ -74,7 +74,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Ambiences.All.AsParallel().Select(loop => (loop.Name, Samples: loop.Samples())).ToArray(), loop =>
+    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Loops(), loop =>
     {
         float[] samples = loop.Samples, joint = [.. samples[^SoundClip.Rate..], .. samples[..(3 * SoundClip.Rate)]];
         double mean = Level(samples);
@@ -83,6 +83,8 @@ public sealed class MusicTests
         Assert.InRange(Level(joint) - mean, -2.5, 2.5);
         Assert.InRange(Levels(samples, .25).Max() - mean, 0, 6);
     });
+
+    static (string Name, float[] Samples)[] Loops() => [.. Ambiences.All.AsParallel().Select(static loop => (loop.Name, loop.Samples()))];
 
     static double Level(ReadOnlySpan<float> samples)
     {

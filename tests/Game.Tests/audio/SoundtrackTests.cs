@@ -48,7 +48,8 @@ public sealed class SoundtrackTests : IDisposable
     [InlineData(true)]
     public void AQuietWhileLiesBetweenTwoTracks(bool fades)
     {
-        _music.mainSceneAudioData.soundtracks = [new() { audio = new("Track", 30, () => new(0, static _ => 0)), shouldFade = fades, fadeInTime = 1, fadeOutTime = 3 }];
+        _music.mainSceneAudioData.soundtracks =
+            [new() { audio = new("Track", 30, () => new(0, static _ => 0)), shouldFade = fades, fadeInTime = 1, fadeOutTime = 3 }];
         _music.Init(false);
         var source = Track;
         World.Advance(26.9);

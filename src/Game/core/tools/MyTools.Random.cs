@@ -4,6 +4,9 @@ partial class MyTools
 {
     readonly Dictionary<int, Random> randoms = [];
 
+    /// <summary>The same seed is often asked many times in a row, and its first number never changes.</summary>
+    (int? seed, int number) _first;
+
     /// <summary>Begins a series of draws with this seed.</summary>
     public void CreateRandomWithSeed(int seed) => randoms[seed] = new(seed);
 
@@ -81,9 +84,6 @@ partial class MyTools
     }
 
     /// <summary>From 0 to just below 1.</summary>
-    /// <summary>The same seed is often asked many times in a row, and its first number never changes.</summary>
-    (int? seed, int number) _first;
-
     double Sample(int seed, bool once)
     {
         if (once && _first.seed != seed)

@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>What is to be done, in short, on the home screen. It grows upwards from where the home screen puts it.</summary>
-public sealed class QuestPanel : Component
+public sealed class QuestPanel : Component, IFollowsLanguage
 {
     /// <summary>Three contracts and the bonus.</summary>
     const int Lines = 4;
@@ -53,17 +53,16 @@ public sealed class QuestPanel : Component
     {
         Init();
         EventManager.OnContractsCreated += Init;
-        Locales.Changed += SayAnew;
     }
 
-    protected override void Disabled()
-    {
-        EventManager.OnContractsCreated -= Init;
-        Locales.Changed -= SayAnew;
-    }
+    protected override void Disabled() => EventManager.OnContractsCreated -= Init;
 
     /// <summary>The names within a contract's sentence don't follow the language by themselves.</summary>
-    void SayAnew(Locale language) => Init();
+    void IFollowsLanguage.LanguageChanged()
+    {
+        if (IsRunning)
+            Init();
+    }
 
     void Explain(CommunityEvent running)
     {

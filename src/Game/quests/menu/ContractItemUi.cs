@@ -32,7 +32,7 @@ public sealed partial class ContractItemUi : Component, IFollowsLanguage
     }
 
     /// <summary>The names within its sentence don't follow the language by themselves.</summary>
-    public void LanguageChanged()
+    void IFollowsLanguage.LanguageChanged()
     {
         if (IsRunning && contract is not null)
             SetTexts();

@@ -32,9 +32,7 @@ public static class Locales
     /// <summary>In the order of languages.txt: settings refer to a language by its place. What another one lacks is said in the first.</summary>
     public static IReadOnlyList<Locale> Available => _available;
 
-    /// <summary>
-    /// A new language reaches every text that is shown or hidden before this returns, then whoever listens to <see cref="Changed"/>.
-    /// </summary>
+    /// <summary>A new language reaches every text that is shown or hidden before this returns.</summary>
     public static Locale Selected
     {
         get => _selected;
@@ -45,12 +43,8 @@ public static class Locales
             _selected = value;
             foreach (var text in Scenes.FindAll<IFollowsLanguage>(inactive: true))
                 text.LanguageChanged();
-            Changed?.Invoke(value);
         }
     }
 
-    /// <summary>For texts that code has put together by itself.</summary>
-    public static event Action<Locale>? Changed;
-
-    internal static void Set(List<Locale> available) => (_available, _selected, Changed) = (available, available[0], null);
+    internal static void Set(List<Locale> available) => (_available, _selected) = (available, available[0]);
 }

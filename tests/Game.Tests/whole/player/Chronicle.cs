@@ -49,7 +49,7 @@ sealed partial class Chronicle
     /// <summary>By the stage of the game, which is the tier and the island where he last tried a new dungeon. Spending is negative.</summary>
     public Dictionary<(Stage stage, CurrencyType currency, string what), double> Flows { get; } = [];
 
-    /// <summary>At the last run of each.</summary>
+    /// <summary>At the last try of a new dungeon in each.</summary>
     public Dictionary<Stage, Standing> Standings { get; } = [];
 
     /// <summary>By day: new dungeons, items put on, levels, skills and upgrades.</summary>
@@ -93,6 +93,7 @@ sealed partial class Chronicle
         Listen(ref EventManager.OnItemCrafted, Forged, listens);
         Listen(ref EventManager.OnItemUpgraded, Enhanced, listens);
         Listen(ref EventManager.OnHeroLeveledUp, LevelGained, listens);
+        Listen(ref EventManager.OnUpgradeSkill, Learnt, listens);
         Listen(ref EventManager.OnCharacterEquippedItemsChanged, Dressed, listens);
         Listen(ref EventManager.OnUltimateUsed, UltimateFired, listens);
         Listen(ref EventManager.OnPurchase, Paid, listens);
@@ -129,15 +130,22 @@ sealed partial class Chronicle
         _running = new(_day, 0, dungeon.id, dungeon.isCampaignMap ? dungeon.islandIndex : -1, tier, isNew, State.GetPartyRating(),
             dungeon.GetVisualDifficulty(), string.Join(' ', party.Select(Describe)));
         if (_running.IsProgress)
+        {
             Now = new(tier, tier == 1 ? dungeon.islandIndex : Math.Min(dungeon.islandIndex, 1));
-        var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems)
-            .Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
-        Standings[Now] = new([.. Enum.GetValues<Rarity>().Select(rarity => worn.Count(item => item.Get<Rarity>("Rarity") == rarity))],
-            worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating());
+            Standings[Now] = StandingOf(party);
+        }
         _stages.Add(Now);
 
         static string Describe(Character_Data hero) => $"{$"{hero.characterRarity}"[0]}{$"{hero.characterClass}"[0]}{hero.levelData.currentLevel}"
             + $"/{hero.upgrades[0].upgradeLevel}+{hero.equippedItems.slotsAndItems.Average(static slot => slot.item?.Get<int>("Upgrade")):0}";
+    }
+
+    Standing StandingOf(List<Character_Data> party)
+    {
+        var worn = party.SelectMany(static hero => hero.equippedItems.slotsAndItems)
+            .Select(static slot => slot.item).OfType<Item>().Distinct().ToList();
+        return new([.. Enum.GetValues<Rarity>().Select(rarity => worn.Count(item => item.Rarity() == rarity))],
+            worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating());
     }
 
     /// <summary>The flat bonuses are taken off the stats; those in per cent only count in the rating.</summary>
@@ -193,6 +201,8 @@ sealed partial class Chronicle
             Note("affixes rolled");
         if (change > 0 && currency == CurrencyType.Medal)
             Note("heroes retired");
+        if (change > 0 && Doing == "Mines")
+            Note("mines emptied");
     }
 
     void Forged(Item item)
@@ -208,6 +218,12 @@ sealed partial class Chronicle
     }
 
     void LevelGained(Character_Data hero) => Gains[_day]++;
+
+    void Learnt(Character_Data hero, Skill_Data skill)
+    {
+        Gains[_day]++;
+        Note("skill points spent");
+    }
 
     void Dressed(Character_Data hero, EquipmentSlotType slot)
     {

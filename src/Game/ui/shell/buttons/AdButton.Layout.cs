@@ -3,7 +3,8 @@ namespace Game;
 partial class AdButton
 {
     /// <summary>A screen with a play sign in it.</summary>
-    internal static readonly Sign Film = new("Video", "M4 3.5 L20 3.5 Q23 3.5 23 6.5 L23 17.5 Q23 20.5 20 20.5 L4 20.5 Q1 20.5 1 17.5 L1 6.5 Q1 3.5 4 3.5 Z")
+    internal static readonly Sign Film = new("Video",
+        "M4 3.5 L20 3.5 Q23 3.5 23 6.5 L23 17.5 Q23 20.5 20 20.5 L4 20.5 Q1 20.5 1 17.5 L1 6.5 Q1 3.5 4 3.5 Z")
     {
         Holes = "M9 7 L17.4 12 L9 17 Z",
     };
