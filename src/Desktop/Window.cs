@@ -157,13 +157,14 @@ sealed class Window : IDisposable
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
         Raylib.BeginDrawing();
+        bool isAlone = _stage is not null && _warmUp is null && _interface.HidesWorld;
         if (_stage is null)
             Raylib.ClearBackground(Color.Black);
-        else if (_interface.HidesWorld && _warmUp is null)
+        else if (isAlone)
             _stage.KeepUp();
         else
             _finisher!.Draw(_stage, width, height);
-        _interface.Draw();
+        _interface.Draw(isAlone && !Raylib.IsWindowResized());
     }
 
     static void FitScreen()

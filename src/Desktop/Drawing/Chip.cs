@@ -8,9 +8,15 @@ static partial class Chip
 {
     public const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
 
-    const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipLinear = 0x2703;
+    const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, LinearMipLinear = 0x2703, Renderer = 0x1F01;
+
+    static bool? _keepsPicture;
 
     static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
+
+    /// <summary>Whether a frame begins with the picture of the last one. Only this driver is known to leave it there.</summary>
+    public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(Tell(Renderer)) is { } name
+        && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 
     /// <summary>Where a shader finds one value of a corner. Bytes arrive as shares of one, unless told otherwise.</summary>
     /// <param name="place">The number that the shader names.</param>
@@ -42,6 +48,13 @@ static partial class Chip
             Flush();
     }
 
+    /// <summary>Within the window, where it <see cref="KeepsPicture"/>. Rows are counted from below.</summary>
+    public static void CopyRows(int from, int to, int rows, int width)
+    {
+        const int Colours = 0x4000, Nearest = 0x2600;
+        Copy(0, from, width, from + rows, 0, to, width, to + rows, Colours, Nearest);
+    }
+
     /// <summary>A square texture of depths. Where it lies in the game's own memory it has 16 bits, which the library doesn't offer.</summary>
     public static uint DepthTexture(int pixels)
     {
@@ -67,6 +80,12 @@ static partial class Chip
 
     [LibraryImport("libGL.so.1", EntryPoint = "glTexImage2D")]
     private static partial void Define(int kind, int level, int kept, int width, int height, int border, int format, int type, nint pixels);
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glBlitFramebuffer")]
+    private static partial void Copy(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what, int filter);
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glGetString")]
+    private static partial nint Tell(int what);
 
     [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
     private static partial void Flush();

@@ -18,6 +18,9 @@ sealed partial class Scenery
     /// <summary>Triangles. A shape with more is a whole room or a piece of land, and isn't needed a second time.</summary>
     const int OfAProp = 1000;
 
+    /// <summary>Triangles. So much of what nobody sees yet is built in a frame, such as the map during the flight to it.</summary>
+    const int UnseenInAFrame = 20_000;
+
     // Of the chunk that is being made.
     readonly Corner[] _corners = new Corner[MostCorners];
     ushort[] _order = [];
@@ -33,10 +36,24 @@ sealed partial class Scenery
         public int FirstCorner, FirstOrder;
     }
 
-    void BuildIn(Vector3 towardsEye)
+    /// <summary>Those that the view sees. Of the others only some blocks; the rest asks again in the next frames.</summary>
+    List<Newcomer> TakeNewcomers(int layers)
     {
-        var all = _newcomers.ConvertAll(static renderer => new Newcomer(renderer));
+        List<Newcomer> taken = [];
+        int spare = UnseenInAFrame;
+        foreach (var block in _newcomers.GroupBy(static renderer => Square(renderer.Transform.Position, BlockSize)))
+        {
+            if (spare <= 0 && !block.Any(renderer => Layers.Contains(layers, renderer.Object.Layer)))
+                continue;
+            spare -= block.Sum(static renderer => renderer.Shape!.Triangles);
+            taken.AddRange(block.Select(static renderer => new Newcomer(renderer)));
+        }
         _newcomers.Clear();
+        return taken;
+    }
+
+    void BuildIn(List<Newcomer> all, Vector3 towardsEye)
+    {
         var fresh = Packed.MakeAll(all.Select(static one => one.Shape));
         foreach (var block in all.GroupBy(static one => Square(one.Place.Translation, BlockSize)))
         {

@@ -93,7 +93,7 @@ sealed partial class Scenery
         if (_chunks.Count > 0)
             DropIfGone(_sweep = (_sweep + 1) % _chunks.Count);
         if (_newcomers.Count > 0)
-            BuildIn(-view.Forward);
+            BuildIn(TakeNewcomers(view.Layers), -view.Forward);
     }
 
     /// <summary>When a scene has ended. Its chunks would keep all its shapes in memory while the next one is built.</summary>

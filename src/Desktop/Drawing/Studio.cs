@@ -9,6 +9,9 @@ public sealed class Studio
     /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
     const int Pixels = 256;
 
+    /// <summary>Of an icon's width, on each side.</summary>
+    internal const float EmptyShare = .0283f;
+
     /// <summary>So many stay, and more while more are shown. Each takes 350 KB; the interface keeps small copies of far more.</summary>
     internal const int Kept = 40;
 
@@ -93,8 +96,7 @@ public sealed class Studio
 
         // Two units high and well above the ground, where nothing is darkened.
         var stand = At(0, 4, 0);
-        const float Margin = .06f;
-        var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 + 2 * Margin };
+        var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 / (1 - 2 * EmptyShare) };
         _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);
         _painter.Lamp(stand + At(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f), 20);
         _painter.Lamp(stand + At(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f), 20);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
@@ -40,6 +41,7 @@ sealed partial class Batch
         return (Vector2.Max(Vector2.Round(middle - half), face.ClipLow), Vector2.Min(Vector2.Round(middle + half), face.ClipHigh));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static float Pixels(Vector2 low, Vector2 high)
     {
         var size = Vector2.Max(high - low, default);
@@ -47,6 +49,7 @@ sealed partial class Batch
     }
 
     /// <summary>Cuts the largest cover out of a rectangle, then the largest out of each piece that is left, and so on.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void FindShown(Vector2 low, Vector2 high, ReadOnlySpan<Cover> covers, float least = WorthCutting)
     {
         float whole = Pixels(low, high), most = 0;
@@ -70,31 +73,39 @@ sealed partial class Batch
         FindShown(new(to.X, from.Y), new(high.X, to.Y), covers, least);
     }
 
-    /// <summary>Turns the faces into triangles, without what lies behind a cover.</summary>
-    void LayOut(int width, int height)
+    /// <summary>Turns what the faces have between two rows into triangles, without what lies behind a cover.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void LayOut(int top, int bottom)
     {
-        BeginSorting(width, height);
         var covers = CollectionsMarshal.AsSpan(_covers);
         for (int i = _first; i < _faces.Count; i++)
         {
-            ref readonly var face = ref CollectionsMarshal.AsSpan(_faces)[i];
+            ref readonly var whole = ref CollectionsMarshal.AsSpan(_faces)[i];
             while (covers.Length > 0 && covers[0].Face <= i)
                 covers = covers[1..];
-            if (!face.IsUpright)
-            {
-                Lay(face);
+            if (whole.Bounds is var (low, high) && (high.Y <= top || low.Y >= bottom))
                 continue;
-            }
-            _shown.Clear();
-            FindShown(Vector2.Max(face.A.Place, face.ClipLow), Vector2.Min(face.C.Place, face.ClipHigh), covers);
-            foreach (var (low, high) in _shown)
+            var face = whole with
             {
-                if (face.IsStraight)
-                    LayStraight(face, low, high);
-                else
-                    Lay(face.Part(low, high));
-            }
+                ClipLow = whole.ClipLow with { Y = MathF.Max(whole.ClipLow.Y, top) },
+                ClipHigh = whole.ClipHigh with { Y = MathF.Min(whole.ClipHigh.Y, bottom) },
+            };
+            if (face.IsStraight)
+                LayStraight(face, covers);
+            else if (face.IsUpright)
+                LayShown(face, face.A.Place.Y, face.C.Place.Y, covers);
+            else
+                Lay(face);
         }
-        EndSorting();
+    }
+
+    /// <summary>What shows of an upright face between two heights.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void LayShown(in Face face, float top, float bottom, ReadOnlySpan<Cover> covers)
+    {
+        _shown.Clear();
+        FindShown(Vector2.Max(new(face.A.Place.X, top), face.ClipLow), Vector2.Min(new(face.C.Place.X, bottom), face.ClipHigh), covers);
+        foreach (var (low, high) in _shown)
+            Lay(face.Part(low, high));
     }
 }

@@ -27,27 +27,42 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// A field of nearly one colour that fills the open target is cleared to instead of drawn, which costs next to nothing.
-    /// It is forgotten then, with all that lies behind it.
+    /// A field of nearly one colour that fills the target gets just one, and all that lies behind it is forgotten. Answers the colour.
     /// </summary>
-    public void FlattenBackdrop(int width, int height)
+    Color? FlattenBackdrop(int width, int height)
     {
         const float NearlyOne = 32;
         for (int i = _covers.Count - 1; i >= 0; i--)
         {
             var (low, high, number) = _covers[i];
             var face = _faces[number];
-            Vector4 top = Channels(face.A.Colour), bottom = Channels(face.C.Colour), middle = (top + bottom) / 2;
             if (!Vector2.LessThanOrEqualAll(low, default) || !Vector2.GreaterThanOrEqualAll(high, new(width, height))
-                || Vector4.Distance(top, bottom) > NearlyOne || face.A.Way != (uint)Kind.Box)
+                || Vector4.Distance(Channels(face.A.Colour), Channels(face.C.Colour)) > NearlyOne || face.A.Way != (uint)Kind.Box)
                 continue;
-            // Nothing here needs the depth, and clearing it would take as long again.
-            Rlgl.DisableDepthMask();
-            Raylib.ClearBackground(new((byte)middle.X, (byte)middle.Y, (byte)middle.Z));
-            Rlgl.EnableDepthMask();
-            _first = number + 1;
-            return;
+            uint flat = Point.Between(face.A, face.C, .5f).Colour;
+            Point At(float x, float y) => new(new(x, y), default, default, flat, (uint)Kind.Solid);
+            _faces[_first = number] = face with
+            {
+                A = At(0, 0),
+                B = At(width, 0),
+                C = At(width, height),
+                D = At(0, height),
+                Kind = Kind.Solid,
+                IsStraight = false,
+            };
+            return new((byte)flat, (byte)(flat >> 8), (byte)(flat >> 16));
         }
+        return null;
+    }
+
+    /// <summary>Instead of drawing the backdrop, which would cost several times as much.</summary>
+    void ClearTo(Color backdrop)
+    {
+        // Nothing here needs the depth, and clearing it would take as long again.
+        Rlgl.DisableDepthMask();
+        Raylib.ClearBackground(backdrop);
+        Rlgl.EnableDepthMask();
+        _first++;
     }
 
     /// <summary>Moves the sides of a large box to whole pixels. They need no smoothing then, so only its two ends have an edge.</summary>
@@ -64,17 +79,14 @@ sealed partial class Batch
         face = face with { A = Moved(face.A, left), B = Moved(face.B, right), C = Moved(face.C, right), D = Moved(face.D, left), IsStraight = true };
     }
 
-    /// <summary>A part of such a box: what it has of the two ends, and plain colour between them.</summary>
-    void LayStraight(in Face face, Vector2 low, Vector2 high)
+    /// <summary>The two ends of such a box, and plain colour between them.</summary>
+    void LayStraight(in Face face, ReadOnlySpan<Cover> covers)
     {
         float middle = (face.A.Place.Y + face.C.Place.Y) / 2, reach = face.A.Box.Y - MathF.Max(face.A.Box.Z, .5f);
-        float top = Math.Clamp(MathF.Round(middle - reach), low.Y, high.Y), bottom = Math.Clamp(MathF.Round(middle + reach), low.Y, high.Y);
-        if (low.Y < top)
-            Lay(face.Part(low, high with { Y = top }));
-        if (bottom < high.Y)
-            Lay(face.Part(low with { Y = bottom }, high));
-        if (top < bottom)
-            Lay(face.Part(low with { Y = top }, high with { Y = bottom }) with { Kind = face.IsOpaque ? Kind.Solid : Kind.Wash });
+        float top = MathF.Round(middle - reach), bottom = MathF.Round(middle + reach);
+        LayShown(face, face.A.Place.Y, top, covers);
+        LayShown(face, bottom, face.C.Place.Y, covers);
+        LayShown(face with { Kind = face.IsOpaque ? Kind.Solid : Kind.Wash }, top, bottom, covers);
     }
 
     static Vector4 Channels(uint colour) => new(colour & 255, colour >> 8 & 255, colour >> 16 & 255, colour >> 24);

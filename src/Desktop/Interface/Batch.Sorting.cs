@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
@@ -34,11 +35,11 @@ sealed partial class Batch
     }
 
     /// <summary>Into the first stretch that has its means and comes after all that it overlaps.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Lay(in Face face)
     {
         Vector2 clipLow = Vector2.MaxNative(face.ClipLow, default), clipHigh = Vector2.MinNative(face.ClipHigh, _size);
-        var low = Vector2.MinNative(Vector2.MinNative(face.A.Place, face.B.Place), Vector2.MinNative(face.C.Place, face.D.Place));
-        var high = Vector2.MaxNative(Vector2.MaxNative(face.A.Place, face.B.Place), Vector2.MaxNative(face.C.Place, face.D.Place));
+        var (low, high) = face.Bounds;
         (low, high) = (Vector2.MaxNative(low, clipLow), Vector2.MinNative(high, clipHigh));
         if (!Vector2.LessThanAll(low, high))
             return;
@@ -64,6 +65,7 @@ sealed partial class Batch
         _laid.Add((face.A, face.B, face.C, face.D, number));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void EndSorting()
     {
         var stretches = CollectionsMarshal.AsSpan(_stretches);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Raylib_cs;
@@ -64,6 +65,14 @@ sealed unsafe partial class Batch
         /// <summary>A box whose sides lie between two columns of pixels.</summary>
         public bool IsStraight { get; init; }
 
+        /// <summary>Around all that its mask lets through.</summary>
+        public (Vector2 low, Vector2 high) Bounds
+        {
+            [MethodImpl(MethodImplOptions.AggressiveInlining)]
+            get => (Vector2.MaxNative(Vector2.MinNative(Vector2.MinNative(A.Place, B.Place), Vector2.MinNative(C.Place, D.Place)), ClipLow),
+                Vector2.MinNative(Vector2.MaxNative(Vector2.MaxNative(A.Place, B.Place), Vector2.MaxNative(C.Place, D.Place)), ClipHigh));
+        }
+
         /// <summary>Of an upright one.</summary>
         public Face Part(Vector2 low, Vector2 high) => low == A.Place && high == C.Place
             ? this
@@ -90,7 +99,12 @@ sealed unsafe partial class Batch
     /// <summary>The faces before this one are not drawn.</summary>
     int _first;
 
-    public Batch() => MakeRoom(Room);
+    public Batch()
+    {
+        for (var kind = Kind.Box; kind <= Kind.Picture; kind++)
+            _brushes[(int)kind] = new(kind);
+        MakeRoom(Room);
+    }
 
     /// <summary>Of the last time that it was drawn.</summary>
     public int DrawCalls { get; private set; }
@@ -100,6 +114,7 @@ sealed unsafe partial class Batch
         (_clipLow, _clipHigh, _picture) = (Vector2.Round(new(clip.X, clip.Y)), Vector2.Round(new(clip.Right, clip.Top)), picture);
 
     /// <summary>Four corners, one after the other around the rectangle.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(in Point a, in Point b, in Point c, in Point d)
     {
         // Such as the field that catches the pointer for a whole list.
@@ -126,9 +141,18 @@ sealed unsafe partial class Batch
     }
 
     /// <summary>Draws all into the open target and forgets it.</summary>
-    public void Draw(int width, int height, uint ink)
+    /// <param name="atlas">The one texture whose pictures never change.</param>
+    /// <param name="mayKeep">The target still has the last picture, and nothing else is drawn into it.</param>
+    public void Draw(int width, int height, uint ink, uint atlas, bool mayKeep)
     {
-        LayOut(width, height);
+        var backdrop = IsPlain ? FlattenBackdrop(width, height) : null;
+        FindChanges(width, height, atlas, mayKeep);
+        if (backdrop is { } colour && _changed is [(0, var end)] && end == height)
+            ClearTo(colour);
+        BeginSorting(width, height);
+        foreach (var (top, bottom) in _changed)
+            LayOut(top, bottom);
+        EndSorting();
         DrawCalls = _stretches.Count;
         if (_all.Count > 0)
         {

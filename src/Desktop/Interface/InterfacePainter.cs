@@ -12,6 +12,9 @@ namespace Desktop.Interface;
 /// <param name="photographs">The picture of a model, portrait or camera, stored upside down as render textures are. None for other kinds.</param>
 public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photographs)
 {
+    /// <summary>Pixels. Layouts like halves, and those would be rounded now up, now down.</summary>
+    const float Uneven = .037f;
+
     static readonly Colour Ink = Colour.Hex(0x120c1a);
 
     readonly Batch _batch = new();
@@ -30,6 +33,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>How many draw calls the last frame needed.</summary>
     public int DrawCalls => _batch.DrawCalls;
 
+    /// <summary>How many rows of pixels the last frame drew.</summary>
+    public int RowsDrawn => _batch.RowsDrawn;
+
     /// <summary>What was prepared lets nothing of the world through.</summary>
     public bool HidesWorld => _batch.Hides(_width, _height);
 
@@ -43,17 +49,17 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             // Screens that are gone had taken the room.
             _pictures.Empty();
             _batch.Clear();
+            _batch.ForgetKept();
             Collect();
         }
         _pictures.Paint();
     }
 
     /// <summary>Draws what was prepared into the open target.</summary>
-    public void Draw()
+    /// <param name="isAlone">The target is the window, and no world has been drawn into it.</param>
+    public void Draw(bool isAlone = false)
     {
-        if (Batch.IsPlain)
-            _batch.FlattenBackdrop(_width, _height);
-        _batch.Draw(_width, _height, _ink.Texture);
+        _batch.Draw(_width, _height, _ink.Texture, _pictures.Texture, mayKeep: isAlone && Batch.IsPlain && Chip.KeepsPicture);
     }
 
     void Collect()
@@ -75,6 +81,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
         _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
+        // Whole rows, or what has only scrolled would never be the same. Rounded by itself, each thing would jump at a moment of its own.
+        if (Batch.IsPlain)
+            _place.M32 = MathF.Round(one.Scrolled * ratio) + MathF.Round(_place.M32 - one.Scrolled * ratio + Uneven);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
         // A dead button still has to be read: it names its price, or what is lacking.
@@ -233,8 +242,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
             return false;
         if (Outlined(model, area.Width, (int)(MathF.Round(size / Step) * Step)) is not { } picture)
             return true;
-        Vector2 from = picture.From * PictureAtlas.Size, to = picture.To * PictureAtlas.Size;
-        low = Vector2.Round((low + high - new Vector2(to.X - from.X)) / 2);
+        float empty = MathF.Floor(size * Studio.EmptyShare);
+        Vector2 from = picture.From * PictureAtlas.Size + new Vector2(empty, -empty), to = picture.To * PictureAtlas.Size - new Vector2(empty, -empty);
+        low = Vector2.Round((low + high - new Vector2(to.X - from.X)) / 2 + new Vector2(Uneven));
         high = low + new Vector2(to.X - from.X);
         uint colour = Paint(Colour.White), way = Way(Batch.Kind.Stamp);
         Emit(

@@ -1,7 +1,9 @@
 namespace Engine;
 
 /// <summary>One graphic as it is to be drawn now, with everything that its parents say about it.</summary>
-public readonly record struct Appearance(Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer);
+/// <param name="Scrolled">The height in pixels of what moves with it behind its mask, such as a list. 0 without a mask.</param>
+public readonly record struct Appearance(
+    Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer, float Scrolled);
 
 /// <summary>
 /// What is seen of the interface, from back to front. The window draws it in this order and the pointer searches it backwards,
@@ -18,7 +20,10 @@ public static class Appearances
         public readonly List<Appearance> Items = [];
     }
 
-    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, Vector2 Shift, bool Interactable, bool Catches, bool GroupsCatch);
+    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, Vector2 Shift, bool Interactable, bool Catches, bool GroupsCatch)
+    {
+        public float? Scrolled;
+    }
 
     static readonly List<Sheet> Sheets = [], Spare = [];
     static readonly Area Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
@@ -115,7 +120,7 @@ public static class Appearances
             bool catches = state.Catches && state.GroupsCatch && graphic.CatchesPointer;
             if (catches || !_onlyTouchable)
                 sheet.Items.Add(new(graphic, place ??= PlaceOf(rect, state.Root, state.Shift), state.Clip,
-                    state.Alpha, state.Dim, state.Sink, catches));
+                    state.Alpha, state.Dim, state.Sink, catches, state.Scrolled ?? 0));
         }
         if (mask is not null)
             state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state.Root, state.Shift)));
@@ -123,8 +128,11 @@ public static class Appearances
             (state.Shift, state.Sink) = (state.Shift - new Vector2(0, state.Sink * SinkDepth), 0);
         for (int i = 0; i < rect.ChildCount; i++)
         {
-            if (rect.GetChild(i) is RectTransform child && child.Object.ActiveSelf)
-                Visit(child, state, sheet);
+            if (rect.GetChild(i) is not RectTransform child || !child.Object.ActiveSelf)
+                continue;
+            // The outermost mask counts: those of a card scroll with their list.
+            Visit(child, mask is null || state.Scrolled is not null ? state
+                : state with { Scrolled = state.Root.ToPixel(child.ToWorld(default)).Y }, sheet);
         }
     }
 

@@ -24,7 +24,7 @@ sealed class FirstSights : Benchmark
         ["Store", "Open One", Watch],
         ["Store", "Tabs/Diamonds", "Tabs/Market", "Tabs/Other"],
         ["Quests", "Tabs/Contracts"],
-        ["Ranking", Watch],
+        ["Ranking", Watch, Watch, "Inspect", Watch],
         ["Settings Button"],
         .. HeroTour.Ways.Values,
         .. ForgeTour.Ways.Values,

@@ -91,7 +91,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         _gallery.Show();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - garbage, 0, 500);
         Assert.Equal(shows, GpuMesh.Drawn > draws);
-        Assert.InRange(_gallery.InterfaceDraws, 1, 30);
+        Assert.InRange(_gallery.Interface.Draws, 1, 30);
     }
 
     /// <summary>Fields that let a trace through hide nothing, so their picture is the one that is drawn whole.</summary>
@@ -153,6 +153,33 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
                     && top.area.Grow(-Edge).Contains(place) && Vector3.Distance(top.colour.ToVector3(), picture[x, y].ToVector3()) > .02f)
                     Assert.Fail($"At {place} is {picture[x, y]} instead of {top.colour}.");
             }
+        }
+    }
+
+    /// <summary>Steps of the list in units: down, up, too short for a copy, none, and a jump.</summary>
+    [WindowTheory]
+    [InlineData(nameof(HeroesStash))]
+    [InlineData(nameof(HeroesRoster))]
+    public void TheLowestQualityOnlyDrawsWhatHasChangedAndShowsTheSame(string screen)
+    {
+        _gallery.Open(screen);
+        Quality.Level = 0;
+        var list = Scenes.Find<PooledList>()!.View.Content;
+        foreach (float step in (float[])[12.3f, -7.7f, 1, 0, 60])
+        {
+            int rows = int.MaxValue;
+            for (int frame = 0; frame < 5; frame++)
+            {
+                list.AnchoredPosition += new Vector2(0, step);
+                World.Step(1 / 60.0);
+                _gallery.Show();
+                rows = Math.Min(rows, _gallery.Interface.Rows);
+            }
+            // A photograph is drawn whole, into a target of its own.
+            var (kept, whole) = (_gallery.Screenshot(), _gallery.Photograph(oversize: 1));
+            Assert.InRange(kept.Pixels.Zip(whole.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 24);
+            if (Chip.KeepsPicture && step != 1)
+                Assert.InRange(rows, 0, GalleryWindow.Height / 4);
         }
     }
 

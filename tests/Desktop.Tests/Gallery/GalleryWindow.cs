@@ -37,7 +37,7 @@ public sealed class GalleryWindow : IDisposable
         typeof(Exhibit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract).Select(type => type.Name).Order();
 
     /// <summary>Of the last frame.</summary>
-    public int InterfaceDraws => _interface.DrawCalls;
+    public (int Draws, int Rows) Interface => (_interface.DrawCalls, _interface.RowsDrawn);
 
     /// <summary>Builds a scene and lets it run to its moment.</summary>
     public Exhibit Open(string name, float? moment = null)
@@ -202,11 +202,12 @@ public sealed class GalleryWindow : IDisposable
         _stage.Prepare();
         _interface.Prepare(width, height);
         Raylib.BeginDrawing();
-        if (_interface.HidesWorld)
+        bool isAlone = _interface.HidesWorld;
+        if (isAlone)
             _stage.KeepUp();
         else
             _finisher.Draw(_stage, width, height);
-        _interface.Draw();
+        _interface.Draw(isAlone);
     }
 
     public void Dispose()

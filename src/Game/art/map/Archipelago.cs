@@ -55,6 +55,7 @@ public sealed class Archipelago : Component
             var (island, landmark) = Islands.Stops[id];
             _landmarks.Add(Add(landmark.Model, LandmarkOf(id), island.Stand(landmark.Place)));
         }
+        StartRoutine(MakeClouds());
         foreach (var ship in Ships)
             Float(ship);
         foreach (var island in Islands.All)
@@ -74,6 +75,16 @@ public sealed class Archipelago : Component
         int reach = (int)MathF.Ceiling(distance * MathF.Max(1.05f, camera.Aspect * .95f) / Step) * Step;
         if (reach != _reach)
             (_reach, _sun.Mood) = (reach, Day with { ShadowWidth = reach, FogFrom = reach * 1.3f, FogTo = reach * 3 });
+    }
+
+    /// <summary>One after the other, before the frame that shows the map needs them all.</summary>
+    static IEnumerator<Wait> MakeClouds()
+    {
+        foreach (var island in Islands.All.Skip(1))
+        {
+            yield return Wait.NextFrame;
+            CloudBank.Over(island);
+        }
     }
 
     MeshRenderer Add(string name, Shape shape, Vector3 place, bool isStill = true) =>

@@ -11,6 +11,9 @@ public sealed class CloudBank : Component
 
     TextMesh _question;
 
+    /// <summary>They are made when they are first asked for.</summary>
+    public static (Vector3 place, Shape shape)[] Over(IslandArt island) => Known.GetValueOrDefault(island) ?? (Known[island] = Gather(island));
+
     /// <summary>Blows the clouds away to all sides.</summary>
     public Tween Part(float delay)
     {
@@ -26,9 +29,7 @@ public sealed class CloudBank : Component
 
     protected override void Created()
     {
-        if (!Known.TryGetValue(island, out var clouds))
-            Known[island] = clouds = Gather(island);
-        foreach (var (place, shape) in clouds)
+        foreach (var (place, shape) in Over(island))
             Object.NewChild("Cloud", place).Add<MeshRenderer>(renderer => renderer.Shape = shape);
         _question = Object.NewChild("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 2.7f));
     }

@@ -14,7 +14,7 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
 
     const int KeptVersions = 10;
 
-    /// <summary>Making a party up takes its time, and a page has hundreds.</summary>
+    /// <summary>Making a party up takes its time, and a page has hundreds. The very first ones take ten times as long, and come alone.</summary>
     const int PartiesInAFrame = 4;
 
     public SimulatedSignIn player;
@@ -52,7 +52,7 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
         for (int i = 0; includeMetadata && i < page.Results.Count; i++)
         {
             page.Results[i] = WithMetadata(leaderboard, now, page.Results[i]);
-            if (i % PartiesInAFrame == PartiesInAFrame - 1)
+            if (i < PartiesInAFrame && offset == 0 || i % PartiesInAFrame == PartiesInAFrame - 1)
                 await Task.Yield();
         }
         return page;

@@ -23,6 +23,9 @@ public sealed partial class MenuCameraController : Component
     /// <summary>Hides the moment in which one sky takes the place of the other.</summary>
     public CloudCurtain curtain;
 
+    /// <summary>The map's sea and islands. No camera of the camp sees them, so they are made ready during the flight.</summary>
+    public SceneObject mapLand;
+
     Routine? _dragEnabling;
 
     /// <summary>What screens switch off while they cover everything.</summary>
@@ -137,6 +140,7 @@ public sealed partial class MenuCameraController : Component
     IEnumerator<Wait> FlyToMap(int dungeonId, int type)
     {
         groupToMapTransition.SetActive(true);
+        mapLand.SetActive(true);
         EventManager.ChangeAmbianceManually(1);
         yield return Wait.Seconds(curtain.Close(BlendTime(mainCamera, UpFromCamp)));
         EventManager.CloseMainMenu();

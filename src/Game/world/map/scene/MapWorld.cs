@@ -33,6 +33,7 @@ sealed class MapWorld
         Target = BuildTarget();
         var target = Target.Transform;
         cameras.mapToGroupTransition.Get<VirtualCamera>()!.Follow = target;
+        cameras.mapLand = Land;
         View = Target.view = MapCameras.View("Map View", target, MapCameras.Distance, priority: 10);
         View.Object.Add<CameraShaker>();
         var middle = new SceneObject("Overview Middle") { Transform = { Position = OverviewMiddle } }.Transform;
