@@ -5,12 +5,13 @@ namespace Desktop.Drawing;
 // What is done while nobody sees the world, so that it needn't be done when somebody does.
 public sealed partial class Stage
 {
-    int _figuresPacked;
+    int _fetchedWhenPacked;
 
-    /// <summary>Lets go of the meshes of a scene that has ended.</summary>
+    /// <summary>Lets go of the meshes of a scene that has ended, and of the shapes of earlier ones.</summary>
     public void ForgetScene()
     {
         _scenery.DropAllThatIsGone();
+        ShelvedShape.Age();
         GpuMesh.FreeAbandoned();
     }
 
@@ -35,11 +36,11 @@ public sealed partial class Stage
             }
         }
         // Also of those who will join the fight later.
-        if (_figuresPacked != Figure.Built.Count)
+        if (_fetchedWhenPacked != ShelvedShape.Fetched)
         {
             foreach (var shape in Figure.Built)
                 Packed.Of(shape);
-            _figuresPacked = Figure.Built.Count;
+            _fetchedWhenPacked = ShelvedShape.Fetched;
         }
         if (Camera.Main is { } camera)
             _scenery.Update(ViewOf(camera));

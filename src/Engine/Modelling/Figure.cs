@@ -6,10 +6,10 @@ public static class Figure
     /// <summary>No figure is taller than this; big races grow less when they are bosses.</summary>
     const float Tallest = 3.8f;
 
-    static readonly Dictionary<(Model, Rank, string?, bool, Colour?), Shape> Shapes = [];
+    static readonly Dictionary<(Model, Rank, string?, bool, Colour?), ShelvedShape> Shapes = [];
 
-    /// <summary>All that have been asked for so far.</summary>
-    public static Dictionary<(Model, Rank, string?, bool, Colour?), Shape>.ValueCollection Built => Shapes.Values;
+    /// <summary>All that have been asked for of late.</summary>
+    public static IEnumerable<Shape> Built => Shapes.Values.Select(static shelved => shelved.AtHand).OfType<Shape>();
 
     /// <summary>A new object below the parent with renderer and animator. Its scale is the size of race and rank.</summary>
     public static Animator Add(string model, Transform? parent, Rank rank = Rank.Minion, string? palette = null,
@@ -30,8 +30,11 @@ public static class Figure
     public static Shape ShapeOf(Model model, Rank rank = Rank.Minion, string? palette = null, bool armed = true, Colour? element = null)
     {
         if (!Shapes.TryGetValue((model, rank, palette, armed, element), out var shape))
-            Shapes[(model, rank, palette, armed, element)] = shape = model.Build(rank, palette, armed, element);
-        return shape;
+            Shapes[(model, rank, palette, armed, element)] = shape = Shelve(model, rank, palette, armed, element);
+        return shape.Take();
+
+        static ShelvedShape Shelve(Model model, Rank rank, string? palette, bool armed, Colour? element) =>
+            new(() => model.Build(rank, palette, armed, element));
     }
 
     public static float SizeOf(Model model, Rank rank)

@@ -7,7 +7,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// What stays in memory when one dungeon is played again and again, and after a day in the camp. Goal: as after ten runs.
-/// The models of its enemies and things are built once, and kept; the loot is thrown away, or the bag would grow. Needs a screen.
+/// The models of its enemies and things are built once; the loot is thrown away, or the bag would grow. Needs a screen.
 /// </summary>
 sealed class RunsInMemory : Benchmark
 {

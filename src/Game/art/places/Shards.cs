@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game;
 
 /// <summary>Breaks the skin of a hollow thing into pieces, for vases, barrels and crates.</summary>
@@ -8,13 +10,13 @@ public static class Shards
     /// <summary>How thick the pieces are, as a share of the distance to the middle.</summary>
     const float Thickness = .14f;
 
-    static readonly Dictionary<Shape, (Shape, Vector3)[]> Broken = [];
+    static readonly ConditionalWeakTable<Shape, (Shape, Vector3)[]> Broken = [];
 
     /// <summary>Each piece around its own middle, and where that lies in the whole.</summary>
-    public static (Shape piece, Vector3 middle)[] Of(Shape whole)
+    public static (Shape piece, Vector3 middle)[] Of(Shape whole) => Broken.GetValue(whole, Break);
+
+    static (Shape, Vector3)[] Break(Shape whole)
     {
-        if (Broken.TryGetValue(whole, out var known))
-            return known;
         var (low, high) = whole.Bounds(Matrix4x4.Identity);
         var middle = (low + high) / 2;
         var pieces = new Shape[Sectors * 2];
@@ -31,7 +33,7 @@ public static class Shards
             var colour = whole.Colours[i / 3];
             piece.Triangle(a, b, c, colour).Triangle(Inner(a), Inner(c), Inner(b), colour.Shade(.6f));
         }
-        return Broken[whole] = [.. pieces.Where(static piece => piece.Triangles > 0).Select(Centred)];
+        return [.. pieces.Where(static piece => piece.Triangles > 0).Select(Centred)];
 
         Vector3 Inner(Vector3 corner) => Vector3.Lerp(corner, middle, Thickness);
     }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Game;
 
 /// <summary>What is heard of a place when nothing happens there. Every kind of event comes so often that none gives the loop away.</summary>
@@ -8,6 +10,9 @@ public static class Ambiences
 
     /// <summary>Decibels: 8 below the music.</summary>
     const float Loudness = -36.5f;
+
+    /// <summary>Each takes 1 MB, and 7 while it is made: so they are made once, and not with every scene.</summary>
+    static readonly ConcurrentDictionary<string, Recording> Made = [];
 
     public static SoundClip[] All => [Camp(), Map(), Of(Biome.Deep_Dungeons), Of(Biome.Grasslands), Of(Biome.Cemetery)];
 
@@ -29,7 +34,10 @@ public static class Ambiences
     };
 
     static SoundClip Loop(string name, Func<Synth, Synth> recipe) =>
-        new($"{name} Ambience", Length, () => recipe(new(Length + Overlap)).FinishLoop(Loudness, Overlap)) { IsLong = true };
+        new($"{name} Ambience", Length, () => Made.GetOrAdd(name, _ => recipe(new(Length + Overlap)).FinishLoop(Loudness, Overlap)))
+        {
+            IsLong = true,
+        };
 
     static Synth Crickets(this Synth sound, float perSecond, float level, float pitch) => sound.Sprinkle(perSecond, (sound, at, random) =>
     {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One landscape as one island dresses it.</summary>
 public sealed class Attire(Climate climate, string landscape)
 {
-    readonly Dictionary<string, Shape> _props = [];
+    readonly Dictionary<string, ShelvedShape> _props = [];
 
     public Climate Climate => climate;
 
@@ -31,12 +31,12 @@ public sealed class Attire(Climate climate, string landscape)
     public Shape Prop(string model)
     {
         if (!_props.TryGetValue(model, out var shape))
-        {
-            shape = Props.Get(model, Palette);
-            _props[model] = shape = climate.Cover == 0 || Model.Get(model).Has("bare") ? shape : Settle(new Shape().Join(shape));
-        }
-        return shape;
+            _props[model] = shape = Shelve(model);
+        return shape.Take();
     }
+
+    ShelvedShape Shelve(string model) => new(() =>
+        climate.Cover == 0 || Model.Get(model).Has("bare") ? Props.Get(model, Palette) : Settle(new Shape().Join(Props.Get(model, Palette))));
 
     /// <summary>Lets snow or moss settle on what faces the sky, more here and less there. The shape stands around this place.</summary>
     public Shape Settle(Shape shape, Vector3 place = default)
