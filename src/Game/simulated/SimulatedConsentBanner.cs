@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>Asks until it has an answer, and keeps it. "consent.answer = accept" or "refuse" answers unseen.</summary>
 public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>("consent"), IConsentBanner
 {
+    const float Width = 372;
+
     static readonly BannerStyle Usual = new(20, 14, Theme.White, Theme.Gold, "");
 
     public SimulatedScreens screens;
@@ -32,15 +34,16 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
         if (Assets.Find<Sprite>(style.HeaderImage) is { } header)
             ui.Picture(header).Wide().Tall(100);
         ui.Label("Your privacy", Text.Heading.Sized(style.TitleSize).Of(style.Text), Anchor.MiddleLeft);
-        ui.Label("ConsentMessage", Text.Sentence.Sized(style.MessageSize).Of(style.Text), Anchor.UpperLeft);
+        // A style is made for a phone's fine screen and a flat page. Here its message would be too small, and its link too dark.
+        ui.Label("ConsentMessage", Text.Sentence.Sized(Math.Max(style.MessageSize, Usual.MessageSize)).Of(style.Text), Anchor.UpperLeft);
         ui.Button("", () => ShowSwitches(saved: done, closed: null), Theme.Panel, Signs.Cog, height: 34,
-            more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link))).Named("Details");
+            more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link.Lighter(.6f)))).Named("Details");
         ui.Row(() =>
         {
             ui.Button("Refuse", () => Conclude(_ => false, done));
             ui.Button("Accept", () => Conclude(_ => true, done), Theme.Confirm);
         }).Tall(44);
-    }, width: 372);
+    }, Width);
 
     public void ShowSecondLayer(Action dismissed) => ShowSwitches(dismissed, dismissed);
 
@@ -54,7 +57,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
         var switches = Services.ToDictionary(
             static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));
         ui.Button("Save", () => Conclude(id => switches[id].IsOn, close + saved), Theme.Confirm);
-    });
+    }, Width);
 
     void Conclude(Func<string, bool> isGiven, Action then)
     {

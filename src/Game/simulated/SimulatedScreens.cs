@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Where stand-ins show things: above the whole game, and always with the word "Simulated".</summary>
 public sealed class SimulatedScreens : Component
 {
-    const float StripHeight = 62, StripSeconds = 3.5f;
+    const float StripHeight = 68, SlimStripHeight = 44, StripSeconds = 3.5f;
 
     readonly Queue<(Sprite picture, string title, string text)> _strips = [];
     SceneObject? _strip;
@@ -47,13 +47,14 @@ public sealed class SimulatedScreens : Component
     {
         group.BlocksPointer = false;
         _ui.Shade(Pieces.GoldPanel);
-        _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, 48, 48);
-        _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(64, 10, 9, 33));
-        _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(64, 10, 30, 4));
+        // In a dungeon it fits between the ribbon of the result and the heroes' heads. In the camp it covers the badges whole.
+        var (height, down) = GlobalVariables.Instance.gameState == GameState.InGameScene ? (SlimStripHeight, 107) : (StripHeight, TopPanel.Height + 8);
+        float picture = height * .76f, left = picture + 16, middle = height / 2;
+        _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, picture, picture);
+        _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(left, 10, middle - 20, middle));
+        _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(left, 10, middle - 1, 2));
         _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
-        // In a dungeon it keeps off the boss's bar and the ribbon of the result.
-        float down = GlobalVariables.Instance.gameState == GameState.InGameScene ? 118 : TopPanel.Height + 14;
-        group.Top(StripHeight, down, aside: 14).Object.Add<Sheet>().Slides = true;
+        group.Top(height, down, aside: 8).Object.Add<Sheet>().Slides = true;
     }).Object;
 
     sealed class Sheet : Component

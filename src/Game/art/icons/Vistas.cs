@@ -31,8 +31,12 @@ static class Vistas
             new(0, 0, Size.X, Size.Y), Colour.White),
         new(new Piece("Light", new Field(default, 0, Colour.Hex(horizon).Lighter(.5f).Cover(.7f)) { IsGlow = true }), new(8, 12, 72, 64),
             Colour.White),
-        new(new Piece("Ground", new Field(default, 6, Colour.Hex(far), Colour.Hex(near))), new(2, 2, Size.X - 4, 28), Colour.White),
+        new(Ground(Colour.Hex(far), Colour.Hex(near)), new(2, 2, Size.X - 4, 28), Colour.White),
         new(new ModelSprite(left), new(2, 25, 26, 26), Colour.White),
         new(new ModelSprite(right), new(63, 25, 23, 23), Colour.White),
         new(new ModelSprite(middle), new(13, 5, 62, 68), Colour.White));
+
+    /// <summary>Round only at its lower corners: the horizon is straight.</summary>
+    static Piece Ground(Colour far, Colour near) =>
+        new("Ground", new(default, 6, far, near), new(default, 0, far, Colour.Mix(far, near, .3f)) { HeightShare = .3f });
 }

@@ -11,25 +11,25 @@ public sealed class InGameHeroesMenu : Component
     public static InGameHeroesMenu Build(Ui ui) => ui.Screen<InGameHeroesMenu>("Heroes Panel", menu =>
     {
         for (int place = -1; place <= 1; place++)
-        {
-            menu.heroInGamePanels.Add(HeroInGamePanel.Build(ui)
-                .At(Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height,
-                    HeroInGamePanel.Width, HeroInGamePanel.Height));
-        }
+            menu.heroInGamePanels.Add(Put(HeroInGamePanel.Build(ui), place));
     });
 
     protected override void Enabled() => EventManager.OnPlayableGroupInstantiated += InitHeroInGamePanels;
 
     protected override void Disabled() => EventManager.OnPlayableGroupInstantiated -= InitHeroInGamePanels;
 
-    /// <summary>The party comes in the order of its slots. Cards leave no gap, and a lone hero's stands in the middle.</summary>
+    /// <summary>The party comes in the order of its slots. Cards leave no gap, and stand in the middle.</summary>
     void InitHeroInGamePanels(List<PlayableCharacter_Base> playableGroup)
     {
-        foreach (var card in heroInGamePanels)
-            card.Object.SetActive(false);
+        foreach (var (index, card) in heroInGamePanels.Index())
+            Put(card, index - (playableGroup.Count == 2 ? .5f : 1)).Object.SetActive(false);
         var party = GlobalVariables.Instance.selectedCharacterGroup;
         int next = playableGroup.Count == 1 ? 1 : 0;
         foreach (var fighter in playableGroup.OrderBy(fighter => party.IndexOf(fighter.characterData)))
             heroInGamePanels[next++].Init(fighter);
     }
+
+    /// <param name="place">In cards from the middle.</param>
+    static HeroInGamePanel Put(HeroInGamePanel card, float place) => card.At(
+        Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height, HeroInGamePanel.Width, HeroInGamePanel.Height);
 }

@@ -14,7 +14,7 @@ partial class InGame_MainCanvas
             BossEnrageScreenEffect.Build(ui);
             // Whoever is behind the cards or the top row is out of sight too. A marker stands above its target, and needs room of its own.
             ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 16, 30))
-                .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height));
+                .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height)).Object.Add<WindowWide>();
             canvas.inGameLootPanel = InGameLootPanel.Build(ui).Object;
             canvas.inGameHeroesPanel = InGameHeroesMenu.Build(ui).Object;
             canvas.inGameStatusPanel = ui.Box("Status Panel", () =>

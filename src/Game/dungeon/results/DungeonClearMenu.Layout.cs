@@ -20,8 +20,8 @@ partial class DungeonClearMenu
     {
         (menu.dungeonManager, menu.mainCamera, menu.mainVcam) = (run, camera.Object, camera.vcam.Object);
         (menu.stage, menu.character) = (ResultStage.Build(), PlayableCharacter_InHeroDetailsPanel.Template);
-        menu.heroDetailsMaskA = ui.Layer(Sheet, "Sheet").Bottom(FirstPage - 60);
-        menu.heroDetailsMaskB = ui.Layer(FadeUp, "Fade").Bottom(120, up: FirstPage - 60);
+        menu.heroDetailsMaskA = ui.Layer(Sheet, "Sheet").Bottom(Buttons / 2);
+        menu.heroDetailsMaskB = ui.Layer(FadeUp, "Fade").Bottom(FirstPage, up: Buttons / 2);
         menu.LayBanner(ui);
         menu.LayFirstPage(ui);
         menu.statsPanel = ui.Box("Summary Page", () =>

@@ -18,6 +18,7 @@ partial class DungeonSummaryUi
             summary.totalDamageDoneText = Shares(ui, Theme.Gold, summary.damageDoneUis, () =>
             {
                 summary.tapDamageText = ui.Label("", Text.Value.Sized(19), Anchor.MiddleLeft).Named("Taps");
+                ui.Within(summary.tapDamageText.Transform, () => ui.Label("Your taps", Text.Label, Anchor.MiddleRight).Fill(new(84, 0, 0, 0)));
                 summary.tapDamageObj = summary.tapDamageText.Object;
             });
             summary.totalDamageTakenText = Shares(ui, Theme.Worse, summary.damageTakenUis);

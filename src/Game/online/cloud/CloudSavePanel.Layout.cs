@@ -12,6 +12,7 @@ partial class CloudSavePanel
             panel.cloudSavePanel = ui.Screen<CanvasGroup>("Decision Screen", _ =>
             {
                 Curtain.Night(ui);
+                SideWalls.Build(ui);
                 panel.infoPanel = ui.Box("Info", () => panel.LayDecision(ui, mark)).Fill().Object;
             }, hidden: true).Object;
             panel.cloudSavePromptPanel = CloudSavePromptPanel.Build(ui);

@@ -29,6 +29,20 @@ public sealed class DungeonCameraTests : IDisposable
     static float[] Weights(TargetGroup group) => [.. group.targets.Select(static slot => slot.target.Exists() ? slot.weight : -1)];
 
     [Fact]
+    public void AHeroWhoIsSeenBesideTheColumnOfAWideWindowHasNoMarker()
+    {
+        Input.ScreenSize = new(1920, 1080);
+        Stand(0, 1, 2);
+        foreach (var (aside, markers) in ((float, int)[])[(8, 0), (40, 1)])
+        {
+            _heroes[2].Transform.Position = At(aside, 0, 100);
+            World.Advance(.05, frame: .05);
+            Assert.True(Math.Abs(Camera.Main!.WorldToViewport(_heroes[2].Transform.Position).X - .5f) > .17f);
+            Assert.Equal(markers, Scenes.FindAll<HeroIndicatorInGame>().Count(static marker => marker.bg.Object.ActiveInHierarchy));
+        }
+    }
+
+    [Fact]
     public void WhoStraysIsLeftOutUntilHeIsBackAndAMarkerLeadsToHim()
     {
         foreach (var (places, weights) in ((float[], float[])[])

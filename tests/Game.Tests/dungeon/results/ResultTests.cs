@@ -26,7 +26,7 @@ public sealed class ResultTests
             spot.Object.GetInChildren<PlayableCharacter_InHeroDetailsPanel>()?.characterSO.characterClass ?? NA));
         Assert.All(Menu.heroPanels.Zip(stands), static pair =>
             Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
-        Assert.Contains("Defeated", Hand.Texts());
+        Assert.Contains("Failed", Hand.Texts());
         Assert.Null(Scenes.Find<InGameHeroesMenu>());
 
         Hand.Tap("Summary");

@@ -175,7 +175,7 @@ public sealed class PopupTests : IDisposable
         Hand.Tap(popup.claimBtn.Object);
         Scenes.Find<StoreItemClaimPanel>()!.OnClickClaim();
         World.Advance(1);
-        Assert.Contains(Hand.Texts(), static text => text.StartsWith("Tomorrow's gift is") && text.Contains("100"));
+        Assert.Contains(Hand.Texts(), static text => text.StartsWith("Tomorrow's gift:") && text.Contains("100"));
 
         Hand.Tap("No, thanks");
         popup.ClaimComplete();

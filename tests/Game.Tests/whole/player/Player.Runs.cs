@@ -202,7 +202,7 @@ partial class Player
     {
         if (Lit("Claim loot") is null)
             return TryPress(Lit("Base Camp"));
-        _hasLost = View.Says("Defeated") || View.Says("They hold their ground");
+        _hasLost = View.Says("Failed") || View.Says("They hold their ground");
         if (_hasLost)
             _defeats[(_entered, _tier)] = (_rating, _runs);
         if (_isOnTheRoad && !_hasLost)

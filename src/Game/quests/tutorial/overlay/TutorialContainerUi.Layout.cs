@@ -64,7 +64,7 @@ partial class TutorialContainerUi
         {
             ui.Picture(LanternLight).At(Anchor.LowerLeft, 4, 4, 120, 100);
             guide = ui.Picture(picture).Named("Guide").At(Anchor.LowerLeft, -11, 4, SmallGuide, SmallGuide).Rect;
-            NameTag(ui).At(129, -13, 92, 23);
+            NameTag(ui).At(138, -13, 92, 23);
         });
     }
 

@@ -52,6 +52,10 @@ partial class TutorialPanel
         // The head of a fight is taller than the camp's wallet.
         const float BelowTheCounters = 102;
         panel.tutorialContainers[(int)TutorialPanelType.Small_Top].box.AnchoredPosition = new(0, -BelowTheCounters);
+        // The lower box covers the heroes' cards whole, or their rims would look out.
+        var lower = panel.tutorialContainers[(int)TutorialPanelType.Small_Bottom];
+        lower.box.AnchoredPosition = new(0, 11);
+        lower.speechText.Get<LayoutElement>()!.MinHeight += 18;
         panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, 7);
     });
 

@@ -60,6 +60,7 @@ public sealed partial class PauseMenuLocationIndicator : Component
         foreach (var one in (SceneObject[])[mainQuestIcon, offlineIcon, invasionIcon, normalIcon])
             one.SetActive(one == icon);
         uiToCloseForOfflineEarnings.ForEach(part => part.SetActive(!isExpedition));
+        dungeonName.Fill(new(76, 10, 6, isExpedition ? 12 : 42));
     }
 
     void SetTierIndicators(DungeonInvasionModeData invasion)

@@ -19,11 +19,11 @@ partial class PopUp_CommunityEventReward
                 popup.contributionUi = ui.Localized(Text.Sentence.Sized(14));
             });
             popup.BuildReward(ui);
-            popup.claimButton =
-                ui.Button("", popup.OnClickButton, Theme.Confirm, height: 48, more: () => popup.buttonText = ui.Localized(Text.Value.Sized(22)))
-                .Named("Large Claim").Object;
             ui.Row(() =>
             {
+                popup.claimButton =
+                    ui.Button("", popup.OnClickButton, Theme.Confirm, height: 48, more: () => popup.buttonText = ui.Localized(Text.Value.Sized(22)))
+                    .Named("Large Claim").Object;
                 popup.smallClaimButton = ui.Button("Claim", popup.OnClickButton, Theme.Confirm, height: 48).Wide(116).Object;
                 popup.adButton = AdButton.Build(ui, "Claim double", "CommunityEventReward");
             }, gap: 8);

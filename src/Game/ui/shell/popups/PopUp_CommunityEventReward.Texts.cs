@@ -26,7 +26,7 @@ partial class PopUp_CommunityEventReward
         }
         eventDescriptionText.Apply(
             ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), ended.Subject("XX"),
-                $"<sprite={(_isSuccesful ? 18 : 17)}><indent=14>", "</indent>");
+                $"<sprite={(_isSuccesful ? 18 : 17)}><indent=19>", "</indent>");
         string share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount().ToStringWithThousandSeperators();
         List<LocalizerStringReferenceValue> words = [new("XX", share), .. ended.Subject("YY")];
         contributionUi.Apply(ContractsAndQuests, ended.ContributionExplanationKey, words);

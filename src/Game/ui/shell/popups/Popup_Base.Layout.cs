@@ -17,13 +17,13 @@ partial class Popup_Base
         return made;
     }
 
-    /// <summary>A thing in sunbeams.</summary>
+    /// <summary>A thing in sunbeams, which end before the ribbon above it.</summary>
     private protected static Image Treasure(Ui ui, Sprite? picture, float height = 116)
     {
         Image image = null!;
         ui.Box("Treasure", () =>
         {
-            ui.Rays(Theme.Gold).At(Anchor.MiddleCenter, 0, 0, height * 2.1f, height * 2.1f);
+            ui.Rays(Theme.Gold).At(Anchor.MiddleCenter, 0, 0, height * 1.6f, height * 1.6f);
             image = ui.Picture(picture, outline: 1.8f).Fill();
         }).Tall(height);
         return image;
