@@ -96,11 +96,11 @@ public sealed class MarkerLayer : Component
         var point = new Vector2(seen.X, seen.Y);
         var inside = Inside;
         bool isSeen = pixel is not null && rect.Area.Contains(point);
-        marker.Object.SetActive(isSeen || target.ShowsOffScreen);
         marker.OnScreen.OrNull()?.SetActive(isSeen);
         marker.OffScreen.OrNull()?.SetActive(!isSeen);
         if (isSeen)
         {
+            marker.Object.SetActive(true);
             marker.Transform.LocalPosition = new(point, 0);
             return;
         }
@@ -110,8 +110,24 @@ public sealed class MarkerLayer : Component
         marker.Transform.LocalPosition = new(inside.Middle + way * MathF.Min(1, share), 0);
         if (marker.Pointer.Exists())
             marker.Pointer.LocalRotation = Euler(0, 0, Degrees(MathF.Atan2(way.Y, way.X)) - 90);
-        if (target.ShowsOffScreen)
+        bool points = target.ShowsOffScreen && !IsInACrowd(marker);
+        marker.Object.SetActive(points);
+        if (points)
             _atEdge.Add(marker);
+    }
+
+    /// <summary>The edge has no room for all of a host: a few icons of one kind show the way for the rest that lie there.</summary>
+    bool IsInACrowd(Marker marker)
+    {
+        const int Few = 4;
+        int near = 0;
+        foreach (var other in _atEdge)
+        {
+            if (other.Target.Marker == marker.Target.Marker
+                && Vector3.Distance(other.Transform.LocalPosition, marker.Transform.LocalPosition) < Few * Spacing)
+                near++;
+        }
+        return near >= Few;
     }
 
     /// <summary>Icons that are too close push each other along their edge. Each round takes up about half of what is left.</summary>

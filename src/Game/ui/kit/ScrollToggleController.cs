@@ -56,7 +56,10 @@ public sealed class ScrollToggleController : Component
 
     public void ScrollRectValueChanged(Vector2 position)
     {
-        float at = scrollRect.Content.AnchoredPosition.Y;
+        float at = scrollRect.Content.AnchoredPosition.Y, end = scrollRect.Content.Height - scrollRect.Object.Rect.Height;
+        // A short list springs back from a section that it can't bring to the top: the tab that was chosen stays lit.
+        if (end <= 0 || at > end - 1 && scrollToggles[^1].toggle.IsOn)
+            return;
         foreach (var section in scrollToggles)
         {
             if (at < section.startLocation || at > section.endLocation)

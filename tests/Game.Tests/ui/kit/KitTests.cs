@@ -171,8 +171,11 @@ public sealed class KitTests : IDisposable
         Assert.False(loader.loadingParent!.ActiveSelf);
     }
 
-    [Fact]
-    public void AScrolledSectionLightsItsTab()
+    [Theory]
+    [InlineData(900, 1, false)]
+    [InlineData(500, 2, true)]
+    [InlineData(100, 2, true)]
+    public void AScrolledSectionLightsItsTabAndAShortListLeavesTheChosenOneLit(int height, int shown, bool isChosen)
     {
         new SceneObject("Tools").Add<MyTools>();
         var ui = Ui.Canvas("Canvas");
@@ -180,7 +183,7 @@ public sealed class KitTests : IDisposable
         var view = ui.Scroll(() =>
         {
             for (int i = 0; i < 3; i++)
-                sections.Add(ui.Box($"Section {i}", static () => { }).Tall(900));
+                sections.Add(ui.Box($"Section {i}", static () => { }).Tall(i == 2 ? 100 : height));
         }, gap: 0).Fill();
         var group = ui.Here.Object.Add<ToggleGroup>();
         var controller = view.Object.Add<ScrollToggleController>(made =>
@@ -198,11 +201,15 @@ public sealed class KitTests : IDisposable
             }
         });
         World.Advance(.1);
+        if (isChosen)
+            controller.scrollToggles[shown].toggle.IsOn = true;
         // Its middle stands half of its height below the top of the view.
-        view.SnapTo(sections[1], 0, sections[1].Height / 2);
-        World.Advance(.1);
-        Assert.Equal([false, true, false], controller.scrollToggles.Select(static section => section.toggle.IsOn));
-        Assert.Equal([false, true, false], controller.scrollToggles.Select(static section => section.image.IsEnabled));
+        view.SnapTo(sections[shown], 0, sections[shown].Height / 2);
+        World.Advance(2);
+        bool[] lit = [false, shown == 1, shown == 2];
+        Assert.Equal(lit, controller.scrollToggles.Select(static section => section.toggle.IsOn));
+        if (!isChosen)
+            Assert.Equal(lit, controller.scrollToggles.Select(static section => section.image.IsEnabled));
         Assert.Equal(0, view.Content.AnchoredPosition.X);
     }
 }

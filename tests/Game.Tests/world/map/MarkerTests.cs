@@ -116,12 +116,14 @@ public sealed class MarkerTests
         Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
     }
 
-    [Fact]
-    public void ArrowsThatPointTheSameWayCanAllBePressed()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(18)]
+    public void ArrowsThatPointTheSameWayAreFewAndCanAllBePressed(int invaded)
     {
         using var player = new Traveller();
         player.Game.Conquer(islands: 1);
-        player.Dungeons[2..6].ForEach(static dungeon => dungeon.InvasionModeData.Invade());
+        player.Dungeons[(18 - invaded)..18].ForEach(static dungeon => dungeon.InvasionModeData.Invade());
         player.Open(67, 0);
         var arrows = Scenes.FindAll<Button>().FindAll(static button => button.Name is "Show Invasion" or "Expedition Arrow");
         Assert.Equal(5, arrows.Count);

@@ -42,7 +42,7 @@ partial class CommunityMissionPanel
         card.shouldShowContributionAmount = true;
         ui.Shade(Pieces.GoldPanel);
         ui.Picture(new ModelSprite("Trophy"), outline: 1.3f).At(-3, -7, 38, 38);
-        card.LayTime(ui).At(Anchor.UpperRight, 5, 6, 71, 20);
+        card.LayTime(ui).At(Anchor.UpperRight, 5, 6, 69, 20);
         card.eventDescriptionShort = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White)).Fill(new(9, 9, 30, 42));
         card.LayBar(ui, 15).Bottom(15, up: 27, aside: 6);
         ui.SimulatedMark().At(Anchor.LowerCenter, 0, 7, 76, 17);

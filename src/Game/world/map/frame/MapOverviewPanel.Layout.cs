@@ -20,9 +20,9 @@ partial class MapOverviewPanel
                 TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, Theme.Margin, 380, 50);
             }).Fill().Object;
             // The open sea to the left of the first island is theirs.
-            panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 67, 108, 60).Object;
+            panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 67, 104, 60).Object;
             panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform)
-                .At(Anchor.LowerLeft, Theme.Margin, 123, 108, 130).Hidden();
+                .At(Anchor.LowerLeft, Theme.Margin, 123, 104, 130).Hidden();
         }, hidden: true).Fill();
 
     /// <summary>It lies in front of everything else on the map.</summary>

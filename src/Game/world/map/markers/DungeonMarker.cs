@@ -43,9 +43,11 @@ public abstract partial class DungeonMarker : Component
         Transform.SiblingIndex = isPin ? int.MaxValue : 0;
         head.AnchoredPosition = new(0, isPin ? MarkerPictures.PinHeight : 0);
         head.SizeDelta = new(isPin ? MarkerPictures.PinSize : MarkerPictures.BadgeSize);
+        // The open card would reach the foot of a large landmark.
+        float width = Math.Min(Islands.Stops[dungeon.id].landmark.Size, Selected == dungeon ? 1.2f : float.MaxValue);
         Get<Marker>()!.Target.Offset = isPin
             ? At(0, MapTile.Depth + Archipelago.HeightOf(dungeon.id) * .9f, 0)
-            : At(0, MapTile.Depth, .8f * Islands.Stops[dungeon.id].landmark.Size);
+            : At(0, MapTile.Depth, .8f * width);
     }
 
     protected override void Enabled() => Refresh();

@@ -21,7 +21,7 @@ partial class OverviewMapIslandIndicatorUi
                 ui.Label("/", Text.Label);
                 marker.totalDungeonCountText = ui.Label("", Text.Label);
             }, gap: 2, name: "Counts").Bottom(16, up: 4);
-            marker.invadedIcon = ui.Picture(Emblems.Medal(Signs.Skull, Theme.Danger)).At(Anchor.LowerLeft, -10, -9, 29, 29).Hidden();
+            marker.invadedIcon = ui.Picture(Emblems.Medal(Signs.Skull, Theme.Danger)).At(Anchor.LowerLeft, -5, -9, 29, 29).Hidden();
             marker.communityEventNotificationIcon = ui.Picture(new ModelSprite("Trophy"), outline: 1.3f)
                 .At(Anchor.LowerRight, -8, -7, 27, 27).Hidden();
         }).At(Anchor.MiddleCenter, 0, 16, 104, 38);
