@@ -82,7 +82,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
         _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
         // Whole rows, or what has only scrolled would never be the same. Rounded by itself, each thing would jump at a moment of its own.
-        if (Batch.IsPlain)
+        // The rest stays where it is: half a row would uncover the world at the edge of a backdrop.
+        if (Batch.IsPlain && one.Scrolled != 0)
             _place.M32 = MathF.Round(one.Scrolled * ratio) + MathF.Round(_place.M32 - one.Scrolled * ratio + Uneven);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
@@ -243,7 +244,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         if (Outlined(model, area.Width, (int)(MathF.Round(size / Step) * Step)) is not { } picture)
             return true;
         float empty = MathF.Floor(size * Studio.EmptyShare);
-        Vector2 from = picture.From * PictureAtlas.Size + new Vector2(empty, -empty), to = picture.To * PictureAtlas.Size - new Vector2(empty, -empty);
+        var inwards = new Vector2(empty, -empty);
+        Vector2 from = picture.From * PictureAtlas.Size + inwards, to = picture.To * PictureAtlas.Size - inwards;
         low = Vector2.Round((low + high - new Vector2(to.X - from.X)) / 2 + new Vector2(Uneven));
         high = low + new Vector2(to.X - from.X);
         uint colour = Paint(Colour.White), way = Way(Batch.Kind.Stamp);

@@ -1,4 +1,5 @@
 using Desktop.Drawing;
+using Desktop.Interface;
 using Game;
 
 namespace Desktop.Tests;
@@ -181,6 +182,21 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             if (Chip.KeepsPicture && step != 1)
                 Assert.InRange(rows, 0, GalleryWindow.Height / 4);
         }
+    }
+
+    /// <summary>The windows for screens of 768, 1080 and 1440 rows. In two of them the middle lies between two rows.</summary>
+    [WindowTheory]
+    [InlineData(380, 675)]
+    [InlineData(534, 950)]
+    [InlineData(712, 1267)]
+    public void ABackdropHidesTheWorldAtTheLowestQualityHoweverHighTheWindowIs(int width, int height)
+    {
+        _gallery.Open(static () => Ui.Canvas("Canvas").WideBackdrop());
+        (Quality.Level, Input.ScreenSize) = (0, new(width, height));
+        World.Step(1 / 60.0);
+        var painter = new InterfacePainter(static _ => null);
+        painter.Prepare(width, height);
+        Assert.True(painter.HidesWorld);
     }
 
     [WindowFact]
