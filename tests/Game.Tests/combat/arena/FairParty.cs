@@ -7,7 +7,7 @@ static class FairParty
     static readonly Curve Share = new((0, 1.1f), (1, 1.35f), (2, 1.2f), (5, 1.08f), (14, 1.05f), (20, .92f), (30, .9f), (60, .85f));
 
     // As the benchmark WholeCampaign lists them with "runs=1", by dungeon.
-    static readonly Curve Level = new((0, 1), (4, 5), (9, 7), (17, 10), (28, 14), (39, 20), (50, 25), (61, 29), (72, 35));
+    static readonly Curve Level = new((0, 1), (4, 5), (9, 7), (17, 10), (28, 16), (39, 21), (50, 27), (61, 32), (72, 36));
     static readonly Curve HeroRarity = new((10, 0), (20, 1), (30, 2));
     static readonly Curve GearRarity = new((0, 0), (17, .9f), (28, 1.4f), (39, 1.8f), (50, 1.9f), (61, 2.2f), (72, 2.7f));
 

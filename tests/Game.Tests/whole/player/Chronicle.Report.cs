@@ -27,6 +27,8 @@ partial class Chronicle
                 yield return $"  {currency} " + string.Join(' ', flows.Select(static flow => $"{flow.Key.what} {Short(Math.Abs(flow.Value))}"));
             }
         }
+        yield return $"tier 1 with returns, invasions and expeditions: {Lengths(static run => run.Tier == 1)}";
+        yield return $"tiers 2 and 3: {Lengths(static run => run.Tier > 1)}";
         yield return string.Join(", ", Deeds.Select(static deed => $"{deed.Value} {deed.Key}"));
     }
 
@@ -52,7 +54,7 @@ partial class Chronicle
                 $"end on day {end}, longest hold-up {days:0.0} days (dungeon {longest}), lost at first on islands 2 to 6: {string.Join(' ', lost)}"));
 
         var won = campaign.FindAll(static run => run.IsWon);
-        int inTime = won.Count(static run => run.Seconds is >= 60 and <= 240);
+        int inTime = won.Count(static run => IsInTime(run.Seconds));
         var even = Runs.FindAll(static run => run.IsProgress && run.Rating / run.Required is >= .95 and < 1.05);
         yield return (inTime == won.Count && even.Count(static run => run.IsWon) * 2 > even.Count,
             Invariant($"{inTime} of {won.Count} dungeons of the campaign took 1 to 4 minutes ")
@@ -80,6 +82,12 @@ partial class Chronicle
         + Invariant(
             $"{run.Seconds,4:0}s boss {run.BossSeconds,3:0}s {run.Rating,8:0}/{run.Required,-8:0} {run.Rating / run.Required:0.00}  {run.Party}")
         + $"  {run.Story}";
+
+    string Lengths(Func<Run, bool> counts) => string.Join("; ", Runs.Where(counts).GroupBy(static run => run.IsWon, static run => run.Seconds)
+        .OrderByDescending(static runs => runs.Key).Select(static runs => Invariant(
+            $"{runs.Count()} {(runs.Key ? "won" : "lost")} in {runs.Min():0} to {runs.Max():0} s, {runs.Count(IsInTime)} in 1 to 4 minutes")));
+
+    static bool IsInTime(double seconds) => seconds is >= 60 and <= 240;
 
     static string Name(Stage stage) => stage.Tier == 1 ? $"{stage.Island + 1}" : $"T{stage.Tier} {(stage.Island == 0 ? "1" : "2-6")}";
 
