@@ -62,6 +62,7 @@ sealed partial class Painter
     readonly Caster _rigidCaster = new(Build.Rigid), _jointedCaster = new(Build.Jointed);
     readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = new(256);
+    readonly List<Scenery.Run> _runs = new(256);
     readonly List<Light> _lights = [];
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
         _rows = new Vector4[Skeleton.Joints * 3];
@@ -247,36 +248,6 @@ sealed partial class Painter
         }
     }
 
-    void DrawShadows(ShadowMap shadows)
-    {
-        uint target = Rlgl.GetActiveFramebuffer();
-        shadows.Open();
-        DrawShadows(_jointedCaster);
-        DrawShadows(_rigidCaster);
-        if (_scenery is not null)
-        {
-            SetPlace(_rigidCaster.Joints, Matrix4x4.Identity);
-            var grain = new Grain(default, Vector3.Normalize(_mood.Direction), _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0);
-            _scenery.DrawShadows(_shadowed, _shading, grain, _view.Layers);
-        }
-        Rlgl.EnableFramebuffer(target);
-    }
-
-    void DrawShadows(Caster caster)
-    {
-        caster.Program.Use();
-        ShaderProgram.Set(caster.Seen, _shadowSeen);
-        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
-        {
-            if (solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } }
-                && solid.Joints is not null == (caster == _jointedCaster) && Shades(solid.Low, solid.High))
-            {
-                SetJoints(caster.Joints, solid);
-                solid.Mesh.Draw();
-            }
-        }
-    }
-
     void DrawSolids(bool areJointed)
     {
         foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
@@ -296,8 +267,16 @@ sealed partial class Painter
             if (!_inside.Sees(chunk.Low, chunk.High))
                 continue;
             SetLamps(at, chunk.Low, chunk.High);
-            chunk.Draw(_inside, grain, _view.Layers, shadows: false);
+            chunk.Find(_inside, grain, _view.Layers, shadows: false, _runs);
+            DrawRuns();
         }
+    }
+
+    void DrawRuns()
+    {
+        foreach (var (mesh, first, count) in _runs)
+            mesh.Draw(first, count);
+        _runs.Clear();
     }
 
     void Draw(in Solid solid)

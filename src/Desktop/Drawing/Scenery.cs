@@ -10,6 +10,9 @@ sealed partial class Scenery
     /// <param name="Counts">The corners of all faces down to each size.</param>
     public readonly record struct Piece(Vector3 Low, Vector3 High, int First, Grain.Counts Counts);
 
+    /// <summary>Corners of a mesh that go out in one draw.</summary>
+    public readonly record struct Run(GpuMesh Mesh, int First, int Count);
+
     /// <summary>A thing in a chunk.</summary>
     public sealed class Part
     {
@@ -36,8 +39,8 @@ sealed partial class Scenery
 
         public void Free() => mesh.Dispose();
 
-        /// <summary>Only what is inside. Neighbours that are all wanted go out in one draw.</summary>
-        public void Draw(in Frustum inside, in Grain grain, int layers, bool shadows)
+        /// <summary>Adds what is inside. Neighbours that are all wanted are one run.</summary>
+        public void Find(in Frustum inside, in Grain grain, int layers, bool shadows, List<Run> runs)
         {
             int first = 0, count = 0;
             for (int i = 0; i < parts.Count; i++)
@@ -61,14 +64,14 @@ sealed partial class Scenery
                     if (first + count != piece.First + unseen)
                     {
                         if (count > 0)
-                            mesh.Draw(first, count);
+                            runs.Add(new(mesh, first, count));
                         (first, count) = (piece.First + unseen, 0);
                     }
                     count += counts[grain.Smallest(piece.Low, piece.High)] - unseen;
                 }
             }
             if (count > 0)
-                mesh.Draw(first, count);
+                runs.Add(new(mesh, first, count));
         }
     }
 
@@ -120,12 +123,12 @@ sealed partial class Scenery
     }
 
     /// <summary>What may throw a shadow into the picture, as far as the map reaches.</summary>
-    public void DrawShadows(in Frustum map, in Frustum shading, in Grain grain, int layers)
+    public void FindCasters(in Frustum map, in Frustum shading, in Grain grain, int layers, List<Run> runs)
     {
         foreach (var chunk in _chunks)
         {
             if (map.Sees(chunk.Low, chunk.High) && shading.Sees(chunk.Low, chunk.High))
-                chunk.Draw(shading, grain, layers, shadows: true);
+                chunk.Find(shading, grain, layers, shadows: true, runs);
         }
     }
 }

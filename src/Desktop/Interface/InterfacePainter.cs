@@ -57,10 +57,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     /// <summary>Draws what was prepared into the open target.</summary>
     /// <param name="isAlone">The target is the window, and no world has been drawn into it.</param>
-    public void Draw(bool isAlone = false)
-    {
+    public void Draw(bool isAlone = false) =>
         _batch.Draw(_width, _height, _ink.Texture, _pictures.Texture, mayKeep: isAlone && Batch.IsPlain && Chip.KeepsPicture);
-    }
 
     void Collect()
     {

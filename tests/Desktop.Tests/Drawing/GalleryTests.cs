@@ -230,6 +230,71 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
+    /// <summary>Only still things leave faces out, so the same ones that aren't still show what must be seen.</summary>
+    [WindowTheory]
+    [InlineData(-4)]
+    [InlineData(1)]
+    [InlineData(14)]
+    public void SceneryKeepsTheUndersidesThatTheEyeSees(float eyeHeight)
+    {
+        var (still, moving) = (Slabs(isStill: true), Slabs(isStill: false));
+        Assert.InRange(still.Pixels.Zip(moving.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 12), 0, 100);
+
+        Picture Slabs(bool isStill)
+        {
+            _gallery.Open(() =>
+            {
+                new SceneObject("Camera") { Transform = { Position = At(0, eyeHeight, 10) } }.Add<Camera>().Transform.LookAt(At(0, 2, 0));
+                new SceneObject("Sun").Add<Sunlight>(static sun => sun.Mood = Mood.Day);
+                var slabs = new Shape();
+                for (int i = 0; i < 36; i++)
+                    slabs.Box(At(i % 6 * .6f - 2, 2, i / 6 * .6f), At(i % 6 * .6f - 1.5f, 2.3f, i / 6 * .6f + .5f), Colour.White);
+                new SceneObject("Slabs").Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (slabs, isStill));
+            });
+            return _gallery.Photograph(180, 320, 1);
+        }
+    }
+
+    [WindowFact]
+    public void ShadowsAreKeptUntilSomethingChanges()
+    {
+        MeshRenderer barrel = null!, tree = null!;
+        Sunlight sun = null!;
+        _gallery.Open(() =>
+        {
+            var eye = new SceneObject("Camera") { Transform = { Position = At(0, 12, 6) } };
+            eye.Add<Camera>().Transform.LookAt(default);
+            sun = new SceneObject("Sun").Add<Sunlight>(static sun => sun.Mood = Mood.Day);
+            MeshRenderer Put(Shape shape, bool isStill) =>
+                new SceneObject("Thing").Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill) = (shape, isStill));
+            Put(new Shape().Box(At(-9, -1, -9), At(9, 0, 9), Colour.White), isStill: true);
+            (barrel, tree) = (Put(Model.Get("Barrel").Build(), isStill: false), Put(Model.Get("DeadTree").Build(), isStill: true));
+        });
+        Action[] changes =
+        [
+            () => barrel.Transform.Position += At(1, 0, 1),
+            () => barrel.Transform.Rotation = Euler(70, 0, 0),
+            () => tree.Object.SetActive(false),
+            () => sun.Mood = Mood.Day with { Direction = At(1, -1, 0) },
+            () => barrel.Shadows = ShadowMode.Off,
+        ];
+        foreach (var change in changes)
+        {
+            _gallery.Show();
+            change();
+            int before = GpuMesh.Drawn;
+            var changed = _gallery.Photograph(180, 320, 1);
+            int between = GpuMesh.Drawn;
+            _gallery.Photograph(180, 320, 1);
+            Assert.True(GpuMesh.Drawn - between < between - before);
+            // Another quality has another map, which knows nothing of what was before.
+            Quality.Level = 2;
+            _gallery.Show();
+            Quality.Level = 1;
+            Assert.Equal(_gallery.Photograph(180, 320, 1).Pixels, changed.Pixels);
+        }
+    }
+
     /// <summary>
     /// Seen without perspective, a camera that moves by whole pixels must see the same picture, moved. Anything else is shimmer:
     /// of the edges of shadows, of mist, or of light.

@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Desktop.Drawing;
+
+// The world as the sun sees it. It is only drawn anew when it would look different: a map at rest keeps its shadows.
+sealed partial class Painter
+{
+    /// <summary>What the world's map was last drawn from: the sun, the scenery and the meshes as one number, and where the things stood.</summary>
+    int? _castFrom;
+    readonly List<Matrix4x4> _castPlaces = new(256);
+
+    void DrawShadows(ShadowMap shadows)
+    {
+        var grain = new Grain(default, Vector3.Normalize(_mood.Direction), _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0);
+        _scenery?.FindCasters(_shadowed, _shading, grain, _view.Layers, _runs);
+        if (shadows == _worldShadows && AreShadowsAsTheyWere())
+        {
+            _runs.Clear();
+            return;
+        }
+        uint target = Rlgl.GetActiveFramebuffer();
+        shadows.Open();
+        DrawShadows(_jointedCaster);
+        DrawShadows(_rigidCaster);
+        SetPlace(_rigidCaster.Joints, Matrix4x4.Identity);
+        DrawRuns();
+        Rlgl.EnableFramebuffer(target);
+    }
+
+    void DrawShadows(Caster caster)
+    {
+        caster.Program.Use();
+        ShaderProgram.Set(caster.Seen, _shadowSeen);
+        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
+        {
+            if (solid.Joints is not null == (caster == _jointedCaster) && Casts(solid))
+            {
+                SetJoints(caster.Joints, solid);
+                solid.Mesh.Draw();
+            }
+        }
+    }
+
+    bool Casts(in Solid solid) => solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } && Shades(solid.Low, solid.High);
+
+    /// <summary>No figure is there, and nothing has moved by half a pixel of the map. Otherwise notes how all stands now.</summary>
+    bool AreShadowsAsTheyWere()
+    {
+        var from = new HashCode();
+        from.Add((_shadowSeen, _worldShadows.Pixels));
+        foreach (var run in _runs)
+            from.Add(run);
+        float moved = 0;
+        int things = 0;
+        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
+        {
+            if (!Casts(solid))
+                continue;
+            if (solid.Joints is not null)
+            {
+                _castFrom = null;
+                return false;
+            }
+            from.Add(solid.Mesh);
+            if (things < _castPlaces.Count)
+                moved = MathF.Max(moved, Moved(solid, _castPlaces[things++]));
+        }
+        int now = from.ToHashCode();
+        if (now == _castFrom && moved < _mood.ShadowWidth / _worldShadows.Pixels / 2)
+            return true;
+        _castFrom = now;
+        _castPlaces.Clear();
+        foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
+        {
+            if (Casts(solid))
+                _castPlaces.Add(solid.Place);
+        }
+        return false;
+    }
+
+    /// <summary>Units that any corner of a thing has moved at most.</summary>
+    static float Moved(in Solid solid, in Matrix4x4 before)
+    {
+        if (!Matrix4x4.Invert(solid.Place, out var back))
+            return float.MaxValue;
+        var (way, most) = (back * before, 0f);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = At(((i & 1) == 0 ? solid.Low : solid.High).X, ((i & 2) == 0 ? solid.Low : solid.High).Y, (i < 4 ? solid.Low : solid.High).Z);
+            most = MathF.Max(most, Vector3.Distance(corner, Vector3.Transform(corner, way)));
+        }
+        return most;
+    }
+}
