@@ -9,6 +9,8 @@ public class CollectorTests
     [Fact]
     public void LargeGarbageBringsNoFullCollectionIntoAFightUnlessItNeverEnds()
     {
+        // The gallery may have left heroes who never fall.
+        DebugOptions.Current = new();
         using var game = RealGame.InDungeon();
         GC.Collect();
         using var collector = new Collector();
