@@ -55,6 +55,7 @@ static partial class BootScene
         managers.Add<InAppManager>(static store =>
             (store.productDatas, store.inAppStoreBundles) = (StoreCatalogue.Instance.productDatas, [.. Assets.All<InAppStoreBundle_SO>()]));
         managers.Add<RetireManager>();
+        managers.Add<ItemEnhancementLevelNerfer>();
         managers.Add<RemoteConfigManager>().consentId = ServiceSettings.Instance.analyticsConsentId;
         managers.Add<PopupManager>();
         managers.Add<LocalizationManager>();

@@ -83,6 +83,7 @@ public sealed partial class GameManager : Component
         contractManager.Init();
         Manager<InAppManager>().Init();
         Manager<RetireManager>().Init();
+        Manager<ItemEnhancementLevelNerfer>().Init();
     }
 
     /// <summary>Works out what is not saved of each hero. The very first ones get their starting items, too.</summary>

@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>Older versions let items be enhanced without end. Once, those beyond level 200 are set back to it and their Gold is returned.</summary>
+public sealed class ItemEnhancementLevelNerfer : Component
+{
+    const string DoneKey = "IsItemEnhancementLevelNerfedTo200";
+    const int HighestLevel = 200;
+
+    static List<Item> TooHigh =>
+        MyTools.Instance.GetItemsFromInventoryWithFilter().FindAll(static item => item.Get<int>("Upgrade") > HighestLevel);
+
+    /// <summary>After everything is loaded. Nothing changes before the claim, so whoever leaves without it is asked again.</summary>
+    public void Init()
+    {
+        if (Preferences.Has(DoneKey))
+            return;
+        var items = TooHigh;
+        if (items.Count == 0)
+        {
+            Preferences.Set(DoneKey, 1);
+            return;
+        }
+        EventManager.AddPopupToShowList(PopupId.Reward, new PopUpRewardData
+        {
+            currencyType = CurrencyType.Gold,
+            header1Text = Words("A refund"),
+            header2Text = Words("The forge has changed"),
+            footerText = Words("Items beyond level 200 go back to it."),
+            infoText = Words("The Gold for those levels is yours again:"),
+            rewardText = "<sprite=0>" + Writing.Short(items.Sum(EventManager.CalculateGoldSpentUpgradingItemAbove200)),
+            buttonText = Words("Claim"),
+            onClickClaim = Refund,
+        });
+
+        static string Words(string key) => StringTables.Resolve(LocalizationTable.UI, key);
+    }
+
+    static void Refund()
+    {
+        foreach (var item in TooHigh)
+        {
+            EventManager.IncreaseCurrency(CurrencyType.Gold, EventManager.CalculateGoldSpentUpgradingItemAbove200(item));
+            item.Set("Upgrade", HighestLevel);
+            EventManager.RecalculateItemStats(item);
+            item.TellWearer();
+        }
+        Preferences.Set(DoneKey, 1);
+        EventManager.SaveGame(SaveType.SaveAll);
+    }
+}

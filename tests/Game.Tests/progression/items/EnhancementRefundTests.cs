@@ -1,0 +1,40 @@
+using Tests;
+
+namespace Game.Tests;
+
+public sealed class EnhancementRefundTests
+{
+    static double Gold => Shortcut.Money(CurrencyType.Gold);
+
+    static Item Helm => PlayerInventory.Items.Stacks.Single(static stack => stack.Item.Get<Rarity>("Rarity") == Rarity.Mythic).Item;
+
+    [Fact]
+    public void AnOldSaveIsRefundedOnceAndNotBeforeItsClaim()
+    {
+        using var folder = new SaveFolder();
+        double owed;
+        using (RealGame.InCamp(folder))
+        {
+            HeroTour.Find(CharacterClass.Warrior, ItemType.Helm, Rarity.Mythic).Set("Upgrade", 203);
+            owed = Gold + EventManager.CalculateGoldSpentUpgradingItemAbove200(Helm);
+            Preferences.Delete("IsItemEnhancementLevelNerfedTo200");
+        }
+        using (RealGame.InCamp(folder))
+            Assert.NotNull(Scenes.Find<Popup_Reward>());
+        using (RealGame.InCamp(folder))
+        {
+            int health = Helm.Get<int>("Health");
+            Hand.Tap("Claim");
+            Assert.Equal((200, owed), (Helm.Get<int>("Upgrade"), Gold));
+            Assert.True(Helm.Get<int>("Health") < health);
+
+            // Levels that are earned afterwards stay.
+            Helm.Set("Upgrade", 205);
+        }
+        using (RealGame.InCamp(folder))
+        {
+            Assert.Null(Scenes.Find<Popup_Reward>());
+            Assert.Equal((205, owed), (Helm.Get<int>("Upgrade"), Gold));
+        }
+    }
+}
