@@ -102,8 +102,10 @@ sealed class FirstSights : Benchmark
         See("fight", LongLook);
         Follow("fight > ", "Pause", "Resume");
         var heroes = CharacterInstantiator.LivingHeroes().ToList<Character_InGame>();
-        (isWon ? Scenes.FindAll<Character_InGame>().Except(heroes).ToList() : heroes).ForEach(static fighter => fighter.Die());
-        See(name, 2 * LongLook);
+        var losers = isWon ? [.. Scenes.FindAll<Character_InGame>().Except(heroes).Where(static enemy => !enemy.isDead)] : heroes;
+        // A whole dungeon never falls in one frame. The last one decides the run.
+        losers[..^1].ForEach(static fighter => fighter.Die());
+        See(name, 2 * LongLook, () => losers[^1].Die());
         Follow($"{name} > ", "Summary", "Claim loot", Watch);
         _game.Delver.GoHome();
     }
