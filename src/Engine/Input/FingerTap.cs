@@ -12,7 +12,7 @@ public sealed class FingerSelectable : Component
 /// <summary>Carries taps into the world: what is nearest under the finger is selected, if it can be.</summary>
 public sealed class FingerTap : Component
 {
-    /// <summary>Canvas units from the middle of the only thing that answers.</summary>
+    /// <summary>Canvas units from the middle of the only thing that answers, or from where a slipping finger came down.</summary>
     const float JustBeside = 34;
 
     readonly List<RayHit> _hits = [];
@@ -29,6 +29,9 @@ public sealed class FingerTap : Component
     /// <summary>What can't be selected hides nothing behind it.</summary>
     public bool LooksThroughScenery { get; set; }
 
+    /// <summary>Where nothing is dragged and things move, a finger that follows one a little way still taps it.</summary>
+    public bool ForgivesSlips { get; set; }
+
     /// <summary>While it is set, only this one answers, and those that share its listeners. A tap just beside it is taken to mean it.</summary>
     public FingerSelectable? Only { get; set; }
 
@@ -40,7 +43,8 @@ public sealed class FingerTap : Component
         for (int i = 0; i < Input.Fingers.Count; i++)
         {
             var finger = Input.Fingers[i];
-            if (!finger.IsReleased || finger.IsDragging || IgnoresStartedOverInterface && finger.BeganOverInterface)
+            bool slips = ForgivesSlips && Vector2.Distance(finger.Start, finger.Position) <= JustBeside * PhoneFrame.Scale;
+            if (!finger.IsReleased || finger.IsDragging && !slips || IgnoresStartedOverInterface && finger.BeganOverInterface)
                 continue;
             if (!IgnoresOverInterface || !Pointer.IsInterfaceAt(finger.Position))
                 Select(finger.Position);

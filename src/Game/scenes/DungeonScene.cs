@@ -40,7 +40,11 @@ static class DungeonScene
         new SceneObject("Gold Texts").Add<GoldPickupTextManager>(static texts => texts.goldAmountText = Assets.Get<Template>("numbers/Gold"));
         var taps = new SceneObject("Taps");
         taps.Add<InGameTouchDamageController>(static blows => blows.particle = Effects.Get("Tap"));
-        taps.Add<FingerTap>(static finger => (finger.LayerMask, finger.LooksThroughScenery) = (1 << Marks.PropLayer, true));
+        taps.Add<FingerTap>(static finger =>
+        {
+            (finger.LayerMask, finger.LooksThroughScenery) = (1 << Marks.PropLayer, true);
+            (finger.ForgivesSlips, finger.Signed) = (true, HeroRescueCage.SignedAt);
+        });
         return new SceneObject(DungeonManager.ObjectName).Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
     }
 

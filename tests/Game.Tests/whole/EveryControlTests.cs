@@ -46,6 +46,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
                 continue;
             _tried.Add((path, control.CanBeUsed));
             bool isAlive = control.CanBeUsed;
+            _faults.UnionWith(DeafWords(control).Select(static words => $"Takes no tap: {words}"));
             var (moves, sounds) = Press(control, pixel);
             // A text field answers with its caret.
             if (!moves && !IsVeil(control) && control is not TextInput)
@@ -81,6 +82,25 @@ public sealed class EveryControlTests(ITestOutputHelper output)
         List<SceneObject> hits = [];
         Pointer.HitAll(pixel, hits);
         return hits is [var top, ..] && Pointer.HandlerOf<IPointerDown>(top) == control.Object ? pixel : null;
+    }
+
+    /// <summary>A player aims at a control's words, not at its middle.</summary>
+    static IEnumerable<string> DeafWords(Selectable control)
+    {
+        List<Appearance> seen = [];
+        List<SceneObject> hits = [];
+        Appearances.Collect(seen);
+        var own = control.GetAllInChildren<Graphic>();
+        foreach (var piece in seen.Where(one => own.Contains(one.Graphic) && one.Graphic is Label { Text: not "" }))
+        {
+            var area = piece.Graphic.Rect.Area.Through(piece.ToPixel);
+            if (!piece.Clip.Contains(area.Middle))
+                continue;
+            Pointer.HitAll(area.Middle, hits);
+            // The guide's veil may lie over it.
+            if (!own.Exists(one => hits.Contains(one.Object)))
+                yield return piece.Graphic.Object.Path;
+        }
     }
 
     /// <summary>With the real pointer. A living control misses the click itself, so that the tour stays where it is.</summary>

@@ -15,6 +15,11 @@ partial class HeroRescueCage
         }).At(Anchor.MiddleCenter, 0, 0, 36, 36).Object;
     });
 
+    /// <summary>The cage whose sign hops at this pixel.</summary>
+    public static FingerSelectable? SignedAt(Vector2 pixel) => Scenes.FindAll<Marker>()
+        .Find(sign => sign.Target.Get<HeroRescueCage>() is not null && sign.OnScreen is { ActiveInHierarchy: true } above
+            && above.Rect.Contains(new(PhoneFrame.ToCanvas(pixel), 0)))?.Target.Get<FingerSelectable>();
+
     static RectTransform Medallion(Ui ui) => ui.Box("Medallion", () =>
     {
         ui.Picture(Pieces.Medallion(Theme.Gold, Theme.Travel)).Fill();

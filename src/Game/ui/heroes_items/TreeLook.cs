@@ -69,11 +69,11 @@ static class TreeLook
         var picture = ui.Layer(null, "Picture");
         var name = ui.Localized(Text.Small.Of(Theme.White), alignment: Anchor.UpperCenter)
             .Named("Name").At(Anchor.UpperCenter, 0, Node + 4, nameWidth, 28);
-        name.tmpUi!.Wraps = true;
+        (name.tmpUi!.Wraps, name.tmpUi.CatchesPointer) = (true, true);
         Label levelText = null!;
         var level = ui.Box("Level", () =>
         {
-            ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field");
+            ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field").CatchesPointer = true;
             levelText = ui.Label("", Text.Value.Sized(16)).Fill(new(3, 3, 0, 0));
         }).At(Anchor.LowerRight, -9, -1, 28, 22);
         return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node)

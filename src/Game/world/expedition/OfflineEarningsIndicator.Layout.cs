@@ -44,7 +44,7 @@ partial class OfflineEarningsIndicator
         var pointer = ui.Box("Pointer", () =>
             ui.Picture(Signs.Pointer, colour: Violet.Lighter(.45f), outline: 1.4f).At(Anchor.MiddleCenter, 0, -22, 14, 12)
                 .Transform.LocalEulerAngles = new(0, 0, 180));
-        Opens(ui.Shade(Emblems.Medal(Flag, Violet)).Named("Expedition Arrow").At(Anchor.MiddleCenter, 0, 0, 38, 38));
+        Opens(ui.Box("Expedition Arrow", () => ui.Shade(Emblems.Medal(Flag, Violet))).At(Anchor.MiddleCenter, 0, 0, 38, 38));
         return pointer.At(Anchor.MiddleCenter, 0, 0, 0, 0);
     }
 

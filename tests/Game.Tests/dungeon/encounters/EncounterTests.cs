@@ -66,6 +66,17 @@ public sealed class EncounterTests
     }
 
     [Theory]
+    [InlineData(15, true)]
+    [InlineData(120, false)]
+    public void AChestOpensUnderAFingerThatSlipsButNotAtTheEndOfASweep(float way, bool opens)
+    {
+        using var game = AmongChests();
+        var chest = Scenes.Find<ChestInGame>()!;
+        Hand.Drag(LookAt(chest.Object) - new Vector2(way * PhoneFrame.Scale, 0), new(way, 0));
+        Assert.Equal(opens, chest.isOpened);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void AMimicOutsideShutsTheGateAgainUnlessThatWouldLockAHeroIn(bool isHeroInside)
@@ -175,8 +186,13 @@ public sealed class EncounterTests
         Assert.True(cage.isVisible && cage.cageIntact.ActiveSelf && cage.sideQuestIndicator!.IsEnabled);
         Assert.Single(game.State.allCharacters);
 
-        Hand.Tap(pixel);
-        Hand.Tap(pixel);
+        // From the side its sign stands clear of the bars.
+        Camera.Main!.Transform.Position = cage.Transform.Position + new Vector3(0, 5, 14);
+        Camera.Main.Transform.LookAt(cage.Transform.Position);
+        World.Advance(.1);
+        Hand.Tap("Cage Marker(Clone)/Above");
+        Assert.False(cage.isClickable);
+        Hand.Tap(LookAt(cage.Object));
         var freed = Assert.Single(Scenes.Find<DropManager>()!.RescuedHeroes);
         Assert.Equal((2, 1), (game.State.allCharacters.Count, Scenes.Find<SideQuestManager>()!.questHistory.Single().currentProgress));
         Assert.Contains(freed.characterId.ToString(), Preferences.GetText("characterSaveDatas"));

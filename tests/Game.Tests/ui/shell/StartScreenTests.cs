@@ -130,7 +130,7 @@ public sealed class StartScreenTests
     }
 
     [Fact]
-    public void WhoComesBackIsGreetedWithWhatTheExpeditionHasEarned()
+    public void WhoComesBackIsGreetedWithWhatTheExpeditionHasEarnedAndOnlyOnce()
     {
         using var folder = new SaveFolder();
         using (var game = RealGame.InCamp(folder))
@@ -138,6 +138,12 @@ public sealed class StartScreenTests
         using var again = RealGame.InCamp(folder, utc: new WorldSettings().Utc.AddHours(3.01));
         Assert.Equal("3h", Scenes.Find<Popup_OfflineEarnings>()!.awayTimeText.PlainText);
         Assert.NotNull(Hand.Reach("Claim double"));
+
+        // Back from being minimised, the expedition asks for the popup again.
+        OfflineEarningsManager.Instance.Init();
+        Hand.Press("Claim");
+        World.Advance(seconds: 2);
+        Assert.Null(Scenes.Find<Popup_OfflineEarnings>());
     }
 
     [Theory]

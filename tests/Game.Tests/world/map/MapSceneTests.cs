@@ -1,3 +1,4 @@
+using Tests;
 using static Game.Tests.Traveller;
 
 namespace Game.Tests;
@@ -150,6 +151,39 @@ public sealed class MapSceneTests
         World.Advance(seconds: 1);
         Assert.False(IsOverview);
         Assert.Empty(player.Game.Errors);
+    }
+
+    [Fact]
+    public void TheSliderZooms()
+    {
+        using var player = new Traveller();
+        player.Open();
+        var zoom = Find<MapZoomPanel>();
+        Hand.Drag(Hand.PixelOf(zoom.handle), new(0, 80));
+        Assert.Equal(1, zoom.CamZoomNormalized, .01f);
+        Hand.Tap(zoom.slider.Object);
+        Assert.Equal(.5f, zoom.CamZoomNormalized, .01f);
+    }
+
+    [Fact]
+    public void InTheOverviewATapOnTheLandOpensItsIslandUnlessCloudsCoverIt()
+    {
+        using var player = new Traveller(won: 55);
+        Shortcut.KnowTheMap(islands: 5);
+        player.Open();
+        Press("Overview", seconds: 1.6);
+        var panel = player.Map.islandInfoPanel;
+        Assert.All(Scenes.FindAll<OverviewMapIsland>(), island =>
+        {
+            var land = Islands.All[island.islandIndex];
+            Hand.Tap(new SceneObject("North") { Transform = { Position = land.Middle with { Z = float.Lerp(land.Middle.Z, land.Land.Low.Y, .4f) } } });
+            World.Advance(seconds: 1);
+            Assert.Equal(island.islandIndex < 5, panel.Object.ActiveSelf);
+            if (!panel.Object.ActiveSelf)
+                return;
+            Assert.Equal(island.camLookAt, Find<MapSmall>().indicatorCamera.Follow);
+            Press("Back", seconds: 1.6);
+        });
     }
 
     [Fact]

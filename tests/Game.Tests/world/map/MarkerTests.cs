@@ -116,6 +116,15 @@ public sealed class MarkerTests
         Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
     }
 
+    [Fact]
+    public void AnArrowAtTheEdgeLeadsToADungeonThatIsStillToWin()
+    {
+        using var player = new Traveller(won: 16);
+        player.Open(0, 0);
+        Press("Show Dungeon");
+        Assert.Equal((16, false), (player.LooksAt, player.Card.Object.ActiveSelf));
+    }
+
     [Theory]
     [InlineData(4)]
     [InlineData(18)]

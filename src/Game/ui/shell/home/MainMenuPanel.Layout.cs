@@ -28,7 +28,8 @@ partial class MainMenuPanel
     {
         (stageBgNormal, stageBgMainQuest, stageBgOfflineEarnings) = (StageBands.Normal, StageBands.MainQuest, StageBands.Expedition);
         ui.Shade(Pieces.GoldPanel);
-        stagePicture = ui.Picture(null).At(7, 7, 88, 81);
+        Ui.Pressable(ui.Box("Stage Picture", () => stagePicture = ui.Layer(null, "Picture")).At(7, 7, 88, 81), ShowStage);
+        stagePicture.CatchesPointer = true;
         stageBg = ui.Shade(stageBgNormal).At(102, 8, 156, 20);
         stageText = ui.Localized(Text.Label.Sized(14).Of(Theme.OnLight)).At(107, 8, 146, 19);
         stageTextTMP = stageText.tmpUi!;
@@ -38,9 +39,10 @@ partial class MainMenuPanel
         ui.Picture(new ModelSprite("Sword")).At(99, 57, 28, 28);
         ui.Label("Rating", Text.Small.Sized(12), Anchor.MiddleLeft).At(128, 54, 48, 13);
         partyRatingText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleLeft).At(128, 66, 48, 20);
-        ui.Button("PLAY", () => EventManager.OpenMap(Stage.id, Stage.IsExpedition() ? 0 : -1), Theme.Confirm, height: 35)
-            .At(Anchor.LowerRight, 8, 8, 80, 35);
+        ui.Button("PLAY", ShowStage, Theme.Confirm, height: 35).At(Anchor.LowerRight, 8, 8, 80, 35);
     }).At(Anchor.LowerLeft, Theme.Margin, CardUp, CardWidth, CardHeight);
+
+    void ShowStage() => EventManager.OpenMap(Stage.id, Stage.IsExpedition() ? 0 : -1);
 
     void BuildMap(Ui ui)
     {

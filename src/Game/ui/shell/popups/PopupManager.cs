@@ -102,7 +102,11 @@ public sealed class PopupManager : Component
         EventManager.Listen(ref EventManager.OnAddPopupToShowList, AddPopupToList, listens);
         EventManager.Listen(ref EventManager.OnPopupClosed, PopUpClosed, listens);
         EventManager.Listen(ref EventManager.OnGetPopupCountWithStates, GetPopupCountWithStates, listens);
+        EventManager.Listen(ref EventManager.OnExpeditionClaimed, ForgetEarnings, listens);
     }
+
+    /// <summary>Gold that was claimed while its popup waited leaves that nothing to show.</summary>
+    void ForgetEarnings() => popupIdsWaitingToBeOpened.RemoveAll(static one => one.kind.PopupId == PopupId.OfflineEarnings);
 
     (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
         (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _isPopupOpen);

@@ -87,6 +87,10 @@ partial class ChapterInfoPanel
                 ui.Label("", Text.Value).WithoutOutline().Fill().Text = tier.ToString().ConvertToRomanNumeral();
             });
             tierIndicators.Add(plate);
+            // They look like tabs, but only tell how things stand.
+            Ui.Pressable(plate, () => Excuse.Show(plate, new(LocalizationTable.UI,
+                EventManager.IsTierUnlocked(2) ? "Choose the tier where you see all islands" : "No higher tier is open yet")));
+            plate.CatchesPointer = true;
         }
     }
 

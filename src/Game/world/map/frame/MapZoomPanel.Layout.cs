@@ -9,13 +9,16 @@ partial class MapZoomPanel
     {
         panel.mapCameraConstraints = camera;
         panel.slider = ui.Bar(Theme.Travel, 10).At(Anchor.MiddleCenter, 0, 0, Track, 10);
+        Ui.Clicking(panel.slider.Named("Height"));
         panel.slider.Transform.LocalEulerAngles = At(0, 0, 90);
         ui.Within(panel.slider.Transform, () =>
         {
+            ui.Picture(null, colour: Colour.Clear).Named("Reach").Fill(new(-8)).CatchesPointer = true;
             panel.handle = ui.Picture(Pieces.Medallion(Theme.White, Theme.Travel)).At(Anchor.MiddleCenter, 0, 0, 15, 15).Object;
             panel.overviewIndicator = ui.Picture(Pieces.Medallion(Theme.Gold, Theme.Gold)).At(Anchor.MiddleRight, -7, 0, 15, 15).Object;
         });
         panel.slider.Handle = panel.handle.Rect;
+        panel.slider.SaysWhy("All islands are in view").Changed.Bind(panel.ZoomTo);
 
         var up = ui.SignButton(AllIslands, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview")
             .SaysWhy("All islands are in view");

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.
+/// Shows and sets how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.
 /// </summary>
 public sealed partial class MapZoomPanel : Component
 {
@@ -40,7 +40,16 @@ public sealed partial class MapZoomPanel : Component
         bool isOverview = state == MapUiViewState.Overview;
         overviewIndicator.SetActive(isOverview);
         handle.SetActive(!isOverview);
+        slider.Interactable = !isOverview;
         (zoomInButton.Get<Button>()!.Interactable, zoomOutButton.Get<Button>()!.Interactable) = (isOverview, !isOverview);
+    }
+
+    /// <summary>The slider was moved by hand.</summary>
+    public void ZoomTo(float height)
+    {
+        var camera = mapCameraConstraints;
+        if (camera.CanZoom)
+            camera.MoveUpOrDown((height - CamZoomNormalized) * (camera.y_max - camera.y_min) / MapCameras.Forward.Y);
     }
 
     public void OnDisableMapZoomPanel(bool disable)
@@ -59,7 +68,7 @@ public sealed partial class MapZoomPanel : Component
 
     protected override void Destroyed() => Listen(false);
 
-    protected override void PhysicsStep() => slider.Value = currentState == MapUiViewState.Overview ? 1 : CamZoomNormalized;
+    protected override void PhysicsStep() => slider.SetSilently(currentState == MapUiViewState.Overview ? 1 : CamZoomNormalized);
 
     protected override void Frame()
     {

@@ -5,7 +5,7 @@ namespace Game;
 partial class DungeonMarker
 {
     /// <summary>What both kinds have. Answers the picture on the dungeon, the one at the edge and its arrow.</summary>
-    private protected (Image sign, Image icon, Image arrow) Lay(Ui ui, Action onHead)
+    private protected (Image sign, Image icon, Image arrow) Lay(Ui ui, string edgeButton, Action onHead)
     {
         (Image sign, Image icon, Image arrow) made = (null!, null!, null!);
         Object.Rect.SizeDelta = default;
@@ -29,6 +29,13 @@ partial class DungeonMarker
             made.icon = ui.Picture(null).At(Anchor.MiddleCenter, 0, 0, Size, Size);
         }).Fill().Object;
         (offScreenIcon, offScreenPointer) = (made.icon.Object, made.arrow.Object);
+        // Only the icon at the edge takes taps. On the dungeon they must get through to the tile.
+        ui.Within(made.icon.Transform, () =>
+        {
+            var reach = ui.Picture(null, colour: Colour.Clear).At(Anchor.MiddleCenter, 0, 0, 40, 40).Named(edgeButton);
+            reach.CatchesPointer = true;
+            Ui.Pressable(reach, OnClick);
+        });
         return made;
     }
 
@@ -48,7 +55,8 @@ partial class DungeonIndicatorUI
 
     public static readonly Template Template = Ui.Template<DungeonIndicatorUI>("Dungeon Marker", static (ui, marker) =>
     {
-        (marker.bg, marker.offScreenBg, marker.offScreenPointerBg) = marker.Lay(ui, () => marker.dungeonNumber = ui.Label("", Text.Heading).Fill());
+        (marker.bg, marker.offScreenBg, marker.offScreenPointerBg) =
+            marker.Lay(ui, "Show Dungeon", () => marker.dungeonNumber = ui.Label("", Text.Heading).Fill());
         (marker.lockedBg, marker.lockedMainQuestBg, marker.completedBg) = (LockedBadge, LockedPin, WonBadge);
         (marker.unlockedBg, marker.unlockedOffScreenBg, marker.unlockedOffScreenPointerBg) = (OpenPin, OpenAtEdge, OpenArrow);
         (marker.unlockedMainQuestBg, marker.mainQuestOffScreenBg, marker.mainQuestOffScreenPointerBg) = (QuestPin, QuestAtEdge, QuestArrow);
@@ -67,7 +75,7 @@ partial class DungeonIndicatorInvasionUi
 
     public static readonly Template Template = Ui.Template<DungeonIndicatorInvasionUi>("Invasion Marker", static (ui, marker) =>
     {
-        var (sign, icon, arrow) = marker.Lay(ui, () =>
+        var (sign, icon, arrow) = marker.Lay(ui, "Show Invasion", () =>
         {
             marker.invasionIcon = ui.Picture(Signs.Skull, outline: 1).Fill(new(6.5f)).Object;
             for (int side = -1; side <= 1; side++)
@@ -79,12 +87,5 @@ partial class DungeonIndicatorInvasionUi
             (DungeonIndicatorUI.WonBadge, InvadedPin, ToWinBadge);
         (marker.tierIndicatorLocked, marker.tierIndicatorUnlocked) = (LockedPip, OpenPip);
         (marker.tierIndicatorCompleted, marker.tierIndicatorInvaded) = (WonPip, InvadedPip);
-        // Only the icon at the edge takes taps. On the dungeon they must get through to the tile.
-        ui.Within(icon.Transform, () =>
-        {
-            var reach = ui.Picture(null, colour: Colour.Clear).At(Anchor.MiddleCenter, 0, 0, 40, 40).Named("Show Invasion");
-            reach.CatchesPointer = true;
-            Ui.Pressable(reach, marker.OnClick);
-        });
     });
 }

@@ -50,6 +50,15 @@ public abstract partial class DungeonMarker : Component
             : At(0, MapTile.Depth, .8f * width);
     }
 
+    /// <summary>Only leads there; the tile opens the card.</summary>
+    public void OnClick()
+    {
+        if (Selected is not null)
+            return;
+        EventManager.PanMapCameraToPositionFromDungeonSO(dungeonData!, closeUp: false, lerp: true);
+        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
+    }
+
     protected override void Enabled() => Refresh();
 
     /// <summary>Seen from high up, dungeons stand close together: their signs shrink with them, but stay readable.</summary>
@@ -124,15 +133,6 @@ public sealed partial class DungeonIndicatorInvasionUi : DungeonMarker
     public Sprite mapIndicatorNormal, mapIndicatorInvaded, mapIndicatorNotCompleted;
     public List<Image> tierIndicators = [];
     public Sprite tierIndicatorLocked, tierIndicatorUnlocked, tierIndicatorCompleted, tierIndicatorInvaded;
-
-    /// <summary>Only leads there; the tile opens the card.</summary>
-    public void OnClick()
-    {
-        if (Selected is not null)
-            return;
-        EventManager.PanMapCameraToPositionFromDungeonSO(dungeonData!, closeUp: false, lerp: true);
-        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
-    }
 
     protected override (bool isPin, bool points) SetUi(DungeonData_SO dungeon)
     {

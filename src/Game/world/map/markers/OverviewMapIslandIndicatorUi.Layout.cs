@@ -10,8 +10,6 @@ partial class OverviewMapIslandIndicatorUi
         marker.invadedSprites = [Pieces.Plate(Theme.Plain.Shade(.62f)), Pieces.Plate(Theme.Danger.Shade(.62f))];
         var plate = ui.Box("Open Island", () =>
         {
-            // The island above it is as good to tap.
-            ui.Picture(null, colour: Colour.Clear).At(Anchor.LowerCenter, 0, 0, 96, 76).CatchesPointer = true;
             marker.invadedStatusImage = ui.Shade(marker.invadedSprites[0]);
             marker.islandName = ui.Localized(Text.Label.Sized(14).Of(Theme.White)).Top(16, down: 2, aside: 5);
             ui.Row(() =>
@@ -25,6 +23,7 @@ partial class OverviewMapIslandIndicatorUi
             marker.communityEventNotificationIcon = ui.Picture(new ModelSprite("Trophy"), outline: 1.3f)
                 .At(Anchor.LowerRight, -8, -7, 27, 27).Hidden();
         }).At(Anchor.MiddleCenter, 0, 16, 104, 38);
+        plate.Object.GetAllInChildren<Image>(inactive: true).ForEach(static piece => piece.CatchesPointer = true);
         Ui.Pressable(plate, marker.OnClickIslandInfo);
 
         var stone = ui.Box("Claim Darizavare", () =>

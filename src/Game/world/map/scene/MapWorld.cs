@@ -113,6 +113,13 @@ sealed class MapWorld
         island.marker = new SceneObject("Marker", thing.Transform).Add<MarkerTarget>(target =>
             (target.Marker, target.ShowsOffScreen, target.Offset) = (OverviewMapIslandIndicatorUi.Template, false, toSouthCoast));
         (island.normalLine, island.dashedLine) = (Line("Line", Golden), Line("Dashed Line", Dashed));
+        thing.Add<FingerSelectable>().Selected.Bind(_ => island.OnClick());
+        foreach (var disc in art.Land.Discs)
+        {
+            float withBeach = 2 * (disc.Radius + art.Land.Beach);
+            new SceneObject("Touch", thing.Transform) { Transform = { Position = At(disc.X, art.Land.Height, disc.Z) } }
+                .Add<BoxCollider>(land => land.Size = At(withBeach, 1, withBeach));
+        }
 
         if (GlobalVariables.Instance.allDungeons.FindLast(dungeon => dungeon.islandIndex == index - 1) is not { } before)
             return;

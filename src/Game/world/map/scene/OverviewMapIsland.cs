@@ -16,6 +16,15 @@ public sealed class OverviewMapIsland : Component
 
     public Transform CamLookAt => camLookAt;
 
+    /// <summary>The land is as good to tap as its marker. Under the clouds it has none.</summary>
+    public void OnClick()
+    {
+        if (Scenes.FindAll<OverviewMapIslandIndicatorUi>().Find(sign => sign.overviewMapIsland == this) is not { } sign)
+            return;
+        MainSceneAudioManager.Instance.OrNull()?.PlayClickSound(0);
+        sign.OnClickIslandInfo();
+    }
+
     protected override void Enabled()
     {
         EventManager.OnInvasionTierChanged += Show;
