@@ -40,12 +40,12 @@ public sealed partial class InterfacePainter
     }
 
     /// <summary>A part of a texture; from and to are its upper left and lower right corner.</summary>
-    void Picture(Area area, Vector2 from, Vector2 to)
+    void Picture(Area area, Vector2 from, Vector2 to, float leftCover = 1, float rightCover = 1)
     {
-        uint colour = Paint(Colour.White), way = Way(Kind.Picture);
+        uint left = Paint(Colour.White.Cover(leftCover)), right = Paint(Colour.White.Cover(rightCover)), way = Way(Kind.Picture);
         Emit(
-            new(Place(area.X, area.Top), from, default, colour, way), new(Place(area.Right, area.Top), new(to.X, from.Y), default, colour, way),
-            new(Place(area.Right, area.Y), to, default, colour, way), new(Place(area.X, area.Y), new(from.X, to.Y), default, colour, way));
+            new(Place(area.X, area.Top), from, default, left, way), new(Place(area.Right, area.Top), new(to.X, from.Y), default, right, way),
+            new(Place(area.Right, area.Y), to, default, right, way), new(Place(area.X, area.Y), new(from.X, to.Y), default, left, way));
     }
 
     /// <summary>A letter or sign. Its origin stands at a point; grown, it becomes its own outline.</summary>

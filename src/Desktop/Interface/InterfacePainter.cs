@@ -256,7 +256,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Head and shoulders stand on the lower edge. In a wide area some of the chest is cut off, so that they still fill it.</summary>
     void Bust(PortraitSprite portrait, Area area)
     {
-        const float MostWidth = 1.35f;
+        const float MostWidth = 1.35f, Fade = .09f;
         float size = MathF.Min(area.Width, area.Height * MostWidth), seen = MathF.Min(size, area.Height);
         if (Outlined(portrait, size) is not { } picture)
             return;
@@ -264,7 +264,14 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
         var (from, to) = (picture.From + margin, picture.To - margin);
         to.Y = float.Lerp(from.Y, to.Y, seen / size);
-        Picture(new(area.Middle.X - size / 2, area.Y, size, seen), from, to);
+        // Ears and shoulders reach beyond the photograph: they fade, or they would be cut in mid-air.
+        Strip(0, Fade, 0, 1);
+        Strip(Fade, 1 - Fade, 1, 1);
+        Strip(1 - Fade, 1, 1, 0);
+
+        void Strip(float left, float right, float leftCover, float rightCover) =>
+            Picture(new(area.Middle.X + size * (left - .5f), area.Y, size * (right - left), seen),
+                new(float.Lerp(from.X, to.X, left), from.Y), new(float.Lerp(from.X, to.X, right), to.Y), leftCover, rightCover);
     }
 
     /// <summary>Asks for the photograph in every frame, so that it is at hand when the atlas is emptied.</summary>

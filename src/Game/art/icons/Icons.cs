@@ -73,7 +73,7 @@ public static class Icons
         }
         All("banners/",
             ("Victory", Emblems.Ribbon(Theme.Danger)), ("Defeat", Emblems.Ribbon(Theme.Plain.Shade(.8f))),
-            ("Consent", Emblems.Privacy), ("x2", Pieces.Banner(Theme.Spend)), ("x3", Pieces.Banner(Theme.Rarity[2])));
+            ("Consent", Emblems.Privacy), ("x2", Pieces.Banner(Theme.Spend)), ("x3", Pieces.Banner(Theme.Danger)));
         Flags.Register();
     }
 

@@ -48,8 +48,7 @@ partial class QuestMenuMainQuestUi
         ui.Box("Picture", () =>
         {
             ui.Layer(Pieces.CardField(Theme.Progress), "Sky");
-            ui.Here.Object.Add<RectMask>();
-            ui.Rays(Theme.Gold.Cover(.6f)).At(Anchor.MiddleCenter, 0, 0, 440, 440);
+            ui.Masked("Light", new(2.6f), () => ui.Rays(Theme.Gold.Cover(.6f)).At(Anchor.MiddleCenter, 0, 0, 380, 380));
             ui.Picture(new ModelSprite("Emblem"), outline: 2.4f).At(Anchor.MiddleCenter, 0, 0, 176, 176);
         }).Tall(190);
         ui.Label("The lanterns burn again", Text.Title.Sized(27).Of(Theme.Gold)).Tall(34);

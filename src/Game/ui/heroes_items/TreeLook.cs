@@ -9,7 +9,7 @@ static class TreeLook
     /// <summary>From the top of the tree to the middle of its first row.</summary>
     const float FirstRow = 46;
 
-    public static readonly Colour DarkLine = Colour.Hex(0x453d64);
+    public static readonly Colour DarkLine = Colour.Hex(0x635a8c);
 
     /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
     public readonly record struct Parts(

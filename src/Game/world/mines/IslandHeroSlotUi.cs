@@ -49,7 +49,7 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
 
     protected override void LayMarks(Ui ui) => blockedIndicator = ui.Box("Blocked", () =>
     {
-        ui.Layer(Pieces.CardCover(Theme.Danger.Shade(.55f)), "Cover");
+        ui.Layer(Pieces.CardCover(Theme.Danger.Shade(.55f)), "Cover").Fill(new(1.6f));
         ui.Picture(Emblems.Medal(Signs.Skull, Theme.Danger)).At(Anchor.UpperCenter, 0, 19, 54, 54);
     }).Fill(new(1)).Hidden();
 

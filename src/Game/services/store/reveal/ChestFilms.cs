@@ -118,7 +118,7 @@ public sealed class RoyalChestFilm : LidFilm
     {
         Show(Props.Get("Reveal.Treasury"), At(0, Floor, 0));
         Fires(.45f, At(2.05f, Floor + 1.12f, .4f));
-        Fires(.9f, At(2.1f, Floor + 3.7f, -2.5f), 1.3f);
+        Fires(.9f, At(2.1f, Floor + 3.48f, -2.5f), 1.3f);
         var (spin, stretch, lid) = BuildChest(pack, "Royal Chest", Shine.Main);
         var light = Radiance(At(0, Rim + .9f, 1.3f), At(0, Rim + .5f, -.2f), 3.6f);
         During(0, Opening, Effect(static it => it.GoesOn().Beam(Tint.Gold, 2.6f, 9, .9f).Embers(Tint.Gold, 22, 1.4f)

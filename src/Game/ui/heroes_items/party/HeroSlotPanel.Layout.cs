@@ -18,14 +18,15 @@ partial class HeroSlotPanel
         ui.Box("Hero", () =>
         {
             slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill();
-            ui.Layer(Pieces.CardBand, "Class Field").At(-7.5f, 1.5f, 21, 21);
+            ui.Layer(Pieces.CardBand, "Class Field").At(-7.5f, 11, 21, 21);
         }).Fill(new(13, 13, 4, Band + 2));
         slot.characterImg = slot.characterAddressableImage.image;
         slot.gradient = ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge).Object;
         slot.plusIcon = ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.6f).At(Anchor.MiddleCenter, 0, -22, 40, 40).Object;
         slot.accentLImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerLeft, -4, Band - 4, 12, 12);
         slot.accentRImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerRight, -4, Band - 4, 12, 12);
-        slot.classIcon = ui.Picture(Signs.Sword).Named("Class").At(8, 8, 16, 16);
+        // The corner above it is the badges'.
+        slot.classIcon = ui.Picture(Signs.Sword).Named("Class").At(8, 17.5f, 16, 16);
         slot.heroInfoCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Named("Kind").Bottom(30, up: 24, aside: 6);
         slot.heroPowerText = ui.Label("", Text.Gold).Named("Power").Bottom(18, up: 6, aside: 6);
 

@@ -27,7 +27,7 @@ partial class AdButton
                 ad.buttonText = ui.Label(text, Text.Value.Sized(size));
             }).Fill(new(7, 7, 0, 3)).Object.Get<LineGroup>()!.FillsAcross = false;
             ad.adAvailableText = ad.buttonText.Object;
-            ad.adUnavailableText = ui.Localized(Text.Sentence.Sized(13).Of(Theme.White), "NoVideoNow").Fill(new(6, 6, 2, 5)).Object;
+            ad.adUnavailableText = ui.Localized(Text.Sentence.Sized(13).Of(Theme.White), "NoVideoNow").Fill(new(6, 6, 4, 4)).Object;
             ad.adUnavailableText.SetActive(false);
         }).Fill());
         return ad;
