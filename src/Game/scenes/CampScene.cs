@@ -32,7 +32,7 @@ static class CampScene
         router.storeItemClaimPanel = StoreItemClaimPanel.Build(ui, cameras, router.CloseStoreItemClaimPanel);
         var top = TopPanel.Build(ui);
         router.inspectPlayerPanel.TakePlaceOf(ui, top);
-        QuestNotificationPanel.Build(ui);
+        QuestNotificationPanel.Build(ui, router.questMenuPanel.Object);
         top.optionsButton.Get<Button>()!.Clicked.Bind(SettingsPanel.Build(ui).Open);
         router.testPanel = TestScenePanel.Build(ui).Object;
         PopupPanelParent.Build(ui);

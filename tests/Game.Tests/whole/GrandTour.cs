@@ -209,6 +209,7 @@ sealed partial class GrandTour
         Game.Enemies.ForEach(EventManager.ActivateBossHealthBar);
         Rest(1, "fight");
         Go("Pause", "Settings", "CloseButton", "Resume");
+        InGameStats.Instance!.TapDamageDone(123_400);
         if (isWon)
             Game.Win();
         else

@@ -27,6 +27,7 @@ partial class DungeonClearMenu
         menu.statsPanel = ui.Box("Summary Page", () =>
         {
             ui.Shade(TallSheet);
+            SideWalls.BuildLow(ui, hasTorches: true);
             DungeonSummaryUi.Build(ui).Fill(new(Theme.Margin, Theme.Margin, 12, Buttons));
             ButtonRow(ui, () =>
             {

@@ -19,7 +19,7 @@ partial class ResultStage
             stage.secondaryCamBacklightColor = StageAir.Put(at, "Backlight", At(0, 2.4f, -1.9f))
                 .Add<Lamp>(static lamp => (lamp.Intensity, lamp.Range) = (1.5f, 6));
             foreach (var (place, turn) in
-                (ReadOnlySpan<(Vector3, float)>)[(At(-1.36f, .12f, .1f), 14), (At(0, .42f, -.25f), 4), (At(1.36f, .12f, .1f), -14)])
+                (ReadOnlySpan<(Vector3, float)>)[(At(-1.5f, .12f, .1f), 14), (At(0, .32f, -.25f), 4), (At(1.5f, .12f, .1f), -14)])
             {
                 stage.characterSpawnPositions.Add(StageAir.Put(at, "Stand", place).Transform);
                 stage.characterSpawnPositions[^1].LocalRotation = Euler(0, turn, 0);
@@ -32,7 +32,8 @@ partial class ResultStage
             eye.Add<CameraBrain>(static brain => (brain.Channel, brain.DefaultBlend) = (Channel, .9f));
             eye.Add<AudioListener>();
             stage.secondaryFadeInVcam = View(at, "Opening View", At(2.6f, 1.2f, 7), At(0, 1.3f, 0));
-            stage.secondaryVcam = View(at, "Resting View", At(0, 2.8f, 12.6f), At(0, .04f, 0));
+            // The tallest hat stays below an achievement's strip, and the feet above the sheet of the loot.
+            stage.secondaryVcam = View(at, "Resting View", At(0, 3.2f, 14.6f), At(0, 0, 0));
             stage.secondaryVcam.Add<CameraShaker>();
         });
         top.SetLayer(SceneLayers.Stage);
@@ -49,8 +50,8 @@ partial class ResultStage
             Ground = At(.09f, .06f, .15f),
             Sky = At(.2f, .18f, .34f),
             FogColour = Colour.Mix(sky, horizon, .4f),
-            FogFrom = 13,
-            FogTo = 22,
+            FogFrom = 15,
+            FogTo = 24,
             ShadowWidth = 10,
             Backdrop = new()
             {
@@ -58,7 +59,7 @@ partial class ResultStage
                 Bottom = horizon,
                 Rays = 20,
                 RayColour = isWon ? Colour.Hex(0xff8c38, .6f) : Colour.Hex(0xd02818, .22f),
-                RayMiddle = new(.5f, .31f),
+                RayMiddle = new(.5f, .33f),
             },
         };
     }
@@ -68,7 +69,7 @@ partial class ResultStage
         var random = new Random(12);
         Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
         // Wide enough for a window that isn't a phone's.
-        Show(Transform, Masonry.Floor(-9.8f, -3.5f, 28, 14, .7f, (_, _) => Stone(0x453d62), random), At(0, Floor, 0), ShadowMode.Off);
+        Show(Transform, Masonry.Floor(-11.2f, -3.5f, 32, 16, .7f, (_, _) => Stone(0x453d62), random), At(0, Floor, 0), ShadowMode.Off);
         var wall = Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random);
         Show(Transform, wall.Box(At(-12, .6f, -.35f), At(12, .69f, .35f), Colour.Hex(0x7a6ea0)), At(0, Floor, -3.65f));
         StageAir.Put(Transform, "Sunrise", At(0, 1.5f, -4.5f))

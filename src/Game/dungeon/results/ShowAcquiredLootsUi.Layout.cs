@@ -2,6 +2,11 @@ namespace Game;
 
 partial class ShowAcquiredLootsUi
 {
+    /// <summary>The cards stand so much lower than the middle, for the button above them.</summary>
+    const float BelowSkip = 11;
+
+    const float RowHeight = 194;
+
     static readonly Piece Back = new("Card Back",
         new(new(-1, -1, -1, -3), 14, Theme.Ink),
         new(default, 13, Colour.Hex(0xb8a8e8), Colour.Hex(0x5c4c90)),
@@ -22,6 +27,9 @@ partial class ShowAcquiredLootsUi
         reveal.audioSource = SoundSources.OneShots(reveal.Transform, "Sounds");
         var field = ui.Layer(backdrop, "Backdrop");
         (field.IsEnabled, reveal.mask) = (backdrop is not null, field.Object);
+        // The cards spread over a wide window, and would lie on the torches.
+        if (backdrop is not null)
+            ui.Within(field.Transform, () => SideWalls.BuildLow(ui, hasTorches: false));
 
         // As wide as the screen at least, so that a few cards stand in the middle.
         reveal.scollRect = ui.ScrollAcross(() => { }, gap: 0, padding: new(8, 8, 0, 0)).Fill();
@@ -30,12 +38,17 @@ partial class ShowAcquiredLootsUi
         var row = strip.Object.Get<LineGroup>()!;
         (row.ChildAlignment, row.FillsAcross, reveal.cardContainerParent) = (Anchor.MiddleCenter, false, strip);
         ui.Within(reveal.scollRect.Transform, () => reveal.nothingText = Nothing(ui).Object);
-        reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 32)
-            .At(Anchor.UpperRight, Theme.Margin, -38, 84, 32).Object;
+        reveal.skipButton = ui.Button("Skip", reveal.OnClickSkip, sign: Signs.Haste, height: 27)
+            .At(Anchor.UpperRight, Theme.Margin, 4, 84, 27).Object;
     }, hidden: true);
 
-    /// <summary>Leaves so many units along the lower edge to whatever lies in front of the backdrop there.</summary>
-    public void KeepFree(float height) => scollRect.Fill(new(0, 0, 2, height));
+    /// <summary>Leaves so many units along the lower edge to whatever lies in front of the backdrop there. The cards shrink to fit.</summary>
+    public void KeepFree(float height)
+    {
+        float room = Object.Rect.Height - 2 - height, lack = MathF.Max(0, RowHeight - room);
+        scollRect.Fill(new(0, 0, 2 + BelowSkip - lack / 2, height - BelowSkip - lack / 2));
+        scollRect.Transform.LocalScale = new(room / (room + lack));
+    }
 
     static RectTransform Nothing(Ui ui) => ui.Column(() =>
     {

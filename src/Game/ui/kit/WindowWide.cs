@@ -10,7 +10,7 @@ public sealed class WindowWide : Component
 
     protected override void Frame()
     {
-        float width = MathF.Max(PhoneFrame.Width, Input.ScreenSize.X / PhoneFrame.Scale);
+        float width = MathF.Max(PhoneFrame.Width, Input.ScreenSize.X / PhoneFrame.Scale) / Transform.LocalScale.X;
         Object.Rect.SizeDelta = Object.Rect.SizeDelta with { X = width - PhoneFrame.Width };
         content?.MinWidth = width;
     }

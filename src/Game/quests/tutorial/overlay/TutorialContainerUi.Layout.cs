@@ -3,7 +3,7 @@ namespace Game;
 // He speaks from a light sheet, because every screen behind it is dark.
 partial class TutorialContainerUi
 {
-    const float Wide = PhoneFrame.Width - 2 * Theme.Margin, SmallGuide = 146, LargeGuide = 300;
+    const float Wide = PhoneFrame.Width - 2 * Theme.Margin, UpperGuide = 114, LowerGuide = 146, LargeGuide = 300;
 
     static readonly Colour Ink = Colour.Hex(0x33203c), FaintInk = Colour.Hex(0x8a5a2c);
 
@@ -55,16 +55,18 @@ partial class TutorialContainerUi
         ui.Within(box, () => NameTag(ui).At(Anchor.UpperCenter, 0, -13, 112, 27));
     }
 
-    /// <summary>He stands in the box, and looks over its edge.</summary>
+    /// <summary>He stands in the box, and looks over its edge. At the top he is smaller, or his lantern would cover the counters.</summary>
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {
-        LayBox(ui, size: 18, new(138, 10, 17, 12), Anchor.MiddleLeft, least: 96);
-        box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 52 : 14, Wide, 96);
+        var (tall, aside, least, tag) = isAtTop ? (UpperGuide, -3, 104, -10) : (LowerGuide, -11, 96, -13);
+        float words = aside + tall + 3;
+        LayBox(ui, size: 18, new(words, 10, 17, 12), Anchor.MiddleLeft, least);
+        box.Pin(isAtTop ? Anchor.UpperCenter : Anchor.LowerCenter, 0, isAtTop ? 52 : 14, Wide, least);
         ui.Within(box, () =>
         {
-            ui.Picture(LanternLight).At(Anchor.LowerLeft, 4, 4, 120, 100);
-            guide = ui.Picture(picture).Named("Guide").At(Anchor.LowerLeft, -11, 4, SmallGuide, SmallGuide).Rect;
-            NameTag(ui).At(138, -13, 92, 23);
+            ui.Picture(LanternLight).At(Anchor.LowerLeft, 4, 4, words - 18, 100);
+            guide = ui.Picture(picture).Named("Guide").At(Anchor.LowerLeft, aside, 4, tall, tall).Rect;
+            NameTag(ui).At(words, tag, 92, 23);
         });
     }
 

@@ -62,14 +62,20 @@ public sealed class TutorialHand : Component
     {
         // It comes from where there is room: from below unless the screen ends there, and from the middle at its sides.
         bool isLow = point.Y < Size + 14, isAtRight = point.X > PhoneFrame.Width - Size - 40;
+        // On a broad button at the lower edge it lies on its side, and leaves the figures above it to be read.
+        bool liesDown = isLow && target.Transform is RectTransform { Width: > PhoneFrame.Width * .65f };
         // Off the middle of a control, where its words are.
         if (target.Transform is RectTransform control)
             point += new Vector2(isAtRight ? -1 : 1, isLow ? 1 : -1) * Vector2.Min(control.Size * new Vector2(.3f, .18f), new(84, 24));
+        if (liesDown)
+            point.X = MathF.Min(point.X, PhoneFrame.Width - Size - 20);
         Transform.Position = new(point, 0);
         var size = (target.Transform as RectTransform)?.Size ?? new(2 * Circle);
         var low = TutorialScene.PointOf(target) - point - size / 2;
         (_framed, _corner) = (new(low.X, low.Y, size.X, size.Y), target.Transform is RectTransform ? 10 : Circle);
-        wrist.LocalScale = new(isAtRight ? -1 : 1, isLow ? -1 : 1, 1);
+        EncloseBadges(target, point);
+        wrist.LocalScale = new(isAtRight ? -1 : 1, isLow && !liesDown ? -1 : 1, 1);
+        wrist.LocalRotation = Euler(0, 0, liesDown ? 52 : 0);
         Enable();
     }
 
@@ -104,6 +110,18 @@ public sealed class TutorialHand : Component
             ring[i].Opacity = time < Down ? 0 : 1 - after * after;
             Draw(ring[i], default(Area).Grow(radius), radius);
             Draw(frame[i], _framed.Grow(swell), _corner + swell);
+        }
+    }
+
+    /// <summary>They stick out of a control's corner, where the frame would cross them.</summary>
+    void EncloseBadges(SceneObject target, Vector2 fingertip)
+    {
+        foreach (var mark in target.GetAllInChildren<Image>())
+        {
+            if (mark.Object.Name is not ("Badge" or "Better"))
+                continue;
+            Vector2 middle = TutorialScene.PointOf(mark.Object) - fingertip, reach = mark.Rect.Size / 2 + Vector2.One;
+            _framed = Area.Around(new(_framed.X, _framed.Y), new(_framed.Right, _framed.Top), middle - reach, middle + reach);
         }
     }
 

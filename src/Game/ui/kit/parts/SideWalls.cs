@@ -14,12 +14,18 @@ public sealed class SideWalls : Component
 
     public SceneObject walls;
 
-    public static void Build(Ui ui) => ui.Part<SideWalls>("Side Walls", both => both.walls = ui.Box("Walls", () =>
+    /// <summary>Beside a sheet that leaves the upper part of the window to the world.</summary>
+    public static void BuildLow(Ui ui, bool hasTorches) =>
+        Build(ui, hasTorches).Fill(new(0, 0, 2, 0)).Object.Add<RectMask>(static mask => mask.Overhang = new(2000, 0));
+
+    public static SideWalls Build(Ui ui, bool hasTorches = true) => ui.Part<SideWalls>("Side Walls", both => both.walls = ui.Box("Walls", () =>
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             float edge = side * PhoneFrame.Width / 2, torch = edge + side * Torch.X;
             ui.Picture(side < 0 ? Left : Right).At(Anchor.MiddleCenter, edge, 0, 2, 2);
+            if (!hasTorches)
+                continue;
             ui.Picture(new ModelSprite("Pennant"), colour: Theme.Quiet).At(Anchor.MiddleCenter, torch, 140 - Torch.Y, 170, 170);
             ui.Picture(Glow).At(Anchor.MiddleCenter, torch, -Torch.Y - 20, 190, 190);
             ui.Picture(new ModelSprite("Torch")).At(Anchor.MiddleCenter, torch, -Torch.Y, 100, 100);
