@@ -23,6 +23,7 @@ sealed partial class Batch
         return _shown.Count == 0;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void NoteCover(in Face face)
     {
         if (face is { Kind: Kind.Box, IsUpright: true, IsOpaque: true } && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kind = Desktop.Interface.Batch.Kind;
 using Point = Desktop.Interface.Batch.Point;
 
@@ -15,6 +16,7 @@ public sealed partial class InterfacePainter
     // A rectangle cut by two lines has at most six corners.
     readonly Point[] _corners = new Point[8], _cutCorners = new Point[8];
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Box(Area area, float radius, Colour top, Colour bottom, float softness = 0)
     {
         var half = area.Size / 2 * _scale;
@@ -31,6 +33,7 @@ public sealed partial class InterfacePainter
         Field(Kind.Glow, area, half, new(half, 0, 0), light, light);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Field(Kind kind, Area area, Vector2 half, Vector4 box, uint top, uint bottom)
     {
         uint way = Way(kind);
@@ -51,6 +54,7 @@ public sealed partial class InterfacePainter
     /// <summary>A letter or sign. Its origin stands at a point; grown, it becomes its own outline.</summary>
     /// <param name="size">Units per unit of the ink.</param>
     /// <param name="grow">As a share of the size.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Stroke(in InkAtlas.Ink ink, Vector2 origin, float size, int pixels, Colour top, Colour bottom, float grow)
     {
         if (ink.IsEmpty)
@@ -175,6 +179,7 @@ public sealed partial class InterfacePainter
     Vector2 Place(float x, float y) => Vector2.Transform(new(x, y), _place);
 
     /// <summary>With everything that the object and its parents say about it. Light that only adds has no cover.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     uint Paint(Colour colour, bool adds = false)
     {
         // A negative light means: shine instead of covering.

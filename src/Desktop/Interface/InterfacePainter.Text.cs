@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Desktop.Interface;
 
 /// <summary>Letters where the engine has put them.</summary>
@@ -20,6 +22,7 @@ public sealed partial class InterfacePainter
     bool IsOnDark(in Letter letter, Vector2 corner) =>
         _batch.IsDarkAt(Place(corner.X + letter.X + letter.Width / 2, corner.Y - letter.Y + letter.Size / 3));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Write(RichText text, int count, Vector2 corner, float outline, Colour ink, float radius = 0, float middle = 0)
     {
         var (tint, place) = (_tint, _place);

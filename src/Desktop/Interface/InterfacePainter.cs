@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Desktop.Drawing;
 using Raylib_cs;
 using Image = Engine.Image;
@@ -7,6 +8,7 @@ namespace Desktop.Interface;
 /// <summary>
 /// Draws all canvases. <see cref="Prepare"/> works out what is seen and must not be called inside of an open target;
 /// <see cref="Draw"/> brings it into one, after the world.
+/// What runs for every letter and field is compiled well from the first call on: the runtime would take seconds to find that out.
 /// Make it after the window is open; it lives as long as the window.
 /// </summary>
 /// <param name="photographs">The picture of a model, portrait or camera, stored upside down as render textures are. None for other kinds.</param>
@@ -60,6 +62,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     public void Draw(bool isAlone = false) =>
         _batch.Draw(_width, _height, _ink.Texture, _pictures.Texture, mayKeep: isAlone && Batch.IsPlain && Chip.KeepsPicture);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Collect()
     {
         Appearances.Collect(_seen);
@@ -75,6 +78,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Begin(in Appearance one, float ratio)
     {
         const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
