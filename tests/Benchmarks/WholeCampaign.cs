@@ -39,8 +39,12 @@ sealed class WholeCampaign : Benchmark
         foreach (string line in chronicle.Table())
             Console.WriteLine(line);
         if (without != CharacterClass.NA)
-            Console.WriteLine(
-                $"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}");
+        {
+            var fought = chronicle.Runs.Where(run => run.Classes.Contains(without)).Select(static run => run.Dungeon);
+            var others = chronicle.Runs.SelectMany(static run => run.Classes).Where(kind => kind != without).Distinct();
+            Console.WriteLine($"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}"
+                + $", by {string.Join(" and ", others)}; of {chronicle.Runs.Count} runs a {without} fought in dungeons [{string.Join(' ', fought)}]");
+        }
         foreach (var (holds, what) in without == CharacterClass.NA && Wish("resume") is null ? chronicle.Verdicts() : [])
             Console.WriteLine($"{(holds ? "yes" : "NO ")} {what}");
         if (Wish("leave") is { } left)

@@ -61,6 +61,13 @@ partial class Chronicle
             + Invariant($"({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
             + $"{even.Count(static run => run.IsWon)} of {even.Count} won at the required rating");
 
+        // Returns, invasions and expeditions too. Where a party is more than twice as strong as asked, only the walk is left of a run.
+        var outside = Runs.FindAll(static run => run.Tier == 1 && !IsInTime(run.Seconds));
+        yield return (outside.TrueForAll(static run => !run.IsWon || run.Seconds < 60 && run.Rating > 2 * run.Required),
+            $"of all {Runs.Count(static run => run.Tier == 1)} runs at tier 1, {outside.Count} lie outside 1 to 4 minutes"
+            + string.Concat(outside.Select(static run => Invariant(
+                $"; {run.Dungeon} {(run.IsWon ? "won" : "lost")} in {run.Seconds:0} s with {run.Rating / run.Required:0.0} of its rating"))));
+
         yield return (Gains.Values.Min() > 0, $"at least {Gains.Values.Min()} gains on each of {Gains.Count} days");
 
         var standing = Standings.GetValueOrDefault(new(1, LastIsland)) ?? Standings[Now];

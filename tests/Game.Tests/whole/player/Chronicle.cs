@@ -22,6 +22,8 @@ sealed partial class Chronicle
     {
         /// <summary>Of the campaign or a higher tier, and not an expedition, an invasion or a return.</summary>
         public bool IsProgress => IsNew && Island >= 0;
+
+        public CharacterClass[] Classes { get; init; } = [];
     }
 
     /// <summary>How the party stands.</summary>
@@ -128,7 +130,10 @@ sealed partial class Chronicle
             PartyOfThree ??= Minute;
         (_boss, _bossSeconds) = (EventManager.GetBossObject()?.Get<Enemy_Base>(), 0);
         _running = new(_day, 0, dungeon.id, dungeon.isCampaignMap ? dungeon.islandIndex : -1, tier, isNew, State.GetPartyRating(),
-            dungeon.GetVisualDifficulty(), string.Join(' ', party.Select(Describe)));
+            dungeon.GetVisualDifficulty(), string.Join(' ', party.Select(Describe)))
+        {
+            Classes = [.. party.Select(static hero => hero.characterClass)],
+        };
         if (_running.IsProgress)
         {
             Now = new(tier, tier == 1 ? dungeon.islandIndex : Math.Min(dungeon.islandIndex, 1));
