@@ -9,7 +9,9 @@ static class FairParty
     // As the benchmark WholeCampaign lists them with "runs=1", by dungeon.
     static readonly Curve Level = new((0, 1), (4, 5), (9, 7), (17, 10), (28, 16), (39, 21), (50, 27), (61, 32), (72, 36));
     static readonly Curve HeroRarity = new((10, 0), (20, 1), (30, 2));
-    static readonly Curve GearRarity = new((0, 0), (17, .9f), (28, 1.4f), (39, 1.8f), (50, 1.9f), (61, 2.2f), (72, 2.7f));
+
+    // Mage and Rogue get their Rare weapons for winning dungeon 9.
+    static readonly Curve GearRarity = new((0, 0), (9, .4f), (10, .53f), (17, .9f), (28, 1.4f), (39, 1.8f), (50, 1.9f), (61, 2.2f), (72, 2.7f));
 
     /// <summary>What he wears was found some dungeons before.</summary>
     const float ItemLevelShare = .85f;
