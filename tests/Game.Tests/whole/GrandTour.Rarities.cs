@@ -19,6 +19,9 @@ partial class GrandTour
         FightEnragedInvader(Game.State.allDungeons[isRich ? ^1 : 0]);
         if (isRich)
             SeeLateMap();
+        MeetRewardAndReminder();
+        SeeLockedTier();
+        SeeVideosUsedUp();
     }
 
     void MeetNotices()
@@ -101,7 +104,12 @@ partial class GrandTour
         Game.Until(() => Game.State.gameState == GameState.InGameScene);
         var boss = Game.Enemies.OfType<Enemy_Boss>().First();
         boss.enemySO.enrageTime = 6;
-        Game.Enemies.FindAll(enemy => enemy != boss).ForEach(static guard => guard.Die());
+        foreach (var guard in Game.Enemies.FindAll(enemy => enemy != boss))
+        {
+            // A miniboss that falls with health left would keep the bar.
+            guard.currentHealth = 0;
+            guard.Die();
+        }
         Game.Until(static () => Scenes.Find<BossHealthBarUi>()?.enrageCountdown.ActiveInHierarchy == true, seconds: 60);
         Rest(2, "countdown");
         Game.Until(() => boss.isEnraged);
@@ -141,6 +149,72 @@ partial class GrandTour
         FollowAll("extra no tickets", [[.. Expedition, "Card", "Buttons/Party"]]);
     }
 
+    void MeetRewardAndReminder()
+    {
+        _chapter = "extra rare";
+        // The popup has no words of its own: these are borrowed, to be there in every language.
+        EventManager.ShowPopup(PopupId.Reward, new PopUpRewardData
+        {
+            header1Text = Words("Reminder_1_Title"),
+            header2Text = Words("Reminder_3_Title"),
+            footerText = Words("Reminder_3_Text"),
+            infoText = Words("Reminder_1_Text"),
+            rewardText = "<sprite=0>888.8B",
+            buttonText = Localizer.GetLocalizedString(LocalizationTable.UI, "Claim"),
+        });
+        Rest(1.5, "reward");
+        Scenes.Find<Popup_Reward>()!.ClosePopup();
+        // Achievements of the last fight may still be on the strip.
+        World.Advance(seconds: 10, frame: .1);
+
+        Scenes.Find<MobileNotificationManager>()!.ScheduleNotification(1, customTimeInMinutes: .01, null, null);
+        Game.Until(static () => Hand.Texts().Contains(Words("Reminder_2_Title")));
+        Rest(.5, "reminder");
+        World.Advance(seconds: 5, frame: .1);
+
+        static string Words(string key) => Localizer.GetLocalizedString(LocalizationTable.Notifications, key);
+    }
+
+    void SeeLockedTier()
+    {
+        var isUnlocked = EventManager.OnIsTierUnlocked;
+        EventManager.OnIsTierUnlocked = static tier => tier <= EventManager.GetInvasionTier();
+        Go(Map);
+        var panel = Scenes.FindAll<WorldTierPanel>(inactive: true)[0];
+        panel.Object.SetActive(true);
+        World.Advance(seconds: .5, frame: .1);
+        panel.scrollSnap.GoTo(InvasionGeneralData.HighestTier - 1);
+        Rest(1, "locked tier");
+        Assert.False(panel.changeTierButton.Interactable);
+        EventManager.OnIsTierUnlocked = isUnlocked;
+        _monkey.GoHome(strays: false);
+    }
+
+    void SeeVideosUsedUp()
+    {
+        Watch(times: 99);
+        FollowAll("extra countdown", [[.. Contracts, "Exchange", "Keep it"], HeroTour.Ways["RetireQuestion"], [.. Expedition, "Details"]]);
+        Go("Store");
+        foreach (var limiter in Scenes.FindAll<AdLimiter>().DistinctBy(static limiter => limiter.timerId))
+        {
+            for (int turn = 0; turn < 10; turn++)
+            {
+                Monkey.ScrollTo(limiter.Name);
+                World.Advance(seconds: .15, frame: .05);
+            }
+            Rest(1, limiter.timerId);
+        }
+        _monkey.GoHome(strays: false);
+        Watch(times: 0);
+
+        static void Watch(int times)
+        {
+            var record = new AdLimiterSaveData { currentWatchCount = times, contractCreationTime = ServerTimeManager.Instance.serverTime };
+            foreach (string id in (string[])["FreeChest", "Reroll_Ad", "RetireHero", "ExpeditionDouble", StoreHeroesUi.LimiterId])
+                Preferences.Set("AdLimiterSaveData_" + id, Json.General.Write(record));
+        }
+    }
+
     /// <summary>A launch with the developers' tools, on which the services fail.</summary>
     void SeeBadDay()
     {
@@ -160,6 +234,9 @@ partial class GrandTour
         Go("Debug");
         foreach (string page in DebugCategory.All)
             Go($"Categories/{page}");
+        Go($"Categories/{DebugCategory.Ads}", nameof(DebugOptions.OpenTestSuite), "Load");
+        Hand.Press("Video Test Suite/Window/Close");
+        Hand.Press("Debug");
         Go($"Categories/{DebugCategory.TestDungeon}", nameof(DebugOptions.EnterTestDungeon), "Free training");
         Assert.NotNull(Scenes.Find<UpgradeButton>());
     }

@@ -86,7 +86,7 @@ partial class Monkey
         return false;
     }
 
-    static void ScrollTo(string step)
+    public static void ScrollTo(string step)
     {
         if (Called(step).FirstOrDefault() is { } thing && thing.GetInParents<ScrollView>() is { } list)
         {

@@ -31,7 +31,8 @@ public sealed class CloudBank : Component
     {
         foreach (var (place, shape) in Over(island))
             Object.NewChild("Cloud", place).Add<MeshRenderer>(renderer => renderer.Shape = shape);
-        _question = Object.NewChild("Question", island.Middle + At(0, 3.4f, 1)).Add<TextMesh>(static mark => (mark.Text, mark.Size) = ("?", 2.7f));
+        _question = Object.NewChild("Question", island.Middle + At(0, 3.4f, 1))
+            .Add<TextMesh>(static mark => (mark.Text, mark.Size, mark.Colour) = ("?", 2.7f, Colour.Hex(0xffd050)));
     }
 
     /// <summary>One cloud over every dungeon, and over the other land where there is room.</summary>

@@ -129,7 +129,7 @@ public static class Furnishings
             (mark.animator, mark.cageIntact, mark.cageBroken, mark.brokenCageEffect) = (animator, intact, broken, dust);
             mark.heroSpawnPoint = Part("Hero", cage.Transform, static part => part.Transform.LocalPosition = At(0, .2f, 0)).Transform;
             mark.sideQuestIndicator =
-                cage.Add<MarkerTarget>(static marker => (marker.Marker, marker.Offset) = (HeroRescueCage.Indicator, At(0, 2.5f, 0)));
+                cage.Add<MarkerTarget>(static marker => (marker.Marker, marker.Offset) = (HeroRescueCage.Indicator, At(0, 1, 0)));
             cage.Add<FingerSelectable>().Selected.Bind(_ => mark.Click());
             mark.hero = FreedHero;
             mark.breakSound = Assets.Find<SoundClip>("CageBreak");

@@ -53,6 +53,7 @@ partial class DebugPanel
             ui.Shade(Pieces.Inset);
             ui.Here.Object.Add<RectMask>();
             status = ui.Label("", Text.Sentence.Sized(13), Anchor.MiddleLeft).Fill(new(10, 10, 2, 2));
+            status.Text = "What an action answers is shown here.";
         }).Bottom(StatusHeight, up: 8, aside: Theme.Margin);
     }
 

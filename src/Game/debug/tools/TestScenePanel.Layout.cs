@@ -8,6 +8,7 @@ partial class TestScenePanel
     {
         panel.dungeonSO = Assets.Get<DungeonData_SO>(Dungeon);
         ui.Headline(Theme.Danger, ui.Label("Test fight", Text.Title));
+        ui.Label("Opponent", Text.Label, Anchor.MiddleLeft);
         panel.enemyName = ui.Input("The enemy's exact name");
         panel.bossInvulnerableToggle = ui.Switch("Enemies can't be hurt");
         panel.heroInvulnerableToggle = ui.Switch("Heroes can't be hurt");

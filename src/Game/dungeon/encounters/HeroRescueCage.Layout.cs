@@ -5,8 +5,9 @@ partial class HeroRescueCage
     /// <summary>The sign of a side quest: it hops above the cage, and shows the way from the edge of the screen.</summary>
     public static readonly Template Indicator = Ui.Template<Marker>("Cage Marker", static (ui, marker) =>
     {
+        // Its target is the prisoner and not the roof, or a cage in plain sight would count as out of it and have the sign on his face.
         marker.OnScreen = ui.Box("Above", () => Medallion(ui).Object.Sways(TweenTarget.Move, Vector2.Zero,
-            new Vector2(0, 9), .5f, TweenClock.Real)).At(Anchor.MiddleCenter, 0, -16, 36, 36).Object;
+            new Vector2(0, 9), .5f, TweenClock.Real)).At(Anchor.MiddleCenter, 0, -54, 36, 36).Object;
         marker.OffScreen = ui.Box("At the Edge", () =>
         {
             marker.Pointer = ui.Box("Pointer", () => ui.Picture(Signs.Back, colour: Theme.Gold, outline: 1.5f)

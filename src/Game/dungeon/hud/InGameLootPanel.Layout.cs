@@ -17,7 +17,7 @@ partial class InGameLootPanel
                 panel.itemCardUi = Shrunk(ItemCardUi.Build(ui), ItemCardUi.Width, ItemCardUi.Height, .8f);
                 panel.heroCardUi = Shrunk(HeroCardUi.Build(ui), HeroCardUi.Width, HeroCardUi.Height, .7f);
                 (panel.itemCard, panel.heroCard) = (panel.itemCardUi.Hidden(), panel.heroCardUi.Hidden());
-                panel.seperator = ui.Picture(Emblems.Studs(Theme.Gold, isUpright: false)).At(Anchor.LowerCenter, 0, -8, 34, 14).Hidden();
+                panel.seperator = ui.Picture(Emblems.Studs(Theme.Gold, isUpright: false)).At(Anchor.LowerCenter, 0, -11, 34, 14).Hidden();
                 ui.Here.Object.Add<TweenComponent>(static come =>
                     (come.target, come.from, come.to, come.duration, come.ease) =
                         (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
@@ -29,9 +29,11 @@ partial class InGameLootPanel
         }).At(Anchor.UpperRight, 6, 74, 88, 108).Hidden();
     });
 
+    /// <summary>Whatever its height, a card stands on the studs.</summary>
     static T Shrunk<T>(T card, float width, float height, float share) where T : Component
     {
-        card.At(Anchor.MiddleCenter, 0, 0, width, height).Transform.LocalScale = new(share);
+        const float Foot = 56;
+        card.At(Anchor.MiddleCenter, 0, Foot - height * share / 2, width, height).Transform.LocalScale = new(share);
         return card;
     }
 }

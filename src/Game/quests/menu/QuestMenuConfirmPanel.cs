@@ -24,7 +24,7 @@ public sealed class QuestMenuConfirmPanel : Component
             popup.adButton = AdButton.Build(ui, "Exchange", "Reroll_Ad");
             AdLimiter.Build(ui, popup.adButton, "Reroll_Ad", RerollsInAPeriod);
         }, gap: 8);
-    }, width: 372, hidden: true);
+    }, hidden: true);
 
     public void InitForCancel(Contract_Data_Base contract, Action action) => Ask(contract, action, "ConfirmCancel", cancelButton);
 

@@ -118,8 +118,8 @@ public sealed partial class AdLimiter : Component
     public TimeSpan GetRemainingTimeForContractReset() => CalculateNextResetTime() - Now;
 
     public static string GetTimerString(TimeSpan time) =>
-        (time.TotalHours > 1 ? $"{time.Hours}<size=85%>H</size> " : "")
-        + (time.TotalMinutes > 1 ? $"{time.Minutes}<size=85%>M</size> " : $"{(int)time.TotalSeconds}<size=85%>S</size> ");
+        (time.TotalHours > 1 ? WithUnit(time.Hours, "VideoHours") : "")
+        + (time.TotalMinutes > 1 ? WithUnit(time.Minutes, "VideoMinutes") : WithUnit((int)time.TotalSeconds, "VideoSeconds"));
 
     public void SetRemainingText()
     {
@@ -163,6 +163,8 @@ public sealed partial class AdLimiter : Component
         if (_saved == Preferences.GetText(Key))
             Save();
     }
+
+    static string WithUnit(int number, string unit) => $"{number}<size=85%>{Localizer.GetLocalizedString(LocalizationTable.UI, unit)}</size> ";
 
     IEnumerator<Wait> CheckContractReset()
     {

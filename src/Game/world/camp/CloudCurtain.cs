@@ -66,7 +66,12 @@ public sealed class CloudCurtain : Component
     {
         const float Wall = 2000;
         ui.Picture(null, colour: Mist).At(Anchor.MiddleCenter, side * (Wall / 2 + 110), 0, Wall, Wall);
-        ReadOnlySpan<(float, float, float)> rows = [(PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170)];
+        // The last three are seen only in a wide window.
+        ReadOnlySpan<(float, float, float)> rows =
+        [
+            (PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170),
+            (PuffSize * .85f, 380, 190), (PuffSize * .6f, 500, 170), (PuffSize * .85f, 640, 190),
+        ];
         foreach (var (size, away, apart) in rows)
         {
             for (float y = -520; y <= 520; y += apart)

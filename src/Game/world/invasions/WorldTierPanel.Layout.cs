@@ -3,6 +3,7 @@ namespace Game;
 partial class WorldTierPanel
 {
     const float PageWidth = 236, PageHeight = 344;
+    const string WhyLocked = "Opens after the last main quest";
 
     static readonly Colour[] Colours = [Theme.Confirm, Theme.Travel, Theme.Danger];
 
@@ -16,6 +17,7 @@ partial class WorldTierPanel
         ui.Box("Pages", () => panel.LayPages(ui)).Tall(PageHeight + 18);
         panel.changeTierButton = ui.Button("", panel.OnClickChangeTier, Theme.Travel, height: 50,
             more: () => panel.buttonText = ui.Localized(Text.Value.Sized(22))).Named("Change");
+        panel.changeTierButton.SaysWhy(WhyLocked, () => !panel.containers[panel.scrollSnap.Page].IsUnlocked());
         ui.WindowCloser(panel.Object);
     }, width: 372, hidden: true);
 
@@ -67,8 +69,8 @@ partial class WorldTierPanel
     {
         ui.Layer(Pieces.CardCover(Theme.Ink), "Cover");
         ui.Picture(Emblems.Medal(Signs.Lock, Theme.Plain)).At(Anchor.UpperCenter, 0, 34, 72, 72);
-        ui.Label("Opens after the last main quest", Text.Value).Top(44, down: 112, aside: 30).Wraps = true;
-    }).Top(194).Object;
+        ui.Label(WhyLocked, Text.Value).Top(44, down: 112, aside: 30).Wraps = true;
+    }).Fill().Object;
 
     /// <summary>The same world, ever more forbidding.</summary>
     static ModelSprite Landmark(int tier) => tier switch
