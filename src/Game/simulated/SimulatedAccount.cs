@@ -8,7 +8,7 @@ public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
 
     public bool IsSignedIn => _hasAnswered && (_isSignedInByHand || Told.IsOn("account.signedIn", true));
 
-    public string DisplayName => Told.Text("account.name") ?? "Delver";
+    public string DisplayName => Told.Text("account.name") ?? "Simulated Delver";
 
     public void SignIn(Action<SignInStatus> answer) => SignIn("signIn", isByHand: false, answer);
 
