@@ -61,4 +61,11 @@ static class Shortcut
         EventManager.DecreaseCurrency(currency, Money(currency));
         EventManager.IncreaseCurrency(currency, amount);
     }
+
+    /// <summary>A short dungeon: the start, these tiles, and the boss.</summary>
+    public static DungeonFlow FlowOf(Biome biome, params TileKind[] between)
+    {
+        TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];
+        return new() { Name = "Small", biome = biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+    }
 }

@@ -74,7 +74,7 @@ sealed class ClickedRun : Component
     {
         Delver.HireVeterans();
         var dungeon = State.allDungeons[0];
-        dungeon.dungeonFlow = RealGame.FlowOf(dungeon.biome);
+        dungeon.dungeonFlow = Shortcut.FlowOf(dungeon.biome);
         (DebugOptions.Current.HeroDamageMultiplierEnabled, DebugOptions.Current.HeroDamageMultiplier) = (true, 10);
     }
 

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 // The one way into a dungeon, and what a test finds there.
@@ -49,15 +51,9 @@ partial class RealGame
     public static DungeonData_SO SmallDungeon(params TileKind[] between)
     {
         var dungeon = GlobalVariables.Instance.allDungeons[0];
-        dungeon.dungeonFlow = FlowOf(dungeon.biome, between);
+        dungeon.dungeonFlow = Shortcut.FlowOf(dungeon.biome, between);
         (dungeon.customDungeon, dungeon.enemyToSpawnPercentage) = (true, 100);
         return dungeon;
-    }
-
-    public static DungeonFlow FlowOf(Biome biome, params TileKind[] between)
-    {
-        TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];
-        return new() { Name = "Small", biome = biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
     }
 
     /// <summary>As from the map, until the fight begins.</summary>

@@ -49,8 +49,6 @@ sealed partial class Painter
     {
         var from = new HashCode();
         from.Add((_shadowSeen, _worldShadows.Pixels));
-        foreach (var run in _runs)
-            from.Add(run);
         float moved = 0;
         int things = 0;
         foreach (ref readonly var solid in CollectionsMarshal.AsSpan(_solids))
@@ -66,6 +64,8 @@ sealed partial class Painter
             if (things < _castPlaces.Count)
                 moved = MathF.Max(moved, Moved(solid, _castPlaces[things++]));
         }
+        foreach (var run in _runs)
+            from.Add(run);
         int now = from.ToHashCode();
         if (now == _castFrom && moved < _mood.ShadowWidth / _worldShadows.Pixels / 2)
             return true;

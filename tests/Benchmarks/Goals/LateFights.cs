@@ -26,7 +26,8 @@ sealed class LateFights : Benchmark
             game.Delver.GoHome();
         }
         Console.WriteLine($"{fights.Count} fights of a late player: {fights.Average(static fight => fight.Garbage):0} bytes a frame, "
-            + $"the worst fight {fights.Max(static fight => fight.Garbage):0}; {fights.Sum(static fight => fight.Collections)} full collections");
+            + $"the worst fight {fights.Max(static fight => fight.Garbage):0}, the usual drawn frame at most {fights.Max(static fight => fight.Drawn)}; "
+            + $"{fights.Sum(static fight => fight.Collections)} full collections");
         Screening.TellMemory();
     }
 }

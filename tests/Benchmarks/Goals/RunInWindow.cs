@@ -47,14 +47,12 @@ sealed class RunInWindow : Benchmark
 
     static void Fight(Screening game)
     {
-        var (kills, garbage, collections) = game.Fight(every: 12);
+        var (kills, garbage, collections, usual) = game.Fight(every: 12);
         var frames = game.Frames;
         double[] times = [.. frames.Select(static frame => frame.Time).Order()];
         Console.WriteLine($"  {kills} kills in frames of {times[times.Length / 2]:0.0} ms (own work {frames.Average(static frame => frame.Own):0.0}, "
             + $"all {frames.Average(static frame => frame.Work):0}); one in twenty takes {times[times.Length * 19 / 20]:0.0}, "
             + $"the longest {times[^1]:0} (own work {frames.Max(static frame => frame.Own):0})");
-        // What drawing makes in every frame would hardly show in the average.
-        long usual = frames.Select(static frame => frame.Garbage).Order().ElementAt(frames.Count / 2);
         Console.WriteLine($"  garbage: {usual} bytes in the usual drawn frame, {garbage:0} on average with loot and first models; "
             + $"{collections} full collections");
     }

@@ -19,7 +19,8 @@ sealed partial class Screening : IDisposable, ISoundDevice
 
     /// <param name="Garbage">Bytes of the average frame.</param>
     /// <param name="Collections">Full ones.</param>
-    public readonly record struct Fought(int Kills, double Garbage, int Collections);
+    /// <param name="Drawn">Bytes of the usual drawn frame. What drawing makes in every frame would hardly show in the average.</param>
+    public readonly record struct Fought(int Kills, double Garbage, int Collections, long Drawn);
 
     readonly IDisposable _world = World.Start(new() { Seed = 1 });
     readonly Window _window = new("Benchmark", (720, 1280));
@@ -82,10 +83,10 @@ sealed partial class Screening : IDisposable, ISoundDevice
         Frames.Clear();
         Pace = () => garbage += ++steps % every == 0 ? Draw() : Step();
         int before = GC.CollectionCount(2), kills = Delver.Fight().Kills;
-        var fought = new Fought(kills, (double)garbage / steps, GC.CollectionCount(2) - before);
+        int collections = GC.CollectionCount(2) - before;
         // The step that decides is among the longest, and is seldom one that is drawn.
         Draw();
-        return fought;
+        return new(kills, (double)garbage / steps, collections, Frames.Select(static frame => frame.Garbage).Order().ElementAt(Frames.Count / 2));
 
         long Draw()
         {

@@ -100,7 +100,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     public void LeavingOutWhatAFieldHidesChangesNoPixel()
     {
         var (cut, whole) = (Fields(cover: 1), Fields(cover: .997f));
-        Assert.InRange(cut.Pixels.Zip(whole.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 8);
+        Assert.InRange(LargestDifference(cut, whole), 0, 8);
 
         Picture Fields(float cover)
         {
@@ -178,7 +178,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             }
             // A photograph is drawn whole, into a target of its own.
             var (kept, whole) = (_gallery.Screenshot(), _gallery.Photograph(oversize: 1));
-            Assert.InRange(kept.Pixels.Zip(whole.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 24);
+            Assert.InRange(LargestDifference(kept, whole), 0, 24);
             if (Chip.KeepsPicture && step != 1)
                 Assert.InRange(rows, 0, GalleryWindow.Height / 4);
         }
@@ -206,7 +206,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         var usual = _gallery.Photograph(oversize: 1);
         Quality.Level = 0;
         Assert.Contains(Enumerable.Range(300, 120), x => usual[x, 640].R > .3f);
-        Assert.InRange(_gallery.Photograph(oversize: 1).Pixels.Zip(usual.Pixels, static (a, b) => Math.Abs(a - b)).Max(), 0, 24);
+        Assert.InRange(LargestDifference(_gallery.Photograph(oversize: 1), usual), 0, 24);
     }
 
     [WindowFact]
@@ -338,4 +338,6 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
         Assert.InRange(different, 0, Width * Height / 2000);
     }
+
+    static int LargestDifference(Picture one, Picture other) => one.Pixels.Zip(other.Pixels, static (a, b) => Math.Abs(a - b)).Max();
 }

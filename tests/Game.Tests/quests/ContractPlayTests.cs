@@ -26,7 +26,7 @@ public sealed class ContractPlayTests
         Scenes.Find<QuestPanel>()!.Init();
         if (screen == "Quest Menu")
             Hand.Press("Quests");
-        Locales.Selected = Locales.Available.Single(static locale => locale.Code == "tr");
+        Locales.Selected = Texts.Of("tr");
         string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonNameRequiredToFinish);
         Assert.Contains($"- {name}", Hand.Read(screen));
     }

@@ -95,7 +95,7 @@ partial class GrandTour
         Shortcut.KnowTheMap(dungeon.islandIndex);
         EventManager.OpenMap(dungeon.id, type: -1);
         Rest(2, "card");
-        dungeon.dungeonFlow = RealGame.FlowOf(dungeon.biome);
+        dungeon.dungeonFlow = Shortcut.FlowOf(dungeon.biome);
         var options = DebugOptions.Current;
         (options.GodMode, options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, true, 0);
         Game.Remote("EndGameGoldMultiplierAppearChance", "100");

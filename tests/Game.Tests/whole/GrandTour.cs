@@ -89,16 +89,19 @@ sealed partial class GrandTour
         FollowAll("camp", [.. HeroTour.Ways.Values, .. ForgeTour.Ways.Values]);
         Delve(isWon: false);
         Delve(isWon: true);
-        if (isRich)
-            Assert.True(_barred.Count == 0, string.Join('\n', _barred));
+        ExpectNoneBarred();
 
         // How far these lead depends on what was found on the way.
         FollowAll("camp", Monkey.Errands.Values.Where(static way => way[^1] != "ENTER"));
+        _barred.Clear();
         SeeRarities(isRich);
         for (int slot = 0; slot < Game.State.selectedCharacterGroup.Count; slot++)
             EventManager.CharacterInSelectedGroupChanged(null, slot);
         FollowAll("alone", [["PLAY", "Buttons/Party"], ["Heroes"], ["Store", "Daily Gift"]]);
         SeeBadDay();
+        ExpectNoneBarred();
+
+        void ExpectNoneBarred() => Assert.True(!isRich || _barred.Count == 0, string.Join('\n', _barred));
     }
 
     void FollowAll(string chapter, IEnumerable<string[]> ways)

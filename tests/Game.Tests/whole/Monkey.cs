@@ -17,7 +17,10 @@ sealed partial class Monkey : IDisposable
 
     /// <summary>Words of the errors that the game is meant to log when a service fails.</summary>
     static readonly string[] FailureReports =
-        ["simulated", "The request failed.", "Nobody is signed in.", "No event found with id", "GPGS_SAVE_", "GPGS_LOAD_", "Load: no answer"];
+    [
+        "simulated", "The request failed.", "Nobody is signed in.", "No event found with id",
+        "GPGS_SAVE_", "GPGS_LOAD_OPEN_ERROR", "GPGS_LOAD_READ_ERROR", "Load: no answer",
+    ];
 
     readonly string _folder;
     readonly Queue<string> _lastDeeds = [];

@@ -6,8 +6,9 @@ public sealed class ItemEnhancementLevelNerfer : Component
     const string DoneKey = "IsItemEnhancementLevelNerfedTo200";
     const int HighestLevel = 200;
 
-    static List<Item> TooHigh =>
-        MyTools.Instance.GetItemsFromInventoryWithFilter().FindAll(static item => item.Get<int>("Upgrade") > HighestLevel);
+    /// <summary>What the forge allows today stays.</summary>
+    static List<Item> TooHigh => MyTools.Instance.GetItemsFromInventoryWithFilter()
+        .FindAll(static item => item.Get<int>("Upgrade") > Math.Max(HighestLevel, GameConstants.Instance.GetItemMaxEnhanceLevel(item)));
 
     /// <summary>After everything is loaded. Nothing changes before the claim, so whoever leaves without it is asked again.</summary>
     public void Init()

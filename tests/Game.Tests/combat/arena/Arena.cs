@@ -105,9 +105,7 @@ public sealed record Arena
         }
         if (Rooms is { } rooms)
         {
-            TileKind[] tiles = [TileKind.Start, .. Enumerable.Repeat(TileKind.Room, rooms), TileKind.Boss];
-            dungeon.dungeonFlow =
-                new() { Name = "Arena", biome = dungeon.biome, steps = [.. tiles.Select(static kind => new FlowStep { tiles = kind })] };
+            dungeon.dungeonFlow = Shortcut.FlowOf(dungeon.biome, [.. Enumerable.Repeat(TileKind.Room, rooms)]);
             dungeon.customDungeon = true;
         }
         return dungeon;

@@ -6,7 +6,10 @@ public sealed class EnhancementRefundTests
 {
     static double Gold => Shortcut.Money(CurrencyType.Gold);
 
-    static Item Helm => PlayerInventory.Items.Stacks.Single(static stack => stack.Item.Get<Rarity>("Rarity") == Rarity.Mythic).Item;
+    static Item Helm => Mythic(forgeLevel: 0);
+
+    static Item Mythic(int forgeLevel) => MyTools.Instance.GetItemsFromInventoryWithFilter()
+        .Single(item => item.Get<Rarity>("Rarity") == Rarity.Mythic && item.ForgeLevel() == forgeLevel);
 
     [Fact]
     public void AnOldSaveIsRefundedOnceAndNotBeforeItsClaim()
@@ -16,6 +19,9 @@ public sealed class EnhancementRefundTests
         using (RealGame.InCamp(folder))
         {
             HeroTour.Find(CharacterClass.Warrior, ItemType.Helm, Rarity.Mythic).Set("Upgrade", 203);
+            var forged = HeroTour.Find(CharacterClass.Mage, ItemType.Helm, Rarity.Mythic);
+            forged.Set("ForgeLevelUpgradeLevel", 29);
+            forged.Set("Upgrade", 204);
             owed = Gold + EventManager.CalculateGoldSpentUpgradingItemAbove200(Helm);
             Preferences.Delete("IsItemEnhancementLevelNerfedTo200");
         }
@@ -25,7 +31,7 @@ public sealed class EnhancementRefundTests
         {
             int health = Helm.Get<int>("Health");
             Hand.Tap("Claim");
-            Assert.Equal((200, owed), (Helm.Get<int>("Upgrade"), Gold));
+            Assert.Equal((200, 204, owed), (Helm.Get<int>("Upgrade"), Mythic(forgeLevel: 29).Get<int>("Upgrade"), Gold));
             Assert.True(Helm.Get<int>("Health") < health);
 
             // Levels that are earned afterwards stay.

@@ -150,7 +150,7 @@ public sealed class SharedButtonTests : IDisposable
         EventManager.CharacterEquippedItemsChanged(hero, filled);
         Assert.Equal((item, false, "Lv 1"), (button.item, button.emptyIcon.Object.ActiveSelf, button.levelText.PlainText));
         Assert.Equal([false, false, false, true], button.elementImgs.Select(static mark => mark.ActiveSelf));
-        Locales.Selected = Locales.Available.Single(static locale => locale.Code == "tr");
+        Locales.Selected = Texts.Of("tr");
         Assert.Equal("Sv 1", button.levelText.PlainText);
     }
 
