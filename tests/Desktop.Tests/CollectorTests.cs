@@ -9,8 +9,6 @@ public class CollectorTests
     [Fact]
     public void LargeGarbageBringsNoFullCollectionIntoAFightUnlessItNeverEnds()
     {
-        // The gallery may have left heroes who never fall.
-        DebugOptions.Current = new();
         using var game = RealGame.InDungeon();
         GC.Collect();
         using var collector = new Collector();

@@ -94,7 +94,7 @@ public sealed class GalleryWindow : IDisposable
     /// <summary>Begins a fresh world with whatever the recipe puts there.</summary>
     public void Open(Action build, int seed = 7)
     {
-        _world?.Dispose();
+        EndWorld();
         _world = World.Start(new() { Seed = seed });
         Input.ScreenSize = new(Width, Height);
         build();
@@ -210,9 +210,19 @@ public sealed class GalleryWindow : IDisposable
         _interface.Draw(isAlone);
     }
 
+    /// <summary>The switches of a scene would outlast its world, and heroes who never fall even its options.</summary>
+    void EndWorld()
+    {
+        if (_world is null)
+            return;
+        Game.DebugOptions.Current.GodMode = false;
+        Game.DebugOptions.Current = new();
+        _world.Dispose();
+    }
+
     public void Dispose()
     {
-        _world?.Dispose();
+        EndWorld();
         Raylib.CloseWindow();
     }
 }
