@@ -5,7 +5,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// Many busy fights of a player with 2,000 items and 100 heroes, whose game is saved on the way. Goals: under 1 KB of garbage a frame,
-/// and no full collection. "fights=" says how many. Needs a screen.
+/// and no full collection. "fights=" says how many, and "every=1" draws all their frames. Needs a screen.
 /// </summary>
 sealed class LateFights : Benchmark
 {
@@ -21,7 +21,7 @@ sealed class LateFights : Benchmark
             Delver.MatchStrength(dungeon);
             game.Pace = () => game.Show(.4);
             game.Delver.Enter(dungeon);
-            fights.Add(game.Fight(every: 200));
+            fights.Add(game.Fight(Wish("every", 12)));
             game.Pace = () => game.Show(1);
             game.Delver.GoHome();
         }
