@@ -218,6 +218,7 @@ public static class World
         LateFrames.Remove(component);
         PhysicsSteps.Remove(component);
         Onlookers.Remove(component);
+        Clock.LetGo(component);
     }
 
     static void StartNewcomers()

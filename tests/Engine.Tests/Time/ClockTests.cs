@@ -32,6 +32,32 @@ public sealed class ClockTests
     }
 
     [Fact]
+    public void TimeStandsStillUntilTheLastOfItsHoldersHasLetGoOrIsGone()
+    {
+        using var stage = new Stage();
+        Witness[] holders = [.. ((string[])["Menu", "Film", "Film", "Guide", "Guest"]).Select(static name => Witness.On(name))];
+        holders[^1].Object.SetActive(false);
+        Action[] ends =
+        [
+            () => Clock.LetGo(holders[0]), () => holders[1].Object.SetActive(false), () => holders[2].IsEnabled = false,
+            () => EngineObject.Destroy(holders[3].Object),
+        ];
+        foreach (var holder in holders)
+            Clock.Hold(holder);
+        Clock.Hold(holders[0]);
+        Clock.Scale = .5f;
+        foreach (var end in ends)
+        {
+            World.Advance(1);
+            Assert.Equal((0, 0), (Clock.Time, Clock.Scale));
+            end();
+        }
+        World.Step(.02);
+        World.Advance(1);
+        Assert.Equal(.5, Clock.Time, 1e-4);
+    }
+
+    [Fact]
     public void TheDeviceClockRunsWithTheGameAndCanBeSet()
     {
         using var stage = new Stage(new()

@@ -28,7 +28,7 @@ public sealed partial class InGameTimelineController : Component
         if (director.Object.ActiveSelf)
             return;
         if (index != Ending)
-            Clock.Scale = 0;
+            Clock.Hold(this);
         director.Stopped += TimelineFinished;
         director.Object.SetActive(true);
         MarkerLayer.AreShown = false;
@@ -48,5 +48,9 @@ public sealed partial class InGameTimelineController : Component
         }
     }
 
-    static void GoOn() => (Clock.Scale, MarkerLayer.AreShown) = (1, true);
+    void GoOn()
+    {
+        Clock.LetGo(this);
+        MarkerLayer.AreShown = true;
+    }
 }

@@ -67,10 +67,12 @@ public sealed partial class EndGameGoldMultiplierButton : Component
         afterAdWatchedExplanationText.Object.SetActive(false);
     }
 
+    /// <summary>The player may be home by then. A second video that he has asked for before the first one came brings nothing more.</summary>
     public void AdWatched()
     {
-        SetButtonAfterWatchingAd();
         EventManager.IncreaseCurrency(CurrencyType.Gold, multipliedGoldAmount - goldAmount);
+        goldAmount = multipliedGoldAmount;
+        SetButtonAfterWatchingAd();
     }
 
     public void SetButtonAfterWatchingAd()

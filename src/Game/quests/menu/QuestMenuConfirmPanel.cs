@@ -30,7 +30,7 @@ public sealed class QuestMenuConfirmPanel : Component
 
     public void InitForAd(Contract_Data_Base contract, Action action)
     {
-        adButton.Init(AdWatchCompleted);
+        adButton.Init(AdWatchCompleted, contract);
         Ask(contract, action, "ConfirmReroll", adButton);
     }
 
@@ -40,7 +40,6 @@ public sealed class QuestMenuConfirmPanel : Component
 
     public void OnClickCancel() => Object.SetActive(false);
 
-    /// <summary>A video that ends after this finds nothing to do.</summary>
     protected override void Disabled()
     {
         action = null;

@@ -27,10 +27,10 @@ public sealed class ConsentAutoStart : Component
     {
         if (!mustAsk)
             return;
-        Clock.Scale = 0;
+        Clock.Hold(this);
         _banner.ShowFirstLayer(null, () =>
         {
-            Clock.Scale = 1;
+            Clock.LetGo(this);
             Announce();
         });
     }

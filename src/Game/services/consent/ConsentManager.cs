@@ -14,9 +14,11 @@ public sealed class ConsentManager : Component
     public void ShowFirstLayer()
     {
         IsAsking = true;
+        Clock.Hold(this);
         _banner.ShowFirstLayer(new(20, 12, Theme.OnDark, Colour.Hex(0xa6884b), ServiceSettings.Instance.consentHeaderImage), () =>
         {
-            (IsAsking, Clock.Scale) = (false, 1);
+            IsAsking = false;
+            Clock.LetGo(this);
             ConsentUpdated();
             PromptForTracking();
         });
@@ -53,7 +55,6 @@ public sealed class ConsentManager : Component
     {
         if (mustAsk)
         {
-            Clock.Scale = 0;
             ShowFirstLayer();
             return;
         }
@@ -63,7 +64,6 @@ public sealed class ConsentManager : Component
 
     void Failed(string error)
     {
-        // The clock is left alone: this has not stopped it, and an answer that comes late must not end somebody else's pause.
         CustomDebug.Log($"The consent banner failed: {error}");
         PromptForTracking();
     }

@@ -25,7 +25,11 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
             slot.Init();
     }
 
-    public void SetObjs() => adButton.Init(ClaimWithRewarded);
+    public void SetObjs()
+    {
+        adButton.Init(null);
+        Refresh();
+    }
 
     public void Close() => tween.PlayBackwards();
 
@@ -36,23 +40,27 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
         + "<size=80%><voffset=0.045em>/</voffset></size><size=80%>{XX}</size>",
         ("XX", new LocalizedString(LocalizationTable.General, "Hours_Short")));
 
-    public void OnClickClaim() => Claim(claimBtn, withRewarded: false);
+    public void OnClickClaim()
+    {
+        EventManager.PlayClaimCurrencyParticle(claimBtn.Transform, CurrencyType.Gold);
+        Expedition.ClaimEarnings(withRewarded: false);
+    }
 
-    public void ClaimWithRewarded() => Claim(doubleRewardBtn, withRewarded: true);
+    public void ClaimWithRewarded(double offered)
+    {
+        EventManager.PlayClaimCurrencyParticle(doubleRewardBtn.Transform, CurrencyType.Gold);
+        Expedition.ClaimDoubled(offered);
+    }
 
     protected override void Refresh()
     {
         double gold = Expedition.GetAccumulatedGold();
+        // A video doubles what is shown when it is asked for.
+        adButton.onAdWatched = () => ClaimWithRewarded(gold);
         claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1;
         totalAccumulatedGoldText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
         ShowState(durationImage, durationText);
         HeroInSlotChanged();
-    }
-
-    static void Claim(Button from, bool withRewarded)
-    {
-        EventManager.PlayClaimCurrencyParticle(from.Transform, CurrencyType.Gold);
-        Expedition.ClaimEarnings(withRewarded);
     }
 }
 

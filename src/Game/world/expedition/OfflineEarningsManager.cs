@@ -26,6 +26,9 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public ExpeditionData expeditionData = new();
     public TimeSpan maxAccumulationTime = TimeSpan.FromHours(12);
 
+    /// <summary>Gold that was claimed without a video since the last one. A video that is still on its way may double it.</summary>
+    double _claimedAlone;
+
     public static OfflineEarningsManager Instance { get; private set; }
 
     public List<OfflineEarningsDungeonData> Dungeons => dungeons;
@@ -59,12 +62,26 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public void ClaimEarnings(bool withRewarded)
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
+        _claimedAlone = withRewarded ? 0 : _claimedAlone + expeditionData.accumulatedGold;
         expeditionData.accumulatedGold = expeditionData.accumulatedSeconds = 0;
         EventManager.RemoveNotification(InGameNotificationType.ExpeditionComplete, 0, 0);
         EventManager.ExpeditionClaimed();
         SaveChange();
         EventManager.SaveGame(SaveType.SaveCurrencies);
         RestartTimer();
+    }
+
+    /// <param name="offered">What waited when the player asked for his video. He may have claimed it before the video came.</param>
+    public void ClaimDoubled(double offered)
+    {
+        if (expeditionData.accumulatedGold >= offered)
+        {
+            ClaimEarnings(withRewarded: true);
+            return;
+        }
+        EventManager.IncreaseCurrency(CurrencyType.Gold, Math.Min(offered, _claimedAlone));
+        _claimedAlone = 0;
+        EventManager.SaveGame(SaveType.SaveCurrencies);
     }
 
     /// <summary>Takes the record as it is saved, and earns nothing until <see cref="Init"/>.</summary>

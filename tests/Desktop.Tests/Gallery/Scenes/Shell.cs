@@ -17,8 +17,8 @@ public abstract class ShellTour : Visit
     {
         if (_next < Stops.Length && time >= _start + _next)
             Stops[_next++]();
-        // The gallery goes by the game's clock, which some of them stop.
-        Clock.Scale = 1;
+        // The gallery goes by the game's clock, which some of them hold.
+        Scenes.FindAll<Component>().ForEach(Clock.LetGo);
     }
 
     protected override void Play() => _start = (float)Clock.Time + 1.5f;

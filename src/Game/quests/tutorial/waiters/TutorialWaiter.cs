@@ -69,7 +69,7 @@ public abstract class TutorialWaiter(int tutorialId)
             yield return Wait.Real(waitBeforeChecking);
         while (true)
         {
-            // A cut-scene or the pause menu holds the game, and would start its clock again under the step.
+            // No step comes over a cut-scene, a video or the pause menu.
             while (Clock.Scale == 0)
                 yield return Wait.NextFrame;
             var look = _confirm?.look ?? CheckForCondition;

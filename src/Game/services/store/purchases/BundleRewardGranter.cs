@@ -33,12 +33,7 @@ public sealed class BundleRewardGranter
         Scenes.Find<InAppManager>()!.StartRoutine(WaitForMainMenu());
     }
 
-    public IEnumerator<Wait> WaitForMainMenu()
-    {
-        while (!IsMainMenuFree())
-            yield return Wait.Seconds(.5f);
-        PurchaseComplete();
-    }
+    public IEnumerator<Wait> WaitForMainMenu() => QuietMoment.Await(PurchaseComplete);
 
     public void PurchaseComplete()
     {
@@ -61,10 +56,4 @@ public sealed class BundleRewardGranter
         EventManager.SaveGame(SaveType.SaveInventory);
         EventManager.OpenStoreItemClaimPanel(null, heroes, loot, null);
     }
-
-    /// <summary>On the flight to the map the menu is still there, but the cameras are no longer the camp's.</summary>
-    static bool IsMainMenuFree() =>
-        GlobalVariables.Instance is { gameState: GameState.InMainScene, mainMenuState: MainMenuState.Normal }
-        && SceneObject.Find("Main Canvas/Main Menu") is { ActiveSelf: true } menu && menu.Get<Canvas>() is { IsEnabled: true }
-        && EventManager.GetPopupCountWithStates([PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen]) is (0, false);
 }

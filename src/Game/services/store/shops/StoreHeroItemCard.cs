@@ -29,7 +29,8 @@ public sealed class StoreHeroItemCard : Component
     public Character_Data characterData;
     public StoreHeroesUi? storeHeroesUi;
 
-    bool _isBought;
+    /// <summary>That of today's camp. In a dungeon the last one still knows what it has sold.</summary>
+    StoreHeroesUi Shop => Scenes.Find<StoreHeroesUi>(inactive: true) ?? storeHeroesUi!;
 
     public void Init(Character_Data hero, double price, bool isBought, StoreHeroesUi shop)
     {
@@ -37,29 +38,34 @@ public sealed class StoreHeroItemCard : Component
         heroCardUi.InitForRetirePanel(hero);
         buyButton.Init(price, OnClickBuy);
         if (price <= 0)
-            freeButton.Get<AdButton>()!.Init(OnClickBuyWithRewarded);
+            freeButton.Get<AdButton>()!.Init(() => OnClickBuyWithRewarded(hero));
         Show(isBought);
     }
 
     /// <summary>The button has taken the price.</summary>
-    public void OnClickBuy()
+    public void OnClickBuy() => Hire(characterData);
+
+    /// <param name="offered">
+    /// By the end of the video the card may show somebody else, or be gone with the camp. He may also have come with an earlier video.
+    /// </param>
+    public void OnClickBuyWithRewarded(Character_Data offered)
     {
-        if (_isBought)
-            return;
-        GlobalVariables.Instance.allCharacters.Add(characterData);
-        EventManager.OpenStoreItemClaimPanel(null, new PackOpener().OpenCharacterPack(characterData), null, null);
-        Show(isBought: true);
-        storeHeroesUi!.CharacterBought(characterData);
+        if (!Shop.IsSold(offered))
+            Hire(offered);
+    }
+
+    void Hire(Character_Data hero)
+    {
+        GlobalVariables.Instance.allCharacters.Add(hero);
+        QuietMoment.Reveal(this, null, new PackOpener().OpenCharacterPack(hero), null);
+        Shop.CharacterBought(hero);
         EventManager.SaveGame(SaveType.SaveCharacters);
         EventManager.SaveGame(SaveType.SaveInventory);
     }
 
-    public void OnClickBuyWithRewarded() => OnClickBuy();
-
     /// <summary>The video button goes when he is hired: videos and limiter would switch it on again.</summary>
     void Show(bool isBought)
     {
-        _isBought = isBought;
         freeButton.SetActive(price <= 0 && !isBought);
         buyButton.Object.SetActive(!freeButton.ActiveSelf);
         buyButton.OverrideInteractableFalse(isBought);

@@ -126,10 +126,17 @@ public sealed class StoreHeroesUi : RenewingShop
         ShowCards();
     }
 
+    public bool IsSold(Character_Data hero) =>
+        GlobalVariables.Instance.allCharacters.Contains(hero) || OfferOf(hero) is { isBought: true };
+
     public void CharacterBought(Character_Data hero)
     {
-        charactersOnSaleData.Find(one => one.characterData == hero)?.data.isBought = true;
+        if (OfferOf(hero) is not { } offer)
+            return;
+        offer.isBought = true;
         Save();
+        if (inited && !IsDestroyed)
+            ShowCards();
     }
 
     public void GetAndSetRemoteValuesIfAvailable()
@@ -145,6 +152,15 @@ public sealed class StoreHeroesUi : RenewingShop
     {
         if (inited)
             Save();
+    }
+
+    /// <summary>None after a renewal. Every opening of the store makes him anew; then he is known by his name and his look.</summary>
+    CharacterForSaleDataForSave? OfferOf(Character_Data hero)
+    {
+        if (!inited)
+            Load();
+        return (charactersOnSaleData.Find(one => one.characterData == hero)
+            ?? charactersOnSaleData.Find(one => (one.data.characterName, one.data.visualId) == (hero.characterName, hero.modularCharacterId)))?.data;
     }
 
     void ShowCards()

@@ -118,17 +118,12 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
         amountToGiveText.Text = RetireHeroPanel.Medals(amountToGive);
         Object.SetActive(true);
         // Nothing happens until the video has been watched.
-        retireWithAdsButton.Get<AdButton>()!.Init(AdComplete);
+        retireWithAdsButton.Get<AdButton>()!.Init(AdComplete, retireHeroPanel.characterData);
     }
 
     public void OnClickRetire() => Retire(withAds: false);
 
-    /// <summary>A reward that comes after the player has changed his mind retires nobody.</summary>
-    public void AdComplete()
-    {
-        if (this.Exists() && retireWithAdsButton.ActiveInHierarchy)
-            Retire(withAds: true);
-    }
+    public void AdComplete() => Retire(withAds: true);
 
     public void ClosePanel() => Object.SetActive(false);
 

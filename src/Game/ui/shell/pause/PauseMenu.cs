@@ -36,7 +36,7 @@ public sealed partial class PauseMenu : Component
 
     protected override void Enabled()
     {
-        Clock.Scale = 0;
+        Clock.Hold(this);
         // Its result comes in real time, and must not find the game standing still behind this.
         EventManager.OnOpenEndGameUi += GiveWay;
         enemyText.Text = enemyTextToCopy.Text;
@@ -52,7 +52,6 @@ public sealed partial class PauseMenu : Component
     protected override void Disabled()
     {
         EventManager.OnOpenEndGameUi -= GiveWay;
-        Clock.Scale = 1;
         foreach (var tween in statusMenu.GetAll<TweenComponent>())
             tween.Restart();
     }

@@ -75,7 +75,8 @@ partial class PopUp_CommunityEventReward
 
     void ShowMoney(CommunityEventReward_SO reward)
     {
-        adButton.Init(OnClickAd);
+        string version = _leaderboardVersion!;
+        adButton.Init(() => OnClickAd(reward, version));
         rewardTypeContainer1Text.Text = reward.MoneyText;
     }
 

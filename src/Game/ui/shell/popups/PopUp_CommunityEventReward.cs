@@ -35,6 +35,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
 
     CommunityEventReward_SO? _reward;
     string? _leaderboardVersion, _lastClaimedVersion;
+
+    /// <summary>The one whose money was claimed without the video, which may still be on its way.</summary>
+    string? _claimedAloneVersion;
     bool _isSuccesful;
     Task<double>? _percentage;
 
@@ -60,7 +63,8 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         switch (_isSuccesful ? _reward?.rewardType : null)
         {
             case CommunityEventRewardType.Currency:
-                Pay(_reward!.rewardAmount);
+                Pay(_reward!, times: 1);
+                _claimedAloneVersion = _leaderboardVersion;
                 break;
             case CommunityEventRewardType.Item:
                 var filter = new InventoryFilterClass();
@@ -79,13 +83,19 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         Conclude();
     }
 
-    public void OnClickAd()
+    /// <summary>A video that comes after the plain claim brings the other half.</summary>
+    public void OnClickAd(CommunityEventReward_SO reward, string version)
     {
-        // A video that came late may end after the plain claim.
-        if (_lastClaimedVersion == _leaderboardVersion)
-            return;
-        Pay(2 * _reward!.rewardAmount);
-        Conclude();
+        if (version == _claimedAloneVersion)
+        {
+            Pay(reward, times: 1);
+            _claimedAloneVersion = null;
+        }
+        else if (version == _leaderboardVersion && version != _lastClaimedVersion)
+        {
+            Pay(reward, times: 2);
+            Conclude();
+        }
     }
 
     /// <summary>The cover goes when the percentage comes, fails or takes too long: the reward lies under it.</summary>
@@ -114,10 +124,10 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
 
     void PlaySfx() => audioSource.PlayOneShot(_isSuccesful ? successClip : failClip);
 
-    void Pay(double amount)
+    void Pay(CommunityEventReward_SO reward, int times)
     {
-        EventManager.PlayClaimCurrencyParticle(rewardUi.Transform, _reward!.rewardCurrencyType);
-        EventManager.IncreaseCurrency(_reward.rewardCurrencyType, amount);
+        EventManager.PlayClaimCurrencyParticle(rewardUi.Transform, reward.rewardCurrencyType);
+        EventManager.IncreaseCurrency(reward.rewardCurrencyType, times * reward.rewardAmount);
         EventManager.SaveGame(SaveType.SaveCurrencies);
     }
 

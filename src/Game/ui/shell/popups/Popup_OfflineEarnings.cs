@@ -10,8 +10,9 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
 
     public override void InitPopup(object? obj)
     {
-        adButton.Init(ClaimWithRewardedComplete);
-        rewardText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(Expedition.GetAccumulatedGold());
+        double gold = Expedition.GetAccumulatedGold();
+        adButton.Init(() => ClaimWithRewardedComplete(gold));
+        rewardText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
         // A game that was never closed has not been away.
         var closed = GlobalVariables.Instance.lastCloseTime;
         var away = closed == default || closed > Clock.Now ? TimeSpan.Zero : Clock.Now - closed;
@@ -19,13 +20,22 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
         maxAfkText.Text = Writing.Time(Expedition.maxAccumulationTime);
     }
 
-    public void OnClickClaim() => Claim(withVideo: false);
-
-    public void ClaimWithRewardedComplete() => Claim(withVideo: true);
-
-    void Claim(bool withVideo)
+    public void OnClickClaim()
     {
-        Expedition.ClaimEarnings(withVideo);
+        Expedition.ClaimEarnings(withRewarded: false);
+        Conclude();
+    }
+
+    public void ClaimWithRewardedComplete(double offered)
+    {
+        Expedition.ClaimDoubled(offered);
+        // The player may have closed it before the video came.
+        if (IsActiveAndEnabled)
+            Conclude();
+    }
+
+    void Conclude()
+    {
         EventManager.PlayClaimCurrencyParticle(rewardText.Transform, CurrencyType.Gold);
         ClosePopup();
     }
