@@ -41,7 +41,7 @@ public class GlobalVariables : DataAsset
     /// <summary>A tree for each hero class.</summary>
     public List<SkillDatas_SO> skillDatas = [];
 
-    /// <summary>When the game was last paused or closed, by the device's clock.</summary>
+    /// <summary>When the game was last paused, closed or saved, by the device's clock. UTC.</summary>
     public DateTime lastCloseTime;
     public List<PackBoughtCount> packBoughtCounts = [];
     public bool isNoAdsBought;

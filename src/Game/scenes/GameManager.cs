@@ -142,17 +142,24 @@ public sealed partial class GameManager : Component
     protected override void Paused(bool paused)
     {
         if (paused)
-            Preferences.Set(GeneralSaveData.LastCloseTimeKey, PackedDate.Now);
+            SaveCloseTime();
         else
             ReadLastCloseTime();
     }
 
-    protected override void Quitting() => Preferences.Set(GeneralSaveData.LastCloseTimeKey, PackedDate.Now);
+    protected override void Quitting() => SaveCloseTime();
+
+    /// <summary>Countdowns that were never loaded would take the place of the saved ones.</summary>
+    void SaveCloseTime()
+    {
+        if (saveManager.isLoaded)
+            SaveManager.SaveTimerData();
+    }
 
     static void ReadLastCloseTime()
     {
         if (Preferences.Has(GeneralSaveData.LastCloseTimeKey))
-            State.lastCloseTime = PackedDate.Read(Preferences.GetText(GeneralSaveData.LastCloseTimeKey));
+            State.lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(GeneralSaveData.LastCloseTimeKey));
     }
 
     /// <summary>Most managers sit on the same object.</summary>

@@ -30,7 +30,7 @@ public sealed class QuestNewsTests
             game.Run.EndDungeon();
             Assert.Equal([SmallNotificationData.MainQuest, SmallNotificationData.Invasion, SmallNotificationData.SideQuest], ToastsWithin(20));
         }
-        using (new RealGame(folder))
+        using (new RealGame(folder, utc: new WorldSettings().Utc.AddHours(1)))
             Assert.Equal([SmallNotificationData.MainQuest], ToastsWithin(20));
     }
 

@@ -140,8 +140,8 @@ public sealed class StartTests
         Assert.StartsWith("-", Preferences.GetText("LastCloseTime"));
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Later", TimeSpan.FromHours(9), null, null);
         World.Pause(false);
-        Assert.Equal(closed.AddHours(9), game.State.lastCloseTime);
-        Assert.Equal(default, PackedDate.Read("yesterday"));
+        Assert.Equal(closed, game.State.lastCloseTime);
+        Assert.Equal(default, PackedDate.ReadUtc("yesterday"));
     }
 
     [Fact]

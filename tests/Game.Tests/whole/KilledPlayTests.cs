@@ -139,7 +139,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     }
 
     /// <summary>Every deal becomes possible, with other rewards in every round.</summary>
-    static void StockUp(int round)
+    internal static void StockUp(int round)
     {
         Mine.darizavareAmount = OfflineEarningsManager.Instance.expeditionData.accumulatedGold = Waiting;
         ForgeTour.StockUp();
@@ -157,7 +157,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     }
 
     /// <summary>All that a deal can change, in one line.</summary>
-    static string Belongings() => string.Join(" | ",
+    internal static string Belongings() => string.Join(" | ",
         string.Join(' ', Enum.GetValues<CurrencyType>().Select(static currency => $"{currency} {EventManager.GetCurrency(currency).amount:0.##}")),
         $"items {PlayerInventory.Items.Count} {Digest(PlayerInventory.Items.Stacks.Select(static stack => stack.Item).Select(static item =>
             $"{item} {string.Join(' ', item.Attributes.Select(static one => one.Value).OfType<int>())}"))}",

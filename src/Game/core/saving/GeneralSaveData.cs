@@ -46,7 +46,7 @@ public sealed class GeneralSaveData
 
         string closed = Preferences.GetText(LastCloseTimeKey, saved.closeTime);
         if (closed.Length > 0)
-            state.lastCloseTime = PackedDate.Read(closed);
+            state.lastCloseTime = PackedDate.ReadUtc(closed);
         state.isNoAdsBought = saved.isNoAdsBought;
         state.totalPlayTimeFloat = saved.totalPlayTime;
         state.lastEnteredDungeonId = saved.lastEnteredDungeonId;

@@ -15,11 +15,7 @@ public static class PackedDate
     /// <summary>A moment of the server's clock.</summary>
     public static string OfUtc(DateTime utc) => (Universal | utc.Ticks).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>In the device's time zone of today. A text that holds no date gives the year 1.</summary>
-    public static DateTime Read(string text) =>
-        ReadUtc(text) is { Ticks: > 0 } utc ? TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.Zone) : default;
-
-    /// <summary>To compare with the server's clock. A text that holds no date gives the year 1.</summary>
+    /// <summary>To compare with either clock, whatever summer time does. A text that holds no date gives the year 1.</summary>
     public static DateTime ReadUtc(string text)
     {
         long packed = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : 0;

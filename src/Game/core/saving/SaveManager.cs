@@ -160,7 +160,8 @@ public sealed partial class SaveManager : Component
         SaveSection(GeneralSaveData.Key, record);
     }
 
-    static void SaveTimerData()
+    /// <summary>Countdowns and the moment from which they run on always go together.</summary>
+    internal static void SaveTimerData()
     {
         var record = new TimerSaveDatas();
         record.CreateSaveData();

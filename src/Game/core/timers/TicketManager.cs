@@ -13,7 +13,7 @@ public sealed class TicketData
     /// <summary>A ticket is on its way.</summary>
     public bool isTimerActive;
 
-    /// <summary>When that ticket's time began, by the server's clock.</summary>
+    /// <summary>When that ticket's time began, by the server's clock. Unset: it begins when the time is known.</summary>
     public DateTime timerStartTime;
 
     public TicketType TicketType => ticketType;
@@ -109,15 +109,9 @@ public sealed class TicketManager : Component
         {
             if (!tickets.isTimerActive)
                 continue;
-            double elapsed = (Now - tickets.timerStartTime).TotalMinutes;
-            if (elapsed < 0)
-            {
-                // The clock was moved back: nothing is lost, and the time of the next ticket begins now.
-                StartTicketTimer(tickets);
-                continue;
-            }
+            tickets.timerStartTime = tickets.timerStartTime.OrNow(Now);
             int refill = tickets.refillTimeOfSingleTicketInMinutes;
-            double gained = Math.Truncate(elapsed / refill);
+            double gained = Math.Truncate((Now - tickets.timerStartTime).TotalMinutes / refill);
             if (tickets.currentTicketCount + gained >= tickets.maxTicketCount)
             {
                 tickets.currentTicketCount = tickets.maxTicketCount;
@@ -158,7 +152,7 @@ public sealed class TicketManager : Component
     public void StartTicketTimer(TicketData ticketData)
     {
         ticketData.isTimerActive = true;
-        ticketData.timerStartTime = Now;
+        ticketData.timerStartTime = ServerTimeManager.Stamp;
     }
 
     void TimeFetched()
@@ -193,8 +187,13 @@ public sealed class TicketManager : Component
 
     TimeSpan GetTicketRemainingTime(TicketType ticketType) => TimeLeft(Find(ticketType)!);
 
-    static TimeSpan TimeLeft(TicketData tickets) =>
-        tickets.timerStartTime.AddMinutes(tickets.refillTimeOfSingleTicketInMinutes) - Now;
+    /// <summary>None while nobody knows the time, and the ticket may have come back already.</summary>
+    static TimeSpan TimeLeft(TicketData tickets)
+    {
+        var refill = TimeSpan.FromMinutes(tickets.refillTimeOfSingleTicketInMinutes);
+        return ServerTimeManager.Instance.IsKnown ? tickets.timerStartTime + refill - Now
+            : tickets.timerStartTime == default ? refill : TimeSpan.Zero;
+    }
 
     TicketData? Find(TicketType ticketType) => ticketDatas.Find(tickets => tickets.ticketType == ticketType);
 }

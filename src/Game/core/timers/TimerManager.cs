@@ -9,6 +9,7 @@ public sealed class TimerManager : Component
     /// <summary>In the order of their making.</summary>
     public List<Timer> timers = [];
     readonly Dictionary<string, Timer> _byName = [];
+    DateTime _pausedAt;
 
     public static TimerManager Instance { get; private set; }
 
@@ -17,6 +18,22 @@ public sealed class TimerManager : Component
     protected override void Enabled() => Scenes.Loaded += ForgetIdleTimers;
 
     protected override void Disabled() => Scenes.Loaded -= ForgetIdleTimers;
+
+    /// <summary>A saved countdown runs on while the window is minimised, as it does while the game is closed.</summary>
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+        {
+            _pausedAt = Clock.UtcNow;
+            return;
+        }
+        float away = SecondsSince(_pausedAt);
+        foreach (var timer in timers)
+        {
+            if (timer is { shouldSave: true, isCounting: true })
+                timer.timerData.remainingTime -= away;
+        }
+    }
 
     /// <summary>One that is counting already goes on; its new length counts from the next start.</summary>
     public void StartTimer(string timerName, float totalTime, bool shouldSave)
@@ -90,7 +107,7 @@ public sealed class TimerManager : Component
         var timer = GetTimerWithName(timerData.timerName);
         timer?.StopCounter();
 
-        float remaining = timerData.remainingTime - SecondsClosed();
+        float remaining = timerData.remainingTime - SecondsSince(GlobalVariables.Instance.lastCloseTime);
         if (remaining <= 0)
         {
             timer?.SetTimer(0, false);
@@ -119,10 +136,5 @@ public sealed class TimerManager : Component
             && _byName.Remove(timer.timerData.timerName));
     }
 
-    /// <summary>The device's clock may have been moved back, and a game that was never closed properly knows no time.</summary>
-    static float SecondsClosed()
-    {
-        var closed = GlobalVariables.Instance.lastCloseTime;
-        return closed == default ? 0 : (float)Math.Max(0, (Clock.Now - closed).TotalSeconds);
-    }
+    static float SecondsSince(DateTime moment) => (float)(Clock.UtcNow - moment.OrNow(Clock.UtcNow)).TotalSeconds;
 }

@@ -55,6 +55,10 @@ public sealed class CommunityEventRewardManager : Component
 
     public ActiveReward GiveActiveReward() => activeReward;
 
+    /// <summary>A held failure has paid nothing.</summary>
+    public bool HasPaid(string leaderboardVersion) =>
+        activeReward.leaderboardVersion == leaderboardVersion && (activeReward.isActive || activeReward.id == None);
+
     public CommunityEventReward_SO? GetNextRewardData() => Find(nextRewardId);
 
     /// <summary>Of a timed reward a share: 20 per cent are 0.2.</summary>
@@ -134,8 +138,25 @@ public sealed class CommunityEventRewardManager : Component
     IEnumerator<Wait> RewardTimer()
     {
         while (CheckIfRewardHasRemainingTime())
+        {
+            CorrectEnd();
             yield return Wait.Seconds(SecondsBetweenChecks);
+        }
         RewardEnd();
+    }
+
+    /// <summary>What runs has begun: one that was won on a clock that was ahead lasts no longer than any other.</summary>
+    void CorrectEnd()
+    {
+        if (!ServerTimeManager.Instance.IsKnown || activeReward.communityEventRewardDetails is not { } reward)
+            return;
+        var length = TimeSpan.FromHours(reward.rewardDurationInHours);
+        string end = PackedDate.OfUtc(
+            (PackedDate.ReadUtc(activeReward.rewardEndTimeBinary) - length).OrNow(ServerTimeManager.Instance.serverTime) + length);
+        if (end == activeReward.rewardEndTimeBinary)
+            return;
+        activeReward.rewardEndTimeBinary = end;
+        Save();
     }
 
     CommunityEventReward_SO? Find(int id) => communityEventRewards.Find(reward => reward.rewardId == id);

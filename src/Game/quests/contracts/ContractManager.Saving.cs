@@ -61,8 +61,10 @@ partial class ContractManager
                 contracts.Add(definition.SetContract(contract));
         }
         _isLoaded = true;
-        // A set without a date was drawn before the server's clock was known. The first check replaces both.
-        if (contractCreationTime == default)
+        // Earlier versions drew one more set at every launch without the time.
+        if (contractCreationTime == default && contracts.Count > dailyContractCount + 1)
+            contracts.RemoveRange(dailyContractCount + 1, contracts.Count - dailyContractCount - 1);
+        if (contracts.Count == 0)
             CreateContracts();
     }
 }

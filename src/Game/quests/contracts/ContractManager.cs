@@ -13,6 +13,8 @@ public sealed partial class ContractManager : Component
     public int dailyContractCount;
 
     public List<Contract_Data_Base> contracts = [];
+
+    /// <summary>When the set was drawn, by the server's clock. Unset: it is that of the day on which the time is known.</summary>
     public DateTime contractCreationTime;
     public List<ContractTypeCompletionCount> contractTypeCompletionCounts = [];
     public bool isInited;
@@ -60,6 +62,7 @@ public sealed partial class ContractManager : Component
         {
             if (contracts[i] is not { isActive: true, isCompleted: false } contract || contract.id != id)
                 continue;
+            KeepForToday();
             contract.RequirementIncrease(amount, requirement);
             Save(SaveType.SaveContractData);
         }
@@ -77,6 +80,7 @@ public sealed partial class ContractManager : Component
     /// <summary>Answers the new one, which is of another kind.</summary>
     public Contract_Data_Base RerollContract(Contract_Data_Base contract)
     {
+        KeepForToday();
         contracts.Remove(contract);
         var drawn = CreateContract(butNot: contract.id);
         Save(SaveType.SaveContractData);
@@ -88,9 +92,14 @@ public sealed partial class ContractManager : Component
 
     public double GetContractRemainingTimeInSeconds() => GetRemainingTimeForContractReset().TotalSeconds;
 
-    /// <summary>Any other day is a new one, also an earlier one. What was not claimed goes with the old.</summary>
+    /// <summary>What was not claimed goes with the old day.</summary>
     public void CheckIfShouldResetContracts()
     {
+        if (!ServerTimeManager.Instance.IsKnown)
+            return;
+        var saved = contractCreationTime;
+        if ((contractCreationTime = saved.OrNow(Now)) != saved)
+            Save(SaveType.SaveContractData);
         if (Now.Date == contractCreationTime.Date)
             return;
         EventManager.RemoveNotification(InGameNotificationType.ContractComplete, 99, 0);
@@ -120,12 +129,19 @@ public sealed partial class ContractManager : Component
     void StartClocks()
     {
         foreach (var timed in contracts.OfType<Contract_FinishDungeon_Timed_Data>())
-            timed.timerStartTime = Clock.Now;
+            timed.timerStartTime = Clock.UtcNow;
+    }
+
+    /// <summary>What the player does while nobody knows the time must not go with a day that may be over.</summary>
+    void KeepForToday()
+    {
+        if (!ServerTimeManager.Instance.IsKnown)
+            contractCreationTime = default;
     }
 
     void CreateContracts()
     {
-        contractCreationTime = Now;
+        contractCreationTime = ServerTimeManager.Stamp;
         for (int i = 0; i < dailyContractCount; i++)
             CreateContract();
         if (bonusContract is not null)

@@ -50,10 +50,10 @@ public sealed class Contract_FinishDungeon_Timed_Data : Contract_FinishDungeon_D
 {
     public int requirededFinishTimeInSeconds;
 
-    /// <summary>When the fighting of the last run began, by the device's clock.</summary>
+    /// <summary>When the fighting of the last run began, by the device's clock. UTC.</summary>
     public DateTime timerStartTime;
 
-    protected override bool IsInTime => (Clock.Now - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
+    protected override bool IsInTime => (Clock.UtcNow - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
 
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) =>
         [DungeonName, new("YY", $"{requirededFinishTimeInSeconds}"), Done("ZZ", isActive)];

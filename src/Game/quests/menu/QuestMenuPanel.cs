@@ -159,6 +159,6 @@ public sealed partial class QuestMenuPanel : Component
     void ShowTimeLeft()
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, EventManager.GetContractRemainingTimeInSeconds()));
-        contractRefreshTimer.Apply(LocalizationTable.UI, "NewContractsIn", ("REMAININGTIME", Writing.Time(left)));
+        contractRefreshTimer.CountDown(LocalizationTable.UI, "NewContractsIn", "REMAININGTIME", left);
     }
 }

@@ -49,14 +49,16 @@ public sealed partial class DailyRewardManager : Component
 
     long DayLength => useTestMode ? testDayDurationMinutes * 60L : SecondsPerDay;
 
-    /// <summary>The year 1 until the server has answered.</summary>
+    /// <summary>Until then no further day opens, and nobody knows when one will.</summary>
+    public static bool IsTimeKnown => ServerTimeManager.Instance.IsKnown && Now != default;
+
     static DateTime Now => ServerTimeManager.Instance.serverTime;
 
     /// <summary>Whenever the server has told the time.</summary>
     public void Init()
     {
         LoadRewardData();
-        _activeList = dailyReward_Lists.Find(list => list.id == activeRewardID);
+        CorrectStart();
         GrantDay3ClaimFixIfNeeded();
         GrantDay5ClaimFixIfNeeded();
         if (EventManager.GetCurrentTutorialId() == NoTutorial)
@@ -66,6 +68,9 @@ public sealed partial class DailyRewardManager : Component
 
     public void MainSceneLoaded()
     {
+        // The server may not have answered.
+        if (_activeList is null)
+            LoadRewardData();
         if (!isShownOnOpen && EventManager.GetCurrentTutorialId() == NoTutorial)
             OfferPopup();
     }
@@ -81,6 +86,7 @@ public sealed partial class DailyRewardManager : Component
         _saveData = SavedText.TryRead(Json.Records, SAVE_KEY, Preferences.GetText(SAVE_KEY), out DailyRewardSaveData? saved) ? saved : new();
         _saveData.ClaimedDays ??= [];
         activeRewardID = _saveData.activeRewardID = _saveData.ClaimedDays.Count == 0 ? FirstCalendar : _saveData.activeRewardID;
+        _activeList = dailyReward_Lists.Find(list => list.id == activeRewardID);
     }
 
     public void SaveRewardData()
@@ -91,11 +97,11 @@ public sealed partial class DailyRewardManager : Component
 
     // ------------------------------------------------------------ days, counted from 0
 
-    /// <summary>The first question after the server has answered begins the calendar.</summary>
+    /// <summary>The first question after the server has answered begins the calendar. Before that only the claimed days are sure.</summary>
     public int GetUnlockedDaysCount()
     {
-        if (Now == default || Days == 0)
-            return 0;
+        if (!IsTimeKnown || Days == 0)
+            return _saveData.ClaimedDays.Count;
         long now = UnixSeconds(Now);
         if (_saveData.EventStartTimestamp == 0)
         {
@@ -113,7 +119,7 @@ public sealed partial class DailyRewardManager : Component
 
     public bool IsDayClaimable(int day) => day < GetUnlockedDaysCount() && !IsDayClaimed(day);
 
-    public bool IsDayNextDay(int day) => day == GetUnlockedDaysCount();
+    public bool IsDayNextDay(int day) => IsTimeKnown && day == GetUnlockedDaysCount();
 
     /// <summary>-1 when there is none.</summary>
     public int GetFirstClaimableDayIndex() => Enumerable.Range(0, Days).FirstOrDefault(IsDayClaimable, -1);
@@ -125,7 +131,7 @@ public sealed partial class DailyRewardManager : Component
     public DailyReward_RewardSO? GetRewardSoForDay(int day) => _activeList?.dailyRewardSOs.ElementAtOrDefault(day);
 
     public TimeSpan GetRemainingTimeForNextDay() =>
-        Now == default || IsCalendarFullyUnlocked() ? TimeSpan.Zero
+        !IsTimeKnown || IsCalendarFullyUnlocked() ? TimeSpan.Zero
         : useTestMode ? TimeSpan.FromSeconds(DayLength * GetUnlockedDaysCount() + _saveData.EventStartTimestamp - UnixSeconds(Now))
         : Now.Date.AddDays(1) - Now;
 
@@ -157,6 +163,23 @@ public sealed partial class DailyRewardManager : Component
         EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, Init, listens);
         EventManager.Listen(ref EventManager.OnMainSceneLoaded, MainSceneLoaded, listens);
         EventManager.Listen(ref EventManager.OnTutorialCompleted, TutorialCompleted, listens);
+    }
+
+    /// <summary>
+    /// Whoever has claimed a day was there, if only by a clock that was ahead. The next day then comes with the next midnight, not when all of
+    /// that time has passed.
+    /// </summary>
+    void CorrectStart()
+    {
+        if (!IsTimeKnown || _saveData.EventStartTimestamp == 0)
+            return;
+        long before = DayLength * Math.Max(0, _saveData.ClaimedDays.Count - 1);
+        var lastDay = DateTime.UnixEpoch.AddSeconds(Math.Clamp(_saveData.EventStartTimestamp + before, 0, UnixSeconds(DateTime.MaxValue)));
+        long start = UnixSeconds(lastDay.OrNow(Now)) - before;
+        if (start == _saveData.EventStartTimestamp)
+            return;
+        _saveData.EventStartTimestamp = start;
+        SaveRewardData();
     }
 
     void OfferPopup()

@@ -26,7 +26,8 @@ public sealed class MobileNotificationManager : Component
         CancelNotifications();
         string title = Words(customHeaderKey, data.title), body = Words(customBodyKey, data.text);
         double minutes = customTimeInMinutes > 0 ? customTimeInMinutes : data.delayInMinutes;
-        _system.Send(new(title, body, Clock.Now.AddMinutes(minutes), data.smallIcon, data.largeIcon), CHANNEL_ID);
+        var due = TimeZoneInfo.ConvertTimeFromUtc(Clock.UtcNow.AddMinutes(minutes), Clock.Zone);
+        _system.Send(new(title, body, due, data.smallIcon, data.largeIcon), CHANNEL_ID);
         CustomDebug.Log($"[NotificationManager] Successfully scheduled '{id}' to fire in {minutes} minutes. With text '{body}'");
     }
 

@@ -12,9 +12,6 @@ public sealed class AdLimiterSaveData
 /// <summary>Lets the video button beside it play only so often until the server's clock strikes the next multiple of some hours.</summary>
 public sealed partial class AdLimiter : Component
 {
-    /// <summary>Hours that a period is put off when it claims to begin in the future.</summary>
-    const int Penalty = 8;
-
     /// <summary>0 switches the limiter off.</summary>
     public int maxWatchCount;
 
@@ -28,7 +25,7 @@ public sealed partial class AdLimiter : Component
     public string remainingText = "";
     public bool isRemainingTextKey;
 
-    /// <summary>Seen while nothing is left.</summary>
+    /// <summary>Seen while nothing is left and the time is known.</summary>
     public CustomLocalizedText? timerText;
 
     /// <summary>Entry of the UI table, with XX for the time.</summary>
@@ -69,6 +66,9 @@ public sealed partial class AdLimiter : Component
     public void OnAdWatched()
     {
         CatchUp();
+        // Whatever the time will be, this one was watched in its period.
+        if (!IsTimeKnown)
+            adResetStartTime = default;
         currentWatchCount++;
         CustomDebug.Log("ad watched : " + currentWatchCount);
         Save();
@@ -93,8 +93,7 @@ public sealed partial class AdLimiter : Component
         if (!SavedText.TryRead(Json.General, Key, _saved, out AdLimiterSaveData? record))
             return;
         (currentWatchCount, adResetStartTime) = (record.currentWatchCount, record.contractCreationTime);
-        if (IsTimeKnown && adResetStartTime > Now)
-            adResetStartTime = Now.AddHours(Penalty);
+        CorrectStart();
     }
 
     /// <summary>Nothing is written before something was read: it would give all watches back.</summary>
@@ -107,6 +106,7 @@ public sealed partial class AdLimiter : Component
 
     public void CheckIfShouldResetAds()
     {
+        CorrectStart();
         if (!IsPeriodOver)
             return;
         (currentWatchCount, adResetStartTime) = (0, Now);
@@ -131,10 +131,16 @@ public sealed partial class AdLimiter : Component
         SetTimerText();
     }
 
+    /// <summary>It takes the place of the button's words.</summary>
     public void SetTimerText()
     {
-        if (IsUsedUp)
-            timerText?.Apply(LocalizationTable.UI, remainingString, ("XX", GetTimerString(GetRemainingTimeForContractReset())));
+        if (timerText is null)
+            return;
+        bool isCountingDown = IsUsedUp && IsTimeKnown;
+        timerText.Object.SetActive(isCountingDown);
+        adButton.Face.Object.SetActive(!isCountingDown);
+        if (isCountingDown)
+            timerText.Apply(LocalizationTable.UI, remainingString, ("XX", GetTimerString(GetRemainingTimeForContractReset())));
     }
 
     protected override void Enabled()
@@ -187,15 +193,18 @@ public sealed partial class AdLimiter : Component
         CheckIfShouldResetAds();
     }
 
+    /// <summary>At once and for good: whoever reads the same text later must not begin the period again.</summary>
+    void CorrectStart()
+    {
+        var saved = adResetStartTime;
+        if (IsTimeKnown && (adResetStartTime = saved.OrNow(Now)) != saved)
+            Save();
+    }
+
     void Show()
     {
         adButton.OverrideInteractableFalse(IsUsedUp);
         freeReadyObj?.SetActive(!IsUsedUp);
-        if (timerText is not null)
-        {
-            timerText.Object.SetActive(IsUsedUp);
-            adButton.Face.Object.SetActive(!IsUsedUp);
-        }
         SetRemainingText();
     }
 }

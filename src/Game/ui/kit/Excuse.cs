@@ -66,4 +66,8 @@ public static class Excuses
     /// <param name="holds">Whether that is the reason now. None: it always is.</param>
     public static T SaysWhy<T>(this T control, string why, Func<bool>? holds = null) where T : Selectable =>
         control.SaysWhy(() => holds?.Invoke() != false ? new LocalizedString(LocalizationTable.UI, why) : null);
+
+    /// <summary>For a control that is dead until the server has told the time.</summary>
+    public static T WaitsForTheTime<T>(this T control) where T : Selectable =>
+        control.SaysWhy("TimeIsUnknown", static () => !ServerTimeManager.Instance.IsKnown);
 }

@@ -42,14 +42,15 @@ partial class OfflineEarningsExpeditionDetailsPanel
 
     void LayClaims(Ui ui)
     {
-        claimBtn = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 52).Wide(140).SaysWhy("No gold has come in yet");
+        claimBtn = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 52).Wide(140)
+            .SaysWhy("No gold has come in yet").WaitsForTheTime();
         doubleRewardLock = ui.Box("Double", () =>
         {
             adButton = AdButton.Build(ui, "Claim double", "ExpeditionDouble", height: 52).Fill();
             AdLimiter.Build(ui, adButton, "ExpeditionDouble", DoublesInAPeriod);
         }).Wide().Object.Add<CanvasGroup>();
         doubleRewardBtn = adButton.Get<Button>()!
-            .SaysWhy(() => claimBtn.Interactable ? null : new LocalizedString(LocalizationTable.UI, "No gold has come in yet"));
+            .SaysWhy("No gold has come in yet", () => !claimBtn.Interactable).WaitsForTheTime();
     }
 
     static void Field(Ui ui, string words, Action value) => ui.Box(words, () =>

@@ -57,7 +57,8 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
         double gold = Expedition.GetAccumulatedGold();
         // A video doubles what is shown when it is asked for.
         adButton.onAdWatched = () => ClaimWithRewarded(gold);
-        claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1;
+        // Before the time is known, the gold of the time away is missing.
+        claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1 && ServerTimeManager.Instance.IsKnown;
         totalAccumulatedGoldText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
         ShowState(durationImage, durationText);
         HeroInSlotChanged();

@@ -13,7 +13,7 @@ public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
     public void UpdateUi()
     {
         ShowState(img, expeditionStatusText);
-        goldIcon.SetActive(Expedition.GetAccumulatedTime() >= TimeSpan.FromMinutes(1));
+        goldIcon.SetActive(ServerTimeManager.Instance.IsKnown && Expedition.GetAccumulatedTime() >= TimeSpan.FromMinutes(1));
     }
 
     public void OnClick() => Tile.OnClick();

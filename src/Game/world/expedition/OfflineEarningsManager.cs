@@ -44,7 +44,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         inited = ServerTimeManager.Instance.IsKnown;
         if (inited)
             CalculateOfflineEarnings();
-        if (GetAccumulatedTime() > WorthTelling)
+        if (inited && GetAccumulatedTime() > WorthTelling)
             EventManager.AddPopupToShowList(EarningsPopup, null);
         RestartTimer();
     }
@@ -63,7 +63,10 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
         _claimedAlone = withRewarded ? 0 : _claimedAlone + expeditionData.accumulatedGold;
-        expeditionData.accumulatedGold = expeditionData.accumulatedSeconds = 0;
+        expeditionData.accumulatedGold = 0;
+        // Otherwise the time away is still to be paid, and must not find twelve empty hours.
+        if (inited)
+            expeditionData.accumulatedSeconds = 0;
         EventManager.RemoveNotification(InGameNotificationType.ExpeditionComplete, 0, 0);
         EventManager.ExpeditionClaimed();
         SaveChange();
@@ -113,10 +116,14 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     void CalculateOfflineEarnings()
     {
-        double away = (ServerTimeManager.Instance.serverTime - lastCloseTime).TotalSeconds;
-        if (lastCloseTime == default || away < 0 || !IsExpeditionActive())
+        var now = ServerTimeManager.Instance.serverTime;
+        double room = maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds;
+        // Seconds without gold: the player has claimed before the time was known. They only leave less room.
+        if (expeditionData.accumulatedGold == 0)
+            expeditionData.accumulatedSeconds = 0;
+        if (AreHeroSlotsEmpty())
             return;
-        double seconds = Math.Min(away, maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds);
+        double seconds = Math.Min((now - lastCloseTime.OrNow(now)).TotalSeconds, room);
         expeditionData.accumulatedGold += seconds * CalculateGoldPerSecond();
         expeditionData.accumulatedSeconds += seconds;
         Save();
@@ -131,14 +138,16 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     IEnumerator<Wait> Timer()
     {
+        var passed = new PassedSeconds();
         while (!IsCapacityFull())
         {
             yield return Wait.Real(1);
+            int seconds = passed.Take();
             double gold = CalculateGoldPerSecond();
             if (gold <= 0)
                 continue;
-            expeditionData.accumulatedGold += gold;
-            expeditionData.accumulatedSeconds++;
+            expeditionData.accumulatedGold += seconds * gold;
+            expeditionData.accumulatedSeconds += seconds;
             if (IsCapacityFull())
                 CapacityFull();
         }

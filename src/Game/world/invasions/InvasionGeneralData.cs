@@ -48,7 +48,7 @@ public sealed class InvasionGeneralData
     /// <summary>In the order of their index.</summary>
     public List<InvasionIslandData> islandDatas = [];
 
-    /// <summary>By the server's clock.</summary>
+    /// <summary>Of the last attempt, by the server's clock.</summary>
     public DateTime lastInvasionTime;
     public int tier = 1;
 
@@ -110,7 +110,18 @@ public sealed class InvasionGeneralData
     public DateTime LastInvasionTime() => lastInvasionTime;
 
     /// <summary>An unset time stands for now.</summary>
-    public void SetLastInvasionTime(DateTime time) => lastInvasionTime = time == default ? ServerTimeManager.Instance.serverTime : time;
+    public void SetLastInvasionTime(DateTime time) => lastInvasionTime = time == default ? ServerTimeManager.Stamp : time;
+
+    /// <summary>Nothing lies ahead, and what happened before the clock was known happened now.</summary>
+    public void CorrectTimes(DateTime now)
+    {
+        lastInvasionTime = lastInvasionTime.OrNow(now);
+        foreach (var island in islandDatas)
+        {
+            if (island.isInvasionActive)
+                island.firstInvadedTime = island.firstInvadedTime.OrNow(now);
+        }
+    }
 
     public DateTime FirstInvadedTime(int islandIndex) => islandDatas[islandIndex].firstInvadedTime;
 

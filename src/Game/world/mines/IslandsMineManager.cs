@@ -69,8 +69,7 @@ public sealed class IslandsMineManager : AwayEarner
 
     public void CalculateOfflineEarnings()
     {
-        if (lastCloseTime == default || lastCloseTime > Now)
-            return;
+        lastCloseTime = lastCloseTime.OrNow(Now);
         var from = Now - lastCloseTime > LongestAway ? Now - LongestAway : lastCloseTime;
         foreach (int island in OpenIslands)
         {

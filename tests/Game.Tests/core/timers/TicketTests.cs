@@ -66,6 +66,14 @@ public sealed class TicketTests : IDisposable
     }
 
     [Fact]
+    public void TheServersClockKeepsRealTime()
+    {
+        var begin = _clock.serverTime;
+        World.Advance(3600.5, frame: .03);
+        Assert.Equal(begin.AddHours(1), _clock.serverTime, TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
     public void TheServersClockRunsOnByItselfAndStandsStillWhilePaused()
     {
         var begin = _clock.serverTime;

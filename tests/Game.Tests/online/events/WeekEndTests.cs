@@ -76,6 +76,37 @@ public sealed class WeekEndTests : IDisposable
     }
 
     [Fact]
+    public void AWeekAheadAndBackPaysEachWeekOnce()
+    {
+        PlayFirstWeek();
+        using (Launch(day: 8))
+        {
+            Hand.Tap(Result!.smallClaimButton);
+            World.Advance(seconds: 1);
+        }
+        using (Launch(day: 2))
+        {
+            Assert.Null(Result);
+            Events.AddContribution(Events.activeEventId, 12);
+            World.Advance(seconds: 1);
+        }
+        using (Launch(day: 9))
+            Assert.Null(Result);
+        using (Launch(day: 15))
+            Assert.NotNull(Result);
+    }
+
+    [Fact]
+    public void ABonusThatWasWonOnAClockAheadLastsNoLonger()
+    {
+        PlayFirstWeek(GoldBonus);
+        using (Launch(day: 8, GoldBonus))
+            Hand.Tap(Result!.claimButton);
+        using (Launch(day: 2, GoldBonus))
+            Assert.InRange(Rewards.GetRewardRemainingTime().TotalDays, 3.9, 4);
+    }
+
+    [Fact]
     public void ATimedRewardRunsFromTheEventsEndAndSurvivesARestart()
     {
         static double[] Bonuses() => [.. ((int[])[0, 1, 7]).Select(EventManager.GetCommunityEventRewardBonusAmount)];

@@ -8,7 +8,8 @@ public sealed class TutorialOverlayTests
 
     static RealGame At(int index, int stepId)
     {
-        var game = new RealGame(isReturning: false, seed: 1, prepare: () => Preferences.Set("TutorialStep_0", index));
+        // In some layouts a wall hides what these tests hang up.
+        var game = new RealGame(isReturning: false, seed: 4, prepare: () => Preferences.Set("TutorialStep_0", index));
         new Novice().PlayTo(stepId);
         return game;
     }

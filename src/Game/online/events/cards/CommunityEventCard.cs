@@ -24,7 +24,7 @@ public abstract class CommunityEventCard : Component, IFollowsLanguage
 
     protected abstract void Fill();
 
-    /// <param name="left">None once it is over.</param>
+    /// <param name="left">None when it is over, and an empty text while nobody knows the time.</param>
     protected abstract void ShowTime(string? left);
 
     protected void ShowProgress()
@@ -50,7 +50,7 @@ public abstract class CommunityEventCard : Component, IFollowsLanguage
     {
         while (CommunityEventManager.Instance?.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
         {
-            ShowTime(Writing.Time(left));
+            ShowTime(ServerTimeManager.Instance.IsKnown ? Writing.Time(left) : "");
             yield return Wait.Real(1);
         }
         ShowTime(null);

@@ -54,6 +54,7 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
 
     protected override void ShowTime(string? left)
     {
+        eventRemainingTime.Transform.Parent!.Object.SetActive(left != "");
         if (left is null)
             eventRemainingTime.Apply(UI, "Over");
         else

@@ -178,7 +178,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     {
         while (Events.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
         {
-            timerText.Apply(LocalizationTable.UI, "RankingsRefresh", ("XX", Writing.Time(left)));
+            timerText.CountDown(LocalizationTable.UI, "RankingsRefresh", "XX", left);
             yield return Wait.Real(1);
         }
         timerText.Apply(LocalizationTable.UI, "RefreshingRankings");

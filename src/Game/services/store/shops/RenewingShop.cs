@@ -11,14 +11,23 @@ public abstract class RenewingShop : Component
     public int resetTimerInHours = 8;
     public CustomLocalizedText renewalText;
 
-    /// <summary>By the clock that this shop goes by.</summary>
-    protected abstract DateTime Now { get; }
+    static DateTime Now => ServerTimeManager.Instance.serverTime;
 
-    protected bool IsStale => (CalculateNextResetTime() - creationTime).TotalHours > resetTimerInHours;
+    static bool IsTimeKnown => ServerTimeManager.Instance.IsKnown;
 
     public DateTime CalculateNextResetTime() => Periods.NextBoundary(Now, resetTimerInHours);
 
-    public TimeSpan GetRemainingTimeForContractReset() => CalculateNextResetTime() - Clock.UtcNow;
+    public TimeSpan GetRemainingTimeForContractReset() => CalculateNextResetTime() - Now;
+
+    protected bool IsStale()
+    {
+        if (!IsTimeKnown)
+            return false;
+        var saved = creationTime;
+        if ((creationTime = saved.OrNow(Now)) != saved)
+            Preferences.Set(TimerKey, PackedDate.OfUtc(creationTime));
+        return (CalculateNextResetTime() - creationTime).TotalHours > resetTimerInHours;
+    }
 
     /// <summary>False when no time is saved, or none that can be read.</summary>
     protected bool LoadCreationTime()
@@ -26,6 +35,9 @@ public abstract class RenewingShop : Component
         creationTime = PackedDate.ReadUtc(Preferences.GetText(TimerKey));
         return creationTime.Ticks > 0;
     }
+
+    /// <summary>The device's clock will do while there is no other: a wrong one is found out later.</summary>
+    protected void WaresDrawn() => creationTime = IsTimeKnown ? Now : Clock.UtcNow;
 
     protected override void Enabled() => StartRoutine(WatchTheClock());
 
@@ -41,9 +53,8 @@ public abstract class RenewingShop : Component
     {
         while (true)
         {
-            // A device that is ahead of the server has passed the hour already.
-            var left = TimeSpan.FromTicks(Math.Max(0, GetRemainingTimeForContractReset().Ticks));
-            renewalText.Apply(LocalizationTable.Store, "RenewsIn", ("XX", Writing.Time(left)));
+            renewalText.Transform.Parent!.Object.SetActive(IsTimeKnown);
+            renewalText.CountDown(LocalizationTable.Store, "RenewsIn", "XX", GetRemainingTimeForContractReset());
             yield return Wait.Real(1);
             SecondPassed();
         }

@@ -39,8 +39,6 @@ public sealed class StoreHeroesUi : RenewingShop
     public StoreConfirmPanel confirmation;
     public bool inited;
 
-    protected override DateTime Now => ServerTimeManager.Instance.serverTime;
-
     public static StoreHeroesUi Build(Ui ui) => ui.Shelf<StoreHeroesUi>("Hero Shop", shop =>
     {
         shop.LayHead(ui, "Shelf_Heroes");
@@ -85,8 +83,7 @@ public sealed class StoreHeroesUi : RenewingShop
                 rarity = place == 0 ? Rarity.Common : DecideRarity(),
             }));
         }
-        // By a device that is behind, they would have been drawn before the hour that has just renewed them.
-        creationTime = Now > Clock.UtcNow ? Now : Clock.UtcNow;
+        WaresDrawn();
     }
 
     public Rarity DecideRarity()
@@ -114,7 +111,7 @@ public sealed class StoreHeroesUi : RenewingShop
 
     public void ReorderWithRarity() => charactersOnSaleData = [.. charactersOnSaleData.OrderBy(static one => one.data.rarity)];
 
-    public bool CheckIfShouldResetAds() => IsStale;
+    public bool CheckIfShouldResetAds() => IsStale();
 
     public void CheckResetAds()
     {

@@ -26,8 +26,6 @@ public sealed class StoreItemsUi : RenewingShop
     public List<StoreGearItemCard> instantiateds = [];
     public Transform instantiateParent;
 
-    protected override DateTime Now => Clock.UtcNow;
-
     public static StoreItemsUi Build(Ui ui) => ui.Shelf<StoreItemsUi>("Gear Shop", shop =>
     {
         shop.LayHead(ui, "Shelf_Gear");
@@ -67,10 +65,10 @@ public sealed class StoreItemsUi : RenewingShop
         CustomDebug.Log("setting items");
         itemDatas = [.. Enumerable.Range(0, ItemsOnSale).Select(_ => Roll(new() { itemName = Dice.Pick(choice).Name }))];
         CustomDebug.Log("items count : " + itemDatas.Count);
-        creationTime = Now;
+        WaresDrawn();
     }
 
-    public bool CheckIfShouldResetItems() => IsStale;
+    public bool CheckIfShouldResetItems() => IsStale();
 
     public void SetUis()
     {

@@ -37,7 +37,8 @@ public sealed partial class HeroDetailsPanel : Component
     };
 
     /// <summary>There is a slot to fill, and the hero is free for it.</summary>
-    public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot();
+    public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot()
+        && (heroDetailsPanelOpenPurpose == HeroDetailsPanelOpenPurpose.HeroSelectForGroup || Workplaces.MayWorkersMove);
 
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 

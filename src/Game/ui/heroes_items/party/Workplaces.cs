@@ -10,6 +10,13 @@ public static class Workplaces
 
     public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != PartyKeepingStep;
 
+    /// <summary>
+    /// Mines and expedition pay for the time away by who works there when the server tells the time. Until then nobody comes or goes.
+    /// </summary>
+    public static bool MayWorkersMove => ServerTimeManager.Instance.IsKnown;
+
+    public static bool WorksAway(this Character_Data hero) => hero.IsOnExpedition() || hero.IsInMine();
+
     /// <summary>-1 for a hero who isn't in the party. No hero is found in the first empty slot.</summary>
     public static int PartySlot(this Character_Data? hero) => Party.IndexOf(hero);
 

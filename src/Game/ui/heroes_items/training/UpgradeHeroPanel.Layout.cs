@@ -51,7 +51,8 @@ partial class UpgradeMenuButtonsAndUi
                     {
                         row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
                         row.retireLevelText = ui.Label("", Text.Small).Inked();
-                    }, gap: 0), height).Wide(104).SaysWhy("LastHeroStays");
+                    }, gap: 0), height).Wide(104)
+                        .WaitsForTheTime().SaysWhy("LastHeroStays", static () => IsOnlyHero);
                     row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
                     {
                         row.upgradeTextObj = ui.Row(() =>

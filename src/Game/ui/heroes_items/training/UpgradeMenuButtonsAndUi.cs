@@ -16,6 +16,8 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public Character_Data character;
     public UpgradeHeroUi upgradeHeroUi;
 
+    internal static bool IsOnlyHero => GlobalVariables.Instance.allCharacters.Count <= 1;
+
     protected override void Enabled() => Listen(true);
 
     protected override void Disabled() => Listen(false);
@@ -54,7 +56,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     /// <summary>A hero may retire at any level, but not the last one.</summary>
     public void SetButtons()
     {
-        retireButton.Offer(GlobalVariables.Instance.allCharacters.Count > 1);
+        retireButton.Offer(!IsOnlyHero && (!character.WorksAway() || Workplaces.MayWorkersMove));
         retireButtonText.Colour = retireLevelText.Colour = Colour.FromHtml(Writing.InkOn(retireButton));
     }
 
@@ -75,6 +77,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     void Listen(bool listens)
     {
         EventManager.Listen(ref EventManager.OnCurrencyAmountChanged, CurrencyAmountChanged, listens);
+        EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, UpdateValues, listens);
         // The price of a lesson ends with it.
         EventManager.Listen(ref EventManager.OnTutorialStepFinished, UpdateValues, listens);
     }

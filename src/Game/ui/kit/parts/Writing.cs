@@ -19,6 +19,15 @@ public static class Writing
     /// <summary>"1h 5m", with small units.</summary>
     public static string Time(TimeSpan span) => MyTools.Instance.GetTimeStringFromTimespan(span, withoutSize: false, getFullNames: false);
 
+    /// <summary>Puts the time into an entry. Nothing is shown while nobody knows the server's time, by which such a countdown goes.</summary>
+    public static void CountDown(this CustomLocalizedText text, LocalizationTable table, string key, string variable, TimeSpan left)
+    {
+        if (ServerTimeManager.Instance.IsKnown)
+            text.Apply(table, key, (variable, Time(left)));
+        else
+            text.ApplyEmpty();
+    }
+
     /// <summary>With the sign on the side where the language has it.</summary>
     public static string Percent(string number) => Localizer.GetLocalizedString(LocalizationTable.UI, "Percent", [new("XX", number)]);
 

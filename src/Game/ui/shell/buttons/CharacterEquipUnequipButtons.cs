@@ -23,9 +23,9 @@ public sealed class CharacterEquipUnequipButtons : Component
     {
         var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
         pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
-            .SaysWhy("ChooseSlotFirst").Named("Assign").Fill().Object;
+            .WaitsForTheTime().SaysWhy("ChooseSlotFirst", () => pair.slotIndex < 0).Named("Assign").Fill().Object;
         pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style))
-            .SaysWhy("The party stays together for now").Named("Remove").Fill().Object;
+            .WaitsForTheTime().SaysWhy("The party stays together for now", static () => !Workplaces.MayHeroesLeave).Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 
     public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose,
@@ -40,14 +40,19 @@ public sealed class CharacterEquipUnequipButtons : Component
     {
         bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
         // Without a slot the roster is only for looking.
-        equipButton.Get<Button>()!.Interactable = slotIndex >= 0;
-        unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave;
+        equipButton.Get<Button>()!.Interactable =
+            slotIndex >= 0 && (heroDetailsPanelOpenPurpose == HeroSelectForGroup || Workplaces.MayWorkersMove);
+        unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave && (!characterData.WorksAway() || Workplaces.MayWorkersMove);
         equipButtonText.Apply(LocalizationTable.UI, "AssignHero");
         unequipButtonText.Apply(LocalizationTable.UI,
             IsAwayInMine ? "RemoveFromMines" : IsAwayOnExpedition ? "RemoveFromExpedition" : "RemoveHero");
         equipButton.SetActive(!isTaken);
         unequipButton.SetActive(isTaken);
     }
+
+    protected override void Enabled() => EventManager.OnTimeFetchFromServerComplete += TimeFetched;
+
+    protected override void Disabled() => EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
 
     /// <summary>In the kind of place that the screen was opened for.</summary>
     public bool IsCurrentlyInSlot() => characterData.WorksFor(heroDetailsPanelOpenPurpose);
@@ -66,5 +71,11 @@ public sealed class CharacterEquipUnequipButtons : Component
         else
             characterData.LeaveExpedition();
         SetButtons();
+    }
+
+    void TimeFetched()
+    {
+        if (heroDetailsPanel is not null)
+            SetButtons();
     }
 }

@@ -84,7 +84,9 @@ partial class PopUp_CommunityEventReward
     {
         rewardTypeContainer2Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
         rewardTypeContainer2Text2.Text = reward.BonusText;
-        if (EventManager.DoesCommunityEventRewardHasRemainingTime())
+        if (!ServerTimeManager.Instance.IsKnown)
+            rewardDurationText.ApplyEmpty();
+        else if (EventManager.DoesCommunityEventRewardHasRemainingTime())
             rewardDurationText.Apply(UI, "Duration:",
                 ("XX", MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetCommunityEventRewardRemainingDuration(), true, false)));
         else

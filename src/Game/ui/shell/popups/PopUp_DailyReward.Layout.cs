@@ -17,7 +17,8 @@ partial class PopUp_DailyReward
         ui.Row(() =>
         {
             ui.Button("Close", popup.ClosePopup, height: 48).Wide(96);
-            popup.claimBtn = ui.Button("Claim", popup.Claim, Theme.Confirm, height: 48).SaysWhy("The next gift isn't here yet");
+            popup.claimBtn = ui.Button("Claim", popup.Claim, Theme.Confirm, height: 48)
+                .SaysWhy("The next gift isn't here yet").WaitsForTheTime();
         }, gap: 8);
     });
 

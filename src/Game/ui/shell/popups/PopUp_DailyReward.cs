@@ -19,7 +19,8 @@ public sealed partial class PopUp_DailyReward : Popup_Base
     public override void InitPopup(object? obj)
     {
         var calendar = dailyRewardManager = (DailyRewardManager)obj!;
-        remainingTimeText.Transform.Parent!.Object.SetActive(!calendar.AreAllDaysClaimed() && !calendar.IsCalendarFullyUnlocked());
+        remainingTimeText.Transform.Parent!.Object.SetActive(
+            DailyRewardManager.IsTimeKnown && !calendar.AreAllDaysClaimed() && !calendar.IsCalendarFullyUnlocked());
         claimBtn.Interactable = calendar.GetAvailableClaimCount() > 0;
         for (int day = 0; day < dailyRewardUis.Count; day++)
         {
@@ -56,12 +57,11 @@ public sealed partial class PopUp_DailyReward : Popup_Base
             var left = dailyRewardManager!.GetRemainingTimeForNextDay();
             if ((long)left.TotalSeconds != shown)
             {
-                // A new day has begun under the player's eyes.
-                if (shown >= 0 && left.TotalSeconds > shown + 1)
+                // A new day has begun under the player's eyes, or the time is no longer known.
+                if (shown >= 0 && (left.TotalSeconds > shown + 1 || left == TimeSpan.Zero))
                     InitPopup(dailyRewardManager);
                 shown = (long)left.TotalSeconds;
-                remainingTimeText.Apply(LocalizationTable.Store, "NextFavorIn",
-                    ("XX", Writing.Time(left)));
+                remainingTimeText.CountDown(LocalizationTable.Store, "NextFavorIn", "XX", left);
             }
             yield return Wait.NextFrame;
         }

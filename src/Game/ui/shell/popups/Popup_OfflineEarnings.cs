@@ -13,10 +13,7 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
         double gold = Expedition.GetAccumulatedGold();
         adButton.Init(() => ClaimWithRewardedComplete(gold));
         rewardText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
-        // A game that was never closed has not been away.
-        var closed = GlobalVariables.Instance.lastCloseTime;
-        var away = closed == default || closed > Clock.Now ? TimeSpan.Zero : Clock.Now - closed;
-        awayTimeText.Text = Writing.Time(away);
+        awayTimeText.Text = Writing.Time(Clock.UtcNow - GlobalVariables.Instance.lastCloseTime.OrNow(Clock.UtcNow));
         maxAfkText.Text = Writing.Time(Expedition.maxAccumulationTime);
     }
 

@@ -25,6 +25,7 @@ partial class EnterDungeonButtonUi
                 Theme.Confirm, Ticket, Height);
             enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
         }, name: "With Ticket").Fill().Hidden();
+        enter.ticketButton.WaitsForTheTime();
         foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])
             button.SaysWhy("Your party needs a hero", static () => !Stages.PartyHasHero);
     }).Wide().Tall(Height);

@@ -25,11 +25,14 @@ public sealed partial class EnterDungeonButtonUi : Component
 
     TimeSpan UntilNextTicket => EventManager.GetTicketRemainingTime(dungeon_SO.ticketType);
 
+    /// <summary>Without the time, nobody knows whether some have come back. One that is spent then would come back with them.</summary>
+    bool AreTicketsCounted => ServerTimeManager.Instance.IsKnown || Tickets >= MostTickets || UntilNextTicket > TimeSpan.Zero;
+
     public void Init(DungeonData_SO dungeon_SO)
     {
         this.dungeon_SO = dungeon_SO;
         bool costsTicket = dungeon_SO.ticketType != TicketType.NA;
-        normalGoButton.Interactable = ticketButton.Interactable = Stages.PartyHasHero;
+        normalGoButton.Interactable = Stages.PartyHasHero;
         normalButton.SetActive(!costsTicket);
         ticketButtonPanel.SetActive(costsTicket);
         if (costsTicket)
@@ -80,9 +83,11 @@ public sealed partial class EnterDungeonButtonUi : Component
         int tickets = Tickets;
         bool isFull = tickets >= MostTickets;
         ticketCountText.Text = $"{tickets}/{MostTickets}";
-        ticketButton.Object.SetActive(tickets > 0);
-        refillButton.Object.SetActive(tickets == 0);
-        if (tickets == 0)
+        bool isEmpty = tickets == 0 && AreTicketsCounted;
+        ticketButton.Interactable = Stages.PartyHasHero && AreTicketsCounted;
+        ticketButton.Object.SetActive(!isEmpty);
+        refillButton.Object.SetActive(isEmpty);
+        if (isEmpty)
             refillButton.Init(RefillPrice, OnClickRefill);
         if (isFull)
             SetFullTicket();
@@ -100,6 +105,9 @@ public sealed partial class EnterDungeonButtonUi : Component
     void SetNotFullTicket()
     {
         (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = (redBg, Theme.OnDark);
-        ticketTimerText.Apply(Writing.Time(UntilNextTicket));
+        if (ServerTimeManager.Instance.IsKnown)
+            ticketTimerText.Apply(Writing.Time(UntilNextTicket));
+        else
+            ticketTimerText.ApplyEmpty();
     }
 }

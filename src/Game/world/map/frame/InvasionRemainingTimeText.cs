@@ -5,12 +5,19 @@ public sealed class InvasionRemainingTimeText : Component
 {
     public CustomLocalizedText timeText;
 
+    /// <summary>The field around it, which is nothing without it.</summary>
+    public CanvasGroup field;
+
     public static InvasionRemainingTimeText Build(Ui ui)
     {
         var text = ui.Localized(Text.Small.Of(Theme.Cream)).Named("Countdown");
-        return text.Object.Add<InvasionRemainingTimeText>(made => made.timeText = text);
+        return text.Object.Add<InvasionRemainingTimeText>(made =>
+            (made.timeText, made.field) = (text, ui.Here.Object.Add<CanvasGroup>()));
     }
 
     protected override void Enabled() => EverySecond(() =>
-        timeText.Apply(LocalizationTable.UI, "NextInvasion", ("REMAININGTIME", Writing.Time(EventManager.GetInvasionRemaningTime()))));
+    {
+        field.Opacity = ServerTimeManager.Instance.IsKnown ? 1 : 0;
+        timeText.CountDown(LocalizationTable.UI, "NextInvasion", "REMAININGTIME", EventManager.GetInvasionRemaningTime());
+    });
 }
