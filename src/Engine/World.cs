@@ -151,10 +151,20 @@ public static class World
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        foreach (var component in Scenes.FindAll<Component>())
-            component.RunPaused(paused);
+        TellAll(component => component.RunPaused(paused), isLast: paused);
         if (paused)
             Preferences.Flush();
+    }
+
+    /// <summary>As within a frame, so that what they save reaches the disk together.</summary>
+    /// <param name="isLast">No frame may follow.</param>
+    static void TellAll(Action<Component> news, bool isLast)
+    {
+        Preferences.BeginFrame();
+        Scenes.FindAll<Component>().ForEach(news);
+        if (isLast)
+            Preferences.FlushLater();
+        Preferences.EndFrame();
     }
 
     /// <summary>
@@ -170,8 +180,7 @@ public static class World
     public static bool Quit()
     {
         bool isSaved = true;
-        foreach (var component in Scenes.FindAll<Component>())
-            component.RunQuitting();
+        TellAll(static component => component.RunQuitting(), isLast: true);
         foreach (var finish in Writers)
         {
             try

@@ -4,10 +4,13 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>What a save takes from the frame it is asked for in, and how long it needs until everything is on the disk.</summary>
+/// <summary>
+/// What a save of a player with 2,000 items and 100 heroes takes from the frame it is asked for in, and how long it needs until everything is
+/// on the disk. Goal: no frame over 100 ms.
+/// </summary>
 sealed class Saving : Benchmark
 {
-    const int Items = 1000, Saves = 200;
+    const int Saves = 200;
 
     public override void Run()
     {
@@ -15,15 +18,22 @@ sealed class Saving : Benchmark
         Shortcut.Return();
         GameStart.Begin(Shortcut.Content);
         World.Advance(4);
-        foreach (var definition in Enumerable.Repeat(MyTools.Instance.GetAllItemsFromAllItems(), Items).SelectMany(all => all).Take(Items))
-            new ItemCreator().CreateAndAddItemToInventory(definition.id, 50);
+        Screening.Hoard();
+        var item = PlayerInventory.Items.Stacks[0].Item;
+        Measure("somebody saves a word of his own", static () => Preferences.Set("Somebody else's", Clock.Frame));
+        Measure("an item has changed", () => item.Set("Upgrade", item.Get<int>("Upgrade")));
+    }
 
-        List<double> frames = [], disk = [];
+    static void Measure(string what, Action change)
+    {
+        List<double> frames = [], garbage = [], disk = [];
         for (int i = 0; i < Saves; i++)
         {
-            long start = Stopwatch.GetTimestamp();
-            var saving = EventManager.SaveGameAsync(SaveType.SaveAll);
+            change();
+            long start = Stopwatch.GetTimestamp(), made = GC.GetAllocatedBytesForCurrentThread();
+            var saving = Preferences.FlushLater();
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            garbage.Add((GC.GetAllocatedBytesForCurrentThread() - made) / 1e3);
             while (!saving.IsCompleted)
             {
                 Thread.Sleep(1);
@@ -31,15 +41,15 @@ sealed class Saving : Benchmark
             }
             disk.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        Print("in the frame", frames);
-        Print("to the disk", disk);
+        Print($"{what}: ms in the frame", frames);
+        Print($"{what}: KB of garbage in the frame", garbage);
+        Print($"{what}: ms until it is on the disk", disk);
     }
 
-    static void Print(string what, List<double> times)
+    static void Print(string what, List<double> values)
     {
-        times.RemoveRange(0, Saves / 4);
-        times.Sort();
-        Console.WriteLine(
-            $"{Items} items, {what}: {times[times.Count / 2]:0.0} ms; one in ten takes {times[times.Count * 9 / 10]:0.0}, the worst {times[^1]:0.0}");
+        values.RemoveRange(0, Saves / 4);
+        values.Sort();
+        Console.WriteLine($"{what}: {values[values.Count / 2]:0.0}; one in ten {values[values.Count * 9 / 10]:0.0}, the most {values[^1]:0.0}");
     }
 }

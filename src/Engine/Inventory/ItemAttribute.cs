@@ -32,7 +32,15 @@ sealed class ItemAttribute<T> : ItemAttribute
 
     public ItemAttribute(string name, T inherited) : base(name) => Current = _inherited = inherited;
 
-    public T Current { get; set; }
+    public T Current
+    {
+        get;
+        set
+        {
+            field = value;
+            PlayerInventory.Changes++;
+        }
+    }
 
     public override Type Type => typeof(T);
 

@@ -28,6 +28,7 @@ public sealed class ItemCollection(string name)
             Log.Warning($"{item}: its id is taken in {name}; it is {id} now.");
             item.Id = id;
         }
+        PlayerInventory.Changes++;
         _byId.Add(item.Id, item);
         _stacks.Add(new(item, amount));
     }
@@ -36,6 +37,7 @@ public sealed class ItemCollection(string name)
     {
         if (amount <= 0 || !Contains(item))
             return;
+        PlayerInventory.Changes++;
         int place = _stacks.FindIndex(stack => stack.Item == item);
         int left = _stacks[place].Amount - amount;
         if (left > 0)
@@ -49,6 +51,7 @@ public sealed class ItemCollection(string name)
 
     public void Clear()
     {
+        PlayerInventory.Changes++;
         _stacks.Clear();
         _byId.Clear();
     }

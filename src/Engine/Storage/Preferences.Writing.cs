@@ -7,13 +7,43 @@ namespace Engine;
 // The file itself, and the writer who brings it to the disk.
 public static partial class Preferences
 {
-    sealed class LaterText(Func<string> text, Func<string, bool>? writeFile)
+    /// <summary>Where the new text can't be made, the key keeps the one before: nobody else's values wait for it.</summary>
+    sealed class LaterText
     {
-        readonly Lazy<string> _text = new(text);
+        readonly Lazy<string> _text;
+        readonly Func<string, bool>? _writeFile;
+        object? _before;
+        bool _hasFailed;
+
+        public LaterText(Func<string> text, Func<string, bool>? writeFile, object? before)
+        {
+            // What nobody has asked for is skipped: in a fight there may be thousands.
+            _before = before is LaterText { _text.IsValueCreated: false } skipped ? skipped._before : before;
+            _writeFile = writeFile;
+            _text = new(() => Make(text));
+        }
 
         public string Text => _text.Value;
 
-        public bool WriteFile() => writeFile?.Invoke(Text) == true;
+        public bool WriteFile() => _writeFile is not null && Text is var text && !_hasFailed && _writeFile(text);
+
+        string Make(Func<string> text)
+        {
+            try
+            {
+                return text();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+                _hasFailed = true;
+                return (_before as LaterText)?.Text ?? _before as string ?? "";
+            }
+            finally
+            {
+                _before = null;
+            }
+        }
     }
 
     static bool Write(SafeFile file)

@@ -9,8 +9,9 @@ partial class GameManager
         saveManager.isLoaded = false;
         EventManager.IsSavingHeld = true;
         // Screens and fighters pay, count and save as they go. They do it to the old game, and the store doesn't listen.
-        Preferences.IgnoreDuring(() => DoEach(Scenes.Unload, ForgetTheOldGame));
-        DoEach(
+        Preferences.IgnoreDuring(() => MyTools.DoEach(Scenes.Unload, ForgetTheOldGame));
+        // An owner that fails must not leave those after it with the old game.
+        MyTools.DoEach(
             AnalyticsManager.Instance.Load,
             static () => GlobalStatsTracker.Instance?.LoadStats(),
             static () => BackendSessionManager.instance.OrNull()?.LoadName(),
@@ -57,21 +58,5 @@ partial class GameManager
         Manager<CommunityEventManager>().Forget();
         // Badges don't travel with a save, and those of the old one point at things that are gone.
         Scenes.Find<InGameNotificationManager>()?.notificationDatas.Clear();
-    }
-
-    /// <summary>An owner that fails must not leave those after it with the old game.</summary>
-    void DoEach(params ReadOnlySpan<Action> steps)
-    {
-        foreach (var step in steps)
-        {
-            try
-            {
-                step();
-            }
-            catch (Exception error)
-            {
-                Log.Error(error, this);
-            }
-        }
     }
 }

@@ -67,23 +67,25 @@ public sealed partial class GameManager : Component
         CustomDebug.Log("start");
         State.ClearGlobalVariablesAtStart();
         CustomDebug.Log("global variables cleared");
-        ReadLastCloseTime();
-        saveManager.Load();
-        Manager<QuestManager>().Init();
-        CustomDebug.Log("init - save manager");
-        offlineEarningsManager.Init();
-        ticketManager.Init();
-        teamManager.Init();
-        CustomDebug.Log("init - tean manager");
-        Manager<SideQuestManager>().Init();
-        tutorialManager.Init();
-        CustomDebug.Log("init - tutorial manager");
-        Manager<InvasionManager>().Init();
-        InitCharacters();
-        contractManager.Init();
-        Manager<InAppManager>().Init();
-        Manager<RetireManager>().Init();
-        Manager<ItemEnhancementLevelNerfer>().Init();
+        // Whoever never came to read his record would save an empty one over it.
+        MyTools.DoEach(
+            ReadLastCloseTime,
+            saveManager.Load,
+            Manager<QuestManager>().Init,
+            static () => CustomDebug.Log("init - save manager"),
+            offlineEarningsManager.Init,
+            ticketManager.Init,
+            teamManager.Init,
+            static () => CustomDebug.Log("init - tean manager"),
+            Manager<SideQuestManager>().Init,
+            tutorialManager.Init,
+            static () => CustomDebug.Log("init - tutorial manager"),
+            Manager<InvasionManager>().Init,
+            InitCharacters,
+            contractManager.Init,
+            Manager<InAppManager>().Init,
+            Manager<RetireManager>().Init,
+            Manager<ItemEnhancementLevelNerfer>().Init);
     }
 
     /// <summary>Works out what is not saved of each hero. The very first ones get their starting items, too.</summary>

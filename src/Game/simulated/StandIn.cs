@@ -91,6 +91,6 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
     protected void Remember(Func<TMemory> copy)
     {
         Preferences.Set(_key, () => Json.General.Write(copy()));
-        Preferences.FlushLater();
+        SaveManager.FlushCounters();
     }
 }

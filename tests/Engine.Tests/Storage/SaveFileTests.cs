@@ -170,6 +170,57 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(file.Count < 3, "a text that is out of date isn't written");
     }
 
+    /// <summary>A text is made by the writer, long after anybody could hear of a failure.</summary>
+    [Fact]
+    public void ATextThatCannotBeMadeCostsOnlyItsOwnChange()
+    {
+        List<string> file = [];
+        static string Fail() => throw new TimeoutException("stumbled");
+        bool Keep(string text)
+        {
+            file.Add(text);
+            return true;
+        }
+        Save("old");
+        Preferences.Set("items", static () => "old", Keep);
+        Assert.True(Preferences.Flush());
+        for (int time = 0; time < 3; time++)
+            Preferences.Set("state", Fail);
+        Preferences.Set("items", Fail, Keep);
+        Preferences.Set("gold", 7);
+        Assert.True(Preferences.Flush());
+        Assert.Equal(["old"], file);
+        Preferences.Open(PreferencesFile);
+        Assert.Equal(("old", "", 7), (Preferences.GetText("state"), Preferences.GetText("items"), Preferences.GetInt("gold")));
+    }
+
+    /// <summary>Within a frame and between two, and also when somebody sets nothing but asks.</summary>
+    [Fact]
+    public async Task WhatIsOnlyInMemoryComesAlongWithEveryFlush()
+    {
+        Preferences.Open(PreferencesFile);
+        int owned = 0;
+        Preferences.Gathering += () =>
+        {
+            Preferences.Set("owned", owned);
+            // Whoever saves asks for a flush as well.
+            Preferences.FlushLater();
+        };
+        Preferences.Gathering += static () => throw new TimeoutException("stumbled");
+        owned = 1;
+        Assert.True(await Preferences.FlushLater());
+        Assert.Equal(1, Saved());
+
+        Preferences.BeginFrame();
+        var flush = Preferences.FlushLater();
+        owned = 2;
+        Preferences.EndFrame();
+        Assert.True(await flush);
+        Assert.Equal(2, Saved());
+
+        int Saved() => File.ReadAllText(PreferencesFile).Contains($"\"owned\": {owned}") ? owned : -1;
+    }
+
     [Fact]
     public void ValuesComeBackAsTheyWere()
     {

@@ -55,6 +55,33 @@ public sealed class EventManagerTests : IDisposable
         Assert.Equal(["Ann", "Ben"], _heard);
     }
 
+    /// <summary>Each of these carries the progress of several owners.</summary>
+    [Theory]
+    [InlineData("SaveGame")]
+    [InlineData("DungeonCompleted")]
+    [InlineData("TimeFetchFromServerComplete")]
+    [InlineData("MainSceneLoaded")]
+    [InlineData("StartDungeon")]
+    [InlineData("EnemyDied")]
+    [InlineData("HeroDied")]
+    [InlineData("IncreaseCurrency")]
+    [InlineData("CurrencyAmountChanged")]
+    [InlineData("ContractCompleted")]
+    [InlineData("InvasionTierChanged")]
+    public void AnOwnerThatFailsHarmsOnlyHimself(string name)
+    {
+        var (list, raise) = (typeof(EventManager).GetField("On" + name)!, typeof(EventManager).GetMethod(name)!);
+        List<string> errors = [];
+        void Hear(LogLevel level, string text) => errors.Add(text);
+        list.SetValue(null, Delegate.Combine(HandlerThat(list, Expression.Throw(Expression.Constant(new TimeoutException("stumbled")))),
+            HandlerThatTells(list)));
+        Log.Written += Hear;
+        Raise(raise);
+        Log.Written -= Hear;
+        Assert.Equal(["On" + name], _heard);
+        Assert.Contains("stumbled", Assert.Single(errors));
+    }
+
     [Fact]
     public void WithoutAListenerSomeQuestionsHaveADefault()
     {
@@ -107,26 +134,31 @@ public sealed class EventManagerTests : IDisposable
         int raised = 0;
         EventManager.OnUseUltimate += (_, _) => raised++;
         EventManager.OnGetClosestEnemy += _ => { raised++; return null; };
-        void RaiseBoth()
+        EventManager.OnIncreaseCurrency += (_, _) => raised++;
+        EventManager.OnIncreaseCurrency += (_, _) => raised++;
+        void RaiseAll()
         {
+            EventManager.IncreaseCurrency(CurrencyType.Gold, 1);
             EventManager.UseUltimate(null!, null!);
             EventManager.GetClosestEnemy(null!);
         }
-        RaiseBoth();
+        RaiseAll();
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++)
-            RaiseBoth();
+            RaiseAll();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(2002, raised);
+        Assert.Equal(4004, raised);
     }
 
-    Delegate HandlerThatTells(FieldInfo list)
+    Delegate HandlerThatTells(FieldInfo list) =>
+        HandlerThat(list, Expression.Call(Expression.Constant(_heard), "Add", null, Expression.Constant(list.Name)));
+
+    static Delegate HandlerThat(FieldInfo list, Expression does)
     {
         var signature = list.FieldType.GetMethod("Invoke")!;
-        var tell = Expression.Call(Expression.Constant(_heard), "Add", null, Expression.Constant(list.Name));
         return Expression.Lambda(
             list.FieldType,
-            Expression.Block(signature.ReturnType, tell, Expression.Default(signature.ReturnType)),
+            Expression.Block(signature.ReturnType, does, Expression.Default(signature.ReturnType)),
             signature.GetParameters().Select(parameter => Expression.Parameter(parameter.ParameterType))).Compile();
     }
 

@@ -110,6 +110,50 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 595, 600);
     }
 
+    /// <summary>An offer must not come back to life because the game was killed while nobody saw it.</summary>
+    [Fact]
+    public void ACountdownLosesNoTimeWhenTheMinimisedGameIsKilled()
+    {
+        TimerManager.Instance.StartTimer("Offer", 600, true);
+        Save();
+        World.Advance(seconds: 200);
+        World.Pause(true);
+        string killed = Copy(_folder, "killed");
+        _game.Dispose();
+        _game = new(killed);
+        Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 390, 400);
+    }
+
+    /// <summary>Neither his own record nor a section of the player's belongings that can't be written costs the rest.</summary>
+    [Fact]
+    public void AKeeperWithABadRecordCostsNobodyElseHisProgress()
+    {
+        Launch.Manager<ContractManager>().contracts.Add(null!);
+        EventManager.OnSaveGame = (EventManager.SaveGameAction)Delegate.Combine(
+            new EventManager.SaveGameAction(static _ => throw new InvalidOperationException("stumbled")), EventManager.OnSaveGame);
+        _game.State.packBoughtCounts = null!;
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
+        uint worn = Launch.Dress(Hero).Id;
+        Restart();
+        Assert.Equal((55, worn),
+            (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
+    }
+
+    /// <summary>Or those after him would never read theirs, and save empty ones over them.</summary>
+    [Fact]
+    public void AnOwnerThatStumblesAtTheStartCostsNobodyElseHisRecord()
+    {
+        EventManager.SpendTicket(TicketType.OfflineEarnings);
+        int left = EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings);
+        Restart(static _ =>
+        {
+            Preferences.Set(OfflineEarningsManager.Key, Json.General.Write(new ExpeditionData { accumulatedSeconds = 3000 }));
+            EventManager.OnAddPopupToShowList += static (_, _) => throw new InvalidOperationException("stumbled");
+        });
+        Assert.Equal(left, EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings));
+        Assert.Contains("stumbled", _game.Errors[0]);
+    }
+
     [Fact]
     public void SavingNoRecordLeavesTheKeyAlone()
     {

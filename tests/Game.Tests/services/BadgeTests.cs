@@ -1,3 +1,4 @@
+using Tests;
 using static Game.EventManager;
 using static Game.InGameNotificationType;
 
@@ -30,6 +31,22 @@ public sealed class BadgeTests
         Assert.Equal([4, 1, 0, 1, 2], (int[])[redrawn, GetNotificationAmount(QuestComplete), GetNotificationAmount(ContractComplete),
             GetNotificationAmount(Warrior_Helm),
             GetNotificationAmountWithID(20, NA)]);
+    }
+
+    [Fact]
+    public void TheLargestAmountStaysTheLargest()
+    {
+        using var game = RealGame.InCamp();
+        var heroes = game.State.selectedCharacterGroup;
+        for (int slot = 0; slot < heroes.Count; slot++)
+        {
+            EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(CharacterClass.Mage, Rarity.Common), slot);
+            for (int time = 0; time < 2; time++)
+                AddNotification(SkillPointAvailable, int.MaxValue, (uint)heroes[slot]!.characterId);
+        }
+        Assert.Equal(int.MaxValue, GetNotificationAmountWithID((uint)heroes[0]!.characterId, SkillPointAvailable));
+        Assert.Contains($"{int.MaxValue}", Hand.Texts());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -123,7 +123,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     }
 
     /// <summary>Answers what the killed game has left, and sees that what was paid for arrives.</summary>
-    static string ComeBack(string folder)
+    internal static string ComeBack(string folder)
     {
         if (!Directory.Exists(folder))
             return "";
@@ -168,6 +168,8 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         $"contracts {Scenes.Find<ContractManager>()!.contracts.Count(static contract => contract.isClaimed)}",
         $"gifts {Enumerable.Range(0, DailyReward_List.Days).Count(Scenes.Find<DailyRewardManager>()!.IsDayClaimed)}",
         $"waiting {Mine.darizavareAmount >= Waiting} {OfflineEarningsManager.Instance.expeditionData.accumulatedGold >= Waiting}",
+        $"tickets {EventManager.GetCurrentTicketCount(OfflineEarningsManager.Instance.dungeons[0].dungeonSO.ticketType)}",
+        $"videos {Preferences.GetText("AdLimiterSaveData_GoldMultiplierAd")}",
         $"sold {Sold(StoreHeroesUi.Key)} {Sold(StoreItemsUi.Key)}",
         $"orders {Scenes.Find<InAppManager>()!.GetGrantedTransactions().Count} {Preferences.GetText(InAppManager.WaitingBundlesKey)}");
 

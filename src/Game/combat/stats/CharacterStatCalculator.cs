@@ -66,7 +66,7 @@ public sealed partial class CharacterStatCalculator : Component
             CustomDebug.LogError("Boyle bir stat bulunamadi");
             return 0;
         }
-        int fromItems = GetTotalValueFromEquipmentsForCompare(statType, character, slotType, item);
+        long fromItems = GetTotalValueFromEquipmentsForCompare(statType, character, slotType, item);
         return CalculateMainStat(statType, character, fromItems, GetTrainingValue(statType, character));
     }
 
@@ -147,17 +147,17 @@ public sealed partial class CharacterStatCalculator : Component
 
     // ------------------------------------------------------------ what adds to a stat
 
-    static int GetTotalValueFromEquipments(StatType stat, Character_Data hero)
+    static long GetTotalValueFromEquipments(StatType stat, Character_Data hero)
     {
-        int sum = 0;
+        long sum = 0;
         foreach (var slot in hero.equippedItems.slotsAndItems)
             sum += GetItemValue(stat, slot.item);
         return sum;
     }
 
-    static int GetTotalValueFromEquipmentsForCompare(StatType stat, Character_Data hero, EquipmentSlotType slotType, Item? item)
+    static long GetTotalValueFromEquipmentsForCompare(StatType stat, Character_Data hero, EquipmentSlotType slotType, Item? item)
     {
-        int sum = 0;
+        long sum = 0;
         foreach (var slot in hero.equippedItems.slotsAndItems)
             sum += GetItemValue(stat, slot.slotType == slotType ? item : slot.item);
         return sum;

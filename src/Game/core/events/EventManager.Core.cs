@@ -35,7 +35,7 @@ public static partial class EventManager
     public static void SaveGame(SaveType saveType)
     {
         if (!IsSavingHeld)
-            OnSaveGame?.Invoke(saveType);
+            Tell(OnSaveGame, saveType, static (hear, saveType) => hear(saveType));
     }
     /// <summary>While another save is being loaded, some keepers still hold the records of the old one. Nobody hears of a save then.</summary>
     internal static bool IsSavingHeld { get; set; }
@@ -52,7 +52,7 @@ public static partial class EventManager
     public delegate void SpendTicketAction(TicketType ticketType);
 
     /// <summary>The server's clock is known, at the start and after every pause.</summary>
-    public static void TimeFetchFromServerComplete() => OnTimeFetchFromServerComplete?.Invoke();
+    public static void TimeFetchFromServerComplete() => Tell(OnTimeFetchFromServerComplete, static hear => hear());
     public static TimeFetchFromServerCompleteAction? OnTimeFetchFromServerComplete;
     public delegate void TimeFetchFromServerCompleteAction();
 }

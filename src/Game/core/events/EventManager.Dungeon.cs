@@ -57,7 +57,8 @@ public static partial class EventManager
     public delegate void CreateDropAction(Transform transform, CreateDropType createDropType, DropFrom dropFrom);
 
     /// <summary>The run is decided. On a loss the dungeon was entered, but not won.</summary>
-    public static void DungeonCompleted(bool isSuccesfull, int dungeonId) => Required(OnDungeonCompleted)(isSuccesfull, dungeonId);
+    public static void DungeonCompleted(bool isSuccesfull, int dungeonId) =>
+        Tell(Required(OnDungeonCompleted), (isSuccesfull, dungeonId), static (hear, news) => hear(news.isSuccesfull, news.dungeonId));
     public static DungeonCompletedAction? OnDungeonCompleted;
     public delegate void DungeonCompletedAction(bool isSuccesfull, int dungeonId);
 
@@ -67,7 +68,7 @@ public static partial class EventManager
     public delegate void DungeonGenerationFinishedAction();
 
     /// <summary>Raised after the enemy has left the list of its tile.</summary>
-    public static void EnemyDied(Enemy_Base enemy) => Required(OnEnemyDied)(enemy);
+    public static void EnemyDied(Enemy_Base enemy) => Tell(Required(OnEnemyDied), enemy, static (hear, enemy) => hear(enemy));
     public static EnemyDiedAction? OnEnemyDied;
     public delegate void EnemyDiedAction(Enemy_Base enemy);
 
@@ -115,7 +116,8 @@ public static partial class EventManager
     public delegate void GiveChestSpawnPositionsAction(Transform tf);
 
     /// <summary>A caged hero was freed and joins the roster.</summary>
-    public static void HeroRescued(Character_Data characterData) => OnHeroRescued?.Invoke(characterData);
+    public static void HeroRescued(Character_Data characterData) =>
+        Tell(OnHeroRescued, characterData, static (hear, characterData) => hear(characterData));
     public static HeroRescuedAction? OnHeroRescued;
     public delegate void HeroRescuedAction(Character_Data characterData);
 
@@ -133,12 +135,13 @@ public static partial class EventManager
     public static InstantiatePlayableCharactersInGameAction? OnInstantiatePlayableCharactersInGame;
     public delegate void InstantiatePlayableCharactersInGameAction();
 
-    public static void ItemDropInGame(Item item) => OnItemDropInGame?.Invoke(item);
+    public static void ItemDropInGame(Item item) => Tell(OnItemDropInGame, item, static (hear, item) => hear(item));
     public static ItemDropInGameAction? OnItemDropInGame;
     public delegate void ItemDropInGameAction(Item item);
 
     /// <summary>The run is over: the result is shown.</summary>
-    public static void OpenEndGameUi(bool isCompleted, bool isInvaded) => Required(OnOpenEndGameUi)(isCompleted, isInvaded);
+    public static void OpenEndGameUi(bool isCompleted, bool isInvaded) =>
+        Tell(Required(OnOpenEndGameUi), (isCompleted, isInvaded), static (hear, news) => hear(news.isCompleted, news.isInvaded));
     public static OpenEndGameUiAction? OnOpenEndGameUi;
     public delegate void OpenEndGameUiAction(bool isCompleted, bool isInvaded);
 
@@ -187,7 +190,7 @@ public static partial class EventManager
         Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile);
 
     /// <summary>The fight begins.</summary>
-    public static void StartDungeonGameplay() => Required(OnStartDungeonGameplay)();
+    public static void StartDungeonGameplay() => Tell(Required(OnStartDungeonGameplay), static hear => hear());
     public static StartDungeonGameplayAction? OnStartDungeonGameplay;
     public delegate void StartDungeonGameplayAction();
 

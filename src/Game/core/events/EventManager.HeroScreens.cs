@@ -25,7 +25,8 @@ public static partial class EventManager
         OnEquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanel;
     public delegate void EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanelAction();
 
-    public static void ItemSalvageLockChanged(Item item, bool isLocked) => OnItemSalvageLockChanged?.Invoke(item, isLocked);
+    public static void ItemSalvageLockChanged(Item item, bool isLocked) =>
+        Tell(OnItemSalvageLockChanged, (item, isLocked), static (hear, news) => hear(news.item, news.isLocked));
     public static ItemSalvageLockChangedAction? OnItemSalvageLockChanged;
     public delegate void ItemSalvageLockChangedAction(Item item, bool isLocked);
 
@@ -37,7 +38,7 @@ public static partial class EventManager
     public static OpenCharacterUpgradePanelAction? OnOpenCharacterUpgradePanel;
     public delegate void OpenCharacterUpgradePanelAction(Character_Data character);
 
-    public static void UpdateHeroRatingUi() => OnUpdateHeroRatingUi?.Invoke();
+    public static void UpdateHeroRatingUi() => Tell(OnUpdateHeroRatingUi, static hear => hear());
     public static UpdateHeroRatingUiAction? OnUpdateHeroRatingUi;
     public delegate void UpdateHeroRatingUiAction();
 }

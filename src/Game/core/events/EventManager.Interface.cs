@@ -187,7 +187,7 @@ public static partial class EventManager
     public delegate void ShowPopupAction(uint id, object? obj);
 
     /// <summary>The counters behind the badges have changed.</summary>
-    public static void UpdateNotificationUIs() => OnUpdateNotificationUIs?.Invoke();
+    public static void UpdateNotificationUIs() => Tell(OnUpdateNotificationUIs, static hear => hear());
     public static UpdateNotificationUIsAction? OnUpdateNotificationUIs;
     public delegate void UpdateNotificationUIsAction();
 }

@@ -24,7 +24,7 @@ public static partial class EventManager
 
     /// <summary>Only figures and open screens listen, and a hero may change clothes while there is neither.</summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
-        OnCharacterEquippedItemsChanged?.Invoke(character, equipmentSlot);
+        Tell(OnCharacterEquippedItemsChanged, (character, equipmentSlot), static (hear, news) => hear(news.character, news.equipmentSlot));
     public static CharacterEquippedItemsChangedAction? OnCharacterEquippedItemsChanged;
     public delegate void CharacterEquippedItemsChangedAction(Character_Data character, EquipmentSlotType equipmentSlot);
 
@@ -34,7 +34,7 @@ public static partial class EventManager
     public static CharacterInSelectedGroupChangedAction? OnCharacterInSelectedGroupChanged;
     public delegate void CharacterInSelectedGroupChangedAction(Character_Data? characterData, int slotIndex);
 
-    public static void CurrencyAmountChanged(CurrencyType type) => OnCurrencyAmountChanged?.Invoke(type);
+    public static void CurrencyAmountChanged(CurrencyType type) => Tell(OnCurrencyAmountChanged, type, static (hear, type) => hear(type));
     public static CurrencyAmountChangedAction? OnCurrencyAmountChanged;
     public delegate void CurrencyAmountChangedAction(CurrencyType type);
 
@@ -99,7 +99,8 @@ public static partial class EventManager
     public static GetUpgradeItemLevelPriceAction? OnGetUpgradeItemLevelPrice;
     public delegate double GetUpgradeItemLevelPriceAction(Item item);
 
-    public static void IncreaseCurrency(CurrencyType type, double amount) => Required(OnIncreaseCurrency)(type, amount);
+    public static void IncreaseCurrency(CurrencyType type, double amount) =>
+        Tell(Required(OnIncreaseCurrency), (type, amount), static (hear, news) => hear(news.type, news.amount));
     public static IncreaseCurrencyAction? OnIncreaseCurrency;
     public delegate void IncreaseCurrencyAction(CurrencyType type, double amount);
 
@@ -125,7 +126,7 @@ public static partial class EventManager
     public delegate bool IsSkillUnlockableAction(Character_Data characterData, Skill_Data skillData);
 
     /// <summary>The party stands in the main scene.</summary>
-    public static void MainSceneLoaded() => Required(OnMainSceneLoaded)();
+    public static void MainSceneLoaded() => Tell(Required(OnMainSceneLoaded), static hear => hear());
     public static MainSceneLoadedAction? OnMainSceneLoaded;
     public delegate void MainSceneLoadedAction();
 
@@ -169,7 +170,8 @@ public static partial class EventManager
     public delegate void SetUpgradePriceAtTheStartAction(Upgrade upgrade, Character_Data characterData);
 
     /// <summary>One step of training, for all stats of the hero.</summary>
-    public static void Upgrade(Character_Data characterData) => Required(OnUpgrade)(characterData);
+    public static void Upgrade(Character_Data characterData) =>
+        Tell(Required(OnUpgrade), characterData, static (hear, characterData) => hear(characterData));
     public static UpgradeAction? OnUpgrade;
     public delegate void UpgradeAction(Character_Data characterData);
 

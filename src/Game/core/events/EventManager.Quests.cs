@@ -18,7 +18,8 @@ public static partial class EventManager
     public delegate void ClaimMainQuestAction();
 
     /// <summary>The contract is fulfilled; its reward waits to be claimed.</summary>
-    public static void ContractCompleted(Contract_Data_Base contract) => Required(OnContractCompleted)(contract);
+    public static void ContractCompleted(Contract_Data_Base contract) =>
+        Tell(Required(OnContractCompleted), contract, static (hear, contract) => hear(contract));
     public static ContractCompletedAction? OnContractCompleted;
     public delegate void ContractCompletedAction(Contract_Data_Base contract);
 
@@ -33,7 +34,7 @@ public static partial class EventManager
     public static ContractRerollAction? OnContractReroll;
     public delegate Contract_Data_Base ContractRerollAction(Contract_Data_Base contract);
 
-    public static void ContractsCreated() => OnContractsCreated?.Invoke();
+    public static void ContractsCreated() => Tell(OnContractsCreated, static hear => hear());
     public static ContractsCreatedAction? OnContractsCreated;
     public delegate void ContractsCreatedAction();
 
@@ -111,12 +112,12 @@ public static partial class EventManager
     public static SideQuestRewardClaimedAction? OnSideQuestRewardClaimed;
     public delegate void SideQuestRewardClaimedAction(SideQuestSO quest);
 
-    public static void SideQuestStarted(SideQuestSO quest) => OnSideQuestStarted?.Invoke(quest);
+    public static void SideQuestStarted(SideQuestSO quest) => Tell(OnSideQuestStarted, quest, static (hear, quest) => hear(quest));
     public static SideQuestStartedAction? OnSideQuestStarted;
     public delegate void SideQuestStartedAction(SideQuestSO quest);
 
     /// <summary>The player did what the step asked for.</summary>
-    public static void TutorialStepFinished() => Required(OnTutorialStepFinished)();
+    public static void TutorialStepFinished() => Tell(Required(OnTutorialStepFinished), static hear => hear());
     public static TutorialStepFinishedAction? OnTutorialStepFinished;
     public delegate void TutorialStepFinishedAction();
 }

@@ -4,13 +4,14 @@ namespace Game;
 public static partial class EventManager
 {
     /// <summary>Marks an item as new.</summary>
-    public static void AddItemNotification(Item item) => Required(OnAddItemNotification)(item);
+    public static void AddItemNotification(Item item) => Tell(Required(OnAddItemNotification), item, static (hear, item) => hear(item));
     public static AddItemNotificationAction? OnAddItemNotification;
     public delegate void AddItemNotificationAction(Item item);
 
     /// <summary>Adds to a badge; an id of 0 counts the kind as a whole.</summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
-        Required(OnAddNotification)(notificationType, amount, id);
+        Tell(Required(OnAddNotification), (notificationType, amount, id),
+            static (hear, news) => hear(news.notificationType, news.amount, news.id));
     public static AddNotificationAction? OnAddNotification;
     public delegate void AddNotificationAction(InGameNotificationType notificationType, int amount, uint id);
 
@@ -74,7 +75,8 @@ public static partial class EventManager
     /// <summary>Reveals what a pack held, then calls back.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
-        Required(OnOpenStoreItemClaimPanel)(pack, result_character, result_item, claimAction);
+        Tell(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
+            static (hear, news) => hear(news.pack, news.result_character, news.result_item, news.claimAction));
     public static OpenStoreItemClaimPanelAction? OnOpenStoreItemClaimPanel;
     public delegate void OpenStoreItemClaimPanelAction(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
@@ -118,7 +120,7 @@ public static partial class EventManager
     public delegate void ShowRewardedAdAction(Action onRewardedCompleted, string watchedName);
 
     /// <summary>A tutorial has no steps left.</summary>
-    public static void TutorialCompleted(int id) => OnTutorialCompleted?.Invoke(id);
+    public static void TutorialCompleted(int id) => Tell(OnTutorialCompleted, id, static (hear, id) => hear(id));
     public static TutorialCompletedAction? OnTutorialCompleted;
     public delegate void TutorialCompletedAction(int id);
 }

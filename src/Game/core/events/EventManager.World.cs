@@ -68,7 +68,7 @@ public static partial class EventManager
     public static DisableMapZoomPanelAction? OnDisableMapZoomPanel;
     public delegate void DisableMapZoomPanelAction(bool disable);
 
-    public static void ExpeditionClaimed() => OnExpeditionClaimed?.Invoke();
+    public static void ExpeditionClaimed() => Tell(OnExpeditionClaimed, static hear => hear());
     public static ExpeditionClaimedAction? OnExpeditionClaimed;
     public delegate void ExpeditionClaimedAction();
 
@@ -173,11 +173,11 @@ public static partial class EventManager
     public static GetPositionsOfDungeonsOnMapAction? OnGetPositionsOfDungeonsOnMap;
     public delegate void GetPositionsOfDungeonsOnMapAction(MapTile mapTile);
 
-    public static void HeroInIslandMineChanged() => OnHeroInIslandMineChanged?.Invoke();
+    public static void HeroInIslandMineChanged() => Tell(OnHeroInIslandMineChanged, static hear => hear());
     public static HeroInIslandMineChangedAction? OnHeroInIslandMineChanged;
     public delegate void HeroInIslandMineChangedAction();
 
-    public static void HeroInOfflineEarningsChanged() => OnHeroInOfflineEarningsChanged?.Invoke();
+    public static void HeroInOfflineEarningsChanged() => Tell(OnHeroInOfflineEarningsChanged, static hear => hear());
     public static HeroInOfflineEarningsChangedAction? OnHeroInOfflineEarningsChanged;
     public delegate void HeroInOfflineEarningsChangedAction();
 
@@ -195,11 +195,12 @@ public static partial class EventManager
     public static InvadeRandomDungeonAction? OnInvadeRandomDungeon;
     public delegate void InvadeRandomDungeonAction(int islandIndex, bool forceInvade);
 
-    public static void InvasionStarted(DungeonData_SO dungeonSO) => OnInvasionStarted?.Invoke(dungeonSO);
+    public static void InvasionStarted(DungeonData_SO dungeonSO) =>
+        Tell(OnInvasionStarted, dungeonSO, static (hear, dungeonSO) => hear(dungeonSO));
     public static InvasionStartedAction? OnInvasionStarted;
     public delegate void InvasionStartedAction(DungeonData_SO dungeonSO);
 
-    public static void InvasionTierChanged(int tier) => Required(OnInvasionTierChanged)(tier);
+    public static void InvasionTierChanged(int tier) => Tell(Required(OnInvasionTierChanged), tier, static (hear, tier) => hear(tier));
     public static InvasionTierChangedAction? OnInvasionTierChanged;
     public delegate void InvasionTierChangedAction(int tier);
 
@@ -275,7 +276,8 @@ public static partial class EventManager
     public delegate bool ShouldUnlockOfflineEarningsIslandAction();
 
     /// <summary>Sets off with the party.</summary>
-    public static void StartDungeon(DungeonData_SO dungeonData) => Required(OnStartDungeon)(dungeonData);
+    public static void StartDungeon(DungeonData_SO dungeonData) =>
+        Tell(Required(OnStartDungeon), dungeonData, static (hear, dungeonData) => hear(dungeonData));
     public static StartDungeonAction? OnStartDungeon;
     public delegate void StartDungeonAction(DungeonData_SO dungeonData);
 }

@@ -9,7 +9,8 @@ namespace Game;
 /// <list type="bullet">
 /// <item>Handlers run in the order of adding. A question is answered by the last one.</item>
 /// <item>A handler added or removed during a raise counts from the next raise on.</item>
-/// <item>A handler that fails ends the raise, and whoever raised the event hears of it.</item>
+/// <item>News that several owners listen to is told to each by himself: one that fails is logged, and costs the others nothing.</item>
+/// <item>With a question or an order, a handler that fails ends the raise, and whoever raised the event hears of it.</item>
 /// <item>Some events are skipped while nobody listens. The others are marked as <see cref="Required{T}"/>: somebody must answer.</item>
 /// </list>
 /// Main thread only.
@@ -22,6 +23,24 @@ public static partial class EventManager
 
     static T Required<T>(T? handlers, [CallerArgumentExpression(nameof(handlers))] string list = "") where T : Delegate =>
         handlers ?? throw new MissingHandlerException(list);
+
+    /// <summary>For whatever several listen to. It makes no garbage: a fight tells of every blow.</summary>
+    static void Tell<THandler, TNews>(THandler? handlers, TNews news, Action<THandler, TNews> tell) where THandler : Delegate
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                tell(handler, news);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, handler.Target as EngineObject);
+            }
+        }
+    }
+
+    static void Tell<T>(T? handlers, Action<T> tell) where T : Delegate => Tell(handlers, tell, static (handler, tell) => tell(handler));
 }
 
 /// <summary>An event was raised that somebody has to answer, and nobody did.</summary>

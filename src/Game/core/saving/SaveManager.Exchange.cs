@@ -56,6 +56,7 @@ partial class SaveManager
             return true;
         isLoaded = wasLoaded;
         // A disk that was only too slow may still write the other items. These follow them.
+        _savedItems = -1;
         SaveAsync(SaveType.SaveInventory);
         return false;
     }

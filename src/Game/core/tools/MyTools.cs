@@ -16,6 +16,22 @@ public sealed partial class MyTools : Component
         method?.Invoke();
     }
 
+    /// <summary>Each by itself: one that fails is logged, and the others are done all the same.</summary>
+    public static void DoEach(params ReadOnlySpan<Action> steps)
+    {
+        foreach (var step in steps)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error);
+            }
+        }
+    }
+
     /// <summary>The dungeon that the current main quest asks for.</summary>
     public bool IsMainQuestDungeon(DungeonData_SO dungeonData) => EventManager.GetMainQuest()?.questSo.dungeonId == dungeonData.id;
 }

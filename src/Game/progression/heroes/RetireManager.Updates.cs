@@ -55,6 +55,6 @@ partial class RetireManager
             EventManager.SaveGame(SaveType.SaveCurrencies);
         }
         Preferences.Set(MedalRefundKey, 1);
-        Preferences.Flush();
+        Preferences.FlushLater();
     }
 }

@@ -21,7 +21,7 @@ public sealed class TeamManager : Component
             if (state.selectedCharacterGroup.TrueForAll(hero => hero is null))
             {
                 CustomDebug.Log("liste bostu");
-                if (!OfflineEarningsManager.Instance.IsCharacterSelectedInOfflineEarnings(onlyHero))
+                if (!onlyHero.IsOnExpedition() && !InvasionManager.IsSavedInMine(onlyHero))
                     state.AddCharacterToSelectedCharacters(onlyHero, MiddleSlot);
             }
         }

@@ -26,7 +26,7 @@ public sealed class GlobalStatsTracker : Component
         // Every kill comes here, so the text is made by whoever writes it to the disk.
         var copy = Stats.Copy();
         Preferences.Set(Key, () => Json.Records.Write(copy));
-        Preferences.FlushLater();
+        SaveManager.FlushCounters();
     }
 
     protected override void Created()

@@ -54,7 +54,7 @@ public sealed class InGameNotificationManager : Component
         var copies = notificationDatas.ConvertAll(static record => (record.notificationType, record.id, record.amount));
         Preferences.Set(Key, () => Json.General.Write(copies.ConvertAll(static copy =>
             new NotificationData { notificationType = copy.notificationType, id = copy.id, amount = copy.amount })));
-        Preferences.FlushLater();
+        SaveManager.FlushCounters();
     }
 
     public void AddNotification(InGameNotificationType notificationType, int amount, uint id)
@@ -62,7 +62,7 @@ public sealed class InGameNotificationManager : Component
         var target = notificationDatas.Find(record => record.notificationType == notificationType && (id == 0 || record.id == id));
         if (target is null)
             notificationDatas.Add(target = new() { notificationType = notificationType, id = id });
-        target.amount += amount;
+        target.amount = (int)Math.Min((long)target.amount + amount, int.MaxValue);
         Changed();
     }
 

@@ -137,6 +137,6 @@ partial class DungeonInvasionModeData
         if (Preferences.Has(PendingErrorKey))
             return;
         Preferences.Set(PendingErrorKey, message);
-        Preferences.Flush();
+        Preferences.FlushLater();
     }
 }

@@ -5,13 +5,13 @@ partial class InvasionManager
 {
     const int RebuiltInAFrame = 4;
 
-    /// <summary>Tunes all dungeons for the tier that holds when their turn comes. A dungeon that fails ends it.</summary>
+    /// <summary>Tunes all dungeons for the tier that holds when their turn comes. A dungeon that fails keeps its values.</summary>
     public async Task RebuildAllDungeonsAsync(int batchSize, CancellationToken token)
     {
         var dungeons = Campaign;
         for (int i = 0, count = dungeons.Count; i < count && !token.IsCancellationRequested; i++)
         {
-            dungeons[i].InvasionModeData.TierChanged();
+            MyTools.DoEach(dungeons[i].InvasionModeData.TierChanged);
             if ((i + 1) % batchSize == 0)
                 await Task.Yield();
         }

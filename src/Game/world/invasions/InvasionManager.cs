@@ -62,6 +62,11 @@ public sealed partial class InvasionManager : Component
     public bool IsIslandComplete(int islandIndex) =>
         islandUnlockDungeons.Exists(entry => entry.islandIndex == islandIndex && Find(entry.dungeonId)?.isCompleted == true);
 
+    /// <summary>For those who must know before it is this manager's turn.</summary>
+    internal static bool IsSavedInMine(Character_Data hero) =>
+        Json.General.TryRead(Preferences.GetText(Key), out InvasionGeneralSaveData? saved)
+        && saved.islandDatas?.Exists(island => island?.mineAssignedCharacterIds?.Contains(hero.characterId) == true) == true;
+
     void Load()
     {
         string text = EventManager.Load(Key);

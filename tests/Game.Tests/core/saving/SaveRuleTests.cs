@@ -4,8 +4,9 @@ namespace Game.Tests;
 
 public sealed class SaveRuleTests : IDisposable
 {
-    static readonly string[] Sections =
-        ["characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData", "timerSaveDatas", "retireUpgradeSaveDatas"];
+    const string All = "characterSaveDatas dungeonSaveDatas currencySaveDatas generalSaveData timerSaveDatas retireUpgradeSaveDatas";
+
+    static readonly string[] Sections = All.Split(' ');
 
     readonly Launch _game = new();
 
@@ -24,15 +25,15 @@ public sealed class SaveRuleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SaveType.SaveAll, "characterSaveDatas dungeonSaveDatas currencySaveDatas generalSaveData timerSaveDatas retireUpgradeSaveDatas")]
-    [InlineData(SaveType.SaveInventory, "characterSaveDatas currencySaveDatas")]
+    [InlineData(SaveType.SaveAll, All)]
+    [InlineData(SaveType.SaveInventory, All)]
     [InlineData(SaveType.SaveCharacters, "characterSaveDatas")]
     [InlineData(SaveType.SaveCurrencies, "currencySaveDatas")]
     [InlineData(SaveType.SaveGeneral, "generalSaveData")]
     [InlineData(SaveType.SaveRetire, "retireUpgradeSaveDatas")]
-    [InlineData(SaveType.SavePlayerPrefs, "")]
+    [InlineData(SaveType.SavePlayerPrefs, All)]
     [InlineData(SaveType.SaveMainQuestData, "")]
-    public void EachKindOfSaveWritesItsOwnSections(SaveType type, string sections)
+    public void EachKindOfSaveWritesItsOwnSectionsAndAFlushTakesAll(SaveType type, string sections)
     {
         Forget();
         EventManager.SaveGame(type);

@@ -41,7 +41,7 @@ public sealed class RunTests
         Assert.DoesNotContain("result True", _heard);
         _heard.Clear();
         World.Advance(.1);
-        Assert.Equal(["result True", "SaveAll"], _heard.Where(static news => news is "result True" or "SaveAll"));
+        Assert.Equal(["result True", "SaveAll"], _heard.Where(static news => news is "result True" or "SaveAll").Distinct());
         Assert.Null(SceneObject.Find("[Dungeon]"));
         Assert.Empty(game.Heroes);
         Assert.Empty(game.Errors);

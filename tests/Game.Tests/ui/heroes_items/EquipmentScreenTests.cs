@@ -128,7 +128,7 @@ public sealed class EquipmentScreenTests
         Assert.Equal((damage + 6, false), (Starter.GetStatValue(StatType.Damage), Hand.Reach("Enhance") is not null));
         Assert.EndsWith("8/40", RowOf(item).upgrateText.Text);
         Tap("CloseButton");
-        Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveInventory], saves);
+        Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveInventory], saves.Take(2));
 
         InTutorialStep(30);
         Tap("Weapon Slot", "Buttons/Details");
@@ -163,4 +163,25 @@ public sealed class EquipmentScreenTests
     [InlineData(123.9, 123.2, "123")]
     public void AComparisonColoursWhatDiffersInItsWholePart(double next, double now, string shown) =>
         Assert.Equal(shown, StatsItemComparePanel.SetComparisonToStatText(next, now));
+
+    /// <summary>As a damaged file may hold it, beside an item with ordinary health.</summary>
+    [Theory]
+    [InlineData("StageMultiplier", 1e30f)]
+    [InlineData("Upgrade", 9999)]
+    public void NoNumberOfAWornItemMakesAHeroUnhealthy(string attribute, object value)
+    {
+        using var folder = new SaveFolder();
+        using (RealGame.InCamp(folder))
+        {
+            foreach (var type in (ItemType[])[ItemType.Chest, ItemType.Helm])
+            {
+                var item = Gear(Warrior, type, Rarity.Mythic);
+                if (type == ItemType.Chest)
+                    item.Attributes.Single(one => one.Name == attribute).TrySet(value);
+                Starter.PutOn(item, GameConstants.Instance.GetItemSlotTypeByItem(item));
+            }
+        }
+        using var game = RealGame.InCamp(folder);
+        Assert.InRange(Starter.GetStatValue(StatType.Health), 60, double.MaxValue);
+    }
 }

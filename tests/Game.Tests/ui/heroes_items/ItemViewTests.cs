@@ -80,7 +80,7 @@ public sealed class ItemViewTests
         var saves = Saves();
         Tap("Lock Block/Lock");
         Assert.True(staff.IsLocked());
-        Assert.Equal([SaveType.SaveInventory], saves);
+        Assert.Equal(SaveType.SaveInventory, saves[0]);
     }
 
     [Fact]

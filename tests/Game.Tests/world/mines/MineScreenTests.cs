@@ -5,7 +5,10 @@ namespace Game.Tests;
 /// <summary>An island's panel in the real game, through the pointer.</summary>
 public sealed class MineScreenTests : IDisposable
 {
-    readonly RealGame _game = RealGame.InCamp();
+    readonly SaveFolder _folder = new();
+    RealGame _game;
+
+    public MineScreenTests() => _game = RealGame.InCamp(_folder);
 
     static IslandInfoPanel Panel => Scenes.Find<IslandInfoPanel>(inactive: true)!;
 
@@ -14,7 +17,24 @@ public sealed class MineScreenTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
+        _folder.Dispose();
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void TheOnlyHeroInAMineIsNotInThePartyTooAfterARestart()
+    {
+        _game.Conquer(islands: 1);
+        OpenIsland(0);
+        _game.SendFirstHeroTo("Hero Slot 0");
+        var hero = Assert.Single(_game.State.allCharacters);
+        Assert.Equal((true, false), (hero.IsInMine(), hero.IsInParty()));
+
+        _game.Dispose();
+        Assert.Empty(_game.Errors);
+        _game = RealGame.InCamp(_folder);
+        hero = Assert.Single(_game.State.allCharacters);
+        Assert.Equal((true, false), (hero.IsInMine(), hero.IsInParty()));
     }
 
     [Fact]

@@ -38,8 +38,8 @@ public class NotificationUI : Component
     {
         if (_notificationTypes.Count == 0)
             _notificationTypes.AddRange(notificationTypes);
-        return _notificationTypes.Sum(kind =>
-            kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind));
+        return (int)Math.Min(int.MaxValue, _notificationTypes.Sum(kind =>
+            kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind)));
     }
 
     /// <summary>Hidden and deaf until its object has been switched off and on again.</summary>
@@ -73,11 +73,11 @@ public class NotificationUI : Component
             (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
     }
 
-    int SkillPoints() => characterData is not null ? SkillPointsOf(characterData)
+    long SkillPoints() => characterData is not null ? SkillPointsOf(characterData)
         : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>().Sum(SkillPointsOf)
         : 0;
 
-    static int SkillPointsOf(Character_Data hero) =>
+    static long SkillPointsOf(Character_Data hero) =>
         Math.Max(0, EventManager.GetNotificationAmountWithID((uint)hero.characterId, InGameNotificationType.SkillPointAvailable));
 }
 

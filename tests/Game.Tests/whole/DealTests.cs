@@ -1,0 +1,135 @@
+using Tests;
+
+namespace Game.Tests;
+
+/// <summary>In every frame of a deal somebody else saves something of his own, and in every frame the game may be killed.</summary>
+public sealed class DealTests : IDisposable
+{
+    /// <summary>Those that pay for something, and what must be so before.</summary>
+    static readonly Dictionary<string, (string[] taps, Action<RealGame>? prepare)> Deals = new()
+    {
+        ["training from the roster"] = ([.. HeroTour.Ways["DetailsTraining"], "Train Button"], null),
+        ["tickets"] = (["Party", "Refill"], SpendAllTickets),
+        ["gold for a video after a run"] = (["Claim loot", "GoldMultiplier"], WinGold),
+    };
+
+    readonly SaveFolder _folder = new();
+    readonly List<(string had, SaveFolder left)> _moments = [];
+    readonly Monkey _player;
+
+    public DealTests() => _player = Monkey.At(Age.Middle, _folder, seed: 1);
+
+    public static TheoryData<string> Names => [.. Deals.Keys, .. Monkey.Errands.Keys.Except(["fight"])];
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        _folder.Dispose();
+        _moments.ForEach(static moment => moment.left.Dispose());
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void WhoeverSavesMeanwhileSavesAllOfIt(string deal)
+    {
+        _player.GoHome(strays: false);
+        KilledPlayTests.StockUp(round: 0);
+        var (taps, prepare) = Deals.GetValueOrDefault(deal, (Monkey.Errands.GetValueOrDefault(deal)!, null));
+        prepare?.Invoke(_player.Game);
+        EventManager.SaveGame(SaveType.SaveAll);
+        Preferences.Flush();
+        string before = KilledPlayTests.Belongings();
+        Scenes.Find<GameManager>()!.StartRoutine(Watch());
+        if (Deals.ContainsKey(deal))
+            HeroTour.Walk(taps);
+        else
+            Assert.Null(_player.Run(taps));
+        _player.Game.Until(() => _moments[^1].had != before);
+        World.Advance(seconds: 2, frame: .05);
+        Assert.Empty(_player.Game.Errors);
+
+        _player.Dispose();
+        Assert.All(_moments, static moment => Assert.Equal(moment.had, KilledPlayTests.ComeBack(moment.left)));
+    }
+
+    /// <summary>
+    /// Loot and badges, kills and gold: all of it from the same frame, however many counters have been saved on the way. What was paid for
+    /// in the meantime is there.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(600)]
+    public void AKilledFightLeavesOneMomentOfTheGame(int diamondsBought)
+    {
+        _player.GoHome(strays: false);
+        List<string> had = [KilledPlayTests.Belongings()];
+        _player.Game.Enter(RealGame.SmallDungeon(TileKind.Room, TileKind.Room));
+        (DebugOptions.Current.ItemDropRateMultiplierEnabled, DebugOptions.Current.ItemDropRateMultiplier) = (true, 100);
+        _player.Game.Truce();
+        foreach (var enemy in _player.Game.Enemies.Take(5))
+        {
+            enemy.Die();
+            for (int frame = 0; frame < 30; frame++)
+            {
+                World.Step(.05);
+                had.Add(KilledPlayTests.Belongings());
+            }
+        }
+        Assert.NotEqual(had[0], had[^1]);
+        double diamonds = Shortcut.Money(CurrencyType.Diamonds) + diamondsBought;
+        if (diamondsBought > 0)
+        {
+            // An order may arrive at any time.
+            EventManager.Purchase("gem_2", static () => { });
+            Assert.Null(_player.Run(["Purchase/Window/Buy"]));
+            _player.Game.Until(() => Shortcut.Money(CurrencyType.Diamonds) == diamonds);
+            had.Add(KilledPlayTests.Belongings());
+        }
+        using var left = SaveFolder.AfterAKill();
+        _player.Dispose();
+        using var game = RealGame.InCamp(left);
+        Assert.Contains(KilledPlayTests.Belongings(), had);
+        Assert.Equal(diamonds, Shortcut.Money(CurrencyType.Diamonds));
+        Assert.All(Scenes.Find<InGameNotificationManager>()!.notificationDatas.Where(static badge => badge.id != 0), badge => Assert.True(
+            PlayerInventory.Items.Find(badge.id) is not null || game.State.allCharacters.Exists(hero => hero.characterId == badge.id), $"{badge.id}"));
+    }
+
+    IEnumerator<Wait> Watch()
+    {
+        var (had, saving) = ("", Task.CompletedTask);
+        while (true)
+        {
+            if (had != "" && (_moments.Count == 0 || _moments[^1].had != had))
+            {
+                saving.Wait();
+                _moments.Add((had, SaveFolder.CopyOf(_folder)));
+            }
+            had = KilledPlayTests.Belongings();
+            Preferences.Set("Somebody else's", Clock.Frame);
+            saving = Preferences.FlushLater();
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    static void SpendAllTickets(RealGame game)
+    {
+        var step = OfflineEarningsManager.Instance.dungeons[0].dungeonSO;
+        while (EventManager.GetCurrentTicketCount(step.ticketType) > 0)
+            EventManager.SpendTicket(step.ticketType);
+        EventManager.OpenMap(step.id, type: -1);
+        World.Advance(seconds: 2, frame: .05);
+        EventManager.OpenMapDungeonSelectUi(step);
+        World.Advance(seconds: .5, frame: .05);
+    }
+
+    static void WinGold(RealGame game)
+    {
+        game.Remote("EndGameGoldMultiplierAppearChance", "100");
+        game.Enter(RealGame.SmallDungeon());
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 1000);
+        Scenes.Find<DropManager>()!.currencyDroppedAmounts = [new() { currencyType = CurrencyType.Gold, amount = 1000 }];
+        game.Win();
+        game.WaitForResult();
+        World.Advance(seconds: 3, frame: .05);
+    }
+}
