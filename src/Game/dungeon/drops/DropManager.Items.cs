@@ -13,6 +13,12 @@ partial class DropManager
     /// <summary>A boss rolls with a larger die: even a chance of 100 can fail.</summary>
     const int Die = 100, BossDie = 110;
 
+    /// <summary>Bosses still owe so many. They fall one by one, unless the player doesn't stay for them.</summary>
+    int _owedItems;
+
+    /// <summary>The player has them already. They still fall, to be seen.</summary>
+    readonly Queue<Item> _unseenItems = [];
+
     public void CreateItemDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
     {
         if (dungeon_SO?.DropPercentageSO is not { dropRateDict.Count: > 0 } table)
@@ -38,7 +44,36 @@ partial class DropManager
 
         int Successes(int tries, int die) => Enumerable.Range(0, tries).Count(_ => Dice.Range(0, die) <= chance);
 
-        void DropOneByOne(int count) => StartRoutine(OneByOne(count, BetweenItems, transform, PickAnItemAndDrop));
+        void DropOneByOne(int count)
+        {
+            _owedItems += count;
+            StartRoutine(OneByOne(count, BetweenItems, transform, DropOwedItem));
+            if (_isPaidOut)
+                DropOwedItems();
+        }
+    }
+
+    /// <summary>All that bosses still owe is the player's now. For whoever doesn't wait until it has fallen.</summary>
+    public void DropOwedItems()
+    {
+        for (; _owedItems > 0; _owedItems--)
+        {
+            if (CreateItem() is { } item)
+                _unseenItems.Enqueue(item);
+        }
+    }
+
+    void DropOwedItem(Vector3 position)
+    {
+        if (_unseenItems.TryDequeue(out var item))
+        {
+            Show(item, position);
+        }
+        else if (_owedItems > 0)
+        {
+            _owedItems--;
+            PickAnItemAndDrop(position);
+        }
     }
 
     public void PickAnItemAndDrop(Transform? transform)
@@ -51,20 +86,31 @@ partial class DropManager
 
     public void PickAnItemAndDrop(Vector3 position)
     {
+        if (CreateItem() is { } item)
+            Show(item, position);
+    }
+
+    /// <summary>It is the player's from here on.</summary>
+    Item? CreateItem()
+    {
         if (new RandomItemPicker().PickRandomItem(dungeon_SO!.DropPercentageSO, dungeon_SO.ItemCategoriesToDropInDungeons) is not { } item)
-            return;
-        var rarity = item.Get<Rarity>("Rarity");
+            return null;
+        EventManager.AddItemNotification(item);
+        droppedItems.Add(item);
+        if (item.Rarity() == Rarity.Mythic)
+            AchievmentsManager.Instance.OrNull()?.DropMythicItemInDungeon();
+        return item;
+    }
+
+    static void Show(Item item, Vector3 position)
+    {
         if (item.Get<Template>("ItemDropGameobject") is { } show)
         {
             var drop = EffectStock.Take(show, position, Quaternion.Identity);
-            drop.GetInChildren<ItemDropParticleTrigger>()?.SetRarity(rarity);
+            drop.GetInChildren<ItemDropParticleTrigger>()?.SetRarity(item.Rarity());
             drop.GetInChildren<Drop_Item>()?.Init();
         }
-        EventManager.AddItemNotification(item);
         EventManager.ItemDropInGame(item);
-        droppedItems.Add(item);
-        if (rarity == Rarity.Mythic)
-            AchievmentsManager.Instance.OrNull()?.DropMythicItemInDungeon();
     }
 
     /// <summary>Per cent.</summary>

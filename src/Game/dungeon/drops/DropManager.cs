@@ -21,6 +21,12 @@ public sealed partial class DropManager : Component
     /// <summary>One entry for each currency. It counts what fell, collected or not.</summary>
     public List<CurrencyDroppedAmount> currencyDroppedAmounts = [];
 
+    /// <summary>It has fallen, and no hero has it yet.</summary>
+    double _goldOnTheWay;
+
+    /// <summary>The run is decided: all loot is the player's at once, and what lies, flies or falls only shows it.</summary>
+    bool _isPaidOut;
+
     public List<Item> DroppedItems => droppedItems;
     public List<Character_Data> RescuedHeroes => rescuedHeroes;
 
@@ -30,6 +36,17 @@ public sealed partial class DropManager : Component
             CreateGoldDrop(transform, createDropType, dropFrom);
         if (createDropType != CreateDropType.GoldOnly)
             CreateItemDrop(transform, createDropType, dropFrom);
+        // No later save may come.
+        if (_isPaidOut)
+            EventManager.SaveGame(SaveType.SaveInventory);
+    }
+
+    /// <summary>The run is decided. Nobody need wait for his loot any more.</summary>
+    public void PayOut()
+    {
+        _isPaidOut = true;
+        PayGold(_goldOnTheWay);
+        DropOwedItems();
     }
 
     public void CreateGoldDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
@@ -40,10 +57,14 @@ public sealed partial class DropManager : Component
             return;
         }
         int amount = GoldOfPile(dungeon);
-        if (createDropType == CreateDropType.BossExtraDrop)
-            StartRoutine(OneByOne(Dice.Range(3, 6), BetweenPiles, transform, place => DropGoldAndInstantiate(amount, true, place)));
-        else
+        if (createDropType != CreateDropType.BossExtraDrop)
+        {
             DropGoldAndInstantiate(amount, false, transform);
+            return;
+        }
+        int piles = Dice.Range(3, 6);
+        CountGold((double)amount * piles);
+        StartRoutine(OneByOne(piles, BetweenPiles, transform, place => ShowPile(amount, true, place)));
     }
 
     public void DropGoldAndInstantiate(int goldAmount, bool randomizeLocation, Transform? transform)
@@ -54,14 +75,42 @@ public sealed partial class DropManager : Component
             DropGoldAndInstantiate(goldAmount, randomizeLocation, transform.Position);
     }
 
-    /// <summary>The wallet gets it when the coins have arrived.</summary>
+    /// <summary>The wallet gets it when the coins have arrived, or when the run is decided.</summary>
     public void DropGoldAndInstantiate(int goldAmount, bool randomizeLocation, Vector3 position)
     {
-        if (randomizeLocation)
-            position += At(Dice.Range(-.5f, .5f), 0, Dice.Range(-.5f, .5f));
-        EffectStock.Take(gold_obj_small, position, Quaternion.Identity).Get<Drop_Gold>()!.amount = goldAmount;
+        CountGold(goldAmount);
+        ShowPile(goldAmount, randomizeLocation, position);
+    }
+
+    /// <summary>The coins of a pile have arrived.</summary>
+    internal void Collect(double amount)
+    {
+        if (!_isPaidOut)
+            PayGold(amount);
+    }
+
+    void CountGold(double amount)
+    {
         int gold = (int)CurrencyType.Gold;
-        currencyDroppedAmounts[gold] = currencyDroppedAmounts[gold] with { amount = currencyDroppedAmounts[gold].amount + goldAmount };
+        currencyDroppedAmounts[gold] = currencyDroppedAmounts[gold] with { amount = currencyDroppedAmounts[gold].amount + amount };
+        _goldOnTheWay += amount;
+        if (_isPaidOut)
+            PayGold(amount);
+    }
+
+    void PayGold(double amount)
+    {
+        _goldOnTheWay -= amount;
+        if (amount > 0)
+            EventManager.IncreaseCurrency(CurrencyType.Gold, amount);
+    }
+
+    void ShowPile(int amount, bool isAside, Vector3 position)
+    {
+        if (isAside)
+            position += At(Dice.Range(-.5f, .5f), 0, Dice.Range(-.5f, .5f));
+        var pile = EffectStock.Take(gold_obj_small, position, Quaternion.Identity).Get<Drop_Gold>()!;
+        (pile.amount, pile.dropManager) = (amount, this);
     }
 
     protected override void Enabled()
@@ -76,6 +125,15 @@ public sealed partial class DropManager : Component
         EventManager.OnHeroRescued -= HeroRescued;
         foreach (var dropped in currencyDroppedAmounts)
             AnalyticsManager.Instance.ResourceFlow(dropped.currencyType, dropped.amount, "InGame", "MonsterDrop");
+    }
+
+    protected override void Quitting()
+    {
+        // The game has been saved by now, without what still falls.
+        if (_owedItems == 0)
+            return;
+        DropOwedItems();
+        EventManager.SaveGame(SaveType.SaveInventory);
     }
 
     protected override void Started()

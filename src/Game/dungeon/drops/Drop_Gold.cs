@@ -24,6 +24,7 @@ public class Drop_Gold : Drop_Base
     /// <summary>Shown on a hero for every coin that arrives.</summary>
     public Template goldCollectParticleOnPlayer;
     public double amount;
+    public DropManager dropManager;
 
     /// <summary>Of the heroes that lived when the flight began. Each gets one coin, the first one all others.</summary>
     public List<Transform> chests = [];
@@ -51,7 +52,7 @@ public class Drop_Gold : Drop_Base
         uint[] coins = [.. particles.Take(flight.Read(particles)).Select(static coin => coin.Seed)];
         while (chests.Count > 0 && Steer(flight, coins))
             yield return Wait.NextFrame;
-        EventManager.IncreaseCurrency(CurrencyType.Gold, amount);
+        dropManager.Collect(amount);
         Destroy(Object);
     }
 

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The end of a run, won or lost: the party on its stands counts its experience, then the loot is turned over, then the way leads home or in again.
-/// It only shows. Items and gold have been the player's since they fell.
+/// It only shows. Everything has been the player's since the run was decided.
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {
@@ -42,6 +42,18 @@ public sealed partial class DungeonClearMenu : Component
         }
     }
 
+    /// <summary>To be called once, as soon as the run is decided. The panels show it when the menu opens.</summary>
+    public void PayExperience()
+    {
+        foreach (var panel in heroPanels)
+            panel.Object.SetActive(false);
+        foreach (var (hero, place) in Party)
+        {
+            heroPanels[place].Object.SetActive(true);
+            heroPanels[place].Init(hero, this);
+        }
+    }
+
     public void Init(bool isCompleted, bool isInvaded)
     {
         mainCamera.SetActive(false);
@@ -50,13 +62,6 @@ public sealed partial class DungeonClearMenu : Component
         foreach (var (hero, place) in Party)
             stage.Stand(character, hero, place);
 
-        foreach (var panel in heroPanels)
-            panel.Object.SetActive(false);
-        foreach (var (hero, place) in Party)
-        {
-            heroPanels[place].Object.SetActive(true);
-            heroPanels[place].Init(hero, this);
-        }
         var dungeon = GlobalVariables.Instance.currentDungeon_SO!;
         SetUi(dungeon, isCompleted, isInvaded);
         SetCurrentTierIndicator(dungeon, EventManager.GetInvasionTier());

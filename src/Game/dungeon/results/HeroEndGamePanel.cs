@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Pays a hero the experience of a run in small steps, so that the bar is seen to fill. Whatever is left when it is hidden is paid then.
+/// Gives a hero the experience of a run, all at once, and later counts it in small steps, so that the bar is seen to fill.
 /// </summary>
 public sealed partial class HeroEndGamePanel : Component
 {
@@ -23,29 +23,37 @@ public sealed partial class HeroEndGamePanel : Component
     public CameraShakeSource cameraShakeSource;
 
     Character_Data? characterData;
-    DungeonClearMenu dungeonClearMenu;
+
+    /// <summary>What has not been counted yet, and what has.</summary>
     float xpToGive, givenXp;
-    int totalLevelGained;
-    bool _hasReported;
 
-    CharacterLevelData Level => characterData!.levelData;
+    /// <summary>As counted so far. The hero himself has it all.</summary>
+    int _level;
+    (int level, float xp) _before;
+    bool _isCounted;
 
-    bool IsMaxedOut => Level.currentLevel >= Level.maxLevel;
+    bool IsMaxedOut => _level >= characterData!.levelData.maxLevel;
 
     public void Init(Character_Data characterData, DungeonClearMenu dungeonClearMenu)
     {
         if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon)
             return;
-        (this.characterData, this.dungeonClearMenu) = (characterData, dungeonClearMenu);
-        xpText.Text = "";
-        xpToGive = CalculateXpToGive(characterData, dungeon);
+        this.characterData = characterData;
+        var level = characterData.levelData;
+        _before = (level.currentLevel, level.currentXpAmount);
+        xpToGive = MathF.Ceiling(CalculateXpToGive(characterData, dungeon) / Step) * Step;
+        EventManager.AddXp(characterData, xpToGive);
+        // Or the camp would show the old rating until the next run.
+        if (level.currentLevel > _before.level)
+            EventManager.CalculateCharacterStats(characterData);
+        dungeonClearMenu.LevelUpCompleted(level.currentLevel - _before.level);
 
         var frames = characterData.characterRarity.Frames();
         (outline.Sprite, bg.Sprite, accentL.Sprite, accentR.Sprite) = (frames.outline, frames.background, frames.accent, frames.accent);
         classIcon.ShowClassIcon(characterData);
         heroAddressableImage.ShowPortrait(characterData);
-        SetTexts();
-        SetSliderValue();
+        xpText.Text = "";
+        Count(0);
     }
 
     /// <summary>The dungeon's experience, as far as its enemies have fallen, and then every bonus on top of those before it.</summary>
@@ -62,12 +70,11 @@ public sealed partial class HeroEndGamePanel : Component
 
     public void SkipXp()
     {
-        if (!Object.ActiveInHierarchy || xpToGive == 0)
+        if (!Object.ActiveInHierarchy || _isCounted)
             return;
         StopAllRoutines();
-        if (PayRest() > 0)
+        if (CountRest())
             Celebrate();
-        Finish();
     }
 
     public void SetXpAmountToGive(int xpAmount) => xpText.Text = $"+{xpAmount} XP";
@@ -76,21 +83,15 @@ public sealed partial class HeroEndGamePanel : Component
 
     protected override void Started()
     {
-        if (characterData is not null && !_hasReported)
+        if (characterData is not null && !_isCounted)
             StartRoutine(Award());
     }
 
     protected override void Disabled()
     {
-        if (characterData is null || _hasReported)
-            return;
-        if (PayRest() > 0)
+        if (characterData is not null && !_isCounted && CountRest())
             levelUpNotification.SetActive(true);
-        Report();
     }
-
-    /// <summary>The game has been saved by now, without what is still owed.</summary>
-    protected override void Quitting() => SkipXp();
 
     IEnumerator<Wait> Award()
     {
@@ -101,7 +102,7 @@ public sealed partial class HeroEndGamePanel : Component
         while (xpToGive > 0 && !IsMaxedOut)
         {
             yield return Wait.PhysicsStep;
-            if (Pay(Step) > 0)
+            if (Count(Step))
                 Celebrate();
             SetXpAmountToGive((int)givenXp);
         }
@@ -111,33 +112,31 @@ public sealed partial class HeroEndGamePanel : Component
         Finish();
     }
 
-    /// <returns>The levels that it was worth.</returns>
-    int PayRest()
+    /// <returns>It was worth a level.</returns>
+    bool CountRest()
     {
-        int levels = xpToGive > 0 && !IsMaxedOut ? Pay(xpToGive) : 0;
+        bool isLevel = !IsMaxedOut && Count(xpToGive);
         if (IsMaxedOut)
             SetMaxLevelXp();
         else
             SetXpAmountToGive((int)givenXp);
-        return levels;
+        Finish();
+        return isLevel;
     }
 
-    /// <returns>The levels that it was worth.</returns>
-    int Pay(float amount)
+    /// <returns>It was worth a level.</returns>
+    bool Count(float amount)
     {
-        int before = Level.currentLevel;
         (xpToGive, givenXp) = (xpToGive - amount, givenXp + amount);
-        EventManager.AddXp(characterData!, amount);
-        SetSliderValue();
-        int levels = Level.currentLevel - before;
-        totalLevelGained += levels;
-        if (levels > 0)
-        {
-            // Or the camp would show the old rating until the next run.
-            EventManager.CalculateCharacterStats(characterData!);
-            SetTexts();
-        }
-        return levels;
+        int before = _level;
+        (_level, float xp) = (_before.level, _before.xp + givenXp);
+        for (int need; !IsMaxedOut && xp >= (need = CharacterLevelManager.RequiredXp(_level)); _level++)
+            xp -= need;
+        slider.Value = IsMaxedOut ? 1 : xp / CharacterLevelManager.RequiredXp(_level);
+        if (_level == before)
+            return false;
+        SetLevelText();
+        return true;
     }
 
     void Celebrate()
@@ -151,28 +150,16 @@ public sealed partial class HeroEndGamePanel : Component
 
     void Finish()
     {
-        Report();
-        EventManager.SaveGame(SaveType.SaveCharacters);
-    }
-
-    /// <summary>Once, when nothing more can be gained: the menu counts who has reported.</summary>
-    void Report()
-    {
+        _isCounted = true;
         skipXpButton.SetActive(false);
-        if (_hasReported)
-            return;
-        _hasReported = true;
-        dungeonClearMenu.LevelUpCompleted(totalLevelGained);
     }
 
-    void SetTexts()
+    void SetLevelText()
     {
         var (colour, hero) = (characterData!.characterRarity.ColourCode(), characterData);
         rarityCalssLevelText.Apply(
             $"<color=#{colour}>{{RARITY}}</color><br>{{CLASS}}<size=12><color=#{colour}> {{LV}} </color>"
-            + $"<size=14>{Writing.NumberFont}{Level.currentLevel}",
+            + $"<size=14>{Writing.NumberFont}{_level}",
             ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), Writing.LevelWord);
     }
-
-    void SetSliderValue() => slider.Value = IsMaxedOut ? 1 : Level.currentXpAmount / Level.requiredXpAmountToLevelUp;
 }

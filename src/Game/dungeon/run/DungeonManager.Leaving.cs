@@ -10,6 +10,7 @@ partial class DungeonManager
     {
         if (!BeginLeaving())
             return;
+        Tell(static () => Drops?.DropOwedItems());
         ReportInventory();
         State.currentDungeon_SO = null;
         LeaveFirstFight();
@@ -23,6 +24,7 @@ partial class DungeonManager
     {
         if (State.currentDungeon_SO is not { } again || !BeginLeaving())
             return;
+        Tell(static () => Drops?.DropOwedItems());
         if (dungeonCompleted)
             ReportInventory();
         EventManager.SaveGame(SaveType.SaveAll);

@@ -33,6 +33,8 @@ public sealed partial class DungeonManager : Component
 
     static GlobalVariables State => GlobalVariables.Instance;
 
+    static DropManager? Drops => Scenes.Find<DropManager>();
+
     bool CanBeDecided => !dungeonCompleted && !_isLeaving;
 
     public bool IsDungeonCompleted() => dungeonCompleted;
@@ -109,7 +111,10 @@ public sealed partial class DungeonManager : Component
         dungeonCompleted = true;
         Tell(() => ReportToContracts(won));
         Tell(() => EventManager.DungeonCompleted(true, won.id));
-        StartRoutine(ShowResult(won, isCompleted: true, AfterVictory, isInvaded, isInvasionCleared));
+        if (isInvasionCleared)
+            Tell(() => EventManager.ClearedInvasionDungeon(won.id));
+        PayOut(hasResult: true);
+        StartRoutine(ShowResult(won, isCompleted: true, AfterVictory, isInvaded));
     }
 
     static void ReportToContracts(DungeonData_SO won)
@@ -130,13 +135,27 @@ public sealed partial class DungeonManager : Component
         var lost = State.currentDungeon_SO!;
         bool isInvaded = lost.InvasionModeData.IsInvadedInCurrentTier;
         Tell(() => EventManager.DungeonCompleted(false, lost.id));
+        PayOut(hasResult: !State.isFirstFightScene);
         if (State.isFirstFightScene)
             CallLater(AfterDefeat, PlayEnding);
         else
-            StartRoutine(ShowResult(lost, isCompleted: false, AfterDefeat, isInvaded, isInvasionCleared: false));
+            StartRoutine(ShowResult(lost, isCompleted: false, AfterDefeat, isInvaded));
     }
 
-    IEnumerator<Wait> ShowResult(DungeonData_SO played, bool isCompleted, float wait, bool isInvaded, bool isInvasionCleared)
+    /// <summary>
+    /// All that the run has brought is the player's now, and on its way to the disk: he may stay for the result, leave or be cut off.
+    /// What follows only shows it.
+    /// </summary>
+    /// <param name="hasResult">A lost first fight has none. Its borrowed heroes need no experience.</param>
+    void PayOut(bool hasResult)
+    {
+        Tell(static () => Drops?.PayOut());
+        if (hasResult)
+            Tell(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
+        Tell(static () => EventManager.SaveGame(SaveType.SaveAll));
+    }
+
+    IEnumerator<Wait> ShowResult(DungeonData_SO played, bool isCompleted, float wait, bool isInvaded)
     {
         AnalyticsManager.Instance.DungeonFinished(played, isCompleted);
         yield return Wait.Real(wait);
@@ -149,8 +168,6 @@ public sealed partial class DungeonManager : Component
         Tell(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
-        if (isInvasionCleared)
-            Tell(() => EventManager.ClearedInvasionDungeon(played.id));
         EventManager.SaveGame(SaveType.SaveAll);
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)

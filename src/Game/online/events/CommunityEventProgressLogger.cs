@@ -64,10 +64,10 @@ public sealed class CommunityEventProgressLogger
             Add(Invasions, EventManager.GetInvasionTier());
     }
 
-    /// <summary>Whoever gives up gets nothing for the tier.</summary>
+    /// <summary>Whoever gives up gets nothing for the tier. A run that is decided has been counted.</summary>
     void ReturnToMainMenuFromPauseMenu()
     {
-        if (CountingInRun is { eventId: RaceKills } running)
+        if (InGameStats.Instance is { dungeonCompleted: false } && CountingInRun is { eventId: RaceKills } running)
             Add(RaceKills, Slain(running).Count());
     }
 

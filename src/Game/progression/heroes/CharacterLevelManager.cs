@@ -45,10 +45,14 @@ public sealed class CharacterLevelManager : Component
         AddXp(character_Data, left);
     }
 
-    public void SetRequiredXpForNextLevel(Character_Data character_Data)
+    public void SetRequiredXpForNextLevel(Character_Data character_Data) =>
+        character_Data.levelData.requiredXpAmountToLevelUp = RequiredXp(character_Data.levelData.currentLevel);
+
+    /// <summary>From this level to the next.</summary>
+    public static int RequiredXp(int currentLevel)
     {
         // Nobody is below level 1, but a damaged save may say so, and levels that need nothing would never end.
-        float level = Math.Max(character_Data.levelData.currentLevel, 1);
-        character_Data.levelData.requiredXpAmountToLevelUp = (int)(MathF.Sqrt(level) * level * 100);
+        float level = Math.Max(currentLevel, 1);
+        return (int)(MathF.Sqrt(level) * level * 100);
     }
 }

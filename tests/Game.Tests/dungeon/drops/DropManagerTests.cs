@@ -100,11 +100,11 @@ public sealed class DropManagerTests : IDisposable
         Assert.Equal([4, 5, 6], Items(CreateDropType.BossInvadedT3, chance: 0, times: 30, seconds: 2).Distinct().Order());
 
         // Whoever drops them is gone long before the last.
-        (gold, int items) = (Dropped, _drops.DroppedItems.Count);
+        (gold, int items, int piles) = (Dropped, _drops.DroppedItems.Count, Scenes.FindAll<Drop_Gold>().Count);
         Items(CreateDropType.BossExtraDrop, chance: 200, times: 1);
         EngineObject.Destroy(_place.Object);
         World.Advance(.3);
-        Assert.Equal((gold + 2, items + 1), (Dropped, _drops.DroppedItems.Count));
+        Assert.Equal((2, items + 1), (Scenes.FindAll<Drop_Gold>().Count - piles, _drops.DroppedItems.Count));
         World.Advance(15);
         Assert.InRange(Dropped - gold, 3, 5);
         Assert.InRange(_drops.DroppedItems.Count - items, 20, 39);

@@ -74,16 +74,21 @@ public sealed class ResultTests
         EventManager.OnGetCommunityEventRewardBonusAmount += static id => id == 1 ? .2f : 0;
         var paid = party.ToDictionary(static hero => hero, static _ => new List<float>());
         EventManager.OnAddXp += (hero, amount) => paid[hero].Add(amount);
-        LoseAndLook(game);
+        game.Lose();
+        // 587.4, in whole steps of the bar. 100 and 282 lead to the first two levels.
+        Assert.All(paid.Values, static payments => Assert.Equal([588f], payments));
+        Assert.Equal((3, 6), (Menu.LevelUpsCompletedCount, Menu.TotalLevelsGained));
+        game.WaitForResult();
+        World.Advance(1.3);
         var panels = Menu.heroPanels;
-        Assert.Empty(paid[party[0]]);
+        Assert.All(panels, static panel => Assert.Contains("Lv 1", Hand.Read(panel.rarityCalssLevelText.Object)));
 
         // The first is left alone, the second skipped at once, the third hidden after a few steps.
         panels[1].SkipXp();
-        game.Until(() => paid[party[2]].Count == 5);
+        game.Until(() => panels[2].xpText.Text == "+20 XP");
         panels[2].Object.SetActive(false);
         panels[2].Object.SetActive(true);
-        Assert.Equal(2, Menu.LevelUpsCompletedCount);
+        Assert.Equal(["+20 XP", "+588 XP", "+588 XP"], panels.Select(static panel => panel.xpText.Text));
         World.Advance(3.5);
         for (int looks = 0; looks < 2; looks++)
         {
@@ -91,15 +96,14 @@ public sealed class ResultTests
             Hand.Tap("Back");
             World.Advance(.3);
         }
-
-        Assert.Equal(Enumerable.Repeat(4f, 147), paid[party[0]]);
-        Assert.Equal(587.4f, Assert.Single(paid[party[1]]), .01f);
-        Assert.Equal((587.4, 6), (Math.Round(paid[party[2]].Sum(), 2), paid[party[2]].Count));
-        Assert.Equal(["+588 XP", "+587 XP", "+587 XP"], panels.Select(static panel => panel.xpText.Text));
+        Assert.All(panels, panel =>
+        {
+            Assert.Equal("+588 XP", panel.xpText.Text);
+            Assert.Contains("Lv 3", Hand.Read(panel.rarityCalssLevelText.Object));
+            Assert.Equal(206 / 519f, panel.slider.Value, .001f);
+        });
         Hand.Tap("Claim loot");
-        Assert.Equal(147 + 1 + 6, paid.Values.Sum(static payments => payments.Count));
-        // 100 and 282 for the first two levels.
-        Assert.Equal((3, 6), (Menu.LevelUpsCompletedCount, Menu.TotalLevelsGained));
+        Assert.All(paid.Values, static payments => Assert.Single(payments));
         // The camp's rating knows of them already.
         double rating = game.State.GetPartyRating();
         party.ForEach(EventManager.CalculateCharacterStats);
@@ -117,7 +121,7 @@ public sealed class ResultTests
             game.WaitForResult();
             World.Advance(1.3);
             Assert.Contains("Cleared!", Hand.Texts());
-            Assert.Equal(1, game.State.allCharacters[0].levelData.currentLevel);
+            Assert.Contains("Lv 1", Hand.Read(Menu.heroPanels[1].rarityCalssLevelText.Object));
         }
         using var next = RealGame.BeforeDungeon(folder: folder);
         Assert.InRange(next.State.allCharacters[0].levelData.currentLevel, 2, 3);

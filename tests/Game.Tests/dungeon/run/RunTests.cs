@@ -154,7 +154,7 @@ public sealed class RunTests
             if (run == 0)
                 game.Restart();
         }
-        Assert.Equal(["invaded True", "cleared 0", "invaded False"], _heard);
+        Assert.Equal(["cleared 0", "invaded True", "invaded False"], _heard);
         Assert.Empty(game.Errors);
     }
 
