@@ -11,13 +11,24 @@ public sealed class Item
     {
         Definition = definition;
         Id = id != 0 ? id : PlayerInventory.NewId();
-        _attributes = definition.DefaultItem._attributes.ConvertAll(attribute => attribute.Copy());
+        _attributes = definition.DefaultItem._attributes.ConvertAll(attribute => attribute.Copy(owner: this));
     }
 
     Item(ItemDefinition definition, List<ItemAttribute> attributes) => (Definition, _attributes) = (definition, attributes);
 
     /// <summary>Unique in the inventory and never 0.</summary>
-    public uint Id { get; internal set; }
+    public uint Id
+    {
+        get;
+        internal set
+        {
+            field = value;
+            Description = null;
+        }
+    }
+
+    /// <summary>Whoever saves the item may keep its record here. It is forgotten as soon as the item changes.</summary>
+    public object? Description { get; set; }
 
     public ItemDefinition Definition { get; }
 

@@ -21,16 +21,21 @@ public abstract class ItemAttribute(string name)
     /// </summary>
     public abstract bool TrySet(object? value);
 
-    internal abstract ItemAttribute Copy();
+    internal abstract ItemAttribute Copy(Item owner);
 }
 
 sealed class ItemAttribute<T> : ItemAttribute
 {
     readonly T _inherited;
+    readonly Item? _owner;
     object? _parsed;
     string? _parsedText;
 
-    public ItemAttribute(string name, T inherited) : base(name) => Current = _inherited = inherited;
+    public ItemAttribute(string name, T inherited, Item? owner = null) : base(name)
+    {
+        _owner = owner;
+        Current = _inherited = inherited;
+    }
 
     public T Current
     {
@@ -39,6 +44,7 @@ sealed class ItemAttribute<T> : ItemAttribute
         {
             field = value;
             PlayerInventory.Changes++;
+            _owner?.Description = null;
         }
     }
 
@@ -80,5 +86,5 @@ sealed class ItemAttribute<T> : ItemAttribute
         return typeof(T).IsEnum && Enum.ToObject(typeof(T), (int)number) is var member && Enum.IsDefined(typeof(T), member) ? member : null;
     }
 
-    internal override ItemAttribute Copy() => new ItemAttribute<T>(Name, _inherited);
+    internal override ItemAttribute Copy(Item owner) => new ItemAttribute<T>(Name, _inherited, owner);
 }

@@ -36,9 +36,11 @@ public sealed partial class InventorySaverCustom
         var saved = new List<ItemSaveData>(PlayerInventory.Items.Stacks.Count);
         foreach (var stack in PlayerInventory.Items.Stacks)
         {
-            saved.Add(Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
+            // A late player has thousands, and a run that is decided saves them in the middle of the last blow.
+            stack.Item.Description ??= Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
                 ? static attribute => attribute.IsChanged && !WorkedOut.Contains(attribute.Name)
-                : static attribute => attribute.IsChanged));
+                : static attribute => attribute.IsChanged);
+            saved.Add((ItemSaveData)stack.Item.Description);
         }
         return saved;
     }
