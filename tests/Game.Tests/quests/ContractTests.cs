@@ -178,6 +178,65 @@ public sealed class ContractTests : IDisposable
         Assert.Equal([13, 6], Manager.contracts.Select(contract => contract.id));
     }
 
+    [Theory]
+    [InlineData("\"id\": ", "\"id\": 90")]
+    [InlineData("Contract_", "Contact_")]
+    [InlineData("{", "")]
+    public void ASaveOfWhichNoContractCanBeReadBringsAFreshSet(string sound, string damaged)
+    {
+        _game.Dispose();
+        _game = RealGame.InCamp(_folder, prepare: () =>
+            Preferences.Set("ContractsSaveData", Preferences.GetText("ContractsSaveData").Replace(sound, damaged)));
+        Assert.Equal((6, 1), (Manager.contracts.DistinctBy(contract => contract.id).Count(), Manager.contracts.Count(contract => contract.isBonusContract)));
+    }
+
+    /// <summary>What the player does with his contracts before the server has told the time counts, and no launch adds others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASetThatWasDrawnWithoutATimeIsTheSetOfThatDay(bool isRestored)
+    {
+        RealGame Launch(string time, bool isFirst = false) => RealGame.InCamp(_folder, prepare: () =>
+        {
+            Simulation.Tell("backend.time", time);
+            if (isFirst)
+                Preferences.Delete("ContractsSaveData");
+        });
+        string[] Set() => [.. Manager.contracts.Select(contract => $"{contract.id} {contract.isActive} {contract.isCompleted}")];
+        _game.Dispose();
+        string[] drawn;
+        OrderedDictionary<string, string> copy;
+        using (Launch("never", isFirst: true))
+        {
+            Manager.contracts[0].isActive = true;
+            Manager.contracts[0].OnComplete();
+            (drawn, copy) = (Set(), Cloud.Members());
+        }
+        Assert.Equal(6, drawn.Length);
+        using (Launch("never"))
+            Assert.Equal(drawn, Set());
+        _game = Launch("late 6");
+        if (isRestored)
+        {
+            _game.Until(static () => ServerTimeManager.Instance.IsKnown);
+            Cloud.Hold(copy);
+            Assert.Equal(Status.Success, Cloud.Restore());
+            _game.WaitForCamp();
+        }
+        World.Advance(seconds: 8, frame: .05);
+        Assert.Equal(drawn, Set());
+        Assert.InRange(Manager.GetContractRemainingTimeInSeconds(), 1, 86_400);
+
+        // As earlier versions have saved it after two such launches.
+        Manager.contracts.AddRange([.. Manager.contracts]);
+        Manager.contractCreationTime = default;
+        EventManager.SaveGame(SaveType.SaveContractData);
+        Manager.Init();
+        World.Advance(seconds: 2);
+        Assert.Equal(6, Manager.contracts.DistinctBy(contract => contract.id).Count());
+        Assert.Equal(6, Manager.contracts.Count);
+    }
+
     [Fact]
     public void ToastsComeOneAtATimeAndSwallowNoClick()
     {

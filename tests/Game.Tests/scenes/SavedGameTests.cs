@@ -222,6 +222,7 @@ public sealed partial class SavedGameTests : IDisposable
     [Theory]
     [InlineData(6, "[{\"attributes\":[],\"itemDefinitionId\":102,\"itemId\":5}]", 1)]
     [InlineData(6, "no list", 0)]
+    [InlineData(6, "{\"no\":\"list\"}", 0)]
     [InlineData(1, "System.Diagnostics.Process", 0)]
     public void TheFirstFormOfTheFileIsReadAsATextOrNotAtAll(byte kind, string text, int items)
     {

@@ -76,6 +76,10 @@ public sealed partial class InventorySaverCustom
                     SavedText.Skip(Key, json, $"an item of the kind {record.itemDefinitionId}, which is not in the game");
             });
         }
+        else if (json.Length > 0)
+        {
+            EventManager.LoadFailed();
+        }
         BringUpToDate(MyTools.Instance.GetItemsFromInventoryWithFilter());
     }
 

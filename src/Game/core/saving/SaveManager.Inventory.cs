@@ -74,7 +74,8 @@ partial class SaveManager
             var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted);
             if (reading.Content is null)
             {
-                if (reading.WasDamaged)
+                // A store that was saved with items knows them by now: their file is lost, or was moved aside by a launch that was cut off.
+                if (reading.WasDamaged || wanted.Length > 0)
                     EventManager.LoadFailed();
                 return "";
             }

@@ -103,7 +103,7 @@ public sealed class CloudSaveManager : Component
         return true;
     }
 
-    static void Upload(ICloudSaveBackend cloud, Action<bool> done)
+    void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
         byte[] data;
         try
@@ -118,6 +118,7 @@ public sealed class CloudSaveManager : Component
         }
         if (data.Length > CloudSavePayload.MaxRecommendedBytes)
             CrashReports.Report(new InvalidOperationException("Cloud Save Exceeds 3MB Limit"));
-        cloud.Write(data, CloudSavePayload.BuildMetadata(cloud.LogTag), done);
+        // The copy may have gone on offer since the upload began, or be one that this launch knows nothing of.
+        cloud.Write(data, CloudSavePayload.BuildMetadata(cloud.LogTag), done, copy => !IsHeldBack() && panel.OrNull()?.MayReplace(copy) != false);
     }
 }

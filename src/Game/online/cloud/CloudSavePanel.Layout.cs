@@ -26,7 +26,7 @@ partial class CloudSavePanel
         ui.Rays(Theme.Gold, 16, .5f).At(Anchor.UpperCenter, 0, -150, 480, 480);
         Treasure(ui).At(Anchor.UpperCenter, 0, 20, 220, 132);
         ui.Banner("Welcome back!", Theme.Travel).Transform.Parent!.Object.Rect.At(Anchor.UpperCenter, 0, 142, 370, 59);
-        ui.Label("CloudSaveFound", Text.Sentence.Sized(16).Of(Theme.Cream)).Top(42, down: 204, aside: 56);
+        _reasonText = ui.Localized(Text.Sentence.Sized(16).Of(Theme.Cream), "CloudSaveFound").Top(42, down: 204, aside: 56);
         ui.Column(() =>
         {
             saveDetailsPanel_Cloud = SaveDetailsPanel.Build(ui, isCloud: true);

@@ -2,6 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Offers the cloud's copy when it is ahead of this game, once in a launch, and fetches it unasked when the items here can't be read.
+/// A copy that the player has yet to hear of is never uploaded over.
 /// </summary>
 public sealed partial class CloudSavePanel : Component
 {
@@ -14,6 +15,8 @@ public sealed partial class CloudSavePanel : Component
     public CloudSavePromptPanel cloudSavePromptPanel;
     public GameManager gameManager;
     public SceneObject waitingPanel, failPanel;
+
+    CustomLocalizedText _reasonText;
 
     /// <summary>The local save is broken.</summary>
     bool forceOpenCloudSavePanel;
@@ -34,6 +37,8 @@ public sealed partial class CloudSavePanel : Component
     {
         CloudSaveLog.Log("Prompt: player chose KEEP LOCAL");
         infoPanel.SetActive(false);
+        CloudRescue.End();
+        Preferences.FlushLater();
         KeepLocal(shouldUpload: true);
     });
 
@@ -72,9 +77,22 @@ public sealed partial class CloudSavePanel : Component
             LoadCloud();
     }
 
+    /// <summary>Asked when the copy is open and another is about to take its place. One that is ahead goes on offer instead.</summary>
+    public bool MayReplace(CloudSaveMetadata copy)
+    {
+        if (copy.Description == "")
+            CloudRescue.End();
+        bool hasDecided = (panelShownThisSession || loadedThisSession) && !CloudRescue.IsDue;
+        if (hasDecided || !IsCloudBetter(copy))
+            return true;
+        StartRoutine(OpenCloudSavePanel(copy));
+        return false;
+    }
+
     public void NormalLoadFailed()
     {
         CloudSaveLog.Error("Normal load failed, trying to load cloud save");
+        CloudRescue.Begin();
         forceOpenCloudSavePanel = true;
         if (loggedInToCloudAccount)
             LoadCloud();
@@ -132,6 +150,11 @@ public sealed partial class CloudSavePanel : Component
     {
         if (!Exists(metadata))
             return false;
+        if (CloudRescue.IsDue)
+        {
+            CloudSaveLog.Log("Prompt: YES, this device has lost its items");
+            return true;
+        }
         var (cloud, local) = (metadata!.TotalTimePlayed, GlobalVariables.Instance.GetTotalPlayTimeAsTimespan());
         bool isBetter = cloud > local + Lead;
         CloudSaveLog.Log($"Prompt: {(isBetter ? "YES" : "NO")}, cloud playtime {cloud} vs local {local} (cloud must be 30s+ ahead)");
@@ -141,6 +164,7 @@ public sealed partial class CloudSavePanel : Component
     void ShowPanel(CloudSaveMetadata metadata)
     {
         (panelShownThisSession, forceOpenCloudSavePanel) = (true, false);
+        _reasonText.Apply(LocalizationTable.UI, CloudRescue.IsDue ? "CloudSaveRescue" : "CloudSaveFound");
         saveDetailsPanel_Local.InitForLocal();
         saveDetailsPanel_Cloud.InitForCloud(metadata);
         infoPanel.SetActive(true);

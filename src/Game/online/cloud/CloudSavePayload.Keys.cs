@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How a key of the preference store is kept.</summary>
 public enum PlayerPrefsSaveType { String, Int, Float, Bool }
 
-// What travels. Everything else stays on the device. Whoever owns one of these keys reads it anew in GameManager.ReloadGame.
+// What travels, and what stays on the device. Whoever owns a key that travels reads it anew in GameManager.ReloadGame.
 partial class CloudSavePayload
 {
     /// <summary>In the order of the blob, after the items.</summary>
@@ -28,6 +28,22 @@ partial class CloudSavePayload
         .. Keys(Kind.String, "AdLimiterSaveData_RetireHero", "AdLimiterSaveData_ExpeditionDouble", "AdLimiterSaveData_GoldMultiplierAd"),
         .. Keys(Kind.String, "CommunityEventSaveData", "communityEventRewardSave"),
     ]);
+
+    /// <summary>A star stands for whatever follows.</summary>
+    internal static readonly string[] keysThatStay =
+    [
+        // Who is here, and what has been paid for here.
+        "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", "NotificationPermissionRequested", "Simulated.*",
+        // The state of these files.
+        Items, Items + ".fingerprint", "*.corrupt*", "ItemsLastRecalculatedVersion", CloudRescue.Key, "CloudSaveTestForEditor",
+        "PendingInvasionBuildError",
+        // What the player has been shown here.
+        "NotificationData", "ResetInGameNotificationForUpdate_1", "lastSeenInvasionNotification_*",
+        "OfflineEarningsDungeonUnlockIndicatorTweenPlayed*",
+        // Each device has wares, clocks, runs of bad luck and old versions of its own.
+        "StoreSelectedItems", "offlineEarningsLastCloseTime", "ItemAffixPerfectChance", "SurpriseBoss",
+        "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
+    ];
 
     static IEnumerable<KeyValuePair<string, Kind>> Keys(Kind kind, params string[] names) => names.Select(name => KeyValuePair.Create(name, kind));
 }

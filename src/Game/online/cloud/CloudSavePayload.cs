@@ -83,6 +83,7 @@ public static partial class CloudSavePayload
         {
             foreach (var (key, value) in saves)
                 ApplyEntry(logTag, key, value);
+            CloudRescue.End();
         }
 
         bool Refuse(string reason)

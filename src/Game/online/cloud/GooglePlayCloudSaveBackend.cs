@@ -9,8 +9,7 @@ public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
 
     static ISavedGames Client => Outside.Service<ISavedGames>();
 
-    public void FetchMetadata(Action<CloudSaveMetadata?> done) => Client.Open(SaveName, (status, game) =>
-        done(status == SavedGameStatus.Success && game is not null ? new(game.Description, game.TotalTimePlayed) : null));
+    public void FetchMetadata(Action<CloudSaveMetadata?> done) => Open(game => done(Describe(game)), _ => done(null));
 
     public void Read(Action<byte[]?> done)
     {
@@ -32,7 +31,7 @@ public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
     }
 
     /// <summary>Without a service to ask there is no answer.</summary>
-    public void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done)
+    public void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done, Func<CloudSaveMetadata, bool> mayReplace)
     {
         if (!Client.IsInitialized)
         {
@@ -44,13 +43,19 @@ public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
             LogError("GPGS_SAVE_ERROR: The saved-games client is not available. Enable saved games for this game in the platform's console.");
             return;
         }
-        Open(game => Client.Commit(game with { Description = metadata.Description, TotalTimePlayed = metadata.TotalTimePlayed }, data, status =>
+        Open(game =>
+        {
+            if (mayReplace(Describe(game)))
+                Client.Commit(game with { Description = metadata.Description, TotalTimePlayed = metadata.TotalTimePlayed }, data, Committed);
+        }, status => Fail($"GPGS_SAVE_OPEN_ERROR: Failed to open save file. Status: {status}"));
+
+        void Committed(SavedGameStatus status)
         {
             if (status == SavedGameStatus.Success)
                 done(true);
             else
                 Fail($"GPGS_SAVE_WRITE_ERROR: Failed to commit save payload. Status: {status}");
-        }), status => Fail($"GPGS_SAVE_OPEN_ERROR: Failed to open save file. Status: {status}"));
+        }
 
         void Fail(string message)
         {
@@ -58,6 +63,8 @@ public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
             done(false);
         }
     }
+
+    static CloudSaveMetadata Describe(SavedGame game) => new(game.Description, game.TotalTimePlayed);
 
     static void Open(Action<SavedGame> opened, Action<SavedGameStatus> failed) => Client.Open(SaveName, (status, game) =>
     {

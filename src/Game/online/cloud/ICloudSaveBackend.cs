@@ -12,5 +12,6 @@ public interface ICloudSaveBackend
     /// <param name="done">Hears none when there is no copy to be had.</param>
     void Read(Action<byte[]?> done);
 
-    void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done);
+    /// <param name="mayReplace">Is asked about the copy that is there, at the last moment. After a no nothing is written, and nobody hears.</param>
+    void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done, Func<CloudSaveMetadata, bool> mayReplace);
 }

@@ -14,6 +14,9 @@ public sealed partial class CommunityEventManager : Component
     const string Tag = "[CommunityEvent] ";
     const int LeastInvaded = 5, MostForcedInvasions = 10;
 
+    /// <summary>Real seconds until a result that didn't come is asked for again.</summary>
+    const double PauseAfterFailure = 20;
+
     public CommunityEventRewardManager communityEventRewardManager;
 
     /// <summary>Their order decides which one a version gets.</summary>
@@ -29,6 +32,9 @@ public sealed partial class CommunityEventManager : Component
 
     /// <summary>One event has followed another, and the new one has not been prepared yet.</summary>
     bool eventChanged;
+
+    /// <summary>Grows with every question for a result, so that only the latest is repeated.</summary>
+    int _questions;
 
     public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
 
@@ -64,13 +70,14 @@ public sealed partial class CommunityEventManager : Component
         StartRoutine(FetchTotalsForEver());
         FillClaim();
         EventManager.CommunityEventDataUpdated();
-        await ClaimRewardIfClaimable();
+        await AskForResult();
     }
 
     /// <summary>Another save has taken the place of this one: nothing of the old player's part or reward may be left.</summary>
     public void Forget()
     {
         StopAllRoutines();
+        _questions++;
         (communityEventSaveData, eventChanged) = (new(), false);
         communityEventProgressLogger.leaderboardVersionWhenDungeonStarted = null;
         communityEventRewardManager.Forget();
@@ -186,9 +193,27 @@ public sealed partial class CommunityEventManager : Component
     {
         if (Version == "")
             return;
-        await ClaimRewardIfClaimable();
+        // The new event waits for no answer about the old one.
         FollowVersion();
         EventManager.LeaderboardResetComplete();
+        await AskForResult();
+    }
+
+    /// <summary>One lost answer doesn't cost the player his reward until the next launch.</summary>
+    async Task AskForResult()
+    {
+        for (int question = ++_questions; question == _questions && !IsDestroyed; await MainThread.Delay(PauseAfterFailure))
+        {
+            try
+            {
+                await ClaimRewardIfClaimable();
+                return;
+            }
+            catch (Exception error)
+            {
+                CustomDebug.LogWarning($"{Tag}How the last event ended is not known yet: {error.Message}");
+            }
+        }
     }
 
     void FollowVersion()
@@ -208,7 +233,7 @@ public sealed partial class CommunityEventManager : Component
 
     void LeaderboardVersionChanged()
     {
-        (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount) = (Saved.contributionAmount, 0);
+        (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount, totalScores) = (Saved.contributionAmount, 0, 0);
         MoveEndDates();
         (Saved.lastJoinedEventLeaderboardVersion, Saved.currentEventLeaderboardVersion) = (Saved.currentEventLeaderboardVersion, Version);
         FillClaim();

@@ -28,6 +28,9 @@ public sealed partial class LeaderboardManager : Component
     const string Tag = "[LeaderboardManager] ";
     const int KeptVersions = 10;
 
+    /// <summary>Real seconds. A question without an answer has failed by then, or its asker would wait for the rest of the session.</summary>
+    const double Patience = 15;
+
     static LeaderboardManager? instance;
 
     public List<LeaderboardData> leaderboardDatas = [new(EventLeaderboard), new(TestLeaderboard)];
@@ -83,10 +86,10 @@ public sealed partial class LeaderboardManager : Component
     }
 
     public async Task<string> GetLeaderboardVersionFromServer(string leaderboardName) =>
-        Find(leaderboardName)!.leaderboardVersion = (await _service.GetVersions(leaderboardName, 1)).VersionId;
+        Find(leaderboardName)!.leaderboardVersion = (await InTime(_service.GetVersions(leaderboardName, 1))).VersionId;
 
     public async Task<DateTime> GetLeaderboardResetTimeFromServer(string leaderboardName) =>
-        Find(leaderboardName)!.leaderboardResetTime = (await _service.GetVersions(leaderboardName, 1)).NextReset;
+        Find(leaderboardName)!.leaderboardResetTime = (await InTime(_service.GetVersions(leaderboardName, 1))).NextReset;
 
     /// <summary>While the new version can't be learnt, the reset is announced again and again.</summary>
     public IEnumerator<Wait> LeaderboardResetChecker(string leaderboardName)
@@ -123,6 +126,7 @@ public sealed partial class LeaderboardManager : Component
     }
 
     // ------------------------------------------------------------ scores
+    // What is answered about the running version is still about the running one when it arrives.
 
     /// <summary>A post that fails is lost.</summary>
     public void AddScore(string leaderboardId, double score, object? metadata)
@@ -138,7 +142,7 @@ public sealed partial class LeaderboardManager : Component
         {
             if (!_player.IsSignedIn)
                 await ManualInit();
-            return await _service.GetScores(leaderboardId, offset, limit, includeMetadata);
+            return await OfRunningVersion(leaderboardId, () => _service.GetScores(leaderboardId, offset, limit, includeMetadata));
         }
         catch (Exception error)
         {
@@ -152,7 +156,7 @@ public sealed partial class LeaderboardManager : Component
     /// <summary>Always the first and longest page. None for a version that still runs or is no longer kept; a failure fails the task.</summary>
     public async Task<LeaderboardPage?> GetOldLeaderboard(string leaderboardId, string versionId, int limit, int offset)
     {
-        if (await _service.GetVersions(leaderboardId, KeptVersions) is not { Finished: { } finished })
+        if (await InTime(_service.GetVersions(leaderboardId, KeptVersions)) is not { Finished: { } finished })
         {
             CustomDebug.LogWarning($"{Tag}Leaderboard versions for '{leaderboardId}' could not be retrieved.");
             return null;
@@ -160,7 +164,7 @@ public sealed partial class LeaderboardManager : Component
         CustomDebug.Log("versions found: " + finished.Count);
         finished.ForEach(static id => CustomDebug.Log("Version ID: " + id));
         if (finished.Contains(versionId))
-            return await _service.GetVersionScores(leaderboardId, versionId, 0, LongestPage);
+            return await InTime(_service.GetVersionScores(leaderboardId, versionId, 0, LongestPage));
         CustomDebug.LogWarning($"{Tag}Leaderboard version '{versionId}' not found for '{leaderboardId}' (expired or invalid).");
         return null;
     }
@@ -170,7 +174,7 @@ public sealed partial class LeaderboardManager : Component
     {
         try
         {
-            var entry = await _service.GetPlayerScore(leaderboardName, includeMetadata);
+            var entry = await OfRunningVersion(leaderboardName, () => _service.GetPlayerScore(leaderboardName, includeMetadata));
             CustomDebug.Log($"Your score: {entry.Score}");
             return entry;
         }
@@ -218,8 +222,28 @@ public sealed partial class LeaderboardManager : Component
 
     async Task Learn(string name)
     {
-        var (board, versions) = (Find(name)!, await _service.GetVersions(name, 1));
+        var (board, versions) = (Find(name)!, await InTime(_service.GetVersions(name, 1)));
         (board.leaderboardResetTime, board.leaderboardVersion) = (versions.NextReset, versions.VersionId);
+    }
+
+    /// <summary>Asks again when a version has ended meanwhile.</summary>
+    async Task<T> OfRunningVersion<T>(string name, Func<Task<T>> ask)
+    {
+        while (true)
+        {
+            string? version = Find(name)?.leaderboardVersion;
+            var answer = await InTime(ask());
+            if (version == Find(name)?.leaderboardVersion)
+                return answer;
+        }
+    }
+
+    /// <summary>What comes later than that is dropped. Looks once in each frame, so it goes by the game's clock alone.</summary>
+    static async Task<T> InTime<T>(Task<T> answer)
+    {
+        for (double end = Clock.RealTime + Patience; !answer.IsCompleted && Clock.RealTime < end;)
+            await Task.Yield();
+        return answer.IsCompleted ? await answer : throw new LeaderboardException("NoAnswer", $"The request failed. No answer in {Patience} s.");
     }
 
     async Task Post(string leaderboardId, double score, object? metadata)

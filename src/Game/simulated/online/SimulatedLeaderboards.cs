@@ -25,11 +25,14 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     /// <summary>By leaderboard and version.</summary>
     Dictionary<string, Post> Posts { get => field ??= _file.Read() ?? []; set; }
 
-    public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit) => Serve<LeaderboardVersions>("versions", "", () =>
+    // An answer is about the version that ran when it was asked for, however late it comes.
+
+    public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit)
     {
         var now = Running(leaderboard);
-        return new(now.Id, now.End, [.. now.Before(Math.Min(limit, KeptVersions)).Select(static season => season.Id)]);
-    });
+        return Serve<LeaderboardVersions>("versions", "",
+            () => new(now.Id, now.End, [.. now.Before(Math.Min(limit, KeptVersions)).Select(static season => season.Id)]));
+    }
 
     public Task AddPlayerScore(string leaderboard, double score, object? metadata) => Serve("post", $"{score}", () =>
     {
@@ -47,8 +50,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
 
     public async Task<LeaderboardPage> GetScores(string leaderboard, int offset, int limit, bool includeMetadata)
     {
-        Season now = default;
-        var page = await Serve("scores", $"{limit} from {offset}", () => Page(leaderboard, now = Running(leaderboard), offset, limit));
+        var now = Running(leaderboard);
+        var page = await Serve("scores", $"{limit} from {offset}", () => Page(leaderboard, now, offset, limit));
         for (int i = 0; includeMetadata && i < page.Results.Count; i++)
         {
             page.Results[i] = WithMetadata(leaderboard, now, page.Results[i]);
@@ -63,13 +66,16 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
             ? Page(leaderboard, ended, offset, limit)
             : throw new LeaderboardException("VersionNotFound", $"There is no finished version {version}."));
 
-    public Task<LeaderboardEntry> GetPlayerScore(string leaderboard, bool includeMetadata) => Serve("own", "", () =>
+    public Task<LeaderboardEntry> GetPlayerScore(string leaderboard, bool includeMetadata)
     {
         var now = Running(leaderboard);
-        var own = Page(leaderboard, now, 0, int.MaxValue).Results.Find(entry => entry.PlayerId == player.PlayerId)
-            ?? throw new LeaderboardException("EntryNotFound", "The player has no score.");
-        return includeMetadata ? WithMetadata(leaderboard, now, own) : own;
-    });
+        return Serve("own", "", () =>
+        {
+            var own = Page(leaderboard, now, 0, int.MaxValue).Results.Find(entry => entry.PlayerId == player.PlayerId)
+                ?? throw new LeaderboardException("EntryNotFound", "The player has no score.");
+            return includeMetadata ? WithMetadata(leaderboard, now, own) : own;
+        });
+    }
 
     static Season Running(string leaderboard) => Season.At(leaderboard, SimulatedBackend.Now);
 

@@ -112,6 +112,34 @@ public sealed class CloudSavePanelTests
         Assert.Equal(copy, File.ReadAllText(Cloud.FilePath));
     }
 
+    /// <summary>Whether it is offered while the upload waits for the service, or nobody has heard of it before.</summary>
+    [Theory]
+    [InlineData("savedGames.open", "late 2", true)]
+    [InlineData("savedGames.commit", "late 2", true)]
+    [InlineData("savedGames.open", "works", false)]
+    public void AnUploadOnItsWayReplacesNoCopyThatIsAhead(string name, string conduct, bool isSignInLate)
+    {
+        using var game = CloudSavePayloadTests.InCamp();
+        World.Advance(seconds: 3);
+        Cloud.Hold(Cloud.Members());
+        string copy = File.ReadAllText(Cloud.FilePath);
+
+        Simulation.Tell(name, conduct);
+        EventManager.SaveToCloud(static _ => { });
+        World.Advance(seconds: .1);
+        Simulation.Tell(name, null);
+        if (isSignInLate)
+            Cloud.Look();
+        World.Advance(seconds: 4);
+        Assert.True(IsDecisionShown);
+        Assert.Equal(copy, File.ReadAllText(Cloud.FilePath));
+
+        Hand.Tap("Keep this game");
+        Hand.Tap("Go On");
+        Assert.Equal(Status.Success, Cloud.Upload());
+        Assert.NotEqual(copy, File.ReadAllText(Cloud.FilePath));
+    }
+
     [Fact]
     public void ARetryCanSucceedAndASecondRestoreDoesNothing()
     {

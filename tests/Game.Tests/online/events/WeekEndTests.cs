@@ -174,6 +174,28 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal("2026-01-12", Events.Version);
     }
 
+    /// <summary>The new event begins all the same, and the old one's result comes as soon as it can be had.</summary>
+    [Theory]
+    [InlineData("leaderboard.versions", "never")]
+    [InlineData("leaderboard.oldScores", "fail")]
+    [InlineData("leaderboard.oldScores", "never")]
+    public void OneLostAnswerCostsNeitherTheNewEventNorTheOldReward(string name, string conduct)
+    {
+        PlayFirstWeek();
+        using var game = Launch(day: 7 - 10.0 / 86_400);
+        Simulation.Tell(name, conduct);
+        World.Advance(seconds: 15, frame: .05);
+        Simulation.Tell(name, null);
+        game.Until(static () => Events.communityEventSaveData.currentEventLeaderboardVersion == Id(1), seconds: 30);
+        Assert.Equal((Events.GetEventIdWithSeed(Id(1)), 0), (Events.activeEventId, Events.GetContributionAmount()));
+        game.Until(static () => Result is not null, seconds: 60);
+        World.Advance(seconds: 1);
+        Hand.Tap(Result!.smallClaimButton);
+        World.Advance(seconds: 60, frame: .05);
+        Assert.Null(Result);
+        Assert.Equal(Id(1), Events.GetClaimableVersionId());
+    }
+
     [Fact]
     public void AnEventAboutInvasionsBeginsWithFive()
     {

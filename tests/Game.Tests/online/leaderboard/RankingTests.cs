@@ -53,6 +53,61 @@ public sealed class RankingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whatever the player does when the week ends, and however late the answers about it come, he sees the new one.</summary>
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("inspecting")]
+    [InlineData("scrolled")]
+    [InlineData("closed", "leaderboard", "late 9")]
+    [InlineData("open", "leaderboard", "late 9")]
+    [InlineData("open", "leaderboard.scores", "fail")]
+    public void AWeekNeverShowsTheListOfTheLast(string place, string? name = null, string? conduct = null)
+    {
+        using var game = Open(before: static () => Week.Events.AddContribution(Week.Events.activeEventId, 1_234_567));
+        World.Advance(seconds: 1);
+        Week.Rewards.communityEventRewards.RemoveAll(static one => one.rewardId != 2);
+        if (name is not null)
+            Simulation.Tell(name, conduct);
+        if (place == "inspecting")
+            Hand.Tap(Row(1).infoButton.Object);
+        else if (place == "scrolled")
+            ScrollToEnd();
+        if (place == "closed")
+            Hand.Press("CloseButton");
+        // These answers are on their way while the week ends.
+        Week.Events.UpdateTotalScores().Detach();
+        if (place == "open")
+            Panel.ResetLeaderboard();
+
+        Week.JumpTo(Week.First.AddDays(7));
+        game.Until(static () => Week.Events.communityEventSaveData.currentEventLeaderboardVersion == Week.Id(1), seconds: 60);
+        Assert.Empty(List.Data);
+        Assert.Equal(0, Week.Events.CalculateCompletedPercentage());
+        World.Advance(seconds: 1);
+        Simulation.Tell("leaderboard", null);
+        Simulation.Tell("leaderboard.scores", null);
+        Week.Events.AddContribution(Week.Events.activeEventId, 77);
+        if (place is "closed" or "inspecting")
+            World.Advance(seconds: 30, frame: .05);
+        if (place == "inspecting")
+            Hand.Press("CloseButton");
+        if (place == "closed")
+        {
+            Hand.Tap(Scenes.Find<PopUp_CommunityEventReward>()!.smallClaimButton);
+            World.Advance(seconds: 3);
+            Hand.Tap("Ranking");
+        }
+        World.Advance(seconds: place is "open" or "scrolled" ? 330 : 5, frame: .05);
+
+        var now = game.Await(Week.Service.GetScores(LeaderboardManager.EventLeaderboard, 0, 100, false));
+        var shown = List.Data.Cast<PooledLeaderboardCardData>().Select(static row => row.entry.PlayerId + row.entry.PlayerName).ToList();
+        Assert.Equal(200, shown.Count);
+        Assert.Subset(shown.ToHashSet(), now.Results.Skip(1).Select(static one => one.PlayerId + one.PlayerName).ToHashSet());
+        Assert.Equal("77", Panel.youUi.scoreText.Text);
+        Assert.StartsWith("New ranking in 6d 23h", Panel.timerText.tmpUi!.PlainText);
+        Assert.InRange(Week.Events.totalScores, 78, now.Results.Sum(static one => one.Score) * 3);
+    }
+
     [Fact]
     public void AFullPageKeepsPagingOnAndAFailedOneEndsIt()
     {

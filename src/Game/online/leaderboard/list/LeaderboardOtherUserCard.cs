@@ -31,6 +31,13 @@ public sealed partial class LeaderboardOtherUserCard : Component
         loadingPanel.SetActive(false);
     }
 
+    /// <summary>Covered until the next entry.</summary>
+    public void Forget()
+    {
+        _leaderboardEntry = null;
+        loadingPanel.SetActive(true);
+    }
+
     public void OnClickInfo() =>
         EventManager.OpenInspectPlayerPanel(new LeaderboardMetadataCompressor().DecompressWholeParty(metadata), _leaderboardEntry!);
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The ranking of the running event, page by page as the player scrolls. A page that fails is not asked for again.</summary>
+/// <summary>The ranking of the running event, page by page as the player scrolls. A further page that fails is not asked for again.</summary>
 public sealed partial class LeaderboardPanel : CellDataProvider
 {
     const int FirstPage = 200, FurtherPage = 300;
@@ -20,8 +20,8 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     int currentPlayersFetchedCount, lastFetchedCount = FurtherPage, ctrForTest;
     bool inited, loadingMoreUsers;
 
-    /// <summary>Counts the beginnings, so that a page of last week's ranking never joins this week's.</summary>
-    int _round;
+    /// <summary>The event whose rows are held or on their way here. None when they didn't come.</summary>
+    string? _version;
     Routine? _timer;
     Camera? _camp;
 
@@ -45,17 +45,17 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     public void ResetLeaderboard()
     {
         (currentPlayersFetchedCount, lastFetchedCount, ctrForTest) = (0, FurtherPage, 0);
-        _round++;
+        pooledEntriesData = [];
+        ScrollRectController.Clear();
         GetLeaderboardEntriesAtTheStart().Detach();
-        RestartTimer();
     }
 
     /// <summary>None when it fails, or when nobody wants it any more.</summary>
     public async Task<List<LeaderboardEntry>?> FetchLeaderboard(int count, int offset)
     {
-        int round = _round;
+        string? version = _version;
         var page = await LeaderboardManager.Instance.GetLeaderboard(Events.communityEventLeaderboardName, count, offset, true);
-        if (page is null || IsDestroyed || round != _round)
+        if (page is null || IsDestroyed || version != _version)
             return null;
         currentPlayersFetchedCount += page.Results.Count;
         return page.Results;
@@ -75,19 +75,21 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         if (inited)
         {
             InitializeScrollRectWithDelay();
-            FollowContribution();
+            FollowEvent();
         }
-        RestartTimer();
+        else
+        {
+            RestartTimer();
+        }
         // Nothing of the camp is seen, and scrolling can use the time.
         (_camp = MenuCameraController.CampCamera).IsEnabled = false;
         EventManager.DeactivateCameraMouseControllsInMenu(true);
-        EventManager.OnLeaderboardResetComplete += ResetLeaderboard;
-        EventManager.OnCommunityEventDataUpdated += CommunityEventDataUpdated;
+        EventManager.OnLeaderboardResetComplete += FollowEvent;
+        EventManager.OnCommunityEventDataUpdated += FollowEvent;
     }
 
     protected override void Started()
     {
-        loadingPanel.SetActive(true);
         inited = true;
         GetLeaderboardEntriesAtTheStart().Detach();
     }
@@ -96,8 +98,8 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     {
         _camp.OrNull()?.IsEnabled = true;
         EventManager.OnDeactivateCameraMouseControllsInMenu?.Invoke(false);
-        EventManager.OnLeaderboardResetComplete -= ResetLeaderboard;
-        EventManager.OnCommunityEventDataUpdated -= CommunityEventDataUpdated;
+        EventManager.OnLeaderboardResetComplete -= FollowEvent;
+        EventManager.OnCommunityEventDataUpdated -= FollowEvent;
         ctrForTest = 0;
         if (ScrollRectController == null || ScrollRectController.Data.Count == 0)
             return;
@@ -105,21 +107,21 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         ScrollRectController.Clear();
     }
 
-    /// <summary>Opening the ranking may be what signs the player in: his event and its end are known only afterwards.</summary>
-    void CommunityEventDataUpdated()
+    /// <summary>
+    /// It may have ended while nobody looked. And opening the ranking may be what signs the player in: his event is known only afterwards.
+    /// </summary>
+    void FollowEvent()
     {
-        FollowContribution();
-        RestartTimer();
-    }
-
-    void FollowContribution()
-    {
-        if (youUi.Object.ActiveSelf != HasContributed)
+        if (_version != Events.Version)
+            ResetLeaderboard();
+        else if (youUi.Object.ActiveSelf != HasContributed)
             SetYouUi().Detach();
+        RestartTimer();
     }
 
     async Task SetYouUi()
     {
+        youUi.Forget();
         youUi.Object.SetActive(HasContributed);
         noContributionUi.SetActive(!HasContributed);
         if (HasContributed && await LeaderboardManager.Instance.GetYourScore(Events.communityEventLeaderboardName, true) is { } own && !IsDestroyed)
@@ -128,10 +130,15 @@ public sealed partial class LeaderboardPanel : CellDataProvider
 
     async Task GetLeaderboardEntriesAtTheStart()
     {
+        string version = _version = Events.Version;
         SetYouUi().Detach();
-        loadingMoreUsers = true;
+        loadingPanel.SetActive(loadingMoreUsers = true);
         if (await FetchRows(FirstPage, 0) is not { } rows)
+        {
+            if (version == _version)
+                _version = null;
             return;
+        }
         (pooledEntriesData, loadingMoreUsers) = (rows, false);
         loadingPanel.SetActive(false);
         communityMissionPanel.Object.SetActive(true);
