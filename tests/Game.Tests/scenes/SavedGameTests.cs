@@ -145,13 +145,10 @@ public sealed partial class SavedGameTests : IDisposable
     {
         EventManager.SpendTicket(TicketType.OfflineEarnings);
         int left = EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings);
-        Restart(static _ =>
-        {
-            Preferences.Set(OfflineEarningsManager.Key, Json.General.Write(new ExpeditionData { accumulatedSeconds = 3000 }));
-            EventManager.OnAddPopupToShowList += static (_, _) => throw new InvalidOperationException("stumbled");
-        });
+        // The quests come first.
+        Restart(static _ => Assets.Add(new QuestBook { Name = QuestBook.AssetName, line = [null!] }));
         Assert.Equal(left, EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings));
-        Assert.Contains("stumbled", _game.Errors[0]);
+        Assert.Contains(nameof(QuestManager), _game.Errors[0]);
     }
 
     [Fact]

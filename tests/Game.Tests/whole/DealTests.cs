@@ -94,6 +94,31 @@ public sealed class DealTests : IDisposable
             PlayerInventory.Items.Find(badge.id) is not null || game.State.allCharacters.Exists(hero => hero.characterId == badge.id), $"{badge.id}"));
     }
 
+    /// <summary>A run has asked for an upload, and the player doesn't wait for it. A burst of Diamonds saves his purse on the way.</summary>
+    [Theory]
+    [InlineData("enhance")]
+    [InlineData("train")]
+    public void TheCloudsCopyHoldsThePriceWithItsWares(string deal)
+    {
+        _player.GoHome(strays: false);
+        KilledPlayTests.StockUp(round: 0);
+        EventManager.SaveGame(SaveType.SaveAll);
+        World.Advance(1);
+        Simulation.Tell("probe.get", "late 2.9");
+        Status? status = null;
+        EventManager.SaveToCloud(heard => status = heard);
+        Assert.Null(_player.Run([.. Monkey.Errands["contract"], "CloseButton", .. Monkey.Errands[deal].Except(["CloseButton"])]));
+        string had = Owned();
+        Assert.Null(status);
+        _player.Game.Until(() => status == Status.Success);
+        Simulation.Tell("probe.get", null);
+        Assert.Equal(Status.Success, Cloud.Restore());
+        Assert.Equal(had, Owned());
+
+        // What follows stays on the device.
+        static string Owned() => KilledPlayTests.Belongings().Split(" | videos")[0];
+    }
+
     IEnumerator<Wait> Watch()
     {
         var (had, saving) = ("", Task.CompletedTask);

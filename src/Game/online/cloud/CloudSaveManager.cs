@@ -106,6 +106,8 @@ public sealed class CloudSaveManager : Component
     void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
         byte[] data;
+        // Since the last flush the player may have bought something, and only its price was saved.
+        EventManager.SaveGame(SaveType.SaveAll);
         try
         {
             data = CloudSavePayload.Build(cloud.LogTag);

@@ -18,6 +18,8 @@ partial class CloudSavePanel
             panel.cloudSavePromptPanel = CloudSavePromptPanel.Build(ui);
             panel.failPanel = ui.Popup<CanvasGroup>("Failure Screen", _ => panel.LayFailure(ui), hidden: true).Object;
             panel.waitingPanel = ui.Popup<CanvasGroup>("Waiting Screen", _ => LayWaiting(ui), width: 300, hidden: true).Object;
+            foreach (var screen in (ReadOnlySpan<SceneObject>)[panel.cloudSavePanel, panel.failPanel, panel.waitingPanel])
+                screen.Add<StopsFights>();
         });
     }
 

@@ -15,6 +15,7 @@ public sealed class SaveRefusedNotice : Component
         var ui = Ui.Canvas("Save Refused", CanvasOrder.Alarm);
         var canvas = ui.Here.Object;
         canvas.KeepAcrossScenes();
+        canvas.Add<StopsFights>();
         ui.Popup<CanvasGroup>("Notice", _ =>
         {
             ui.Label("Not saved", Text.Title);

@@ -67,7 +67,7 @@ public sealed class RescueTests : IDisposable
     [InlineData("savedGames.read", "never", "close")]
     [InlineData("savedGames.read", "never", "kill")]
     [InlineData("account.signIn", "never", "play")]
-    [InlineData("savedGames.open", "late 8 fail", "play")]
+    [InlineData("savedGames.open", "late 3 fail", "cancel")]
     public void AnUnfinishedRescueLeavesTheCopyAloneAndIsOfferedAgain(string name, string conduct, string deed)
     {
         using (var game = Launch(name, conduct))
@@ -109,13 +109,27 @@ public sealed class RescueTests : IDisposable
     }
 
     /// <summary>A file that was moved aside can't be found damaged a second time.</summary>
-    [Fact]
-    public void AKillRightAfterTheLossForgetsNothing()
+    /// <param name="isWritten">Whether the launch that found the damage could still save anything.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AKillRightAfterTheLossForgetsNothing(bool isWritten)
     {
-        using (new RealGame(_folders[0], outside: _outside))
-            Kill();
+        if (isWritten)
+        {
+            using (new RealGame(_folders[0], outside: _outside))
+                Kill();
+        }
+        else
+        {
+            foreach (string file in Directory.GetFiles(_folders[0], "InventorySaveData.dat*"))
+                File.Delete(file);
+        }
         using var next = Launch();
-        Cloud.Until(static () => PlayerInventory.Items.Count > 0);
+        if (isWritten)
+            Cloud.ChooseIt();
+        else
+            Cloud.Until(static () => PlayerInventory.Items.Count > 0);
         Assert.Equal(_items, PlayerInventory.Items.Count);
     }
 

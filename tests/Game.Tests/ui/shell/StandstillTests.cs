@@ -13,6 +13,8 @@ public sealed class StandstillTests
         ["video"] = (static () => EventManager.ShowRewardedAd(static () => { }, "Test"), static () => Click("Close without the reward")),
         ["break"] = (static () => EventManager.ShowInterstitialAd(), static () => Click("Close")),
         ["server's time"] = (static () => ServerTimeManager.Instance.FetchTimeFromServer(), static () => Find<NetworkStatusPanel>().OnClickCancel()),
+        ["cloud save"] = (static () => Cloud.Panel.cloudSavePanel.SetActive(true), static () => Cloud.Panel.cloudSavePanel.SetActive(false)),
+        ["refused save"] = (static () => Find<SaveRefusedNotice>().Tell(), static () => Click("OK")),
         ["consent"] = (static () => Find<ConsentManager>().ShowFirstLayer(), static () => Click("Accept")),
     };
 
@@ -54,6 +56,29 @@ public sealed class StandstillTests
             }
         }
         Assert.Empty(wrong);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The server's silence covers the game while the dungeon is loading.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NoFightBeginsBehindAScreenThatCoversTheGame(bool isReturning)
+    {
+        using var game = new RealGame(isReturning: isReturning, prepare: () => Simulation.Tell("backend.time", isReturning ? null : "fail"));
+        if (isReturning)
+        {
+            game.WaitForCamp();
+            EventManager.StartDungeon(RealGame.SmallDungeon());
+            World.Advance(.2);
+            Simulation.Tell("backend.time", "fail");
+            World.Pause(true);
+            World.Pause(false);
+        }
+        World.Advance(20);
+        Assert.Equal(0, InGameStats.Instance!.DungeonFinishTime);
+        Hand.Tap("Cancel");
+        game.Until(static () => InGameStats.Instance!.DungeonFinishTime > 0);
         Assert.Empty(game.Errors);
     }
 }

@@ -12,6 +12,7 @@ partial class NetworkStatusCanvas
             canvas.networkStatusPanel = ui.Screen<NetworkStatusPanel>("Network Status Panel", panel =>
             {
                 panel.onlineServicesBootstrap = onlineServices;
+                panel.Object.Add<StopsFights>();
                 panel.loadingIndicator = Waiting(ui);
                 panel.failedPanel = ui.Popup<CanvasGroup>("No Connection", _ =>
                 {

@@ -36,13 +36,6 @@ public sealed class NetworkStatusPanel : Component
 
     public void OnClickCancel() => Object.SetActive(false);
 
-    /// <summary>It locks the whole game, and no fight goes on behind it. The camp is made ready meanwhile.</summary>
-    protected override void Enabled()
-    {
-        if (GlobalVariables.Instance.gameState == GameState.InGameScene)
-            Clock.Hold(this);
-    }
-
     void StartCheck(Action<DateTime> completeAction, int attempts)
     {
         CustomDebug.Log("NetworkStatusPanel StartCheck, attempts: " + attempts);
