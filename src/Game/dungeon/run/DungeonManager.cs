@@ -152,7 +152,8 @@ public sealed partial class DungeonManager : Component
         Tell(static () => Drops?.PayOut());
         if (hasResult)
             Tell(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
-        Tell(static () => EventManager.SaveGame(SaveType.SaveAll));
+        // A flush takes everything with it.
+        Tell(static () => EventManager.SaveGame(SaveType.SavePlayerPrefs));
     }
 
     IEnumerator<Wait> ShowResult(DungeonData_SO played, bool isCompleted, float wait, bool isInvaded)
