@@ -47,6 +47,8 @@ public sealed class WaysOfFighting : DataAsset
             {
                 rules.Must(isHero ? attack is not (Attack_Arrow_SO or Attack_Summon_SO) : !NeedsASkillTree(attack),
                     $"{attack.Name} doesn't work for {name}: arrows and summons are for enemies, and whatever grows with a skill is for heroes.");
+                rules.Must(!attack.useMultipleTimesBeforeCooldown || attack is PlacedAttack { useTimeForHitEvent: true },
+                    $"{attack.Name} is used several times at once, and only the last use would strike; give it useTimeForHitEvent and a hitTime.");
             }
         }
         rules.End();

@@ -30,7 +30,7 @@ partial class ItemBonusStatController
         TrySuddenIdea();
         TryGatheringThunder(attackData);
         TryChangeOfWind(attackData);
-        if (Has(Echo) && !IsActive(Echo) && Rolls(Worn(Echo)))
+        if (Has(Echo) && !IsActive(Echo) && Attacks.skillToRepeat is null && Rolls(Worn(Echo)))
         {
             ActivateBonusStat(Echo);
             Hero.RepeatSkill(skill, 100);

@@ -8,21 +8,22 @@ partial class ItemBonusStatController
     /// <summary>Per cent that affixes take off a cooldown at most.</summary>
     const float MostCooldownCut = 50;
 
-    /// <summary>For the next hit only.</summary>
+    /// <summary>For the next hit only, and used up by it.</summary>
     public float nextDamageMultiplier = 1;
 
     // ------------------------------------------------------------ dealing
 
-    /// <summary>All bonuses are added up, then applied once.</summary>
     public void CalculateDamage(DamageData damageData)
     {
         if (damageData.isCrit)
             Hero.GetHealed(Value(RedHarvest, 1), Hero, true);
-        float percent = Value(Affix.Damage) + Value(WarRhythm) + Value(KillersCalm) + Value(SecondWind) + Value(RisingStorm)
-            + Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);
-        damageData.damage = (int)(nextDamageMultiplier * Raise(damageData.damage, percent));
+        damageData.damage = (int)(nextDamageMultiplier * RaiseDamage(damageData.damage));
         nextDamageMultiplier = 1;
     }
+
+    /// <summary>All bonuses are added up, then applied once.</summary>
+    public float RaiseDamage(int damage) => Raise(damage, Value(Affix.Damage) + Value(WarRhythm) + Value(KillersCalm) + Value(SecondWind)
+        + Value(RisingStorm) + Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin));
 
     public double CalculateCritChance(double critChance) =>
         critChance + Value(KillersCalm) + Value(RedHarvest) + (IsEveryNthAttack(3) && Has(ThirdTime) ? 100 : 0);

@@ -2,6 +2,9 @@ namespace Game;
 
 partial class AttackController
 {
+    /// <summary>An affix repeats it. That comes before all else, once the attack under way is over: no blow of either use is lost.</summary>
+    public Attack_Base_SO? skillToRepeat;
+
     /// <summary>Where the skills that can be used on the way stand in <see cref="skills"/>.</summary>
     public OrderedDictionary<Attack_Particle_Extra_Distance_SO, int> skills_Extra_Distance_And_Cooldown_Indexes = [];
 
@@ -28,7 +31,11 @@ partial class AttackController
         var data = Begin(attack, skills[skillIndex].skillLevel);
         data.animate = attack.HasMove;
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(effectiveness, attack) ?? effectiveness;
+        // While it is still noted, no affix repeats the repeat.
+        bool isRepeat = attack == skillToRepeat;
         character.UsingSkill(data);
+        if (isRepeat)
+            skillToRepeat = null;
         for (int times = attack.useMultipleTimesBeforeCooldown ? attack.numberOfTimesToUseBeforeCooldown : 1; times > 0; times--)
             currentAttack = attack.Attack(data, null);
         StartCooldown(skillIndex);
@@ -40,6 +47,8 @@ partial class AttackController
 
     public Attack_Base_SO? GetSkillToUseOutsideOfCombat()
     {
+        if (skillToRepeat is { useOutsideOfCombat: true } && !usingUltimate)
+            return skillToRepeat;
         for (int i = 0; i < skills.Count && !usingUltimate; i++)
         {
             if (skills[i].skill_SO.useOutsideOfCombat && IsUsable(i))

@@ -21,13 +21,16 @@ public sealed partial class AttackController
     public List<Attack_Base_SO> basic_Attacks;
     public AnimatorController animatorController;
 
-    /// <summary>A skill or the ultimate has begun and not ended yet.</summary>
-    public bool usingSkill;
+    // What he does, by isAttacking, usingSkill and usingUltimate:
+    //   no   no   no    nothing, or he pauses after an attack
+    //   yes  no   no    the loop decides, maybe until something has cooled down, or a plain attack is under way
+    //   yes  yes  no    a skill, chosen by the loop or used outside of combat
+    //   no   yes  no    a skill on the way to the target, where the loop begins
+    //   yes  yes  yes   the ultimate, from the first moment of its move on
+    // Any other mark has outlived its attack, and the watchdog takes it back.
+    public bool isAttacking, usingSkill;
     public Attack_Base_SO? currentAttackSO;
     public Attack? currentAttack;
-
-    /// <summary>The loop is deciding, or an attack is under way.</summary>
-    public bool isAttacking;
 
     // Affixes count along. Only heroes count their skills.
     public int basicAttackCount, skillAttackCount, ultimateAttackCount, totalAttackCount;
@@ -120,6 +123,8 @@ public sealed partial class AttackController
     public void CancelAttack()
     {
         usingSkill = usingUltimate = isAttacking = false;
+        if (character.isDead)
+            skillToRepeat = null;
         if (IsUsingAnythingButTheUltimate)
             currentAttack?.CancelAttack();
     }
@@ -140,7 +145,9 @@ public sealed partial class AttackController
             isAttacking = false;
             return true;
         }
-        if (GetNextSkillIndex() is >= 0 and var index)
+        if (skillToRepeat is not null)
+            UseSkill(skillToRepeat, 100);
+        else if (GetNextSkillIndex() is >= 0 and var index)
             UseSkill(index, 100);
         else if (!isBasicAttackOnCooldown)
             UseBasicAttack();
@@ -157,7 +164,7 @@ public sealed partial class AttackController
             for (int i = 0; i < StepsBetweenDecisions; i++)
                 yield return Wait.PhysicsStep;
         }
-        // An ultimate or a repeated skill may have come in between.
+        // An ultimate may have come in between.
         while (attacks == totalAttackCount && !Decide());
     }
 

@@ -27,26 +27,31 @@ partial class Character_InGame
             (hit.damageDealer, hit.threatMultiplier, hit.threatFlat) = (this, attack.threatMultiplier, attack.threatFlat);
             PlayHitSfx(victim, attack);
             if (attack.statusEffect != StatusEffect.None || attackData.forceStun)
-                Afflict(victim, hit, attackData);
+                Afflict(victim, attackData);
             if (!attack.dealDamage || attack.damagePercentage < 0)
                 return;
             hit.damage = attack.damagePercentage == 0 ? damage : CalculateSkillDamage(attackData);
             hit.elementalTypes = GetDamageElementalType(attack);
-            hit.damage = CalculateDamage(hit, attackData);
-            if (attackData.overrideDamage != 0)
-                hit.damage = (int)attackData.overrideDamage;
+            hit.damage = attackData.overrideDamage != 0 ? (int)attackData.overrideDamage : CalculateDamage(hit, attackData);
         }
         victim.TakeDamage(hit);
     }
 
-    /// <summary>What lasts is measured by a plain hit, with a critical roll of its own.</summary>
-    void Afflict(Character_InGame victim, DamageData hit, AttackData attackData)
+    void Afflict(Character_InGame victim, AttackData attackData)
     {
         var effect = attackData.attack_SO!.statusEffect;
-        hit.damage = CalculateDamage(hit, attackData);
+        using var loan = DamageData.Borrow(out var plain);
+        plain.damage = MeasureDamage(plain, attackData.attack_SO);
         if (effect != StatusEffect.None && itemBonusStatController is { } affixes)
             attackData.statusEffectDamageBonus = affixes.GetBonusDamageToStatusEffectPercentage(effect);
-        victim.ApplyStatusEffect(attackData, hit, effect);
+        victim.ApplyStatusEffect(attackData, plain, effect);
+    }
+
+    /// <summary>What lasts is measured by a plain hit with a critical roll of its own, which nobody hears of and which uses nothing up.</summary>
+    int MeasureDamage(DamageData plain, Attack_Base_SO attack)
+    {
+        int amount = RaiseByBuffs(ShouldCrit(plain, attack) ? CalculateCritDamage(damage) : damage, attack);
+        return (int)(itemBonusStatController?.RaiseDamage(amount) ?? amount);
     }
 
     /// <summary>0 for a skill that it doesn't have.</summary>
@@ -86,12 +91,17 @@ partial class Character_InGame
             amount = CalculateCritDamage(amount);
             itemBonusStatController?.DealingCritDamage(damageData, attackData);
         }
+        return RaiseByBuffs(amount, attackData.attack_SO);
+    }
+
+    int RaiseByBuffs(float amount, Attack_Base_SO? attack)
+    {
         foreach (var buff in activeBuffs)
         {
             if (buff.buffType == StatType.Damage)
                 amount += amount / 100 * buff.buffPercentage;
         }
-        return CalculatePassiveAttackTypeBuffBonuses(amount, attackData.attack_SO);
+        return CalculatePassiveAttackTypeBuffBonuses(amount, attack);
     }
 
     /// <summary>Enemies never do.</summary>

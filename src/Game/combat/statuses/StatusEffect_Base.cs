@@ -66,7 +66,7 @@ public abstract class StatusEffect_Base
     /// <summary>Takes it off the fighter.</summary>
     public virtual void DestroyEffectParticle()
     {
-        // The fighter drops the last of the kind, and of several it must be this one.
+        // The fighter only knows the kind, and drops the last of it. So this one moves to the end first: of several, it is the one that ends.
         character.statusEffects.Remove(this);
         character.statusEffects.Add(this);
         character.EndStatusEffect(statusEffect);

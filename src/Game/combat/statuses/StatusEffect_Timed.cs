@@ -111,10 +111,10 @@ public sealed class StatusEffect_Taunt : StatusEffect_Timed
         TurnAgainst(oldTarget);
     }
 
-    /// <summary>The dead don't turn, and nobody turns against them.</summary>
+    /// <summary>The dead don't turn, and nobody turns against them. Nor does a taunt call anybody through the boss's shut gate.</summary>
     void TurnAgainst(Transform? target)
     {
-        if (character.isDead)
+        if (character.isDead || (character as Enemy_Base)?.IsBehindClosedGate() == true)
             return;
         if (Character_InGame.FighterOf(target) is { isDead: false })
             character.currentAttackingTarget = target;

@@ -13,12 +13,6 @@ partial class DropManager
     /// <summary>A boss rolls with a larger die: even a chance of 100 can fail.</summary>
     const int Die = 100, BossDie = 110;
 
-    /// <summary>Bosses still owe so many. They fall one by one, unless the player doesn't stay for them.</summary>
-    int _owedItems;
-
-    /// <summary>The player has them already. They still fall, to be seen.</summary>
-    readonly Queue<Item> _unseenItems = [];
-
     public void CreateItemDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
     {
         if (dungeon_SO?.DropPercentageSO is not { dropRateDict.Count: > 0 } table)
@@ -44,35 +38,11 @@ partial class DropManager
 
         int Successes(int tries, int die) => Enumerable.Range(0, tries).Count(_ => Dice.Range(0, die) <= chance);
 
+        // All of them are made now: a victory may end the invasion whose loot they are.
         void DropOneByOne(int count)
         {
-            _owedItems += count;
-            StartRoutine(OneByOne(count, BetweenItems, transform, DropOwedItem));
-            if (_isPaidOut)
-                DropOwedItems();
-        }
-    }
-
-    /// <summary>All that bosses still owe is the player's now. For whoever doesn't wait until it has fallen.</summary>
-    public void DropOwedItems()
-    {
-        for (; _owedItems > 0; _owedItems--)
-        {
-            if (CreateItem() is { } item)
-                _unseenItems.Enqueue(item);
-        }
-    }
-
-    void DropOwedItem(Vector3 position)
-    {
-        if (_unseenItems.TryDequeue(out var item))
-        {
-            Show(item, position);
-        }
-        else if (_owedItems > 0)
-        {
-            _owedItems--;
-            PickAnItemAndDrop(position);
+            var items = new Queue<Item>(Enumerable.Range(0, count).Select(_ => CreateItem()).OfType<Item>());
+            StartRoutine(OneByOne(items.Count, BetweenItems, transform, place => Show(items.Dequeue(), place)));
         }
     }
 

@@ -46,7 +46,6 @@ public sealed partial class DropManager : Component
     {
         _isPaidOut = true;
         PayGold(_goldOnTheWay);
-        DropOwedItems();
     }
 
     public void CreateGoldDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
@@ -125,15 +124,6 @@ public sealed partial class DropManager : Component
         EventManager.OnHeroRescued -= HeroRescued;
         foreach (var dropped in currencyDroppedAmounts)
             AnalyticsManager.Instance.ResourceFlow(dropped.currencyType, dropped.amount, "InGame", "MonsterDrop");
-    }
-
-    protected override void Quitting()
-    {
-        // The game has been saved by now, without what still falls.
-        if (_owedItems == 0)
-            return;
-        DropOwedItems();
-        EventManager.SaveGame(SaveType.SaveInventory);
     }
 
     protected override void Started()

@@ -10,7 +10,6 @@ partial class DungeonManager
     {
         if (!BeginLeaving())
             return;
-        Tell(static () => Drops?.DropOwedItems());
         ReportInventory();
         State.currentDungeon_SO = null;
         LeaveFirstFight();
@@ -24,7 +23,6 @@ partial class DungeonManager
     {
         if (State.currentDungeon_SO is not { } again || !BeginLeaving())
             return;
-        Tell(static () => Drops?.DropOwedItems());
         if (dungeonCompleted)
             ReportInventory();
         EventManager.SaveGame(SaveType.SaveAll);

@@ -33,8 +33,6 @@ public sealed partial class DungeonManager : Component
 
     static GlobalVariables State => GlobalVariables.Instance;
 
-    static DropManager? Drops => Scenes.Find<DropManager>();
-
     bool CanBeDecided => !dungeonCompleted && !_isLeaving;
 
     public bool IsDungeonCompleted() => dungeonCompleted;
@@ -149,7 +147,7 @@ public sealed partial class DungeonManager : Component
     /// <param name="hasResult">A lost first fight has none. Its borrowed heroes need no experience.</param>
     void PayOut(bool hasResult)
     {
-        Tell(static () => Drops?.PayOut());
+        Tell(static () => Scenes.Find<DropManager>()?.PayOut());
         if (hasResult)
             Tell(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
         // A flush takes everything with it.

@@ -127,8 +127,12 @@ partial class AffixTableTests
 
         public double Stuns(string skill) => Use(skill).Wait(1.5).Foe.isStunned ? 1 : 0;
 
-        /// <summary>The most that one use deals.</summary>
-        public double EchoOf(string skill) => Enumerable.Range(0, 25).Max(_ => Dealt(() => Use(skill).Shows("Echo").Wait(3.2)));
+        /// <summary>The most that one use deals, in a fight without plain attacks.</summary>
+        public double EchoOf(string skill)
+        {
+            Hero.shouldAttack = Attacks.isBasicAttackOnCooldown = true;
+            return Enumerable.Range(0, 25).Max(_ => Dealt(() => Use(skill).Shows("Echo").Wait(3.2)));
+        }
 
         public double Bystander(Action action)
         {

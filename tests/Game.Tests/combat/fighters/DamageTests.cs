@@ -79,6 +79,41 @@ public sealed class DamageTests : IDisposable
         Assert.Equal([CombatTextType.Crit, CombatTextType.TakeDamage], _fight.Numbers.Select(static number => number.Type));
     }
 
+    /// <summary>A blow that brings a status effect measures it first. Only the blow itself is a blow.</summary>
+    [Fact]
+    public void MeasuringAStatusEffectUsesNothingUpAndNobodyHearsOfIt()
+    {
+        var record = Wear(Wear(Record(CharacterClass.Warrior), MythicAffix.RedHarvest, amount: 0, second: 10), MythicAffix.FesteringWounds, item: 1);
+        var hero = _fight.Hero(record, At(3, 0, 0));
+        var (slow, burn) = (Blow(StatusEffect.Slow), Blow(StatusEffect.Fire));
+        hero.itemBonusStatController!.nextDamageMultiplier = 3;
+        Assert.Equal(0, Hit(hero, _enemy, Blow(StatusEffect.Taunt, hurts: false)));
+        Assert.Equal((3000, 1000), (Hit(hero, _enemy, slow), Hit(hero, _enemy, slow)));
+
+        // What an affix lets loose has a damage of its own, so it is no blow of this kind either.
+        hero.itemBonusStatController.nextDamageMultiplier = 3;
+        Assert.Equal((250, 3000), (Hit(hero, _enemy, with: static use => use.overrideDamage = 250), Hit(hero, _enemy)));
+
+        // One in two is critical. Each of those heals once, and no other is shown as critical.
+        record.GetStat(StatType.CriticalStrikeChance).value = 50;
+        _fight.Numbers.Clear();
+        hero.currentHealth = 1;
+        (hero.maxHealth, int critical) = (1_000_000, 0);
+        for (int i = 0; i < 100; i++)
+            critical += Hit(hero, _enemy, slow) > 1400 ? 1 : 0;
+        Assert.InRange(critical, 30, 70);
+        Assert.Equal(critical, _fight.Amounts(CombatTextType.Heal).Length);
+        Assert.All(_fight.Numbers.Where(static number => number.Type == CombatTextType.Crit && number.Amount > 900),
+            static number => Assert.Equal(1500, number.Amount));
+        Assert.All(_fight.Amounts(CombatTextType.Damage), static amount => Assert.True(amount <= 1000));
+
+        // The stronger poison of its critical hits isn't for other effects.
+        record.GetStat(StatType.CriticalStrikeChance).value = 100;
+        Hit(hero, _enemy, burn);
+        var fire = (StatusEffect_Timed_Damage)_enemy.GetStatusEffect(StatusEffect.Fire)!;
+        Assert.Equal((int)(15 * GameConstants.Instance.GetStatusEffectSO(StatusEffect.Fire)!.percentage), fire._Damage);
+    }
+
     [Fact]
     public void AResistanceCountsForItsShareOfTheElementsAndNinetyPerCentAtMost()
     {

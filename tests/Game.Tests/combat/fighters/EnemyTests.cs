@@ -134,6 +134,22 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal((1, true), (bars, boss.audioSource!.IsEnabled));
     }
 
+    /// <summary>An arrow would come through it, and the party can't answer.</summary>
+    [Fact]
+    public void WhoeverIsWithTheBossWaitsBehindTheGateToo()
+    {
+        var hero = _fight.Hero();
+        var guard = _fight.Enemy(At(30, 0, 0));
+        var archer = _fight.Enemy(Kind(way: "Archer"), At(0, 0, 6), inBossRoom: true);
+        _fight.Begin(archer);
+        Hit(hero, archer, Blow(StatusEffect.Taunt, hurts: false));
+        Hurt(archer, 1, hero);
+        Advance(8);
+        Assert.Equal((null, 10_000), (archer.TargetFighter, hero.currentHealth));
+        guard.Die();
+        _fight.Until(() => hero.currentHealth < 10_000, seconds: 4);
+    }
+
     [Fact]
     public void AnEnemyTurnsToWhoeverClearlyHurtsItMost()
     {

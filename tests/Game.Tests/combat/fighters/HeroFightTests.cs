@@ -164,6 +164,38 @@ public sealed class HeroFightTests : IDisposable
     }
 
     [Fact]
+    public void ARepeatedSkillIsForWhoeverTheHeroStandsBefore()
+    {
+        var hero = _fight.Hero(Wear(Record(CharacterClass.Warrior, "Sunder"), MythicAffix.Echo, amount: 100));
+        var (near, far) = (_fight.Enemy(At(0, 0, 1.5f), health: 1), _fight.Enemy(At(0, 0, -12)));
+        Advance(3);
+        _fight.Begin(hero);
+        _fight.Until(() => near.isDead);
+        Assert.Equal((1, 0), (hero.attackControler.skillAttackCount, hero.attackControler.basicAttackCount));
+        _fight.Until(() => far.currentHealth < far.maxHealth);
+        Assert.Equal((2, 0), (hero.attackControler.skillAttackCount, hero.attackControler.basicAttackCount));
+        Assert.InRange(hero.DistanceTo(far.Transform), 1, 2.2);
+        // The repeat isn't repeated, however long it took.
+        Advance(3);
+        Assert.Equal(2, hero.attackControler.skillAttackCount);
+    }
+
+    [Fact]
+    public void AHealIsRepeatedWithoutAFightAndNotAfterAFall()
+    {
+        var mage = _fight.Hero(Wear(Wear(Record(CharacterClass.Mage, "Mending Light"), MythicAffix.Echo, amount: 100), MythicAffix.SecondWind, item: 1));
+        _fight.Begin(mage);
+        mage.currentHealth = 1000;
+        Advance(8);
+        Assert.Equal(2, _fight.Amounts(CombatTextType.Heal).Length);
+
+        _fight.Until(() => mage.attackControler.skillToRepeat is not null);
+        mage.Die();
+        Advance(5);
+        Assert.Equal((false, 3), (mage.isDead, mage.attackControler.skillAttackCount));
+    }
+
+    [Fact]
     public void AnUltimateAskedForDuringAStunComesOnceAfterIt()
     {
         var (enemy, hero) = (_fight.Enemy(At(0, 0, 1.5f)), _fight.Hero(skills: "Earthbreaker"));

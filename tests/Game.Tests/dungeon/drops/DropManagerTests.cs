@@ -101,13 +101,18 @@ public sealed class DropManagerTests : IDisposable
 
         // Whoever drops them is gone long before the last.
         (gold, int items, int piles) = (Dropped, _drops.DroppedItems.Count, Scenes.FindAll<Drop_Gold>().Count);
+        int shown = items;
+        EventManager.OnItemDropInGame += _ => shown++;
         Items(CreateDropType.BossExtraDrop, chance: 200, times: 1);
         EngineObject.Destroy(_place.Object);
         World.Advance(.3);
-        Assert.Equal((2, items + 1), (Scenes.FindAll<Drop_Gold>().Count - piles, _drops.DroppedItems.Count));
+        Assert.Equal((2, items + 1), (Scenes.FindAll<Drop_Gold>().Count - piles, shown));
+        // They are the player's before they have fallen.
+        int made = _drops.DroppedItems.Count;
         World.Advance(15);
         Assert.InRange(Dropped - gold, 3, 5);
-        Assert.InRange(_drops.DroppedItems.Count - items, 20, 39);
+        Assert.InRange(made - items, 20, 39);
+        Assert.Equal((made, made), (_drops.DroppedItems.Count, shown));
         Assert.All(_drops.DroppedItems, static item => Assert.True(PlayerInventory.Items.Contains(item)));
         Assert.Empty(_game.Errors);
 

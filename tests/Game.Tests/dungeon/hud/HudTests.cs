@@ -72,6 +72,39 @@ public sealed class HudTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Tapped while the hero is stunned, it comes when he has got up again, and can be charged and tapped once more.</summary>
+    [Fact]
+    public void AnUltimateOutlivesAStunInWhichItsHeroFalls()
+    {
+        using var game = RealGame.InDungeon([Warrior], before: static game =>
+        {
+            var hero = game.State.selectedCharacterGroup[0]!;
+            hero.selectedSkills[3] = hero.skillDatas.Find(static skill => skill.isUltimate);
+            Fight.Wear(hero, MythicAffix.SecondWind);
+        });
+        var (hero, enemy) = (game.Heroes[0], game.Enemies[0]);
+        var ultimate = hero.attackControler.ultimate!;
+        var button = Scenes.Find<HeroInGamePanel>()!.ultimateUi.UltimateButton;
+        game.Enemies.ForEach(static other => (other.IsEnabled, other.currentHealth, other.maxHealth) = (false, 1_000_000, 1_000_000));
+        // The loading screen takes taps until it has faded.
+        World.Advance(2);
+        Fight.Hit(enemy, hero, Fight.Blow(StatusEffect.Stun, hurts: false));
+        ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
+        game.Until(() => hero.isStunned && button.ActiveInHierarchy, seconds: 1);
+        Hand.Tap(button);
+        Fight.Hurt(hero, int.MaxValue, enemy);
+        Assert.True(hero.isRessing);
+        game.Until(() => hero.attackControler.ultimateAttackCount == 1, seconds: 4);
+        Assert.False(hero.isDead || button.ActiveSelf);
+
+        game.Until(() => !hero.attackControler.usingSkill, seconds: 8);
+        ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
+        game.Until(() => button.ActiveInHierarchy, seconds: 1);
+        Hand.Tap(button);
+        game.Until(() => hero.attackControler.ultimateAttackCount == 2, seconds: 1);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void EnemiesAreCountedAndFindsAreShownOneByOneItemsFirst()
     {

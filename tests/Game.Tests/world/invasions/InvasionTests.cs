@@ -29,6 +29,34 @@ public sealed class InvasionTests
         Assert.Equal(["invasion at 1200", "invasion at 1300"], Attempts(realm));
     }
 
+    /// <summary>They fall one by one, and the victory has ended the invasion before the second.</summary>
+    [Fact]
+    public void AllThatABossDropsComesFromTheTableThatHeldWhenItDied()
+    {
+        using var game = RealGame.InDungeon(before: static game =>
+        {
+            game.Conquer(islands: 1);
+            var (dungeon, invasion) = (game.State.allDungeons[0], game.State.allDungeons[0].InvasionModeData);
+            invasion.Invade();
+            invasion.dropSo = Only(invasion.dropSo!, Rarity.Rare);
+            dungeon.dropPercentageSO = Only(dungeon.dropPercentageSO, Rarity.Common);
+        });
+        game.Truce();
+        game.Win();
+        game.WaitForResult();
+        var drops = Scenes.Find<DropManager>()!.DroppedItems;
+        Assert.True(drops.Count > 1);
+        Assert.All(drops, static item => Assert.Equal(Rarity.Rare, item.Rarity()));
+        Assert.False(game.State.allDungeons[0].InvasionModeData.isInvaded);
+        Assert.Empty(game.Errors);
+
+        static DropPercentage_SO Only(DropPercentage_SO table, Rarity rarity) => new()
+        {
+            dropRateDict = [new() { rarity = rarity, dropPercentage = 100 }],
+            itemDropFromAndDropPercentages = table.itemDropFromAndDropPercentages,
+        };
+    }
+
     [Fact]
     public void AttemptsOfTheTimeAwayAreMadeUpFor()
     {

@@ -24,7 +24,7 @@ public class Attack_Summon_SO : Attack_Base_SO
         return summon;
     }
 
-    public override bool CanUseSkill(Character_InGame character) => character is Enemy_Base { isDead: false } && GetEnemyToSummon() is not null;
+    public override bool CanUseSkill(Character_InGame character) => character is Enemy_Base { isDead: false } && Candidates() is { Count: > 0 };
 
     public Enemy_SO? GetEnemyToSummon() => Candidates() is { Count: > 0 } candidates ? Dice.Pick(candidates) : null;
 

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Lets an effect strike again and again, and removes it when its time is over.</summary>
 public sealed class TimedSkill : Component
 {
+    /// <summary>Seconds. Sums of them aren't exact.</summary>
+    const double Hair = 1e-3;
+
     public Action? attackEnd;
 
     public event Action? OnHit;
@@ -23,22 +26,19 @@ public sealed class TimedSkill : Component
         Effects.Dismiss(Object);
     }
 
+    /// <summary>Strikes are due at fixed times, so short and long frames see the same number of them.</summary>
     IEnumerator<Wait> Timer(float time, float attackFrequency, float startAttackingTime, float attackEndTime, Action actionHit)
     {
-        float passed = 0, untilHit = attackFrequency;
-        while (true)
+        double start = Clock.Time, due = Math.Max(attackFrequency, startAttackingTime);
+        float last = attackEndTime != 0 ? MathF.Min(attackEndTime, time) : time, end = MathF.Max(time, startAttackingTime);
+        for (double passed = 0; passed <= end; passed = Clock.Time - start)
         {
-            bool waits = startAttackingTime > 0 && passed <= startAttackingTime;
-            if (!waits && passed > time)
-                break;
             yield return Wait.EndOfFrame;
-            passed += Clock.Delta;
-            untilHit -= Clock.Delta;
-            if (waits || untilHit > 0 || attackEndTime != 0 && passed > attackEndTime)
-                continue;
-            actionHit();
-            OnHit?.Invoke();
-            untilHit = attackFrequency;
+            for (; due <= Math.Min(last, Clock.Time - start) + Hair; due += MathF.Max(attackFrequency, Clock.StepLength))
+            {
+                actionHit();
+                OnHit?.Invoke();
+            }
         }
         DestroyThis();
     }

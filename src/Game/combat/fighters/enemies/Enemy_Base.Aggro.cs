@@ -28,7 +28,10 @@ partial class Enemy_Base
 
     public void ChangeAggroRange(float range) => (aggroRange, aggroRangeChanged) = (range, true);
 
-    public bool IsBossBehindClosedGate() => IsBoss && IsInBossRoom && !enemySpawner!.IsBossRoomGateOpen();
+    public bool IsBossBehindClosedGate() => IsBoss && IsBehindClosedGate();
+
+    /// <summary>It waits with its boss: the party can't answer yet.</summary>
+    public bool IsBehindClosedGate() => IsInBossRoom && !enemySpawner!.IsBossRoomGateOpen();
 
     public void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
     {
@@ -67,7 +70,7 @@ partial class Enemy_Base
 
     public void AggroOn(Character_InGame hero, [CallerMemberName] string caller = "")
     {
-        if (IsBossBehindClosedGate())
+        if (IsBehindClosedGate())
             return;
         if (CustomDebug.shouldDebug && enemySO.enemyType != EnemyType.Minion)
         {

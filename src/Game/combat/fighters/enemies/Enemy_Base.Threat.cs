@@ -82,7 +82,7 @@ partial class Enemy_Base
         base.OnFocusedAttackingTargetDied();
         if (isDead)
             return;
-        if (GetHighestThreatEntry() is { } highest && !IsBossBehindClosedGate())
+        if (GetHighestThreatEntry() is { } highest && !IsBehindClosedGate())
             AggroOn(highest.hero);
         else
             WatchForHeroes();

@@ -4,7 +4,7 @@ namespace Game;
 partial class PlayableCharacter_Base
 {
     // Seconds.
-    const float UltimateRepeatDelay = 1, SkillRepeatDelay = .5f, DownTime = 2;
+    const float UltimateRepeatDelay = 1, DownTime = 2;
 
     /// <summary>It lies, and will get up again.</summary>
     public bool isRessing;
@@ -32,18 +32,15 @@ partial class PlayableCharacter_Base
     {
         if (isRepeat)
             yield return Wait.Seconds(UltimateRepeatDelay);
-        while (!isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
+        // The player's tap outlives a fall that the hero gets up from. A repeat doesn't.
+        while (isRessing ? !isRepeat : !isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
             yield return Wait.NextFrame;
         if (!isDead)
             attackControler?.SetUltimateActive(effectiveness);
     }
 
-    /// <summary>The repeat is as strong as any other use.</summary>
-    public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => CallLater(SkillRepeatDelay, () =>
-    {
-        if (!isDead && !isStunned && !attackControler.usingUltimate && (currentAttackingTarget.Exists() || skill.useOutsideOfCombat))
-            attackControler.UseSkill(skill, 100);
-    });
+    /// <summary>When this use is over, whatever the effectiveness: the repeat is as strong as any other use.</summary>
+    public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => attackControler.skillToRepeat = skill;
 
     public override void Die()
     {

@@ -13,6 +13,8 @@ public partial class PlayableCharacter_Base : Character_InGame
 
     /// <summary>The living enemies that it has hit.</summary>
     public List<Enemy_Base> enemiesHitList = [];
+
+    /// <summary>No rule reads it: the affixes keep one of their own, which every attack takes back.</summary>
     public bool tookDamageAfterAttacking = true;
 
     public CharacterClass CharacterClass => characterClass;

@@ -1,0 +1,140 @@
+namespace Game.Tests;
+
+/// <summary>How often each attack lands: as often at any speed, in long and in short frames.</summary>
+public sealed class BlowCountTests : IDisposable
+{
+    static readonly int[] FrameRates = [60, 30, 20];
+
+    /// <summary>The last is what the best gear, passives and a party with all affixes for it come to.</summary>
+    static readonly float[] Speeds = [1, 1.3f, 1.6f, 2, 2.6f, 3.3f];
+
+    readonly Fight _fight = new();
+    readonly List<string> _faults = [];
+
+    public void Dispose() => _fight.Dispose();
+
+    [Fact]
+    public void EverySkillOfAHeroLandsAndIsRepeatedAtAnySpeed()
+    {
+        foreach (var tree in GlobalVariables.Instance.skillDatas)
+        {
+            foreach (var skill in tree.attacks.Where(static skill => skill.skillType != SkillType.Passive))
+            {
+                int blows = Blows(tree.characterClass, skill, 1, FrameRates[0], echoes: false);
+                Expect(blows, Speeds[^1], FrameRates[0], echoes: false);
+                foreach (int rate in FrameRates[1..])
+                    Expect(blows, 1, rate, echoes: false);
+                foreach (float speed in skill.skillType == SkillType.Ultimate ? [] : Speeds)
+                {
+                    foreach (int rate in (int[])[FrameRates[0], FrameRates[^1]])
+                        Expect(2 * blows, speed, rate, echoes: true);
+                }
+
+                void Expect(int wanted, float speed, int rate, bool echoes)
+                {
+                    int seen = Blows(tree.characterClass, skill, speed, rate, echoes);
+                    if (seen != wanted || seen == 0)
+                        _faults.Add($"{skill.skillName} at speed {speed} and {rate} frames, echoes {echoes}: {seen} blows instead of {wanted}");
+                }
+            }
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    /// <summary>And when it is slowed.</summary>
+    [Fact]
+    public void AnAttackOfAnEnemyLandsAsOftenAtAnyFrameRate()
+    {
+        HashSet<(Moveset?, Attack_Base_SO)> tried = [];
+        var elemental = GameConstants.Instance.minibossEnemySkillDatas.ConvertAll(static row => row.attackSO);
+        foreach (var kind in Assets.All<Enemy_SO>())
+        {
+            _fight.Clear();
+            var body = EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!;
+            var moves = Moveset.For(Model.Get(kind.monsterAdress.Split('/', ' ')[1]));
+            foreach (var attack in
+                (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
+            {
+                if (attack is Attack_Summon_SO || !tried.Add((moves, attack)))
+                    continue;
+                int uses = attack.useMultipleTimesBeforeCooldown ? attack.numberOfTimesToUseBeforeCooldown : 1;
+                int[] blows = [.. FrameRates.Select(rate => Blows(kind, attack, 1, rate)), Blows(kind, attack, .5f, FrameRates[0])];
+                if (blows.Distinct().Count() > 1 || blows[0] < uses)
+                    _faults.Add($"{kind.Name}: {attack.Name} lands {string.Join(", ", blows)} times");
+            }
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    /// <summary>In a fight, from a moment at which the hero stands before its enemy.</summary>
+    int Blows(CharacterClass kind, Skill_Data_SO definition, float speed, int frameRate, bool echoes)
+    {
+        _fight.Clear();
+        (definition.skill_SO.cooldown, definition.skill_SO.upgradeCooldown) = (100, false);
+        var record = Fight.Record(kind, definition.skillName);
+        if (echoes)
+            Fight.Wear(record, MythicAffix.Echo, amount: 100);
+        var hero = _fight.Hero(record);
+        _fight.Enemy(At(0, 0, hero.stoppingDistance - .1f));
+        record.GetStat(StatType.AttackSpeed).value = speed;
+        (hero.enableRetreat, hero.currentHealth) = (false, 1000);
+        // Its plain attacks take their time, and hit nobody.
+        for (int i = 0; i < hero.basic_Attacks.Count; i++)
+            hero.basic_Attacks[i] = new Flourish(hero.basic_Attacks[i]);
+
+        int blows = 0;
+        hero.hitListener += () => blows++;
+        EventManager.OnSetCombatText += CountHeal;
+        _fight.Begin(hero);
+        _fight.Until(() => hero.attackControler.basicAttackCount > 1);
+        if (hero.skills[0].isUltimate)
+            hero.UseUltimate(isRepeat: false, 100);
+        else
+            ItemBonusStatController.CutCooldown(hero, hero.skills[0], 100);
+        HashSet<BuffParticle> buffs = [];
+        for (int frames = 9 * frameRate; frames > 0; frames--)
+        {
+            World.Step(1.0 / frameRate);
+            if (definition.skill_SO is Attack_Active_Buff_Self_SO)
+                buffs.UnionWith(hero.GetAllInChildren<BuffParticle>());
+        }
+        EventManager.OnSetCombatText -= CountHeal;
+        return blows + buffs.Count;
+
+        void CountHeal(Vector3 position, CombatTextType type, double amount) => blows += type == CombatTextType.Heal ? 1 : 0;
+    }
+
+    int Blows(Enemy_SO kind, Attack_Base_SO attack, float speed, int frameRate)
+    {
+        _fight.Clear();
+        var hero = _fight.Hero(Fight.Record(CharacterClass.Warrior), health: int.MaxValue);
+        var enemy = _fight.Enemy(kind, At(0, 0, 2), beforeModel: enemy =>
+            (enemy.skills, enemy.basic_Attacks) = ([AttackLoopTests.AsSkill(attack)], [new() { Name = "Nothing" }]));
+        if (attack is PlacedAttack placed)
+            placed.spawnRandomlyNearTargetRadius = .1f;
+        enemy.TurnTo(hero.Transform);
+        enemy.currentAttackingTarget = hero.Transform;
+        enemy.animatorController.attackSpeedMultiplier = speed;
+        enemy.animatorController.ApplyAttackSpeed();
+        int blows = 0;
+        enemy.hitListener += () => blows++;
+        enemy.attackControler.UseSkill(0, 100);
+        for (int frames = 6 * frameRate; frames > 0; frames--)
+            World.Step(1.0 / frameRate);
+        return blows;
+    }
+
+    sealed class Flourish : Attack_Base_SO
+    {
+        public Flourish(Attack_Base_SO like) => (Name, triggerNumber, actionNumber, isAffectedByAttackSpeed) =
+            ("Flourish", like.triggerNumber, like.actionNumber, like.isAffectedByAttackSpeed);
+
+        public override Attack? Attack(AttackData attackData, Attack? attack)
+        {
+            TakeAttackSpeed(attackData);
+            return Start(new Pose(), attackData);
+        }
+
+        sealed class Pose : Attack;
+    }
+}
