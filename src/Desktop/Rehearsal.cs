@@ -45,6 +45,7 @@ sealed class Rehearsal
             }
             if (tap() is not { } pixel)
                 continue;
+            Hand.Look();
             Input.Feed(pixel, held: true);
             Input.Feed(pixel, held: false);
             Play(isSeen: false);

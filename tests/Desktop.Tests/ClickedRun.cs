@@ -89,9 +89,10 @@ sealed class ClickedRun : Component
         hand.WaitForExit();
     }
 
+    /// <summary>Looks no more often than a player could: what a click has brought doesn't answer to a double click.</summary>
     static async Task Until(Func<bool> isTrue, string what)
     {
-        for (double end = Clock.RealTime + Patience; !isTrue(); await MainThread.Delay(.25))
+        for (double end = Clock.RealTime + Patience; !isTrue(); await MainThread.Delay(.4))
         {
             if (Clock.RealTime > end)
                 throw new TimeoutException($"Not within {Patience} s: {what}. Shown: {string.Join(", ", Hand.Texts())}");

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Finger
 {
     /// <summary>Where it came down and went up since the last frame, by turns. Each frame sees one of them, so none is lost.</summary>
-    readonly Queue<Vector2> _changes = [];
+    readonly Queue<(Vector2 place, double time)> _changes = [];
     Vector2 _next;
     bool _nextDown;
 
@@ -22,6 +22,9 @@ public sealed class Finger
 
     public bool IsDown { get; private set; }
 
+    /// <summary>Real time at which it came down the last time. A frame that took long may hear of it late.</summary>
+    internal double PressedAt { get; private set; }
+
     /// <summary>It came down in this frame.</summary>
     public bool IsPressed { get; private set; }
 
@@ -34,21 +37,26 @@ public sealed class Finger
     /// <summary>It came down on a button, a list or another part of the interface.</summary>
     public bool BeganOverInterface { get; internal set; }
 
+    internal Touch Touch { get; set; }
+
+    /// <summary>It came down as the second half of a double tap, on something that the first half has brought there. It presses nothing.</summary>
+    public bool IsEcho { get; internal set; }
+
     internal void Feed(Vector2 position, bool held)
     {
         if (held != _nextDown)
-            _changes.Enqueue(position);
+            _changes.Enqueue((position, Clock.RealTime));
         (_next, _nextDown) = (position, held);
     }
 
     internal void BeginFrame()
     {
-        bool changes = _changes.TryDequeue(out var where);
+        bool changes = _changes.TryDequeue(out var change);
         (IsPressed, IsReleased) = (changes && !IsDown, changes && IsDown);
         IsDown ^= changes;
-        (Before, Position) = (Position, changes ? where : _next);
+        (Before, Position) = (Position, changes ? change.place : _next);
         if (IsPressed)
-            (Before, Start, IsDragging) = (Position, Position, false);
+            (Before, Start, IsDragging, PressedAt) = (Position, Position, false, change.time);
         IsDragging |= (IsDown || IsReleased) && Vector2.Distance(Start, Position) >= Pointer.DragThreshold * PhoneFrame.Scale;
     }
 }

@@ -44,7 +44,7 @@ public sealed class FingerTap : Component
         {
             var finger = Input.Fingers[i];
             bool slips = ForgivesSlips && Vector2.Distance(finger.Start, finger.Position) <= JustBeside * PhoneFrame.Scale;
-            if (!finger.IsReleased || finger.IsDragging && !slips || IgnoresStartedOverInterface && finger.BeganOverInterface)
+            if (!finger.IsReleased || finger.IsEcho || finger.IsDragging && !slips || IgnoresStartedOverInterface && finger.BeganOverInterface)
                 continue;
             if (!IgnoresOverInterface || !Pointer.IsInterfaceAt(finger.Position))
                 Select(finger.Position);

@@ -21,6 +21,9 @@ public static class Input
 
     public static bool PointerPressed => Known[0].IsPressed;
 
+    /// <summary>A press that is more than the second half of a double tap, which must not skip what the first half has started.</summary>
+    public static bool PointerPressedAnew => Known[0] is { IsPressed: true, IsEcho: false };
+
     public static bool PointerReleased => Known[0].IsReleased;
 
     /// <summary>Notches of the wheel in this frame; away from the player is positive.</summary>

@@ -16,6 +16,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Whether a press lets it sink.</summary>
     public bool Sinks { get; set; } = true;
 
+    /// <summary>Shared by those that do the same on each screen, as the arrows that lead back: a quick finger goes from one to the next.</summary>
+    public string? Meaning { get; set; }
+
     /// <summary>How deep it is pressed now, 0 to 1.</summary>
     public float Sink { get; private set; }
 

@@ -60,6 +60,31 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleTapDoesNotGoThroughWhatItClosesButTapsInTheWorldAlwaysCount()
+    {
+        var chest = Chest(default, layer: 0);
+        new SceneObject("Touch").Add<FingerTap>();
+        int taps = 0;
+        chest.Selected.Add(_ => taps++);
+        var pixel = Hand.PixelOf(chest.Object);
+        var menu = _screen.Field("Menu", 0, 0, 400, 800).Object;
+        menu.Add<Button>(button => button.Clicked.Bind(() => menu.SetActive(false)));
+        Hand.Tap(pixel);
+        Hand.TapOn(pixel, gap: .1);
+        Assert.Equal(0, taps);
+
+        World.Advance(seconds: .3);
+        for (int i = 0; i < 4; i++)
+            Hand.TapOn(pixel, gap: .05);
+        Assert.Equal(4, taps);
+
+        // Nor does one that was meant for the world press what comes up there.
+        menu.SetActive(true);
+        Hand.TapOn(pixel, gap: .1);
+        Assert.True(menu.ActiveSelf);
+    }
+
+    [Fact]
     public void TwoFingersPinchAndSoDoesTheWheel()
     {
         var use = new FingerFilter();

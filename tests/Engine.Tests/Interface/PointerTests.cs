@@ -104,6 +104,88 @@ public class PointerTests
         Assert.DoesNotContain("click", above.Heard);
     }
 
+    /// <summary>Each frame takes so long, and the second tap comes so many seconds after the first one's answer was drawn.</summary>
+    [Theory]
+    [InlineData(1 / 60.0, .08, false)]
+    [InlineData(1 / 60.0, .25, false)]
+    [InlineData(1 / 60.0, .4, true)]
+    [InlineData(.5, 0, false)]
+    [InlineData(.5, 1, true)]
+    public void ADoubleTapPressesNothingThatItsFirstHalfHasBrought(double frame, double gap, bool answers)
+    {
+        using var screen = new Screen();
+        var heard = new List<string>();
+        var place = new Vector2(60, 30);
+        RectTransform page = null!;
+        screen.Button("Open", 10, 10, () =>
+        {
+            heard.Add("open");
+            page = screen.Field("Page", 0, 0, 400, 800);
+            screen.Button("Buy", 10, 10, () => heard.Add("buy"), page);
+            screen.Button("Read", 10, 100, () => heard.Add("read"), page);
+        });
+        Tap(place);
+        for (double time = 0; time < gap; time += frame)
+            World.Step(frame);
+        Tap(place);
+        Assert.Equal(answers, heard.Contains("buy"));
+        Tap(new(60, 120));
+        Assert.Equal("read", heard[^1]);
+
+        void Tap(Vector2 at)
+        {
+            foreach (bool held in (bool[])[true, false])
+            {
+                Input.Feed(at, held);
+                World.Step(frame);
+            }
+        }
+    }
+
+    [Fact]
+    public void TwoClicksWithinAFrameAreOneDoubleTap()
+    {
+        using var screen = new Screen();
+        var (heard, place) = (new List<string>(), new Vector2(60, 30));
+        screen.Button("Behind", 10, 10, () => heard.Add("behind"));
+        var front = screen.Button("Front", 10, 10, () => heard.Add("front"));
+        front.Clicked.Bind(() => front.Object.SetActive(heard.Count < 2));
+        foreach (bool held in (bool[])[true, false, true, false, true, false])
+            Input.Feed(place, held);
+        for (int frame = 0; frame < 8; frame++)
+            World.Step(.2);
+        // The same one goes on answering.
+        Assert.Equal(["front", "front"], heard);
+    }
+
+    [Fact]
+    public void RowsThatMoveUpAndArrowsThatLeadBackAnswerToQuickFingers()
+    {
+        using var screen = new Screen();
+        var (heard, place) = (new List<string>(), new Vector2(60, 30));
+        for (int i = 3; i > 0; i--)
+        {
+            string row = $"row {i}";
+            var accept = screen.Button("Accept", 10, 10, () => heard.Add(row));
+            accept.Clicked.Bind(() => EngineObject.Destroy(accept.Object));
+        }
+        for (int i = 0; i < 3; i++)
+            Hand.TapOn(place, gap: .1);
+        Assert.Equal(["row 1", "row 2", "row 3"], heard);
+
+        heard.Clear();
+        foreach (string name in (string[])["Camp", "Party", "Hero"])
+        {
+            var page = screen.Field(name, 0, 0, 400, 800).Object;
+            screen.Button("Back", 10, 10, () => heard.Add(name), page.Transform).Meaning = name == "Camp" ? null : "Back";
+            page.GetInChildren<Button>()!.Clicked.Bind(() => page.SetActive(false));
+        }
+        World.Advance(seconds: 1);
+        for (int i = 0; i < 3; i++)
+            Hand.TapOn(place, gap: .1);
+        Assert.Equal(["Hero", "Party"], heard);
+    }
+
     [Fact]
     public void RemovingCodeListenersKeepsWhatTheLayoutBound()
     {

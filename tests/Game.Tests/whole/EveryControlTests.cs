@@ -112,6 +112,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
         bool isHarmless = !control.CanBeUsed || control.Name == "Lock";
         float? value = (control as Slider)?.Value;
         var before = Looks(control);
+        Hand.Look();
         Input.Feed(pixel, held: true);
         World.Step(Frame);
         bool moves = !Looks(control).SequenceEqual(before);

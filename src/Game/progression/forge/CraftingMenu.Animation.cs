@@ -74,7 +74,7 @@ partial class CraftingMenu
 
     protected override void Frame()
     {
-        if (craftTimelineDirector is { IsPlaying: true } && Input.PointerPressed && !Pointer.IsOverInterface)
+        if (craftTimelineDirector is { IsPlaying: true } && Input.PointerPressedAnew && !Pointer.IsOverInterface)
             CompleteTimeline();
     }
 

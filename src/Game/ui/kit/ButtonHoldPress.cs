@@ -1,9 +1,12 @@
 namespace Game;
 
-/// <summary>Repeats the click of the button on its object while that is held, faster and faster.</summary>
+/// <summary>
+/// Repeats the click of the button on its object while that is held, gently faster: whoever pays can watch the price, and pays nothing more
+/// once he lets go.
+/// </summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
-    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .04f, Quicker = .02f;
+    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .1f, Quicker = .01f;
 
     Button button;
     Routine? _repeat;
@@ -13,22 +16,24 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
     public void PointerDown(PointerEvent pointer)
     {
         if (button.Interactable)
-            _repeat = StartRoutine(Repeat());
+            _repeat = StartRoutine(Repeat(pointer));
     }
 
     public void PointerUp(PointerEvent pointer) => StopRoutine(_repeat);
 
-    IEnumerator<Wait> Repeat()
+    IEnumerator<Wait> Repeat(PointerEvent pointer)
     {
         float interval = FirstInterval;
         yield return Wait.Seconds(FirstWait);
         while (button.Interactable)
         {
+            pointer.HasActed = true;
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
             yield return Wait.EndOfFrame;
-            if (interval >= ShortestInterval)
-                interval -= Quicker;
+            interval = MathF.Max(ShortestInterval, interval - Quicker);
         }
+        // The button says why it can't go on.
+        pointer.HasActed = false;
     }
 }

@@ -138,6 +138,17 @@ public sealed class EquipmentScreenTests
     }
 
     [Fact]
+    public void HoldingEnhanceForAMomentLeavesMostOfThePurse()
+    {
+        using var camp = new HeroCamp();
+        double purse = 130 * EventManager.GetUpgradeItemLevelPrice(Worn(Starter)!);
+        SetMoney(CurrencyType.Gold, purse);
+        Open("WornItem");
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 2.5);
+        Assert.InRange(Money(CurrencyType.Gold) / purse, .75, .95);
+    }
+
+    [Fact]
     public void TheBreakdownJoinsStatsAffixesAndRetireUpgrades()
     {
         using var camp = new HeroCamp();

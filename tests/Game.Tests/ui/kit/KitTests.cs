@@ -124,7 +124,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AHeldButtonRepeatsItsClickFasterAndFaster()
+    public void AHeldButtonRepeatsItsClickGentlyFasterAndLettingGoAddsNone()
     {
         var times = new List<double>();
         var ui = Ui.Canvas("Canvas");
@@ -132,16 +132,18 @@ public sealed class KitTests : IDisposable
         button.Object.Add<ButtonHoldPress>();
         World.Step(.01);
         double start = Clock.RealTime;
-        Hand.Hold("Upgrade", 2);
+        Hand.Hold("Upgrade", 4);
+        Assert.InRange(times[0] - start, .5, .56);
+        var gaps = times.Zip(times.Skip(1), static (a, b) => b - a).ToArray();
+        Assert.InRange(gaps[0], .25, .29);
+        Assert.InRange(gaps[^1], .1, .14);
+        Assert.InRange(times.Count(time => time - start < 2.5), 7, 10);
+
         int heard = times.Count;
         World.Advance(1);
-
         Assert.Equal(heard, times.Count);
-        Assert.InRange(times[0] - start, .5, .56);
-        // The last one is the button's own click at the release.
-        var gaps = times.Zip(times.Skip(1), static (a, b) => b - a).SkipLast(1).ToArray();
-        Assert.InRange(gaps[0], .25, .29);
-        Assert.True(gaps[^1] < gaps[0] - .1);
+        Hand.Tap("Upgrade");
+        Assert.Equal(heard + 1, times.Count);
     }
 
     [Fact]

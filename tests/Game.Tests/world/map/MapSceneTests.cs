@@ -146,7 +146,10 @@ public sealed class MapSceneTests
         World.Advance(seconds: .5);
         Assert.True(IsOverview);
         Assert.Null(Hand.TryFind("Currency Panel"));
-        World.Advance(seconds: .4);
+        // The flight is no rest: a wheel that is turned back at once has to come to one first.
+        Wheel(6);
+        World.Advance(seconds: 1);
+        Assert.True(IsOverview);
         Wheel(2);
         World.Advance(seconds: 1);
         Assert.False(IsOverview);

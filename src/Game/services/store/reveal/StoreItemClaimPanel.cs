@@ -142,7 +142,7 @@ public sealed partial class StoreItemClaimPanel : Component
     protected override void Frame()
     {
         // A very quick tap that has opened the chest is still a press in this frame.
-        if (isTimelinePlaying && Input.PointerPressed && Clock.Frame > _firstFrame)
+        if (isTimelinePlaying && Input.PointerPressedAnew && Clock.Frame > _firstFrame)
             CompleteTimeline();
     }
 

@@ -76,10 +76,11 @@ public sealed partial class MapZoomPanel : Component
         if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)
             (overscroll, waitForGestureEnd) = (0, false);
         float input = MapCameraConstraints.GetZoomInput(_fingers);
-        if (input == 0)
-            return;
-        lastZoomInputTime = Clock.RealTime;
-        if (waitForGestureEnd || zoomPanelDisabled || zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning)
+        bool isFlying = zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning;
+        // Nobody has rested on a view that isn't there yet.
+        if (input != 0 || isFlying)
+            lastZoomInputTime = Clock.RealTime;
+        if (input == 0 || waitForGestureEnd || zoomPanelDisabled || isFlying)
             return;
         bool isOverview = currentState == MapUiViewState.Overview;
         bool isBeyond = isOverview ? input > 0 : input < 0 && mapCameraConstraints.CanZoom && CamZoomNormalized >= .99f;

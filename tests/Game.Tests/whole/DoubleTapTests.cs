@@ -1,0 +1,160 @@
+using Tests;
+using Xunit.Abstractions;
+
+namespace Game.Tests;
+
+public sealed class DoubleTapTests(ITestOutputHelper output)
+{
+    const double Frame = 1 / 60.0;
+
+    /// <summary>Hears what a control is told, in its place.</summary>
+    sealed class Ear : Component, IPointerDown, IPointerClick
+    {
+        public bool HasHeard;
+        public void PointerDown(PointerEvent pointer) => HasHeard = true;
+        public void PointerClick(PointerEvent pointer) => HasHeard = true;
+    }
+
+    [Fact]
+    public void TheSecondHalfOfADoubleTapPressesNothingNew()
+    {
+        var (brought, pressed) = (new SortedSet<string>(), new SortedSet<string>());
+        int taps = 0;
+        GrandTour.TapEverything((thing, pixel) =>
+        {
+            string first = thing.Path;
+            taps++;
+            Hand.Tap(pixel);
+            double start = Clock.RealTime;
+            foreach (double gap in (double[])[.08, .15, .25])
+            {
+                World.Advance(start + gap - Clock.RealTime - Frame);
+                if (Under(pixel) is { } second && second != thing && !(LeadsBack(thing) && LeadsBack(second)))
+                {
+                    brought.Add($"{first} -> {second.Path}");
+                    if (Answers(second, pixel))
+                        pressed.Add($"{first} -> {second.Path} [{Hand.Read(second)}]");
+                }
+            }
+        });
+        output.WriteLine($"{taps} things tapped. {brought.Count} bring something else under the finger:\n{string.Join('\n', brought)}");
+        // A tour that taps nothing would find nothing.
+        Assert.True(brought.Count > 50);
+        Assert.Empty(pressed);
+    }
+
+    /// <summary>Whoever taps the arrow twice wants to go back twice.</summary>
+    static bool LeadsBack(SceneObject thing) => thing != null && thing.Get<Selectable>()?.Meaning == Signs.Back.Name;
+
+    static SceneObject? Under(Vector2 pixel)
+    {
+        List<SceneObject> hits = [];
+        Pointer.HitAll(pixel, hits);
+        if (hits is [var top, ..])
+            return Pointer.HandlerOf<IPointerDown>(top) is { } control && control.Get<Selectable>()?.CanBeUsed == true ? control : null;
+        return Scenes.FindAll<FingerSelectable>().Find(touch => Hand.Reach(touch.Object) is { } place && Vector2.Distance(place, pixel) < 20)?.Object;
+    }
+
+    /// <summary>Taps again, and keeps it from doing anything.</summary>
+    static bool Answers(SceneObject thing, Vector2 pixel)
+    {
+        bool hasHeard = false;
+        if (thing.Get<FingerSelectable>() is { } touch)
+        {
+            var before = touch.Selected;
+            touch.Selected = new();
+            touch.Selected.Add(_ => hasHeard = true);
+            Hand.TapOn(pixel, gap: 0);
+            touch.Selected = before;
+            return hasHeard;
+        }
+        var ear = thing.Add<Ear>();
+        var control = thing.Get<Selectable>()!;
+        control.IsEnabled = false;
+        Hand.TapOn(pixel, gap: 0);
+        control.IsEnabled = true;
+        EngineObject.Destroy(ear);
+        return ear.HasHeard;
+    }
+
+    [Fact]
+    public void ADoubleTapSkipsNoSceneThatItHasStarted()
+    {
+        using var game = RealGame.InCamp();
+        HeroTour.FinishQuests();
+        ForgeTour.StockUp();
+        HeroTour.Walk("Store", "Iron Chest/Words/Row/Open One");
+        TapTwice("Confirm");
+        Assert.True(Shopper.Reveal.isTimelinePlaying);
+        Shopper.SeeReveal();
+        HeroTour.Walk("CloseButton");
+
+        ForgeTour.Walk(ForgeTour.Ways["Combine"]);
+        TapTwice("Craft Button");
+        Assert.True(Scenes.Find<CraftingMenu>()!.craftTimeline!.GetInChildren<Timeline>()!.IsPlaying);
+
+        static void TapTwice(string what)
+        {
+            var pixel = Hand.Reach(what)!.Value;
+            Hand.Tap(pixel);
+            Hand.TapOn(pixel, gap: .15);
+        }
+    }
+
+    /// <summary>Also the first one after an ultimate has become ready under it.</summary>
+    [Fact]
+    public void InAFightEveryTapOfAHurriedFingerCounts()
+    {
+        using var game = RealGame.InDungeon(before: static _ => Delver.HireVeterans());
+        game.Truce();
+        World.Advance(seconds: 3);
+        int used = 0;
+        EventManager.OnUseUltimate += (_, _) => used++;
+        foreach (var (done, card) in Scenes.FindAll<InGameUltimateUI>().Index())
+        {
+            var pixel = Hand.PixelOf(card.Object);
+            var ultimate = game.Heroes[done].characterData!.selectedSkills[3]!;
+            for (int taps = 0; !card.UltimateButton.ActiveSelf; taps++)
+            {
+                if (taps == 4)
+                    ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
+                Assert.True(taps < 50);
+                Hand.TapOn(pixel, gap: .05);
+            }
+            Hand.TapOn(pixel, gap: 0);
+            Assert.Equal(done + 1, used);
+        }
+    }
+
+    /// <summary>Nobody who knows what he wants is held up.</summary>
+    [Fact]
+    public void QuickFingersTrainEnhanceAcceptAndGoBack()
+    {
+        using var game = RealGame.InCamp();
+        HeroTour.BecomeVeteran();
+        var hero = game.State.selectedCharacterGroup[0]!;
+        var weapon = hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
+        var (training, enhanced) = (Training.Level(hero), weapon.Get<int>("Upgrade"));
+        HeroTour.Walk("Heroes");
+        Tap("Tabs/Training", "Train Button", "Train Button", "Train Button", "Train Button");
+        Assert.Equal(training + 4, Training.Level(hero));
+
+        Tap("Tabs/Equipment", "Weapon Slot", "Buttons/Details");
+        Tap("Enhance", "Enhance", "Enhance");
+        Assert.Equal(enhanced + 3, weapon.Get<int>("Upgrade"));
+        // The item's window has a cross; the list and the hero lie below each other's arrows.
+        Tap("CloseButton", "CloseButton", "CloseButton");
+        Assert.NotNull(Hand.Reach("Main Menu/Map"));
+
+        HeroTour.Walk("Quests", "Tabs/Contracts");
+        World.Advance(seconds: 1);
+        Tap("Accept", "Accept", "Accept");
+        Assert.Equal(3, EventManager.GetActiveContracts().Count(static one => !one.isBonusContract));
+
+        static void Tap(params string[] steps)
+        {
+            foreach (string step in steps)
+                Hand.TapOn(Hand.Reach(step) ?? throw new InvalidOperationException($"{step}: {string.Join(", ", Hand.Texts())}"), gap: .2);
+        }
+    }
+}
