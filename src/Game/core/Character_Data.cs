@@ -15,6 +15,9 @@ public class Character_Data
 {
     /// <summary>Unique among the player's heroes.</summary>
     public int characterId;
+
+    /// <summary>It only stands here to be looked at. Nothing that this player has earned counts for it.</summary>
+    public bool isOfAnotherPlayer;
     public CharacterClass characterClass;
     public CharacterLevelData levelData = new();
 
@@ -83,13 +86,13 @@ public class Character_Data
 
         // How much one per cent of each bonus is worth. Fixed: players know their heroes by this number.
         double percent = power / 100;
-        power += percent * RetireBonus.Get(RetireBonus.SkillDamage) / 7;
-        power += percent * RetireBonus.Get(RetireBonus.CriticalDamage) / 12;
-        power += percent * RetireBonus.Get(RetireBonus.DodgeChance) / 3;
-        power += percent * RetireBonus.Get(RetireBonus.CriticalChance) * .25;
-        power += percent * RetireBonus.Get(RetireBonus.UltimateCharge) / 10;
-        power += percent * RetireBonus.Get(RetireBonus.AttackSpeed) / 3;
-        power += percent * RetireBonus.Get(RetireBonus.SkillCooldown) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.SkillDamage, this) / 7;
+        power += percent * RetireBonus.Get(RetireBonus.CriticalDamage, this) / 12;
+        power += percent * RetireBonus.Get(RetireBonus.DodgeChance, this) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.CriticalChance, this) * .25;
+        power += percent * RetireBonus.Get(RetireBonus.UltimateCharge, this) / 10;
+        power += percent * RetireBonus.Get(RetireBonus.AttackSpeed, this) / 3;
+        power += percent * RetireBonus.Get(RetireBonus.SkillCooldown, this) / 3;
         return (int)power;
     }
 }

@@ -24,4 +24,7 @@ public static class RetireBonus
 
     /// <summary>What the player has of it now.</summary>
     public static double Get(int id) => EventManager.GetRetireUpgradeValue(id, -1);
+
+    /// <summary>What this hero has of it. Nobody knows what other players have bought for theirs.</summary>
+    public static double Get(int id, Character_Data hero) => hero.isOfAnotherPlayer ? 0 : Get(id);
 }

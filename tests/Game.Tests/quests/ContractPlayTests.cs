@@ -32,6 +32,22 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
+    public void AQuestsRewardFulfilsTheContractBelowIt()
+    {
+        using var game = RealGame.InCamp(prepare: static () => QuestBook.Instance.line.RemoveAll(quest => quest.dungeonId != 0));
+        var contract = (Contract_CollectHero_Data)Accept(NewHero)[0];
+        (contract.rarity, contract.amountToCollect) = (Rarity.Common, 1);
+        Shortcut.Win(game.State.allDungeons[0]);
+        HeroTour.Walk("Quests", "Main Quest/Foot/Claim");
+        SeeReveal();
+        HeroTour.Walk("Contracts");
+        World.Advance(1);
+        Assert.Null(Hand.TryFind("Give back"));
+        Hand.Press(Scenes.Find<QuestMenuPanel>()!.panels.Find(row => row.contract == contract)!.claimButton);
+        Assert.True(contract.isClaimed);
+    }
+
+    [Fact]
     public void RunsFulfilThoseOfTheDungeonsAndWithThemTheBonus()
     {
         using var game = RealGame.BeforeDungeon();

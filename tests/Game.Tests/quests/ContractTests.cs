@@ -116,14 +116,20 @@ public sealed class ContractTests : IDisposable
         var offers = Offer(1, 4, 6, 8);
         EventManager.OnGetRetireUpgradeValue += static (id, _) => id == 20 ? 2 : 0;
         EventManager.OpenQuestMenuPanel();
-        offers[..3].ForEach(offer => Press(RowOf(offer).acceptButton));
+        foreach (var (accepted, offer) in offers[..3].Index())
+        {
+            Press(RowOf(offer).acceptButton);
+            Assert.Equal(accepted + 1, RowOf(Bonus).Transform.SiblingIndex);
+        }
         Assert.Equal(("3/3", "1/5", false),
             (Menu.activeContractCountText.Text, Menu.inactiveContractCountText.Text, RowOf(offers[3]).acceptButton.Get<Button>()!.Interactable));
 
+        Press(RowOf(offers[0]).cancelButton);
         for (int i = 0; i < 100; i++)
             EventManager.ContractRequirementIncreased(1, 1, "");
+        Assert.Equal((false, false, true), (Menu.questMenuConfirmPanel.Object.ActiveSelf, RowOf(offers[0]).cancelButton.ActiveSelf,
+            RowOf(offers[0]).claimButton.ActiveSelf));
         EventManager.ContractRequirementIncreased(ContractKind.Bonus, 4, "");
-        Menu.Init();
         Press(RowOf(Bonus).claimButton);
         Assert.Equal(("3/3", "12"), (Menu.activeContractCountText.Text, RowOf(offers[0]).rewardAmountText.Text));
         double before = EventManager.GetCurrency(CurrencyType.Diamonds).amount;

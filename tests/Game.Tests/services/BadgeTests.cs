@@ -41,6 +41,7 @@ public sealed class BadgeTests
         for (int slot = 0; slot < heroes.Count; slot++)
         {
             EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(CharacterClass.Mage, Rarity.Common), slot);
+            heroes[slot]!.skillPoints = int.MaxValue;
             for (int time = 0; time < 2; time++)
                 AddNotification(SkillPointAvailable, int.MaxValue, (uint)heroes[slot]!.characterId);
         }

@@ -95,6 +95,7 @@ public sealed class RivalTests(ITestOutputHelper output)
         EventManager.OnGetRetireUpgradeValue = (id, _) => best[id];
         var party = PostedParty.SetCharacters(
             new LeaderboardMetadataCompressor().DecompressWholeParty(new RivalParty(1, strength: 2, []).Describe()));
+        party.ForEach(static hero => hero!.isOfAnotherPlayer = false);
         foreach (var item in party.SelectMany(static hero => hero!.equippedItems.slotsAndItems).Select(static slot => slot.item).OfType<Item>())
         {
             item.Set("StageMultiplier", 205f);

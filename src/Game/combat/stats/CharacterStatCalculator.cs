@@ -51,7 +51,7 @@ public sealed partial class CharacterStatCalculator : Component
             StatType.CriticalStrikeDamage => SumPercent(stat, character, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
             StatType.AttackSpeed => SumPercent(stat, character, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,
             StatType.BlockChance => GetTotalValueFromPassives(stat, character) + 2.0 + GetBonusStatFromItems(character, Affix.BlockChance),
-            StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance)
+            StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance, character)
                 + (GetTotalValueFromPassives(stat, character) + 1.0 + GetBonusStatFromItems(character, Affix.DodgeChance)),
             _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
         } + GetTimedPercentageOffset(character, stat);
@@ -110,15 +110,15 @@ public sealed partial class CharacterStatCalculator : Component
             case StatType.Damage:
                 sum += ofRarity + ofLevel + RetireBonus.Get(hero.characterClass == CharacterClass.Mage
                     ? RetireBonus.MageDamage
-                    : RetireBonus.FighterDamage);
+                    : RetireBonus.FighterDamage, hero);
                 break;
             case StatType.Defence:
-                sum += RetireBonus.Get(RetireBonus.Defence) + ofRarity + ofLevel;
+                sum += RetireBonus.Get(RetireBonus.Defence, hero) + ofRarity + ofLevel;
                 percent += GetBonusStatFromItems(hero, Affix.Defence);
                 break;
             default:
                 ofRarity *= 10;
-                sum += 60 + RetireBonus.Get(RetireBonus.Health) + ofRarity + 5 * ofLevel;
+                sum += 60 + RetireBonus.Get(RetireBonus.Health, hero) + ofRarity + 5 * ofLevel;
                 percent += GetBonusStatFromItems(hero, Affix.Health);
                 break;
         }
@@ -184,14 +184,14 @@ public sealed partial class CharacterStatCalculator : Component
             if (skill.skill_SO is Attack_Passive_SO passive)
                 sum += GetPassiveValue(stat, passive, skill.skillLevel);
         }
-        return sum == 0 ? 0 : sum + (float)RetireBonus.Get(RetireBonus.Passives);
+        return sum == 0 ? 0 : sum + (float)RetireBonus.Get(RetireBonus.Passives, hero);
     }
 
     static float GetPassiveValue(StatType stat, Attack_Passive_SO passive, int level) =>
         passive.statType == stat ? passive.passiveBuffPercentage + passive.percentageIncreaseOnLevelUp * level : 0;
 
     static float SumPercent(StatType stat, Character_Data hero, int affix, int retireUpgrade) =>
-        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(hero, affix) + (float)RetireBonus.Get(retireUpgrade);
+        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(hero, affix) + (float)RetireBonus.Get(retireUpgrade, hero);
 
     static float GetBonusStatFromItems(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
 }

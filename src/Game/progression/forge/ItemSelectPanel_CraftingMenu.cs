@@ -23,6 +23,9 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     /// <summary>The salvage tab's own list, until that takes a copy.</summary>
     public List<Item> itemsSelectedForSalvage = [];
 
+    /// <summary>How many items the player had when they were listed.</summary>
+    int _owned;
+
     /// <param name="isPlayerFilter">Otherwise the player can't change what the filter asks for.</param>
     public void InitForCombine(InventoryFilterClass? inventoryFilter, bool isPlayerFilter, bool resetPlayerFilter)
     {
@@ -73,6 +76,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     public void GetItems()
     {
+        _owned = PlayerInventory.Items.Count;
         items = Sorter.Instance.SortItems(sortType, MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter));
         if (filterType == InventoryFilter.ForCombine && EventManager.GetSelectedItemsForCombine() is { } inSlots)
             items.RemoveAll(inSlots.Contains);
@@ -130,6 +134,13 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     protected override void Enabled() => mainCam.IsEnabled = false;
 
+    /// <summary>A video may bring something long after the store was left.</summary>
+    protected override void Frame()
+    {
+        if (PlayerInventory.Items.Count != _owned)
+            GetItems();
+    }
+
     protected override void Disabled()
     {
         canvasCombine.IsEnabled = canvasSalvage.IsEnabled = mainCam.IsEnabled = true;
@@ -152,6 +163,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     void Open(InventoryFilter mode, InventoryFilterClass filter, Canvas behind)
     {
         (filterType, inventoryFilter, behind.IsEnabled) = (mode, filter, false);
+        inventoryFilterAndSortPanel.isForReforge = mode == InventoryFilter.ForReforge;
         inventoryFilterAndSortPanel.Show(filter, sortType);
         salvageContainer.SetActive(mode == InventoryFilter.ForSalvage);
         GetItems();

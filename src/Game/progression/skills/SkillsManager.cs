@@ -26,6 +26,7 @@ public sealed class SkillsManager : Component
         skillData.skillLevel++;
         characterData.skillPoints -= skillData.requiredPointsToUpgrade;
         EventManager.RemoveNotification(InGameNotificationType.SkillPointAvailable, 1, (uint)characterData.characterId);
+        EventManager.UpdateNotificationUIs();
         AnalyticsManager.Instance.SkillUpgraded(skillData.skillId, skillData.skillLevel);
 
         if (skillData.skillType == SkillType.Passive)
@@ -57,6 +58,7 @@ public sealed class SkillsManager : Component
             character.skillPoints += skill.skillLevel;
             skill.skillLevel = 0;
         }
+        EventManager.UpdateNotificationUIs();
         for (int slot = 0; slot < character.selectedSkills.Count; slot++)
             character.selectedSkills[slot] = null;
         character.activePassiveSkills.Clear();

@@ -53,9 +53,16 @@ public sealed class QuestPanel : Component, IFollowsLanguage
     {
         Init();
         EventManager.OnContractsCreated += Init;
+        EventManager.OnContractRequirementIncreased += ContractsProgressed;
     }
 
-    protected override void Disabled() => EventManager.OnContractsCreated -= Init;
+    protected override void Disabled()
+    {
+        EventManager.OnContractsCreated -= Init;
+        EventManager.OnContractRequirementIncreased -= ContractsProgressed;
+    }
+
+    void ContractsProgressed(int id, double amount, string requirement) => Init();
 
     /// <summary>The names within a contract's sentence don't follow the language by themselves.</summary>
     void IFollowsLanguage.LanguageChanged()

@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>One contract, with what the player can do about it.</summary>
 public sealed partial class ContractItemUi : Component, IFollowsLanguage
 {
-    /// <summary>The bonus contract stands below the three that can be accepted.</summary>
-    const int BonusPlace = 3;
-
     public Label headerText, explanationText, rewardAmountText, rewardText;
     public CustomLocalizedText headerTextLocalized;
     public TextTeller localizeStringEvent;
@@ -95,13 +92,11 @@ public sealed partial class ContractItemUi : Component, IFollowsLanguage
         claimButton.Transform.Parent!.Object.SetActive(!disableButtons);
     }
 
-    void SetStuff(bool disableButtons = false)
+    internal void SetStuff(bool disableButtons = false)
     {
         SetTexts();
         SetButtons(disableButtons);
         SetBG();
-        if (contract.isBonusContract && questMenuPanel is not null)
-            Transform.SiblingIndex = Math.Min(BonusPlace, Transform.Parent!.Children.Count - 1);
     }
 
     void SetTexts()

@@ -40,6 +40,16 @@ public sealed class QuestMenuConfirmPanel : Component
 
     public void OnClickCancel() => Object.SetActive(false);
 
+    /// <summary>What has just been fulfilled is claimed, not given back.</summary>
+    public void ContractsProgressed()
+    {
+        if (!Object.ActiveSelf)
+            return;
+        contractItemUi.SetStuff(disableButtons: true);
+        if (contractItemUi.contract.isCompleted)
+            OnClickCancel();
+    }
+
     protected override void Disabled()
     {
         action = null;

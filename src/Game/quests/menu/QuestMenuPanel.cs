@@ -33,6 +33,7 @@ public sealed partial class QuestMenuPanel : Component
         if (!isInited)
             Init();
         EventManager.OnContractsCreated += ContractsCreated;
+        EventManager.OnContractRequirementIncreased += ContractsProgressed;
     }
 
     protected override void Disabled()
@@ -40,6 +41,7 @@ public sealed partial class QuestMenuPanel : Component
         ClearRows();
         isInited = false;
         EventManager.OnContractsCreated -= ContractsCreated;
+        EventManager.OnContractRequirementIncreased -= ContractsProgressed;
         EventManager.SaveGame(SaveType.SaveContractData);
     }
 
@@ -107,6 +109,13 @@ public sealed partial class QuestMenuPanel : Component
         BuildRows();
     }
 
+    /// <summary>A quest's reward or a late purchase may fulfil what is shown. The contracts have heard of it before their screens.</summary>
+    void ContractsProgressed(int id, double amount, string requirement)
+    {
+        panels.ForEach(static row => row.SetStuff());
+        questMenuConfirmPanel.ContractsProgressed();
+    }
+
     void BuildRows()
     {
         ClearRows();
@@ -149,7 +158,12 @@ public sealed partial class QuestMenuPanel : Component
         noActiveContractsPanel.SetActive(activeContractCount == 0);
         noInactiveContractsPanel.SetActive(inactiveCountractCount == 0);
         foreach (var row in panels)
+        {
             row.SetButtons(disableButtons: false);
+            // Below the three that can be accepted.
+            if (row.contract.isBonusContract)
+                row.Transform.SiblingIndex = row.Transform.Parent!.ChildCount - 1;
+        }
         if (!IsRunning)
             return;
         Layout.ForceUpdate();

@@ -30,6 +30,7 @@ public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifi
         for (int slot = 0; slot < hero.selectedSkills.Count; slot++)
             hero.selectedSkills[slot] = null;
         hero.skillDatas.Find(static skill => skill.skillLevel != 0)?.skillLevel = 0;
+        EventManager.UpdateNotificationUIs();
     }
 }
 
@@ -60,12 +61,13 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             Seat(null, slot);
         }
 
-        // The hand will point at the first slot, and whoever stood there would be sent away.
-        if (State.selectedCharacterGroup is [{ } moved, null, ..])
-        {
-            Seat(null, 0);
-            Seat(moved, 1);
-        }
+        // The hand will point at the first slot. Whoever stands there moves on, or makes room when all are taken.
+        if (State.selectedCharacterGroup is not [{ } moved, ..])
+            return;
+        int free = State.selectedCharacterGroup.IndexOf(null);
+        Seat(null, 0);
+        if (free > 0)
+            Seat(moved, free);
     }
 
     /// <summary>In the camp, the seat at the fire changes too.</summary>

@@ -24,6 +24,7 @@ partial class DailyRewardManager
                 GetUnlockedDaysCount() - 1, GetRemainingTimeForNextDay().TotalMinutes, texts.headerLocalizedKey, texts.bodyLocalizedKey);
         }
         SaveRewardData();
+        Scenes.Find<PopupManager>()?.Forget(PopupId.DailyReward);
         EventManager.OpenStoreItemClaimPanel(null, AllHeroes(results), AllLoot(results), claimAction);
     }
 

@@ -22,23 +22,8 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
             classes[0] = Any(GearRules.Classes);
         int size = strength < .1 && _luck.Next(5) == 0 ? 2 : PartySize;
         List<Character_Data?> party = [.. classes.Select((one, slot) => slot < size ? MakeHero(one) : null)];
-        return ScoreMetadata.Of(Rate(party), country, party);
-    }
-
-    static double Rate(List<Character_Data?> party)
-    {
-        // What the player has bought with Medals is none of theirs.
-        var upgrades = EventManager.OnGetRetireUpgradeValue;
-        EventManager.OnGetRetireUpgradeValue = static (_, _) => 0;
-        try
-        {
-            PostedParty.Complete(party);
-            return party.Sum(static hero => hero?.GetHeroPower() ?? 0);
-        }
-        finally
-        {
-            EventManager.OnGetRetireUpgradeValue = upgrades;
-        }
+        PostedParty.Complete(party);
+        return ScoreMetadata.Of(party.Sum(static hero => hero?.GetHeroPower() ?? 0), country, party);
     }
 
     T Any<T>(IReadOnlyList<T> list) => list[_luck.Next(list.Count)];
@@ -57,6 +42,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
         int training = (int)(level * Grown(2.5, Tables.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == rarity).levelIncrease));
         var hero = new Character_Data
         {
+            isOfAnotherPlayer = true,
             characterClass = characterClass,
             characterRarity = rarity,
             characterName = $"{Any(names.names)}<br>{Any(names.surnames)}",

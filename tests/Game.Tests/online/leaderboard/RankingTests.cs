@@ -161,7 +161,12 @@ public sealed class RankingTests
     [Fact]
     public void LookingAtAPartyAndItsHeroesChangesNothingOfThePlayers()
     {
-        using var game = Open();
+        // What the player has bought with Medals is none of theirs.
+        using var game = Open(before: static () =>
+        {
+            for (int level = 0; level < 20; level++)
+                GameConstants.Instance.retireUpgrades.ForEach(static upgrade => EventManager.IncreaseRetireUpgradeLevel(upgrade.ID));
+        });
         string Own() => Json.General.Write(new object[]
         {
             new InventorySaverCustom().CreateSaveData(), ScoreMetadata.Of(game.State.GetPartyRating(), "", game.State.selectedCharacterGroup),
@@ -185,6 +190,7 @@ public sealed class RankingTests
         Assert.Same(heroes[1], Scenes.Find<HeroDetailsPanel>()!.characterData);
         foreach (string tab in (string[])["Skills", "Training", "Equipment"])
             Hand.Press(tab);
+        Assert.Equal(rating, heroes.Sum(static hero => hero!.GetHeroPower()).ToString("N0"));
         Hand.Tap(Scenes.Find<EquipmentSlotButton>()!.Object);
         World.Advance(seconds: .3);
         Assert.NotNull(Scenes.Find<ItemDetailsPanel>());

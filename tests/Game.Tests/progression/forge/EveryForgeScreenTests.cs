@@ -163,4 +163,34 @@ public sealed class EveryForgeScreenTests
         Assert.Distinct(worn.Select(static one => one.item));
         Assert.All(worn, one => Assert.True(one.item!.Fits(one.hero) && owned.Contains(one.item!)));
     }
+
+    [Fact]
+    public void ClearingTheFilterLeavesWhatItsPickerAsksFor()
+    {
+        using var camp = RichPlayer();
+        ForgeTour.StockUp();
+        Gear(CharacterClass.Warrior, ItemType.Helm, Rarity.Common);
+        List<string> Ticked() => [.. Picker.inventoryFilterAndSortPanel.GetAllInChildren<Toggle>(inactive: true)
+            .Where(static box => box.IsOn).Select(static box => box.Name)];
+        static bool IsUnworn(Item item) => item.Wearer() is null;
+        Tap("Forge");
+        foreach (var (way, lists, boxes) in ((string[], Predicate<Item>, string[])[])
+        [
+            (["Slot 0"], IsUnworn, ["Level"]),
+            ([.. ForgeTour.Base(Rarity.Epic)[1..], "Slot 1"], static item => IsUnworn(item) && item != Menu.craftingPanel.selectedItems[0]
+                && item.Rarity() == Rarity.Epic && GearRules.TypeOf(item.Definition) == ItemType.Weapon,
+                ["Level", "Epic", "Weapon"]),
+            (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Level", "Show worn items"]),
+            // It comes with the filter of the reforge tab.
+            (["Tabs/Salvage", "Choose items"], IsUnworn, ["Level"]),
+        ])
+        {
+            ForgeTour.Walk(way);
+            Tap("Filter", "Order/Power", "Class/Mage", "Show worn items", "Show items");
+            Tap("Filter", "Clear filter", "Show items");
+            Assert.Equal(Owned.FindAll(lists).ToHashSet(), Picker.items.ToHashSet());
+            Assert.Equal(boxes, Ticked());
+            Tap("CloseButton");
+        }
+    }
 }

@@ -179,17 +179,23 @@ public sealed class TutorialPlayTests : IDisposable
         Assert.Equal(18, Novice.Shown?.tutorialId);
     }
 
-    [Fact]
-    public void AWarriorWhoHasChangedSeatsMakesRoomForTheMage()
+    [Theory]
+    [InlineData(new[] { Warrior, NA, NA }, new[] { Mage, Warrior, NA })]
+    [InlineData(new[] { Warrior, Rogue, NA }, new[] { Mage, Rogue, Warrior })]
+    [InlineData(new[] { Warrior, Rogue, Rogue }, new[] { Mage, Rogue, Rogue })]
+    public void WhoeverSitsOnTheFirstSeatMakesRoomForTheMage(CharacterClass[] party, CharacterClass[] after)
     {
         using var game = AtStep(22);
         game.WaitForCamp();
         var warrior = game.State.allCharacters[0];
         EventManager.CharacterInSelectedGroupChanged(null, 1);
-        EventManager.CharacterInSelectedGroupChanged(warrior, 0);
+        foreach (var (seat, one) in party.Index())
+            EventManager.CharacterInSelectedGroupChanged(one == NA ? null : one == Warrior ? warrior : HeroTour.Hire(one, Rarity.Common), seat);
 
+        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == 24);
+        Assert.Null(TutorialPanel.Current!.Target!.GetInParents<HeroSlotPanel>()!.characterData);
         PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == 30);
-        Assert.Equal([Mage, Warrior, null], game.State.selectedCharacterGroup.Select(static hero => hero?.characterClass));
+        Assert.Equal(after, game.State.selectedCharacterGroup.Select(static hero => hero?.characterClass ?? NA));
         Assert.Empty(game.Errors);
     }
 

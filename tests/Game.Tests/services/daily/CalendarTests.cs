@@ -102,6 +102,7 @@ public sealed class CalendarTests
         Open();
         World.Advance(1);
         Assert.Equal((null, false), (Popup, Store.storeDailyRewardContainer.Object.ActiveSelf));
+        Hand.Press("CloseButton");
         tutorial = -1;
         EventManager.TutorialCompleted(0);
         game.Until(() => Popup is not null, seconds: 1);
@@ -131,5 +132,46 @@ public sealed class CalendarTests
         Calendar.useTestMode = true;
         SetClocks("2026-01-05 12:11");
         Assert.Equal((3, 4), (Calendar.GetUnlockedDaysCount(), Calendar.GetRemainingTimeForNextDay().Minutes));
+    }
+
+    [Fact]
+    public void TheFirstPopupOfALaunchIsSeenFromItsFirstFrameOn()
+    {
+        using var game = new RealGame(prepare: NewPlayer);
+        game.Until(static () => Popup is not null);
+        Assert.NotNull(Hand.Reach(Popup!.claimBtn.Object));
+    }
+
+    [Fact]
+    public void MinimisingTheWindowBringsNoSecondCalendar()
+    {
+        using var game = RealGame.InCamp(prepare: NewPlayer);
+        Preferences.Set("NotificationPermissionRequested", 1);
+        int fetches = 0;
+        EventManager.OnTimeFetchFromServerComplete += () => fetches++;
+        World.Pause(true);
+        World.Pause(false);
+        game.Until(() => fetches > 0);
+        World.Advance(1);
+        Press(Popup!.claimBtn);
+        SeeReveal();
+        World.Advance(2);
+        Assert.Null(Popup);
+    }
+
+    [Theory]
+    [InlineData(1, "100")]
+    [InlineData(4, "Epic Cape")]
+    [InlineData(7, null)]
+    public void TheQuestionForRemindersNamesTheGiftThatComesNext(int days, string? gift)
+    {
+        using var game = RealGame.InCamp(prepare: NewPlayer);
+        Calendar.DebugAddDays(days - 1);
+        Press(Popup!.claimBtn);
+        SeeReveal();
+        World.Advance(2);
+        string? question = Hand.Texts().SingleOrDefault(static text => text.StartsWith("Tomorrow's gift"));
+        Assert.Equal(gift is not null, question?.Contains(gift!) ?? false);
+        Assert.Equal(gift is null, Scenes.Find<Popup_Base>() is null);
     }
 }

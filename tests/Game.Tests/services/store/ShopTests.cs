@@ -36,7 +36,7 @@ public sealed class ShopTests
             Earn(diamonds: 500);
             World.Advance(3);
             Assert.All([free, paid], static card => Assert.Equal((false, false, "HIRED"),
-                (CanPress(card.buyButton), card.freeButton.ActiveSelf, card.buyButton.priceText!.Text.ToUpperInvariant())));
+                (CanPress(card.buyButton), card.freeButton.ActiveSelf, card.buyButton.priceText!.Text)));
         }
         using (killed)
         using (var game = RealGame.InCamp(killed, seed: 8))
@@ -147,5 +147,29 @@ public sealed class ShopTests
             Assert.Equal((3, 5), (HeroShop.charactersOnSaleData.Count, GearShop.itemDatas.Count));
             Assert.Equal((key != StoreItemsUi.Key, key != StoreHeroesUi.Key), (heroes != HeroesOnSale, gear != GearOnSale));
         }
+    }
+
+    [Fact]
+    public void AtNoPointOfTheCampaignDoesSalvagePayWhatTheGearShopAsks()
+    {
+        using var game = RealGame.InCamp();
+        var salvage = Scenes.Find<SalvagePanel>(inactive: true)!;
+        Open(StoreOpenState.Gear);
+        foreach (var dungeon in game.State.allDungeons)
+        {
+            dungeon.isCompleted = true;
+            GearShop.GetItems();
+            GearShop.SetUis();
+            foreach (var card in GearShop.instantiateds)
+            {
+                salvage.items = [card.itemData.item];
+                salvage.CalculateMoneyToGive();
+                Assert.True(salvage.payouts[0].amount < card.buyButton.price, $"{dungeon.id}: {salvage.payouts[0].amount}, {card.buyButton.price}");
+            }
+        }
+        var dear = GearShop.instantiateds[0].buyButton;
+        Earn(gold: dear.price + 5);
+        Press(dear);
+        Assert.Equal(5, Gold);
     }
 }

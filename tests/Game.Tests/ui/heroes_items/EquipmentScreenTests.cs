@@ -95,10 +95,12 @@ public sealed class EquipmentScreenTests
         Tap("Gloves Slot", "To the store");
         Assert.True(Shows(Screens.inAppStorePanel));
         Assert.Equal((StoreOpenState.GearChest, "0"), (opened, List.itemCountText.Text));
-        EventManager.AddItemNotification(Gear(Warrior, ItemType.Gloves, Rarity.Rare));
-        Assert.Equal(("1", false), (List.itemCountText.Text, List.noItemsObj.ActiveSelf));
+        for (int bought = 0; bought < 4; bought++)
+            EventManager.AddItemNotification(Gear(Warrior, ItemType.Gloves, Rarity.Rare));
         Tap("CloseButton");
         Assert.Null(Hand.Reach("Heroes"));
+        Assert.Equal(("4", false, 4), (List.itemCountText.Text, List.noItemsObj.ActiveSelf,
+            List.GetAllInChildren<ItemListUi>().Count(static row => row.notification.ActiveInHierarchy)));
         Tap("Item Row(Clone)", "CloseButton");
         Assert.NotNull(Worn(Starter, Gloves));
         Tap("CloseButton", "Heroes");

@@ -122,6 +122,7 @@ public sealed class SkillScreenTests
         Assert.Equal(damage, friend.GetStatValue(StatType.Damage));
         Assert.Contains("Empty slot", Hand.Read("Skill Slot 1"));
         Assert.EndsWith($" {points + 9}", Screens.skillsPanel.skillPointsAmountTexts[0].Text);
+        Assert.Equal($"{points + 9}", Hand.Read(Screens.tabsPanel.notificationUI_skill.notificationObj));
 
         Tap("Forget all");
         Assert.Null(Hand.Reach("Forget"));

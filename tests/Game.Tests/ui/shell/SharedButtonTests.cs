@@ -166,10 +166,11 @@ public sealed class SharedButtonTests : IDisposable
         slots.Init(CharacterClass.Mage);
         foreach (var kind in Enum.GetValues<InGameNotificationType>())
             EventManager.RemoveNotification(kind, 0, 0);
+        hero.skillPoints = 0;
+        EventManager.UpdateNotificationUIs();
         Assert.False(party.notificationObj.ActiveSelf || slots.notificationObj.ActiveSelf);
 
-        EventManager.AddNotification(InGameNotificationType.SkillPointAvailable, 2, (uint)hero.characterId);
-        EventManager.AddNotification(InGameNotificationType.SkillPointAvailable, 7, 4242);
+        hero.skillPoints = 2;
         EventManager.AddNotification(InGameNotificationType.QuestComplete, 5, 0);
         for (var kind = InGameNotificationType.Warrior_Helm; kind <= InGameNotificationType.Cape; kind++)
             EventManager.AddNotification(kind, 1, 9000 + (uint)kind);

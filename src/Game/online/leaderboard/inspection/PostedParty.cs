@@ -37,6 +37,7 @@ static class PostedParty
         var looks = GameConstants.Instance.modularCharacters;
         var hero = new Character_Data
         {
+            isOfAnotherPlayer = true,
             characterId = saved.characterId,
             characterClass = (CharacterClass)saved.characterClass,
             levelData = new() { currentLevel = Math.Max(1, saved.characterLevel), currentXpAmount = saved.xpAmount },

@@ -18,21 +18,27 @@ partial class SalvagePanel
     public void CalculateMoneyToGive()
     {
         var lost = Unlocked;
+        payouts = [new(CurrencyType.Gold, GoldFor([.. lost]))];
+        if (lost.FindAll(static item => item.Rarity() == Rarity.Mythic) is [_, ..] mythic)
+            payouts.Add(new(CurrencyType.Darizavare, mythic.Sum(DarizavareFor)));
+    }
+
+    /// <summary>Whoever sells items asks it too: nothing may cost less than it brings here.</summary>
+    public static double GoldFor(params ReadOnlySpan<Item> items)
+    {
         double gold = 0;
-        foreach (var item in lost)
+        foreach (var item in items)
         {
             double worth = (item.Get<int>("Level") + 1.0) * ((int)item.Rarity() + 1);
             gold += worth * worth;
             gold += EnhancingRefund * CalculateItemUpgradePriceTotal(item);
         }
         float multiplier = (float)RemoteConfigManager.GetRemoteValue("SalvageGoldMultiplier", 1.0);
-        payouts = [new(CurrencyType.Gold, float.IsFinite(multiplier) ? gold * multiplier : gold)];
-        if (lost.FindAll(static item => item.Rarity() == Rarity.Mythic) is [_, ..] mythic)
-            payouts.Add(new(CurrencyType.Darizavare, mythic.Sum(DarizavareFor)));
+        return float.IsFinite(multiplier) ? gold * multiplier : gold;
     }
 
     /// <summary>What its enhancements have cost, without what a mythic item pays on top.</summary>
-    public double CalculateItemUpgradePriceTotal(Item item)
+    public static double CalculateItemUpgradePriceTotal(Item item)
     {
         double basePrice = item.Get<float>("StageMultiplier") * 10 * ((int)item.Rarity() + 1), total = 0;
         double multiplier = RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);

@@ -76,9 +76,9 @@ public sealed partial class InAppStoreChest : Component
             return;
         }
         if (pack is Pack_Item_Random_SO items)
-            QuietMoment.Reveal(this, pack, null, new PackOpener().OpenRandomItemPack(items, count));
+            QuietMoment.Reveal(pack, null, new PackOpener().OpenRandomItemPack(items, count));
         else if (pack is Pack_Character_Random_SO heroes)
-            QuietMoment.Reveal(this, pack, new PackOpener().OpenRandomCharacterPack(heroes, count), null);
+            QuietMoment.Reveal(pack, new PackOpener().OpenRandomCharacterPack(heroes, count), null);
         AnalyticsManager.Instance.PackOpen(pack.packNameKey, count);
         EventManager.ContractRequirementIncreased(ContractKind.StoreChest, count, "");
     }

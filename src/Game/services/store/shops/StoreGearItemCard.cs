@@ -3,7 +3,11 @@ namespace Game;
 /// <summary>An item on sale: picture, name and values, and its price in Gold.</summary>
 public sealed class StoreGearItemCard : Component
 {
-    public const double Price = 1000;
+    /// <summary>Gold, early in the campaign.</summary>
+    const double LeastPrice = 1000;
+
+    /// <summary>Times what salvage would pay, so that nobody lives by buying here.</summary>
+    const double Margin = 2;
 
     public static readonly Template Template = Ui.Template<StoreGearItemCard>("Item for Sale", static (ui, card) =>
     {
@@ -42,7 +46,7 @@ public sealed class StoreGearItemCard : Component
         SetTexts();
         SetImages();
         SetStats();
-        buyButton.Init(Price, OnBuy);
+        buyButton.Init(PriceOf(Item), OnBuy);
         ShowWhetherBought();
     }
 
@@ -79,6 +83,8 @@ public sealed class StoreGearItemCard : Component
         ShowWhetherBought();
         EventManager.SaveGame(SaveType.SaveInventory);
     }
+
+    static double PriceOf(Item item) => Math.Max(LeastPrice, Math.Ceiling(Margin * SalvagePanel.GoldFor(item)));
 
     void ShowWhetherBought()
     {

@@ -57,7 +57,7 @@ public sealed class StoreHeroItemCard : Component
     void Hire(Character_Data hero)
     {
         GlobalVariables.Instance.allCharacters.Add(hero);
-        QuietMoment.Reveal(this, null, new PackOpener().OpenCharacterPack(hero), null);
+        QuietMoment.Reveal(null, new PackOpener().OpenCharacterPack(hero), null);
         Shop.CharacterBought(hero);
         EventManager.SaveGame(SaveType.SaveCharacters);
         EventManager.SaveGame(SaveType.SaveInventory);

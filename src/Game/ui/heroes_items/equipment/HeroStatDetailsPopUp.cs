@@ -46,9 +46,9 @@ public sealed partial class HeroStatDetailsPopUp : Component
         Amount("Experience per enemy", Affix.ExperienceOfEnemies),
         Both("Experience bonus", RetireBonus.Experience, Affix.Experience),
         new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, GoldOfPiles))),
-        new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed) + Worn(hero, Affix.MovementSpeed))),
+        new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero) + Worn(hero, Affix.MovementSpeed))),
         new("Shorter cooldowns", static hero =>
-            Percent(RetireBonus.Get(RetireBonus.SkillCooldown) + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, MostCooldownOfAffixes))),
+            Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero) + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, MostCooldownOfAffixes))),
         Both("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 
@@ -100,7 +100,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
     /// <summary>A retire upgrade and an affix that multiply.</summary>
     static Line Both(string caption, int upgrade, int affix) => new(caption, hero =>
     {
-        double bought = RetireBonus.Get(upgrade), worn = Worn(hero, affix);
+        double bought = RetireBonus.Get(upgrade, hero), worn = Worn(hero, affix);
         return Percent(bought + worn + bought * worn / 100);
     });
 }

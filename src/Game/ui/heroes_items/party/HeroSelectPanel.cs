@@ -14,6 +14,9 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     public List<PooledHeroCardData> heroesData = [];
 
     List<Character_Data> characters = [];
+
+    /// <summary>How many heroes the player had when they were listed.</summary>
+    int _owned;
     Action? closeAction;
 
     /// <summary>Rests while the roster covers everything.</summary>
@@ -30,7 +33,13 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         closeButton.SetCloseAction(CloseAction);
         mainCam.IsEnabled = false;
         EventManager.DeactivateCameraMouseControllsInMenu(true);
-        heroCountText.Text = $"{GlobalVariables.Instance.allCharacters.Count}";
+    }
+
+    /// <summary>A video may bring somebody long after the store was left.</summary>
+    protected override void Frame()
+    {
+        if (GlobalVariables.Instance.allCharacters.Count != _owned)
+            InstantiateHeroCards();
     }
 
     protected override void Disabled()
@@ -67,6 +76,8 @@ public sealed partial class HeroSelectPanel : CellDataProvider
             characters.Remove(veteran);
             characters.Insert(0, veteran);
         }
+        _owned = GlobalVariables.Instance.allCharacters.Count;
+        heroCountText.Text = $"{_owned}";
         heroesData = characters.ConvertAll(hero => new PooledHeroCardData(this, hero, slotIndex, heroSelectPanelOpenPurpose));
         InitializeScrollRectWithDelay();
     }

@@ -24,6 +24,7 @@ public partial class BuyButton : Component, IFollowsLanguage
 
     /// <summary>What the label says instead of an amount.</summary>
     LocalizedString? _words;
+    bool _isInCapitals;
 
     bool IsAffordable => price <= Wallet(currencyType) && (price2 <= 0 || price2 <= Wallet(currencyType2));
 
@@ -54,8 +55,7 @@ public partial class BuyButton : Component, IFollowsLanguage
     /// <summary>Words such as "Sold" in the place of the price.</summary>
     public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps)
     {
-        priceText!.Get<CustomLocalizedText>()?.AllUpperCase = caps;
-        Say(new(localizationTable, key));
+        Say(new(localizationTable, key), caps);
     }
 
     public void OverrideInteractableFalse(bool setInteractableFalse)
@@ -105,7 +105,7 @@ public partial class BuyButton : Component, IFollowsLanguage
     void IFollowsLanguage.LanguageChanged()
     {
         if (_words is { } words)
-            Say(words);
+            Say(words, _isInCapitals);
     }
 
     protected override void Enabled()
@@ -120,7 +120,11 @@ public partial class BuyButton : Component, IFollowsLanguage
     LocalizedString? WhatIsLacking() => IsAffordable || overrideInteractableFalse ? null
         : new LocalizedString(LocalizationTable.UI, $"NotEnough{(price > Wallet(currencyType) ? currencyType : currencyType2)}");
 
-    void Say(LocalizedString words) => (_words, priceText!.Text) = (words, words.ToString());
+    void Say(LocalizedString words, bool inCapitals = false)
+    {
+        (_words, _isInCapitals) = (words, inCapitals);
+        priceText!.Text = inCapitals ? Localizer.ToUpper(words.ToString()) : words.ToString();
+    }
 
     static double Wallet(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
 

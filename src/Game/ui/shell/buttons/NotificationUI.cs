@@ -77,8 +77,8 @@ public class NotificationUI : Component
         : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>().Sum(SkillPointsOf)
         : 0;
 
-    static long SkillPointsOf(Character_Data hero) =>
-        Math.Max(0, EventManager.GetNotificationAmountWithID((uint)hero.characterId, InGameNotificationType.SkillPointAvailable));
+    /// <summary>The points themselves: a count beside them would go wrong with whoever gives some back.</summary>
+    static long SkillPointsOf(Character_Data hero) => hero.isOfAnotherPlayer ? 0 : Math.Max(0, hero.skillPoints);
 }
 
 /// <summary>Counts the new items that fit some slots of a class.</summary>

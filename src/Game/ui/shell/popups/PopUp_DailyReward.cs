@@ -40,11 +40,12 @@ public sealed partial class PopUp_DailyReward : Popup_Base
         ClosePopup();
     }
 
-    /// <summary>Whoever has just had his first gift is asked whether he wants to hear of the second.</summary>
+    /// <summary>Whoever has just had a gift is asked once whether he wants to hear of the next. After the last there is none.</summary>
     public void ClaimComplete()
     {
-        if (dailyRewardManager!.IsDayClaimed(0) && !EventManager.IsNotificationPermissionAsked())
-            EventManager.AddPopupToShowList(Game.PopupId.Notification, dailyRewardManager.GetRewardSoForDay(1));
+        if (!EventManager.IsNotificationPermissionAsked()
+            && dailyRewardManager!.GetRewardSoForDay(dailyRewardManager.GetUnlockedDaysCount()) is { } next)
+            EventManager.AddPopupToShowList(Game.PopupId.Notification, next);
     }
 
     protected override void Enabled() => StartRoutine(CountDown());

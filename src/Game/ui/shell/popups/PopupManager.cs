@@ -26,16 +26,19 @@ public sealed class PopupManager : Component
     /// <summary>By priority; equals in the order of asking.</summary>
     readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
     PopupType _lastTriggeredState;
-    bool _isMainSceneOpenedForFirstTimeThisSession = true, _isPopupOpen;
+    bool _isMainSceneOpenedForFirstTimeThisSession = true;
+
+    /// <summary>Handed to the host and not closed yet.</summary>
+    (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
 
     public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
 
-    /// <summary>One that waits already keeps what it was asked to show.</summary>
+    /// <summary>One that waits already keeps what it was asked to show. What is being shown needn't come again.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
-        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id))
+        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id) || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
             return;
         CustomDebug.Log($"AddPopupToList called with id: {id}");
         if (GetPopupWithID(id) is not { } kind)
@@ -49,20 +52,21 @@ public sealed class PopupManager : Component
             OpenPopup(place);
     }
 
+    /// <summary>Nothing opens where it couldn't be seen. The home screen's watch makes up for it.</summary>
     public void StateTriggered(PopupType popupType)
     {
         int first = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
         if (first < 0)
             return;
         _lastTriggeredState = popupType;
-        if (!_isPopupOpen)
+        if (_open is null && QuietMoment.IsAtHome)
             OpenPopup(first);
     }
 
     public void PopUpClosed()
     {
         CustomDebug.Log("PopUpClosed called");
-        _isPopupOpen = false;
+        _open = null;
         StateTriggered(_lastTriggeredState);
     }
 
@@ -71,13 +75,15 @@ public sealed class PopupManager : Component
     {
         popupIdsWaitingToBeOpened.Clear();
         PopupPanelParent.ForgetQueue();
-        _isPopupOpen = false;
+        _open = null;
     }
+
+    /// <summary>What was claimed elsewhere while its popup waited leaves that nothing to show.</summary>
+    public void Forget(uint id) => popupIdsWaitingToBeOpened.RemoveAll(one => one.kind.PopupId == id);
 
     public void CheckMainMenuUiOpenState()
     {
-        if (popupIdsWaitingToBeOpened.Count > 0 && GlobalVariables.Instance.gameState == GameState.InMainScene
-            && !IsLessonShown && SceneObject.Find("Main Canvas/Main Menu")?.Get<Canvas>() is { IsEnabled: true })
+        if (popupIdsWaitingToBeOpened.Count > 0 && _open is null)
             StateTriggered(PopupType.MainMenuUiOpen);
     }
 
@@ -89,7 +95,8 @@ public sealed class PopupManager : Component
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    protected override void Started() => StartRoutine(WatchHomeScreen());
+    /// <summary>In the very frame in which the splash or another screen has gone, or a popup would spring open under the player's finger.</summary>
+    protected override void LateFrame() => CheckMainMenuUiOpenState();
 
     protected override void Disabled()
     {
@@ -105,11 +112,10 @@ public sealed class PopupManager : Component
         EventManager.Listen(ref EventManager.OnExpeditionClaimed, ForgetEarnings, listens);
     }
 
-    /// <summary>Gold that was claimed while its popup waited leaves that nothing to show.</summary>
-    void ForgetEarnings() => popupIdsWaitingToBeOpened.RemoveAll(static one => one.kind.PopupId == PopupId.OfflineEarnings);
+    void ForgetEarnings() => Forget(PopupId.OfflineEarnings);
 
     (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
-        (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _isPopupOpen);
+        (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _open is not null);
 
     /// <summary>In a scene without a host it goes on waiting.</summary>
     void OpenPopup(int place)
@@ -118,7 +124,7 @@ public sealed class PopupManager : Component
         CustomDebug.Log($"OpenPopup called with id: {kind.PopupId}");
         if (EventManager.OnShowPopup is null)
             return;
-        _isPopupOpen = true;
+        _open = (kind, payload);
         popupIdsWaitingToBeOpened.RemoveAt(place);
         EventManager.ShowPopup(kind.PopupId, payload);
     }
@@ -142,15 +148,6 @@ public sealed class PopupManager : Component
         else if (scene.Contains("GameScene"))
         {
             StateTriggered(PopupType.InGameOpen);
-        }
-    }
-
-    IEnumerator<Wait> WatchHomeScreen()
-    {
-        while (true)
-        {
-            CheckMainMenuUiOpenState();
-            yield return Wait.Seconds(.5f);
         }
     }
 }

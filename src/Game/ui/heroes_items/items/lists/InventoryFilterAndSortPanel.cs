@@ -11,12 +11,14 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>Says why some boxes do nothing.</summary>
     public SceneObject fixedNote;
 
-    /// <summary>The one that is being edited, and the one that a reset returns to.</summary>
-    public InventoryFilterClass? inventoryFilter, startingFilter;
+    public InventoryFilterClass? inventoryFilter;
     public InventorySortType sortType = InventorySortType.Level;
 
     /// <summary>The picker has fixed this: its boxes do nothing.</summary>
     public bool ignoreTypeFilter, ignoreRarityFilter, ignoreClassFilter;
+
+    /// <summary>The picker lists whatever has affixes, worn or not. Others begin with all that nobody wears.</summary>
+    public bool isForReforge;
 
     Action<InventoryFilterClass?, InventorySortType>? onClose;
 
@@ -32,21 +34,22 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>Goes on with the filter and the order that it has.</summary>
-    public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
+    public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, fixedBy: null);
 
     /// <summary>Shows the player's filter, or begins anew when there is none or it is to be reset.</summary>
     public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
         bool resetPlayerFilter)
     {
-        Bind(onCloseAction, playerFilter, fixedBy: null);
-        if (playerFilter is null || resetPlayerFilter)
+        Bind(onCloseAction, fixedBy: null);
+        if (playerFilter is not null && !resetPlayerFilter)
         {
-            // Clearing the boxes edits the filter at hand, which must be nobody's.
-            inventoryFilter = new();
-            ResetFilter();
+            Edit(playerFilter);
             return;
         }
-        Edit(playerFilter);
+        // A reset clears the filter at hand, which must be nobody's.
+        inventoryFilter = new();
+        ResetFilter();
+        inventoryFilter = playerFilter ?? inventoryFilter;
     }
 
     /// <summary>Edits this filter from now on, and ticks what it asks for. Boxes that would do nothing can't be pressed.</summary>
@@ -61,19 +64,23 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>What this filter asks for already can't be changed. The boxes stay as they are.</summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
-        Bind(onCloseAction, filter, fixedBy: filter);
+        Bind(onCloseAction, fixedBy: filter);
         inventoryFilter = filter;
     }
 
-    /// <summary>Only the first box stays on, which is the order by level.</summary>
+    /// <summary>Takes back what the player has ticked. What the picker itself asks for stays.</summary>
     public void ResetFilter()
     {
-        var boxes = GetAllInChildren<Toggle>(inactive: true);
-        for (int i = 0; i < boxes.Count; i++)
-            boxes[i].IsOn = i == 0;
-        inventoryFilter = startingFilter;
-        if (startingFilter is null)
-            Edited.SetShowEquippedItems(false);
+        var filter = Edited;
+        if (!ignoreRarityFilter)
+            filter.SetRarityFilter([]);
+        if (!ignoreClassFilter)
+            filter.SetClassFilter([]);
+        if (!ignoreTypeFilter)
+            filter.SetItemTypeFilter([]);
+        filter.SetShowEquippedItems(isForReforge);
+        filter.useBonusStatAffixFilter = isForReforge;
+        Show(filter, InventorySortType.Level);
     }
 
     public void RarityToggle(FilterRarityToggle filterRarityToggle)
@@ -108,9 +115,9 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         onClose?.Invoke(inventoryFilter, sortType);
     }
 
-    void Bind(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? starting, InventoryFilterClass? fixedBy)
+    void Bind(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? fixedBy)
     {
-        (onClose, startingFilter) = (onCloseAction, starting);
+        onClose = onCloseAction;
         ignoreTypeFilter = fixedBy is { useTypeFilter: true };
         ignoreRarityFilter = fixedBy is { useRarityFilter: true };
         ignoreClassFilter = fixedBy is { useClassFilter: true };

@@ -31,21 +31,29 @@ public sealed partial class ItemSelectPanel : CellDataProvider
 
     Camera mainCam;
 
+    /// <summary>How many items the player had when they were listed.</summary>
+    int _owned;
+
     protected override void Created() => mainCam = MenuCameraController.CampCamera;
 
     /// <summary>Also when the item view gives it back: then the list stays where it stood.</summary>
     protected override void Enabled()
     {
-        EventManager.OnUpdateNotificationUIs += LookForPurchases;
         GetItems();
         SetBehind(false);
     }
 
     protected override void Disabled()
     {
-        EventManager.OnUpdateNotificationUIs -= LookForPurchases;
         SetNotifications();
         SetBehind(true);
+    }
+
+    /// <summary>What is bought in the store in front of it, or arrives late, is listed too.</summary>
+    protected override void Frame()
+    {
+        if (PlayerInventory.Items.Count != _owned)
+            GetItems();
     }
 
     /// <summary>Everything that fits this slot.</summary>
@@ -110,6 +118,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
 
     public void GetItems()
     {
+        _owned = PlayerInventory.Items.Count;
         var items = Sorter.Instance.SortItems(sortType, MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter));
         if (characterData is not null)
             items = MyTools.Instance.MoveEquippedItemToFirstPlace(items, characterData, sortType, slotType);
@@ -143,13 +152,6 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         var kinds = classes.SelectMany(_ => slots, MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType);
         foreach (var kind in kinds.Distinct().Where(static kind => kind != InGameNotificationType.NA))
             EventManager.RemoveNotification(kind, 0, 0);
-    }
-
-    /// <summary>An empty list leads to the store, and must show what was bought there. Every new item brings a badge.</summary>
-    void LookForPurchases()
-    {
-        if (pooledItemsData.Count == 0)
-            GetItems();
     }
 
     InventoryFilterClass OfHeroClass()
