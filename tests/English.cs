@@ -5,7 +5,7 @@ namespace Tests;
 
 static class English
 {
-    /// <summary>The game writes numbers as the player's system does; the tests expect the English way.</summary>
+    /// <summary>What a test writes by itself looks the same on every machine.</summary>
     [ModuleInitializer]
     internal static void Speak() => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Game;
@@ -104,6 +105,7 @@ static class Program
             Seed = options.Seed,
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
+            Language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
         });
         // The system takes its time to open a window. Meanwhile the first picture is made, and the content is read: the cover needs none of it.
         var content = new Task(static () => GameStart.ReadContent(Content));

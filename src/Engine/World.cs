@@ -17,6 +17,9 @@ public sealed class WorldSettings
 
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
+    /// <summary>That the device speaks, in two letters.</summary>
+    public string Language { get; init; } = "en";
+
     /// <summary>
     /// Nobody will ever look at this world, so what is only for the eye is left undone: scenery, heroes' looks, flying pieces, trails
     /// and rising numbers.
@@ -42,6 +45,9 @@ public static class World
     const long PatienceAtTheEnd = 10_000;
 
     public static string DataFolder { get; private set; } = "";
+
+    /// <inheritdoc cref="WorldSettings.Language"/>
+    public static string Language { get; private set; } = "en";
 
     /// <summary>Whoever writes there makes the folder first.</summary>
     public static string OutsideFolder { get; private set; } = "";
@@ -75,6 +81,7 @@ public static class World
         Directory.CreateDirectory(DataFolder);
         // Within a temporary folder it goes when that goes.
         OutsideFolder = settings.OutsideFolder ?? (settings.DataFolder is null ? Path.Combine(DataFolder, "outside") : FolderBeside(DataFolder));
+        Language = settings.Language;
         Clock.Reset(settings.Utc, settings.Zone);
         Dice.Reset(settings.Seed);
         Preferences.Open(Preferences.FileIn(DataFolder));

@@ -15,10 +15,17 @@ sealed partial class RealGame : IDisposable
     /// <param name="outside">Of profile, scores and cloud save. None: within the data folder, so that a test has only one to clear away.</param>
     public RealGame(
         string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null, string? outside = null,
-        bool withTools = false)
+        bool withTools = false, string language = "en")
     {
         outside ??= folder is null ? null : Path.Combine(folder, "outside");
-        _world = World.Start(new() { DataFolder = folder, OutsideFolder = outside, Seed = seed, Utc = utc ?? new WorldSettings().Utc });
+        _world = World.Start(new()
+        {
+            DataFolder = folder,
+            OutsideFolder = outside,
+            Seed = seed,
+            Utc = utc ?? new WorldSettings().Utc,
+            Language = language,
+        });
         Log.Written += Hear;
         if (isReturning)
             Novice.Graduate();

@@ -52,15 +52,15 @@ public abstract partial class WorkSlotUi : Component
     }
 
     /// <summary>Class and level, and below them what the hero brings in.</summary>
-    protected void ShowHero(Character_Data hero, string earning) => infoText.Apply(
+    protected void ShowHero(Character_Data hero, double earning, Func<double, string> written) => infoText.Apply(
         $"{{CHARACTERCLASS}} <size=12><color=#{hero.characterRarity.ColourCode()}>{{LV}}</color></size>{hero.levelData.currentLevel}"
-        + $"\r\n<color=#DCA22D>{earning}</color>",
-        ("CHARACTERCLASS", hero.characterClass.Word()), Writing.LevelWord);
+        + "\r\n<color=#DCA22D>{EARNING}</color>",
+        ("CHARACTERCLASS", hero.characterClass.Word()), Writing.LevelWord, ("EARNING", () => written(earning)));
 
     /// <summary>Two entries of the UI table below each other.</summary>
     protected void ShowWords(string first, string second, string after = "") => infoText.Apply("{XX}\n{YY}" + after,
         ("XX", new LocalizedString(LocalizationTable.UI, first)), ("YY", new LocalizedString(LocalizationTable.UI, second)));
 
     /// <summary>With one decimal, unless that is 0.</summary>
-    protected static string Written(double amount) => amount.ToString("0.#");
+    protected static string Written(double amount) => Writing.Number(amount, "#,0.#");
 }

@@ -76,7 +76,7 @@ public sealed class ContractTests : IDisposable
             Assert.Equal((contract.id, true, 1), (contract.id, contract.isCompleted, contract.CompletionPercentage()));
             foreach (var locale in Locales.Available)
                 Assert.Equal(contract.GetProgressTextLocalizerStringValue(true).Count,
-                    StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!.Count('{'));
+                    SmartText.Placeholders(StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!).Distinct().Count());
         }
         Assert.True(Bonus.isCompleted);
     }

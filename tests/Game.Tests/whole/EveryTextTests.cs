@@ -4,14 +4,15 @@ public sealed class EveryTextTests
 {
     /// <summary>Every stop is measured in all three windows. Each is also walked in, since a wide one shows more of the map.</summary>
     [Theory]
-    [InlineData(Age.Newcomer, "en", 1920, 1080)]
-    [InlineData(Age.Newcomer, "tr", 405, 720)]
-    [InlineData(Age.FirstHour, "en", 405, 720)]
-    [InlineData(Age.FirstHour, "tr", 720, 1280)]
-    [InlineData(Age.End, "en", 720, 1280)]
-    [InlineData(Age.End, "tr", 1920, 1080)]
-    public void NoScreenHasATextThatIsCutOffOrRaw(Age age, string language, int width, int height)
+    [InlineData(Age.Newcomer, "en", 1920, 1080, "tr-TR")]
+    [InlineData(Age.Newcomer, "tr", 405, 720, "en-US")]
+    [InlineData(Age.FirstHour, "en", 405, 720, "fr-FR")]
+    [InlineData(Age.FirstHour, "tr", 720, 1280, "de-DE")]
+    [InlineData(Age.End, "en", 720, 1280, "tr-TR")]
+    [InlineData(Age.End, "tr", 1920, 1080, "en-US")]
+    public void NoScreenHasATextThatIsCutOffRawOrInAnotherLanguage(Age age, string language, int width, int height, string system)
     {
+        using var machine = Proofreader.StrangeSystem(system);
         var reader = new Proofreader();
         GrandTour.Take(age, language, Look, new(width, height));
         reader.Conclude();
@@ -19,9 +20,12 @@ public sealed class EveryTextTests
         void Look(string stop)
         {
             if (stop.StartsWith(GrandTour.ForDevelopers))
+            {
                 reader.MeasureInEveryWindow();
-            else
-                reader.Look();
+                return;
+            }
+            reader.Look();
+            reader.ChangeLanguage();
         }
     }
 }

@@ -31,12 +31,9 @@ public static class Numbers
             var seat = new SceneObject("Seat", top.Transform);
             var riser = Riser(seat, .58f);
             var number = Words(riser, size, colour);
-            if (word is not null)
-            {
-                var caption = type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
-                caption.Text = Localizer.GetLocalizedString(LocalizationTable.General, word);
-            }
-            top.Add<CombatText>(text => (text.type, text.text, text.seat) = (type, number, seat.Transform));
+            var caption = word is null ? null : type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
+            top.Add<CombatText>(text =>
+                (text.type, text.text, text.seat, text.caption, text.word) = (type, number, seat.Transform, caption, word ?? ""));
             top.SetActive(false);
         }));
 

@@ -79,7 +79,7 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     {
         var replacers = base.GetLocalizedExplanationReplacers(itemBonusStats, index);
         if (haveSecondBonus)
-            replacers.Add(new("YY", SecondAmount(itemBonusStats, index), "", ""));
+            replacers.Add(new("YY", () => SecondAmount(itemBonusStats, index)));
         return replacers;
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>A bonus that an item can carry. The item keeps only its id and a roll from 0 to 1.</summary>
@@ -47,7 +45,7 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
 
     /// <summary>The amounts for the localized explanation.</summary>
     public virtual List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index) =>
-        [new("XX", FirstAmount(itemBonusStats, index), "", "")];
+        [new("XX", () => FirstAmount(itemBonusStats, index))];
 
     private protected abstract string FirstAmount(ItemBonusStats stats, int index);
 
@@ -55,7 +53,7 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
     private protected static string Show(float amount, bool asWhole) =>
         Show(amount, asWhole || amount % 1 == 0 ? "#" : amount >= 1 ? "0.#" : "0.##");
 
-    private protected static string Show(float amount, string format) => amount.ToString(format, CultureInfo.InvariantCulture);
+    private protected static string Show(float amount, string format) => Writing.Number(amount, format);
 }
 
 /// <summary>An ordinary affix with one amount.</summary>

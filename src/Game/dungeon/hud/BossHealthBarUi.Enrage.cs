@@ -73,7 +73,7 @@ partial class BossHealthBarUi
 
     void Beat(int second)
     {
-        enrageText.Apply(LocalizationTable.UI, "EnrageIn", ("TIME", Writing.Time(TimeSpan.FromSeconds(second))));
+        enrageText.Apply(LocalizationTable.UI, "EnrageIn", ("TIME", TimeSpan.FromSeconds(second)));
         float urge = (EnrageTextShowTime - second) / (EnrageTextShowTime - 1f);
         enrageText.tmpUi!.Colour = enrageTextColor.Evaluate(urge);
         enrageTextPulse?.Kill();

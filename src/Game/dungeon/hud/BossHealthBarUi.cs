@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The great bar at the top of the screen. Of all the big enemies that have noticed the party, it follows the weakest.</summary>
-public sealed partial class BossHealthBarUi : Component
+public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
 {
     /// <summary>Seconds after which it looks again although nobody was hit: an enemy may be gone, or enraged.</summary>
     const float retargetCheckInterval = .35f;
@@ -47,6 +47,14 @@ public sealed partial class BossHealthBarUi : Component
         UpdateHpBar();
     }
 
+    /// <summary>By hand: the texts change with every hit, and should leave little behind.</summary>
+    void IFollowsLanguage.LanguageChanged()
+    {
+        _described = default;
+        if (panel.ActiveSelf)
+            UpdateHpBar();
+    }
+
     void ActivateBossHealthBar(Enemy_Base character)
     {
         if (character != null && !charactersInGame.Contains(character))
@@ -87,7 +95,7 @@ public sealed partial class BossHealthBarUi : Component
             accent.SetActive(target.enemySO.IsBoss);
         }
         slider.Value = (float)(target.currentHealth / target.maxHealth);
-        hpText.Text = $"{Math.Truncate(target.currentHealth):N0}/{target.maxHealth:N0}";
+        hpText.Text = string.Create(Locales.Selected.Culture, $"{Math.Truncate(target.currentHealth):N0}/{target.maxHealth:N0}");
         RefreshEnrageTimer(target as Enemy_Boss);
         if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon)
             return;

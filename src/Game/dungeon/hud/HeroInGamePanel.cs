@@ -37,7 +37,7 @@ public sealed partial class HeroInGamePanel : Component
         classIcon.ShowClassIcon(hero);
         (bg.Sprite, outline.Sprite) = (heroCardBg[(int)hero.characterRarity], frames.outline);
         accentR.Sprite = accentL.Sprite = frames.accent;
-        nameText.Text = hero.FirstName();
+        nameText.Say(() => hero.FirstName());
         levelText.Apply(LocalizationTable.UI, "LevelShort", ("XX", hero.levelData.currentLevel));
         Object.SetActive(true);
 

@@ -12,17 +12,17 @@ public sealed partial class DungeonSummaryUi : Component
     {
         if (InGameStats.Instance is not { } run)
             return;
-        dungeonClearTimeText.Text = Writing.Time(TimeSpan.FromSeconds(run.dungeonFinishTime));
-        (enemiesSlainText.Text, heroesLostText.Text, healDoneText.Text) =
-            ($"{run.killedEnemyCount}", $"{run.heroesDied}", Writing.Short(run.healingDone));
+        dungeonClearTimeText.Say(() => Writing.Time(TimeSpan.FromSeconds(run.dungeonFinishTime)));
+        (enemiesSlainText.Text, heroesLostText.Text) = ($"{run.killedEnemyCount}", $"{run.heroesDied}");
+        healDoneText.Say(() => Writing.Short(run.healingDone));
         chestsOpenedText.Text = $"{run.chestOpenedAmount}/{run.chestSpawnedAmount}";
         vasesBrokenText.Text = $"{run.vaseBrokenAmount}/{run.vaseSpawnedAmount}";
 
-        totalDamageDoneText.Apply(LocalizationTable.UI, "DamageDone",
-            ("XX", Writing.Short(List(run.damageDealtDict, damageDoneUis) + run.tapDamage)));
-        totalDamageTakenText.Apply(LocalizationTable.UI, "DamageTaken", ("XX", Writing.Short(List(run.damageTakenDict, damageTakenUis))));
+        double dealt = List(run.damageDealtDict, damageDoneUis) + run.tapDamage, taken = List(run.damageTakenDict, damageTakenUis);
+        totalDamageDoneText.Apply(LocalizationTable.UI, "DamageDone", ("XX", () => Writing.Short(dealt)));
+        totalDamageTakenText.Apply(LocalizationTable.UI, "DamageTaken", ("XX", () => Writing.Short(taken)));
         tapDamageObj.SetActive(run.tapDamage >= 1);
-        tapDamageText.Text = "<sprite=25> " + Writing.Short(run.tapDamage);
+        tapDamageText.Say(() => "<sprite=25> " + Writing.Short(run.tapDamage));
     }
 
     /// <returns>The sum of the rows.</returns>
@@ -50,9 +50,9 @@ public sealed class DungeonSummary_DamageDoneTakenUi : Component
 
     public void SetDamageText(double amount, Character_Data characterData)
     {
-        damageText.Text =
-            $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}";
-        nameText.Text = characterData.FirstName();
+        damageText.Say(() =>
+            $"<sprite={classImgs[characterData.characterClass]} color=#{characterData.characterRarity.ColourCode()}> {Writing.Short(amount)}");
+        nameText.Say(() => characterData.FirstName());
     }
 
     public void Disable() => Object.SetActive(false);

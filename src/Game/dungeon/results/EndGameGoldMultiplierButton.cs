@@ -54,7 +54,7 @@ public sealed partial class EndGameGoldMultiplierButton : Component
 
     public void SetButton()
     {
-        goldAmountBeforeAdText.Text = Amount;
+        goldAmountBeforeAdText.Say(() => Amount);
         goldAmountAfterAdText.Object.SetActive(false);
         (multiplierHeaderText.Text, bg.Sprite) = ($"x{multiplier}", multiplier == 2 ? bgx2 : bgx3);
         foreach (var text in (ReadOnlySpan<CustomLocalizedText>)[multiplierSubHeaderText, adText, adTextNoAds])
@@ -78,7 +78,7 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     public void SetButtonAfterWatchingAd()
     {
         afterAdWatchedExplanationText.Apply(LocalizationTable.UI, multiplier == 2 ? "CongratsDoubledGold" : "CongratsTripledGold");
-        goldAmountAfterAdText.Text = Amount;
+        goldAmountAfterAdText.Say(() => Amount);
         adButton.OverrideInteractableFalse(true);
         adRemainingText.Apply(LocalizationTable.UI, "ChancesRemainingToday", ("XX", adLimiter.maxWatchCount - currentWatchCount - 1));
         foreach (var gone in (ReadOnlySpan<SceneObject>)[goldAmountBeforeAdText.Object, watchAdButton, adRemainingBeforeWatchingAd])

@@ -77,9 +77,9 @@ public sealed partial class HeroEndGamePanel : Component
             Celebrate();
     }
 
-    public void SetXpAmountToGive(int xpAmount) => xpText.Text = $"+{xpAmount} XP";
+    public void SetXpAmountToGive(int xpAmount) => xpText.Say(() => $"+{xpAmount.ToStringWithThousandSeperators()} XP");
 
-    public void SetMaxLevelXp() => xpText.Text = $"<color=#CFB172>{Localizer.GetLocalizedString(LocalizationTable.UI, "Maxed Out")}</color>";
+    public void SetMaxLevelXp() => xpText.Say(() => $"<color=#CFB172>{Localizer.GetLocalizedString(LocalizationTable.UI, "Maxed Out")}</color>");
 
     protected override void Started()
     {

@@ -84,7 +84,8 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         ScrollRectController.Clear();
         MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Initialize());
         noItemsObj.SetActive(items.Count == 0);
-        itemCountText.Text = $"{items.Count}";
+        int count = items.Count;
+        itemCountText.Say(() => count.ToStringWithThousandSeperators());
     }
 
     public void CreatePooledItemDataList() => pooledItemsData = items.ConvertAll(item => filterType == InventoryFilter.ForSalvage

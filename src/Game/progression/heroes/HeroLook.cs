@@ -7,7 +7,7 @@ public static class HeroLook
     /// In one line. Heroes of the story have a translated name; any other may come from another player, and is never read as tags.
     /// </summary>
     public static string ShownName(this Character_Data hero) =>
-        StringTables.Find(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
+        StringTables.FindInAny(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
         ?? RichText.Escape(hero.characterName?.Replace("<br>", " ").ReplaceLineEndings(" "));
 
     /// <summary>For where the whole name has no room.</summary>

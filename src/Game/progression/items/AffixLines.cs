@@ -42,7 +42,7 @@ public static class AffixLines
         var affix = GameConstants.Instance.FindAffix(affixes.statids[index])!;
         var amounts = new Dictionary<string, object?>();
         foreach (var amount in affix.GetLocalizedExplanationReplacers(affixes, index))
-            amounts[amount.key] = amount.value;
+            amounts[amount.key] = amount.words ?? (object?)amount.value;
         return ($"{index}", new LocalizedString(LocalizationTable.Affixes, affix.localizedExplanationKey), amounts);
     }
 

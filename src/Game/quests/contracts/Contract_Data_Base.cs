@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>A daily contract with its progress. Saved.</summary>
@@ -51,7 +49,7 @@ public abstract class Contract_Data_Base
 
     public static string GetProgressText(float number1, float number2, bool isActive)
     {
-        string progress = string.Create(CultureInfo.InvariantCulture, $"{number1}/{number2}");
+        string progress = $"{Writing.Number(number1)}/{Writing.Number(number2)}";
         return isActive ? $"<color=#91D85A>{progress}</color>" : progress;
     }
 
@@ -85,7 +83,11 @@ public abstract class Contract_Counting_Data : Contract_Data_Base
     /// <summary>How much a report counts.</summary>
     protected virtual int Worth(double amount) => (int)amount;
 
-    protected LocalizerStringReferenceValue Progress(string name, bool isActive) => new(name, GetProgressText(Current, Required, isActive));
+    protected LocalizerStringReferenceValue Progress(string name, bool isActive)
+    {
+        var (done, required) = (Current, Required);
+        return new(name, () => GetProgressText(done, required, isActive));
+    }
 }
 
 /// <summary>Counts things of one rarity: the amount of a report is the rarity's number.</summary>

@@ -18,7 +18,7 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
 {
     public string dungeonLocationRequiredToFinish = "", dungeonNameRequiredToFinish = "";
 
-    protected LocalizerStringReferenceValue DungeonName => new("XX",
+    protected LocalizerStringReferenceValue DungeonName => new("XX", () =>
         Localizer.GetLocalizedString(LocalizationTable.Dungeons, dungeonLocationRequiredToFinish)
         + " - " + Localizer.GetLocalizedString(LocalizationTable.Dungeons, dungeonNameRequiredToFinish));
 

@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>A toast that waits for its turn.</summary>
-/// <param name="obj">The completed contract, or the finished text, or nothing.</param>
+/// <param name="obj">The completed contract, or a method that tells the text, or nothing.</param>
 public sealed class SmallNotificationData(int id, object? obj)
 {
     public const int Contract = 0, MainQuest = 1, Invasion = 2, SideQuest = 3;
@@ -16,10 +16,11 @@ public sealed class SmallNotificationData(int id, object? obj)
         $"<line-height=80%>{{YY}}{lineBreak}"
         + $"<line-height=60%><size=12><font=\"SourceSansPro-Regular SDF\"><sprite={sprite}><indent=14>{{XX}}</indent>";
 
-    public static string Text(string form, LocalizedString first, LocalizedString second) =>
+    public static Func<string> Text(string form, LocalizedString first, LocalizedString second) => () =>
         form.Replace("{YY}", $"{first}").Replace("{XX}", $"{second}");
 
-    public static string TextOf(SideQuestSO quest) => Text(Form("\r\n", 17), new(UI, "SideQuest"), new(ContractsAndQuests, quest.titleKey));
+    public static Func<string> TextOf(SideQuestSO quest) =>
+        Text(Form("\r\n", 17), new(UI, "SideQuest"), new(ContractsAndQuests, quest.titleKey));
 }
 
 /// <summary>Keeps the toast of a side quest that began in a dungeon until the player is home.</summary>

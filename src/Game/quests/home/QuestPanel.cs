@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>What is to be done, in short, on the home screen. It grows upwards from where the home screen puts it.</summary>
-public sealed class QuestPanel : Component, IFollowsLanguage
+public sealed class QuestPanel : Component
 {
     /// <summary>Three contracts and the bonus.</summary>
     const int Lines = 4;
@@ -63,13 +63,6 @@ public sealed class QuestPanel : Component, IFollowsLanguage
     }
 
     void ContractsProgressed(int id, double amount, string requirement) => Init();
-
-    /// <summary>The names within a contract's sentence don't follow the language by themselves.</summary>
-    void IFollowsLanguage.LanguageChanged()
-    {
-        if (IsRunning)
-            Init();
-    }
 
     void Explain(CommunityEvent running)
     {

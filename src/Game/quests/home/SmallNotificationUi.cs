@@ -20,8 +20,8 @@ public sealed class SmallNotificationUi : Component
         if (data.id != id)
             return;
         notificationData = data;
-        if (Obj is string words)
-            text.Text = words;
+        if (Obj is Func<string> words)
+            text.Say(words);
         Object.SetActive(true);
     }
 
@@ -64,7 +64,7 @@ public sealed class ContractCompleteNotificationUi : Component
         if (Get<SmallNotificationUi>()!.Obj is Contract_Data_Base contract)
         {
             text.Apply(SmallNotificationData.Form("\n", 18), ("YY", new LocalizedString(UI, "ContractComplete")),
-                ("XX", Localizer.GetLocalizedString(ContractsAndQuests, contract.explanationTextID,
+                ("XX", () => Localizer.GetLocalizedString(ContractsAndQuests, contract.explanationTextID,
                     contract.GetProgressTextLocalizerStringValue(contract.isActive))));
         }
     }

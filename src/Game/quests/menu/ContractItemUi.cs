@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>One contract, with what the player can do about it.</summary>
-public sealed partial class ContractItemUi : Component, IFollowsLanguage
+public sealed partial class ContractItemUi : Component
 {
     public Label headerText, explanationText, rewardAmountText, rewardText;
     public CustomLocalizedText headerTextLocalized;
@@ -26,13 +26,6 @@ public sealed partial class ContractItemUi : Component, IFollowsLanguage
     {
         (this.contract, this.questMenuPanel) = (contract, questMenuPanel);
         SetStuff(disableButtons);
-    }
-
-    /// <summary>The names within its sentence don't follow the language by themselves.</summary>
-    void IFollowsLanguage.LanguageChanged()
-    {
-        if (IsRunning && contract is not null)
-            SetTexts();
     }
 
     public void OnClickAccept()
@@ -104,7 +97,7 @@ public sealed partial class ContractItemUi : Component, IFollowsLanguage
         headerTextLocalized.Apply(ContractsAndQuests, contract.GetTitleText(), ("XX", $"{contract.GetCompletedCount()}".ConvertToRomanNumeral()));
         Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID,
             contract.GetProgressTextLocalizerStringValue(contract.isActive));
-        rewardAmountText.Text = $"{Reward}";
+        rewardAmountText.Say(() => Writing.Number(Reward));
         headerText.Colour = explanationText.Colour = rewardAmountText.Colour = rewardText.Colour = contract.isActive ? Theme.OnDark : Theme.OnLight;
     }
 

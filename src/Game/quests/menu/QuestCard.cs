@@ -25,8 +25,8 @@ public abstract class QuestCard : Component
 
     protected void ShowMoney(CurrencyType currency, double amount)
     {
-        string number = currency == CurrencyType.Gold ? CurrencyStringConverter.ConvertCurrencyToString(amount, "") : $"{amount}";
-        rewardText.Apply($"<indent=-5><font=Eczar-Medium SDF>{number}</indent></font>");
+        rewardText.Apply("<indent=-5><font=Eczar-Medium SDF>{XX}</indent></font>",
+            ("XX", () => currency == CurrencyType.Gold ? Writing.Short(amount) : Writing.Number(amount)));
         Show(GameConstants.Instance.GetCurrencyImage(currency).currencyImage, Theme.White, Theme.Progress);
     }
 

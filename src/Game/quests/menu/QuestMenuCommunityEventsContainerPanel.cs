@@ -49,6 +49,9 @@ public sealed class QuestMenuDarizavareClaimPanel : Component
         panel.SetActive(false);
     }
 
-    protected override void Enabled() => rewardAmountText.Text = "<size=65%><voffset=0.19em><sprite=34></voffset></size>"
-        + CurrencyStringConverter.ConvertCurrencyToString(EventManager.GetDarizavareAmount(AllIslands), "");
+    protected override void Enabled()
+    {
+        double amount = EventManager.GetDarizavareAmount(AllIslands);
+        rewardAmountText.Say(() => "<size=65%><voffset=0.19em><sprite=34></voffset></size>" + Writing.Short(amount));
+    }
 }

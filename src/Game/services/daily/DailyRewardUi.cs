@@ -39,9 +39,9 @@ public sealed partial class DailyRewardUi : Component
         rewardTextOther.Object.SetActive(!isMoney);
         if (isMoney)
         {
-            rewardTextCurrency.Text =
+            rewardTextCurrency.Say(() =>
                 $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>"
-                + Writing.Short(reward.currencyAmount);
+                + Writing.Short(reward.currencyAmount));
         }
         else if (itemCard.Object.ActiveSelf)
         {

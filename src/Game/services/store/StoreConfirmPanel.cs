@@ -30,7 +30,7 @@ public sealed class StoreConfirmPanel : Component
     public void Init(Action action, double price)
     {
         this.action = action;
-        priceText.Text = "<sprite=1>" + Writing.Short(price);
+        priceText.Say(() => "<sprite=1>" + Writing.Short(price));
         panel.SetActive(true);
     }
 

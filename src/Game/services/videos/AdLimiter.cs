@@ -139,8 +139,10 @@ public sealed partial class AdLimiter : Component
         bool isCountingDown = IsUsedUp && IsTimeKnown;
         timerText.Object.SetActive(isCountingDown);
         adButton.Face.Object.SetActive(!isCountingDown);
-        if (isCountingDown)
-            timerText.Apply(LocalizationTable.UI, remainingString, ("XX", GetTimerString(GetRemainingTimeForContractReset())));
+        if (!isCountingDown)
+            return;
+        var left = GetRemainingTimeForContractReset();
+        timerText.Apply(LocalizationTable.UI, remainingString, ("XX", () => GetTimerString(left)));
     }
 
     protected override void Enabled()

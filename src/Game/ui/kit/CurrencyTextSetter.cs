@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>
 /// A wallet on the screen: the picture of a currency and how much the player has. It counts up to a larger amount, and reward particles fly to it.
 /// </summary>
-public sealed class CurrencyTextSetter : Component
+public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 {
     /// <summary>Seconds until an amount counts up: the particles of the reward are on their way. Medals take longer.</summary>
     const float Delay = 1, MedalDelay = 2.5f;
@@ -102,6 +102,13 @@ public sealed class CurrencyTextSetter : Component
         activatedExternally = false;
         // It hears of no change now, so the end of a count would be out of date.
         StopCounting();
+    }
+
+    /// <summary>By hand: a count would else make a method in every frame.</summary>
+    void IFollowsLanguage.LanguageChanged()
+    {
+        if (currencyText.Text != "")
+            SetText(LastAmount);
     }
 
     double Wallet => EventManager.GetCurrency(currencyType).amount;

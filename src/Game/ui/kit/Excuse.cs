@@ -18,7 +18,7 @@ public sealed class Excuse : Component
         var rect = on.Object.Rect;
         var top = screen.ToLocal(rect.ToWorld(new(rect.Area.Middle.X, rect.Area.Y + rect.Height, 0)));
         var ui = new Ui(screen);
-        ui.Part<Excuse>("Excuse", excuse => excuse.Lay(ui, why.ToString(), new Vector2(top.X, top.Y) - screen.Area.Middle));
+        ui.Part<Excuse>("Excuse", excuse => excuse.Lay(ui, why, new Vector2(top.X, top.Y) - screen.Area.Middle));
     }
 
     protected override void Enabled() => StartRoutine(Go());
@@ -26,7 +26,7 @@ public sealed class Excuse : Component
     protected override void Disabled() => Destroy(Object);
 
     /// <param name="place">Of its tip, from the middle of the screen.</param>
-    void Lay(Ui ui, string text, Vector2 place)
+    void Lay(Ui ui, LocalizedString why, Vector2 place)
     {
         const float Widest = PhoneFrame.Width - 2 * Theme.Margin;
         this.At(Anchor.MiddleCenter, 0, 0, 0, 0).Object.Rect.AnchoredPosition = place;
@@ -35,7 +35,7 @@ public sealed class Excuse : Component
             ui.Layer(Field, "Field");
             words = ui.Label("", Text.Value.Sized(16)).Fill(new(6, 6, 0, 0));
         });
-        words.Text = text;
+        words.Say(() => why.ToString());
         float width = MathF.Min(Widest, words.PreferredSize.X + 24), room = (Widest - width) / 2;
         bubble.At(Anchor.LowerCenter, Math.Clamp(place.X, -room, room) - place.X, Tip, width, Height);
         ui.Picture(Signs.Pointer, colour: Red.Shade(.86f)).At(Anchor.LowerCenter, 0, -2, 16, 13);

@@ -218,7 +218,7 @@ public sealed partial class Ui
         });
         var dropdown = Clicking(plate).Add<Dropdown>(made => (made.Caption, made.Row, made.Panel) = (caption, DropdownRow, DropdownPanel));
         dropdown.Add(options);
-        if (options.Length > 0 && options.All(LayoutText.IsKnown))
+        if (options.Length > 0 && options.All(Sayings.IsKnown))
         {
             plate.Object.Add<CustomLocalizedText_Dropdown>(text =>
                 (text.dropdown, text.localizationTable, text.options) =

@@ -16,7 +16,7 @@ public sealed partial class Ui
             if (style.IsSentence)
                 (label.Font, label.Outline, label.Wraps) = (Fonts.Plain, 0, true);
         });
-        LayoutText.Follow(label);
+        Sayings.FollowLayout(label);
         return label;
     }
 

@@ -34,7 +34,7 @@ public static class CurrencyStringConverter
             return "0";
         if (currency >= Thresholds[0])
             return GetCurrencyString(currency);
-        string text = wantedFormat is "" or strFormat2 ? Math.Floor(currency).ToString("0") : currency.ToString(wantedFormat);
+        string text = wantedFormat is "" or strFormat2 ? Writing.Number(Math.Floor(currency), "0") : Writing.Number(currency, wantedFormat);
         return text == "" ? "0" : text;
     }
 
@@ -48,7 +48,7 @@ public static class CurrencyStringConverter
             step++;
         // A wallet that counts up asks in every frame, and mostly for the same text.
         Span<char> room = stackalloc char[32];
-        room.TryWrite($"{number / Thresholds[step]:#.#}{GetNumberRep(step)}", out int length);
+        room.TryWrite(Locales.Selected.Culture, $"{number / Thresholds[step]:#.#}{GetNumberRep(step)}", out int length);
         string last = _last;
         return room[..length].SequenceEqual(last) ? last : _last = new(room[..length]);
     }

@@ -1,6 +1,9 @@
+using System.Globalization;
+
 namespace Game;
 
-// What a screen can say. Every form writes the label at once. A value is a text, a number, or a LocalizedString that follows the language.
+// What a screen can say. Every form writes the label at once, and anew in every language. So a value that looks different there comes as
+// itself: a number, a time span, a LocalizedString, or a method that puts its text together. A finished text stays as it is.
 partial class CustomLocalizedText
 {
     // ------------------------------------------------------------ a template
@@ -19,7 +22,7 @@ partial class CustomLocalizedText
         foreach (var (name, value, replacers) in variables)
         {
             if (value is LocalizedString && replacers is not null)
-                _replacers[name] = replacers.ToDictionary(static one => one.Key, static one => one.Value?.ToString() ?? "");
+                _replacers[name] = replacers.ToDictionary(static one => one.Key, static one => one.Value);
         }
         Refresh();
     }
@@ -27,6 +30,9 @@ partial class CustomLocalizedText
     public void Apply(string template, List<LocalizerStringReferenceValue> variables) => SetTemplate(template, variables);
 
     public void Apply(string template, LocalizerStringReferenceValue variable) => SetTemplate(template, [variable]);
+
+    /// <summary>A text that is put together anew in every language.</summary>
+    public void Apply(Func<string> words) => Apply("{XX}", ("XX", words));
 
     /// <summary>A text as it is. An empty one brings back what was applied before it; <see cref="ApplyEmpty"/> clears the label.</summary>
     public void Apply(string? text)
@@ -129,7 +135,15 @@ partial class CustomLocalizedText
     static LocalizerStringReferenceValue Argument(string name, object? value, string? prefix = null, string? suffix = null) =>
         value is LocalizedString entry
             ? new(name, entry.Key, entry.Table, isLocalizedStringVariable: true, prefix: prefix, suffix: suffix)
-            : new(name, value?.ToString(), prefix: prefix, suffix: suffix);
+            : new(name, value as string, prefix: prefix, suffix: suffix) { words = value is null or string ? null : () => Written(value) };
+
+    static string Written(object? value) => value switch
+    {
+        Func<string> words => words(),
+        TimeSpan time => Writing.Time(time),
+        float or double or int or long => Writing.Number(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        _ => value?.ToString() ?? "",
+    };
 
     static List<LocalizerStringReferenceValue>? Converted(List<StringVariableReferenceValue>? variables) =>
         variables?.ConvertAll(static one => (LocalizerStringReferenceValue)one);

@@ -32,7 +32,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     readonly List<LocalizerStringReferenceValue> _arguments = [];
 
     /// <summary>Texts for the placeholders of a localized argument, by the argument's name.</summary>
-    readonly Dictionary<string, Dictionary<string, string>> _replacers = [];
+    readonly Dictionary<string, Dictionary<string, object?>> _replacers = [];
     bool isInited, explicitlyEmpty;
 
     public bool AllUpperCase { get => allUpperCase; set => allUpperCase = value; }
@@ -59,7 +59,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
         }
         else
         {
-            string source = template == "" && key != "" ? StringTables.Find(localizationTable, key) ?? "" : template;
+            string source = template == "" && key != "" ? StringTables.FindInAny(localizationTable, key) ?? "" : template;
             // Nothing to say: the label keeps what it has.
             if (source == "" && !explicitlyEmpty)
                 return;
@@ -79,8 +79,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
         var joined = new StringBuilder();
         foreach (var (table, name, variables, prefix, suffix) in runtimeKeys)
         {
-            // Another language would look like a mistake in the middle of a sentence.
-            string? source = table is { } from ? StringTables.Find(from, name) : name;
+            string? source = table is { } from ? StringTables.FindInAny(from, name) : name;
             if (string.IsNullOrEmpty(source))
                 continue;
             if (joined.Length > 0)
@@ -92,13 +91,14 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
 
     string Fill(
         string source, List<LocalizerStringReferenceValue> variables,
-        Dictionary<string, Dictionary<string, string>>? replacers, string? prefix, string? suffix)
+        Dictionary<string, Dictionary<string, object?>>? replacers, string? prefix, string? suffix)
     {
         var plain = new Dictionary<string, string>();
         foreach (var one in variables)
         {
             plain[one.key] = replacers?.GetValueOrDefault(one.key) is { } inner
-                ? Cased(SmartText.Format(StringTables.Resolve(one.localizationTable, one.value), inner, keepsUnknown: true), one.isUpperCase)
+                ? Cased(SmartText.Format(StringTables.Resolve(one.localizationTable, one.value),
+                    inner.ToDictionary(static pair => pair.Key, static pair => Written(pair.Value)), keepsUnknown: true), one.isUpperCase)
                 : one.Text(allUpperCase);
         }
         // What stands before and after a variable may name others.

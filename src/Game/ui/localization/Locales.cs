@@ -11,7 +11,7 @@ public sealed class Locale(string code, string name)
     /// <summary>As its speakers call it.</summary>
     public string Name { get; } = name;
 
-    /// <summary>Knows its capital letters.</summary>
+    /// <summary>Knows its capital letters, and the signs within its numbers.</summary>
     public CultureInfo Culture { get; } = CultureInfo.GetCultureInfo(code);
 
     internal readonly Dictionary<(LocalizationTable table, string key), string> Entries = [];

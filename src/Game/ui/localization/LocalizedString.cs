@@ -10,17 +10,17 @@ public readonly record struct LocalizedString(LocalizationTable Table, string Ke
 /// <summary>Tells whoever listens the text of one entry, and again whenever the language changes.</summary>
 public sealed class TextTeller : Component, IFollowsLanguage
 {
-    Dictionary<string, string> _variables = [];
+    List<LocalizerStringReferenceValue> _variables = [];
 
     public LocalizedString? Entry { get; private set; }
 
     public Listeners<string> Told { get; } = new();
 
-    /// <summary>The variables are the texts for its {placeholders}.</summary>
     /// <summary>One that writes this label.</summary>
     public static TextTeller For(Label label) => label.Object.Add<TextTeller>(teller => teller.Told.Bind(text => label.Text = text));
 
-    public void Tell(LocalizedString entry, Dictionary<string, string> variables)
+    /// <summary>The variables fill its {placeholders}, and follow the language too.</summary>
+    public void Tell(LocalizedString entry, List<LocalizerStringReferenceValue> variables)
     {
         (Entry, _variables) = (entry, variables);
         LanguageChanged();
@@ -29,6 +29,6 @@ public sealed class TextTeller : Component, IFollowsLanguage
     public void LanguageChanged()
     {
         if (Entry is { } entry)
-            Told.Raise(SmartText.Format(entry.ToString(), _variables), this);
+            Told.Raise(SmartText.Format(entry.ToString(), Localizer.Texts(_variables)), this);
     }
 }

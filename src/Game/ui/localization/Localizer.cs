@@ -19,14 +19,11 @@ public static class Localizer
 
     /// <summary>The entry with its placeholders filled. A missing one shows its key.</summary>
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
-        SmartText.Format(StringTables.Find(table, key) ?? key, Texts(args));
+        SmartText.Format(StringTables.FindInAny(table, key) ?? key, Texts(args));
 
-    /// <summary>
-    /// Lets the component tell this entry with these variables, now and after every change of language.
-    /// Localized variables keep the text that they have now.
-    /// </summary>
+    /// <summary>Lets the component tell this entry with these variables, now and after every change of language.</summary>
     public static void SetText(TextTeller teller, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
-        teller.Tell(new(table, key), Texts(args));
+        teller.Tell(new(table, key), args);
 
     /// <inheritdoc cref="SetText(TextTeller, LocalizationTable, string, List{LocalizerStringReferenceValue})"/>
     public static void SetText(TextTeller teller, LocalizationTable table, string key, List<StringVariableReferenceValue> args) =>
@@ -36,7 +33,7 @@ public static class Localizer
     internal static string ToUpper(string text) => text == "" ? "" : MyTools.ToUpperOptimized(text, Locales.Selected.Culture);
 
     /// <summary>Prefix and suffix are plain here, and keep their case.</summary>
-    static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
+    internal static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
     {
         var texts = new Dictionary<string, string>();
         foreach (var one in args)

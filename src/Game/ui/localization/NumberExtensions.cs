@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Game;
 
-// Whole numbers with a sign between every three digits, as the player's system writes them.
+// Whole numbers with a sign between every three digits.
 
 public static class DoubleExtensions
 {
-    public static string ToStringWithThousandSeperators(this double value) => value.ToString("N0");
+    public static string ToStringWithThousandSeperators(this double value) => Writing.Number(value, "N0");
 }
 
 public static class FloatExtensions
 {
-    public static string ToStringWithThousandSeperators(this float value) => value.ToString("N0");
+    public static string ToStringWithThousandSeperators(this float value) => Writing.Number(value, "N0");
 }
 
 public static class IntExtensions
 {
-    public static string ToStringWithThousandSeperators(this int value) => value.ToString("N0");
+    public static string ToStringWithThousandSeperators(this int value) => Writing.Number(value, "N0");
 }
 
 public static class StringExtensions

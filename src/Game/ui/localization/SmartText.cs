@@ -6,8 +6,8 @@ namespace Game;
 public static class SmartText
 {
     /// <summary>
-    /// {0} is the variable called "0". One that nobody gave becomes nothing. What is filled in is not searched for placeholders again,
-    /// so names and texts of players can hold any sign.
+    /// {0} is the variable called "0", and {0:coin|coins} the first word where that is 1, else the second. One that nobody gave becomes
+    /// nothing. What is filled in is not searched for placeholders again, so names and texts of players can hold any sign.
     /// </summary>
     /// <param name="text">Braces without a partner stay.</param>
     /// <param name="variables">By name.</param>
@@ -22,8 +22,9 @@ public static class SmartText
         for (int close; open >= 0 && (close = text.IndexOf('}', open)) >= 0; open = text.IndexOf('{', at))
         {
             filled.Append(text, at, open - at);
-            if (variables.TryGetValue(NameIn(text[(open + 1)..close]), out string? value))
-                filled.Append(value);
+            string placeholder = text[(open + 1)..close];
+            if (variables.TryGetValue(NameIn(placeholder), out string? value))
+                filled.Append(Chosen(placeholder, value));
             else if (keepsUnknown)
                 filled.Append(text, open, close + 1 - open);
             at = close + 1;
@@ -39,6 +40,10 @@ public static class SmartText
             yield return NameIn(text[(open + 1)..close]);
     }
 
-    /// <summary>A format may follow the name; texts come with their numbers written already.</summary>
     static string NameIn(string placeholder) => placeholder.Split(':')[0].Trim();
+
+    /// <summary>The value itself, unless the placeholder has words for one and for several.</summary>
+    static string Chosen(string placeholder, string value) =>
+        !placeholder.Contains('|') || placeholder.Split(':', 2)[^1].Split('|') is not [var one, var several] ? value
+        : RichText.Strip(value) == "1" ? one : several;
 }

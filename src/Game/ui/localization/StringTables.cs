@@ -46,12 +46,15 @@ public static class StringTables
     public static string? Find(LocalizationTable table, string? key, Locale? locale = null) =>
         key is null ? null : (locale ?? Locales.Selected).Entries.GetValueOrDefault((table, key));
 
+    /// <summary>The same, in the first language if the selected one doesn't have it yet.</summary>
+    public static string? FindInAny(LocalizationTable table, string? key) => Find(table, key) ?? Find(table, key, Locales.Available[0]);
+
     /// <summary>
-    /// The same, in the first language if need be. What no language has becomes a sentence with the word "translation" in it: screens
+    /// The same for a text that must be there. What no language has becomes a sentence with the word "translation" in it: screens
     /// look for that word to show something else.
     /// </summary>
     public static string Resolve(LocalizationTable table, string? key) =>
-        Find(table, key) ?? Find(table, key, Locales.Available[0]) ?? $"No translation of \"{key}\" in {table}";
+        FindInAny(table, key) ?? $"No translation of \"{key}\" in {table}";
 
     static List<(string key, string text)> Read(string file, List<string> problems)
     {

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-/// <summary>Finds the texts that are missing, and those whose variables differ from language to language. The content must be loaded.</summary>
+/// <summary>
+/// Finds the texts that are missing, those whose variables differ from language to language, and variables without their braces, which nobody
+/// fills in. The content must be loaded.
+/// </summary>
 public static partial class TextCheck
 {
     /// <summary>One line for each problem, in the order of the files.</summary>
@@ -26,6 +29,8 @@ public static partial class TextCheck
                 string? text = StringTables.Find(table, key, locale);
                 if (text is null)
                     problems.Add($"{locale.Code}/{table}.txt: \"{key}\" is missing.");
+                else if (BareVariable().Match(text) is { Success: true, Value: var bare })
+                    problems.Add($"{locale.Code}/{table}.txt: \"{key}\" would show {bare} as it stands; write {{{bare}}}.");
                 else if (first is not null && !Variables(text).SetEquals(Variables(first)))
                     problems.Add($"{locale.Code}/{table}.txt: \"{key}\" has the variables {Named(text)} instead of {Named(first)}.");
             }

@@ -22,7 +22,7 @@ public abstract class ExpeditionTimerUi : Component
         bool isActive = Expedition.IsExpeditionActive();
         image.Sprite = isActive ? active : idle;
         if (isActive)
-            text.Apply(Writing.Time(Expedition.GetAccumulatedTime()));
+            text.Apply("{XX}", ("XX", Expedition.GetAccumulatedTime()));
         else
             text.Apply(LocalizationTable.UI, "Idle");
     }

@@ -55,7 +55,8 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
 
     void SetTexts()
     {
-        ratingText.Text = "<voffset=0.025em><sprite=7 color=#C4A868></voffset> " + Writing.Short(Dungeon.GetVisualDifficulty());
+        double difficulty = Dungeon.GetVisualDifficulty();
+        ratingText.Say(() => "<voffset=0.025em><sprite=7 color=#C4A868></voffset> " + Writing.Short(difficulty));
         dungeonNameText.Apply(LocalizationTable.Dungeons, Dungeon.dungeonNameKey);
         placeText.Apply(LocalizationTable.Dungeons, Dungeon.locationNameKey);
 

@@ -35,10 +35,13 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
 
     public void Disable() => Object.SetActive(false);
 
-    public void HeroInSlotChanged() => rewardAmountText.Apply(
-        "<size=60%><voffset=0.2em><sprite=0></voffset></size>" + Writing.Short(Expedition.CalculateGoldPerSecond() * 60 * 60)
-        + "<size=80%><voffset=0.045em>/</voffset></size><size=80%>{XX}</size>",
-        ("XX", new LocalizedString(LocalizationTable.General, "Hours_Short")));
+    public void HeroInSlotChanged()
+    {
+        double gold = Expedition.CalculateGoldPerSecond() * 60 * 60;
+        rewardAmountText.Apply(
+            "<size=60%><voffset=0.2em><sprite=0></voffset></size>{GOLD}<size=80%><voffset=0.045em>/</voffset></size><size=80%>{XX}</size>",
+            ("GOLD", () => Writing.Short(gold)), ("XX", new LocalizedString(LocalizationTable.General, "Hours_Short")));
+    }
 
     public void OnClickClaim()
     {
@@ -59,7 +62,7 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
         adButton.onAdWatched = () => ClaimWithRewarded(gold);
         // Before the time is known, the gold of the time away is missing.
         claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1 && ServerTimeManager.Instance.IsKnown;
-        totalAccumulatedGoldText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
+        totalAccumulatedGoldText.Say(() => "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold));
         ShowState(durationImage, durationText);
         HeroInSlotChanged();
     }
@@ -76,7 +79,8 @@ public sealed class OfflineEarningsHeroSlotUi : WorkSlotUi
         (characterData, isUnlocked) = (expedition.GetCharacterInSlot(index), expedition.IsCharacterSlotUnlocked(index));
         ShowFrame();
         if (characterData is not null)
-            ShowHero(characterData, "+" + Writing.Percent(Written(expedition.CalculateCharacterValueMultiplier(characterData) * 100)));
+            ShowHero(characterData, expedition.CalculateCharacterValueMultiplier(characterData) * 100,
+                static share => "+" + Writing.Percent(Written(share)));
         else if (isUnlocked)
             ShowWords("Empty", "Slot");
         else

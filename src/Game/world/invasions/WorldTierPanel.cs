@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Where the player chooses the world tier: a page for each.</summary>
-public sealed partial class WorldTierPanel : Component, IFollowsLanguage
+public sealed partial class WorldTierPanel : Component
 {
     /// <summary>From tier 1 upwards.</summary>
     public List<WorldTierPanelContainer> containers = [];
@@ -35,8 +35,6 @@ public sealed partial class WorldTierPanel : Component, IFollowsLanguage
         Object.SetActive(false);
     }
 
-    void IFollowsLanguage.LanguageChanged() => SetLocalizedHeader();
-
     protected override void Enabled()
     {
         SetLocalizedHeader();
@@ -58,13 +56,9 @@ public sealed partial class WorldTierPanel : Component, IFollowsLanguage
 
     void SetLocalizedHeader()
     {
-        string header = Localizer.GetLocalizedString(LocalizationTable.UI, "WorldTier");
-        int blank = header.IndexOf(' ');
-        headerFirstWord.Apply(blank > 0 ? header[..blank] : header);
-        if (blank > 0)
-            headerRestOfText.Apply(header[(blank + 1)..]);
-        else
-            headerRestOfText.ApplyEmpty();
+        static string[] Words() => Localizer.GetLocalizedString(LocalizationTable.UI, "WorldTier").Split(' ', 2);
+        headerFirstWord.Apply(static () => Words()[0]);
+        headerRestOfText.Apply(static () => Words() is [_, var rest] ? rest : "");
     }
 }
 
@@ -92,7 +86,7 @@ public sealed class WorldTierPanelContainer : Component
 }
 
 /// <summary>Explains a tier, and what it changes.</summary>
-public sealed class TierSelectCardUi : Component, IFollowsLanguage
+public sealed class TierSelectCardUi : Component
 {
     public int tier;
     public CustomLocalizedText explanationText;
@@ -100,18 +94,13 @@ public sealed class TierSelectCardUi : Component, IFollowsLanguage
     public void SetTexts()
     {
         var modifiers = GameConstants.Instance.tierModifiers.Find(row => row.tier == tier).tierModifiers ?? [];
-        explanationText.Apply(Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation")
+        explanationText.Apply(() => Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation")
             + string.Concat(modifiers.Select(Explain)));
     }
 
-    void IFollowsLanguage.LanguageChanged() => SetTexts();
-
     protected override void Enabled() => SetTexts();
 
-    static string Explain(TierModifier modifier)
-    {
-        string text = Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation")
-            .Replace("XX", $"{modifier.modifier}");
-        return modifier.id == DungeonInvasionModeData.GoldModifier ? text.Replace("YY", $"{modifier.modifier * .5f}") : text;
-    }
+    /// <summary>Only the one for gold may name a second number.</summary>
+    static string Explain(TierModifier modifier) => Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation",
+        [new("XX", Writing.Number(modifier.modifier)), new("YY", Writing.Number(modifier.modifier * .5f))]);
 }

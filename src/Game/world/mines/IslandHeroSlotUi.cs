@@ -28,7 +28,7 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
         if (isBlocked)
             infoText.Apply(LocalizationTable.UI, "InvadedOnTier", ("XX", Tier.ToString().ConvertToRomanNumeral()));
         else if (characterData is not null)
-            ShowHero(characterData, DescribeYield());
+            ShowHero(characterData, EventManager.GetAmountToEarnFromMineForCharacter(islandIndex, index), DescribeYield);
         else if (isUnlocked)
             ShowWords("Empty", "Slot");
         else
@@ -53,9 +53,9 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
         ui.Picture(Emblems.Medal(Signs.Skull, Theme.Danger)).At(Anchor.UpperCenter, 0, 19, 54, 54);
     }).Fill(new(1)).Hidden();
 
-    string DescribeYield()
+    static string DescribeYield(double amount)
     {
-        double amount = EventManager.GetAmountToEarnFromMineForCharacter(islandIndex, index), factor = IslandsMineManager.EventFactor;
+        double factor = IslandsMineManager.EventFactor;
         return factor > 1.001 ? $"+{Written(amount * factor)}<size=70%><color=#D3C9B0> (x{Written(factor)})</color></size>" : "+" + Written(amount);
     }
 }

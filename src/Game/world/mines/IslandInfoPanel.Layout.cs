@@ -40,22 +40,23 @@ partial class IslandInfoPanel
             LayYield(ui);
             islandHeroSlotUis = WorkSlotUi.BuildRow<IslandHeroSlotUi>(ui);
             goToButton = ui.Button("Go to the island", OnClickGoTo, Theme.Travel, height: 48);
-        }, Pieces.GoldPanel, gap: 8, name: "Sheet").At(Anchor.LowerCenter, 0, 8, 384, 372);
+        }, Pieces.GoldPanel, gap: 8, name: "Sheet").At(Anchor.LowerCenter, 0, 8, 384, 384);
         sheet.Object.Add<TweenComponent>(static rise =>
-            (rise.target, rise.from, rise.to, rise.ease) = (TweenTarget.Move, new Vector2(0, -380), new Vector2(0, 8), Ease.OutCubic));
+            (rise.target, rise.from, rise.to, rise.ease) = (TweenTarget.Move, new Vector2(0, -392), new Vector2(0, 8), Ease.OutCubic));
     }
 
     void LayYield(Ui ui) => ui.Box("Mine", () =>
     {
         ui.Picture(new ModelSprite("Upgrade.MineCarts"), outline: 1.4f).At(Anchor.MiddleLeft, -2, 0, 46, 46);
         ui.Label("Darizavare mine", Text.Heading.Sized(19), Anchor.MiddleLeft).At(50, 1, 196, 21);
-        ui.Label("Works up to 24 hours without you", Text.Small, Anchor.MiddleLeft).At(50, 22, 196, 16);
+        ui.Label("An ore for the forge", Text.Small, Anchor.MiddleLeft).At(50, 21, 196, 15);
+        ui.Label("Works up to 24 hours without you", Text.Small, Anchor.MiddleLeft).At(50, 36, 196, 15);
         ui.Box("Yield", () =>
         {
             ui.Layer(Pieces.GoldPill, "Field");
             rewardAmountText = ui.Localized(Text.Price.Sized(23)).Fill(new(8, 8, 0, 0));
         }).At(Anchor.MiddleRight, 0, 0, 108, 34);
-    }).Tall(40);
+    }).Tall(52);
 
     static readonly Piece RedSky =
         new("Red Sky", new Field(new(-600, -600, 0, 0), 0, Theme.Danger.Shade(.6f).Cover(.25f), Theme.Danger.Shade(.4f).Cover(.85f)));

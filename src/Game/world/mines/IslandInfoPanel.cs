@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>An island of the overview: its story, how far the player is there, and its mine.</summary>
-public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
+public sealed partial class IslandInfoPanel : TierCountsPanel
 {
     /// <summary>A smaller yield is written with a decimal.</summary>
     const double FineYield = 30;
@@ -46,9 +46,10 @@ public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
 
     public void SetUis()
     {
-        string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, GameConstants.Instance.islandNames[islandIndex].islandName);
-        if (name.Split() is { Length: 2 or 3 } words)
-            (islandName1Txt.Text, islandName2Txt.Text) = (string.Join(' ', words[..^1]), words[^1]);
+        string key = GameConstants.Instance.islandNames[islandIndex].islandName;
+        string[] Words() => Localizer.GetLocalizedString(LocalizationTable.Dungeons, key).Split();
+        islandName1Txt.Say(() => string.Join(' ', Words()[..^1]));
+        islandName2Txt.Say(() => Words()[^1]);
         islandDesriptionText.Apply(LocalizationTable.Dungeons, $"IslandDescription_{islandIndex}");
     }
 
@@ -57,9 +58,8 @@ public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
         int tier = EventManager.GetCurrentHighestClearedTierOfIsland(islandIndex);
         double amount = EventManager.GetAmountOfDarizavareToGainPerMinute(islandIndex, tier) * 60;
         rewardAmountText.Apply(
-            "<size=60%><voffset=0.25em><sprite=34></voffset></size>"
-            + CurrencyStringConverter.ConvertCurrencyToString(amount, amount < FineYield ? "#.#" : "")
-            + "<size=80%><voffset=0.05em>/</voffset>{XX}</size>",
+            "<size=60%><voffset=0.25em><sprite=34></voffset></size>{YIELD}<size=80%><voffset=0.05em>/</voffset>{XX}</size>",
+            ("YIELD", () => CurrencyStringConverter.ConvertCurrencyToString(amount, amount < FineYield ? "#.#" : "")),
             ("XX", new LocalizedString(LocalizationTable.General, "Hours_Short")));
     }
 
@@ -71,8 +71,6 @@ public sealed partial class IslandInfoPanel : TierCountsPanel, IFollowsLanguage
     }
 
     public void OnClickGoTo() => isGoToClicked = true;
-
-    void IFollowsLanguage.LanguageChanged() => SetUis();
 
     protected override void Enabled()
     {

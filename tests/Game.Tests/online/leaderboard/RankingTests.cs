@@ -188,12 +188,17 @@ public sealed class RankingTests
         Hand.Tap(Inspection.heroSlotPanels[1].Object);
         World.Advance(seconds: .3);
         Assert.Same(heroes[1], Scenes.Find<HeroDetailsPanel>()!.characterData);
+        static void ExpectAStranger() => Assert.DoesNotContain("your hero", string.Join('\n', Hand.Texts()), StringComparison.OrdinalIgnoreCase);
         foreach (string tab in (string[])["Skills", "Training", "Equipment"])
+        {
             Hand.Press(tab);
+            ExpectAStranger();
+        }
         Assert.Equal(rating, heroes.Sum(static hero => hero!.GetHeroPower()).ToString("N0"));
         Hand.Tap(Scenes.Find<EquipmentSlotButton>()!.Object);
         World.Advance(seconds: .3);
         Assert.NotNull(Scenes.Find<ItemDetailsPanel>());
+        ExpectAStranger();
         for (int screens = 0; screens < 2; screens++)
         {
             Hand.Press("CloseButton");

@@ -51,7 +51,7 @@ public sealed class OfferTests
         card.OnClickButton();
         World.Advance(.2);
         var details = card.storeItemDetailPanel;
-        Assert.Equal("Epic Rogue + 1 Rare items + 5 Epic items  + 900 Diamonds  + 30K Gold", details.explanationText.tmpUi!.PlainText);
+        Assert.Equal("Epic Rogue + 1 Rare item + 5 Epic items  + 900 Diamonds  + 30K Gold", details.explanationText.tmpUi!.PlainText);
         Assert.Equal((1, 8), (details.GetAllInChildren<HeroCardUi>().Count, details.GetAllInChildren<CardContainer>().Count));
 
         Hand.Tap("Purchase Bundle");

@@ -94,6 +94,37 @@ public sealed class LocalizedTextTests : IDisposable
     }
 
     [Fact]
+    public void AValueThatLooksDifferentInAnotherLanguageFollowsIt()
+    {
+        CustomLocalizedText text = New(), taken = New();
+        Label plain = _ui.Label("", Text.Value);
+        text.Apply("{NUMBER} {TIME} {WORDS}", ("NUMBER", 1.5f), ("TIME", TimeSpan.FromHours(5)), ("WORDS", static () => Writing.Percent(2.5)));
+        taken.Apply(static () => Writing.Short(1500));
+        taken.Apply("Hadrun");
+        plain.Say(static () => Writing.Short(1500));
+        string[] Shown() => [text.tmpUi!.PlainText, taken.tmpUi!.Text, plain.PlainText];
+        Assert.Equal(["1.5 5h 2.5%", "Hadrun", "1.5K"], Shown());
+        Locales.Selected = Texts.Of("tr");
+        Assert.Equal(["1,5 5sa %2,5", "Hadrun", "1,5K"], Shown());
+        plain.Text = "Hadrun";
+        Locales.Selected = Texts.Of("en");
+        Assert.Equal("Hadrun", plain.Text);
+    }
+
+    [Theory]
+    [InlineData("en", "1", "Contracts pay 1 more Diamond")]
+    [InlineData("en", "2", "Contracts pay 2 more Diamonds")]
+    [InlineData("en", "1.5", "Contracts pay 1.5 more Diamonds")]
+    [InlineData("tr", "1", "Sözleşmeler 1 Elmas daha öder")]
+    public void OneIsOne(string language, string amount, string expected)
+    {
+        Locales.Selected = Texts.Of(language);
+        var text = New();
+        text.Apply(RetireUpgrades, "Honest Work_Description", ("XX", amount));
+        Assert.Equal(expected, text.tmpUi!.Text);
+    }
+
+    [Fact]
     public void ReplacersFillTheEntryThatAVariableNames()
     {
         var text = New();

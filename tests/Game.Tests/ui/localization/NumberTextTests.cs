@@ -1,11 +1,7 @@
-using System.Globalization;
-
 namespace Game.Tests;
 
 public sealed class NumberTextTests
 {
-    public NumberTextTests() => CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
-
     [Theory]
     [InlineData(0, "", "0")]
     [InlineData(.4, "", "0")]
@@ -48,5 +44,24 @@ public sealed class NumberTextTests
             new[] { 1, 2, 3, 4, 11, 12, 13, 21, 22, 111 }.Select(static number => number.GetNumberSuffixAndConvertToString()));
         Assert.Equal(["", "1st", "3rd", ""], new[] { 0, 1, 3, 4 }.Select(static number => number.GetNumberSuffixLocalizedKey()));
         Assert.Equal("3,000,000,000", 3e9.ToStringWithThousandSeperators());
+    }
+
+    [Theory]
+    [InlineData("en", "6.22 69.6 8.56 1,234.5 3,577 10.6K")]
+    [InlineData("tr", "6,22 69,6 8,56 1.234,5 3.577 10,6K")]
+    public void NumbersFollowTheGamesLanguageAndHideHowTheyWereWorkedOut(string language, string expected)
+    {
+        using var system = Proofreader.StrangeSystem("fr-FR");
+        try
+        {
+            Locales.Selected = Texts.Of(language);
+            float[] numbers = [6.2200003f, 69.60001f, 8.559999f, 1234.5f];
+            IEnumerable<string> written = [.. numbers.Select(static number => Writing.Number(number)), 3577.ToStringWithThousandSeperators()];
+            Assert.Equal(expected, string.Join(' ', [.. written, RichText.Strip(Writing.Short(10_600))]));
+        }
+        finally
+        {
+            Locales.Selected = Texts.Of("en");
+        }
     }
 }

@@ -1,13 +1,9 @@
-using System.Globalization;
-
 namespace Game.Tests;
 
 public sealed class SkillTextTests : IDisposable
 {
     readonly CoreGame _game = new();
     readonly SkillExplanationStringMaker _maker = new();
-
-    public SkillTextTests() => CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
 
     public void Dispose() => _game.Dispose();
 

@@ -60,8 +60,27 @@ public sealed class TextCheckTests : IDisposable
         Write("tr/Store.txt", "Test Time = Bitişine {YY}\nTest Place =\nTest Bonus = %{XX} fazla");
         StringTables.Load(_folder);
         Assert.Equal(
-            ["tr/Store.txt: \"Test Place\" is missing.", "tr/Store.txt: \"Test Time\" has the variables YY instead of XX."],
+            [
+                "en/Store.txt: \"Test Bonus\" would show XX as it stands; write {XX}.",
+                "tr/Store.txt: \"Test Place\" is missing.", "tr/Store.txt: \"Test Time\" has the variables YY instead of XX.",
+            ],
             TextCheck.Problems().Where(static problem => problem.Contains("\"Test ")));
+    }
+
+    [Fact]
+    public void WhatALanguageDoesNotHaveYetIsShownInTheFirst()
+    {
+        Write("languages.txt", "en = English\ntr = Türkçe");
+        WriteEmptyTables("en", "tr");
+        Write("en/UI.txt", "Free = Free\nSold = {XX} sold");
+        Write("tr/UI.txt", "Free = Ücretsiz\nSold =");
+        StringTables.Load(_folder);
+        Locales.Selected = Locales.Available[1];
+        using var world = World.Start(new());
+        var text = Ui.Canvas("Canvas").Localized(Text.Value);
+        text.Apply([(LocalizationTable.UI, "Free"), (LocalizationTable.UI, "Sold")], [new("XX", "3")]);
+        Assert.Equal("Ücretsiz 3 sold", text.tmpUi!.Text);
+        Assert.Equal("3 sold", Localizer.GetLocalizedString(LocalizationTable.UI, "Sold", [new("XX", "3")]));
     }
 
     [Fact]

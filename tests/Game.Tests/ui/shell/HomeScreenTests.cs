@@ -101,7 +101,7 @@ public sealed class HomeScreenTests : IDisposable
         }
 
         Reopen();
-        Assert.Equal((0, "Finish chapter IV"), (opened, Hand.Read(forge.lockPanel)));
+        Assert.Equal((0, "Reach chapter IV"), (opened, Hand.Read(forge.lockPanel)));
         Assert.True(menu.rankingButton.Get<LockedButton>()!.IsLocked && menu.legacyButton.Get<LockedButton>()!.IsLocked);
 
         questId++;

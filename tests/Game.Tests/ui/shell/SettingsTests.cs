@@ -25,6 +25,16 @@ public sealed class SettingsTests
         Assert.Equal((quality, frames, 0), (Quality.Level, World.FrameRate, game.State.gameSettingsData.languageIndex));
     }
 
+    [Theory]
+    [InlineData("tr", "", "tr")]
+    [InlineData("fr", "", "en")]
+    [InlineData("tr", """{"languageIndex":0}""", "en")]
+    public void TheFirstLaunchSpeaksLikeTheSystem(string system, string saved, string expected)
+    {
+        using var game = new RealGame(prepare: () => Preferences.Set("GameSettingsData", saved), language: system);
+        Assert.Equal(expected, Locales.Selected.Code);
+    }
+
     [Fact]
     public void MutingNeverTouchesThePlayersVolumes()
     {

@@ -24,7 +24,8 @@ public sealed class CommunityEventActiveRewardSmallUi : Component
         while (communityEventReward.IsTimedAndActive && EventManager.GetCommunityEventRewardRemainingDuration() is { Ticks: > 0 } left)
         {
             activeEventRewardText.Apply(LocalizationTable.ContractsAndQuests, communityEventReward.communityEventRewardDetails!.rewardExplanationKey,
-                entrySuffix: ServerTimeManager.Instance.IsKnown ? ": " + Writing.Time(left) : "");
+                [new LocalizerStringReferenceValue("TIME", () => Writing.Time(left))],
+                entrySuffix: ServerTimeManager.Instance.IsKnown ? ": {TIME}" : "");
             yield return Wait.Seconds(1);
         }
         Object.SetActive(false);

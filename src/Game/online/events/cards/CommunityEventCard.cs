@@ -1,18 +1,12 @@
 namespace Game;
 
 /// <summary>What both cards of the event show: how far all players are, and how long they have left.</summary>
-public abstract class CommunityEventCard : Component, IFollowsLanguage
+public abstract class CommunityEventCard : Component
 {
     public Slider progressSlider;
     public Label currentTotalScoresText;
 
     Routine? _timer;
-
-    void IFollowsLanguage.LanguageChanged()
-    {
-        if (Object.ActiveInHierarchy)
-            CommunityEventDataUpdated();
-    }
 
     protected override void Enabled()
     {
@@ -24,13 +18,15 @@ public abstract class CommunityEventCard : Component, IFollowsLanguage
 
     protected abstract void Fill();
 
-    /// <param name="left">None when it is over, and an empty text while nobody knows the time.</param>
-    protected abstract void ShowTime(string? left);
+    /// <param name="left">Tells it. Empty while nobody knows the time.</param>
+    /// <param name="isKnown">Whether there is anything to tell.</param>
+    protected abstract void ShowTime(Func<string> left, bool isKnown);
 
     protected void ShowProgress()
     {
         double percent = EventManager.GetCommunityEventCompletedPercentage();
-        (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), Writing.Percent(percent.ToString("0.##")));
+        progressSlider.Value = (float)(percent / 100);
+        currentTotalScoresText.Say(() => Writing.Percent(percent));
     }
 
     protected Slider LayBar(Ui ui, float height)
@@ -50,9 +46,10 @@ public abstract class CommunityEventCard : Component, IFollowsLanguage
     {
         while (CommunityEventManager.Instance?.GetRemainingTimeForEventToEnd() is { Ticks: > 0 } left)
         {
-            ShowTime(ServerTimeManager.Instance.IsKnown ? Writing.Time(left) : "");
+            bool isKnown = ServerTimeManager.Instance.IsKnown;
+            ShowTime(() => isKnown ? Writing.Time(left) : "", isKnown);
             yield return Wait.Real(1);
         }
-        ShowTime(null);
+        ShowTime(static () => Localizer.GetLocalizedString(LocalizationTable.UI, "Over"), isKnown: true);
     }
 }

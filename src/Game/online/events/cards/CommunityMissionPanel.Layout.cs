@@ -61,7 +61,7 @@ partial class CommunityMissionPanel
     RectTransform LayShare(Ui ui, Piece field) => ui.Box("Share", () =>
     {
         ui.Layer(field, "Field");
-        ui.Label("Your share", Caption).Top(14, down: 4, aside: 6);
+        ui.Label("Your points", Caption).Top(14, down: 4, aside: 6);
         contributionUi = ui.Label("", Text.Value.Sized(22)).Fill(new(6, 6, 18, 4));
     });
 

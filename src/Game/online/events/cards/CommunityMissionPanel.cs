@@ -52,13 +52,10 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
         SetContributionAmount();
     }
 
-    protected override void ShowTime(string? left)
+    protected override void ShowTime(Func<string> left, bool isKnown)
     {
-        eventRemainingTime.Transform.Parent!.Object.SetActive(left != "");
-        if (left is null)
-            eventRemainingTime.Apply(UI, "Over");
-        else
-            eventRemainingTime.Apply(left);
+        eventRemainingTime.Transform.Parent!.Object.SetActive(isKnown);
+        eventRemainingTime.Apply(left);
     }
 
     void NextRewardUpdated() => SetRewardUi();
@@ -85,8 +82,9 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
 
     void SetContributionAmount()
     {
+        var amount = CommunityEventManager.Instance?.GetContributionAmount() ?? 0;
         if (shouldShowContributionAmount)
-            contributionUi.Text = (CommunityEventManager.Instance?.GetContributionAmount() ?? 0).ToStringWithThousandSeperators();
+            contributionUi.Say(() => amount.ToStringWithThousandSeperators());
     }
 
     void SetRewardUi()
@@ -101,7 +99,7 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
         if (reward is null)
             return;
         if (type == CommunityEventRewardType.Currency)
-            rewardTypeContainer1Text.Text = reward.MoneyText;
+            rewardTypeContainer1Text.Say(() => reward.MoneyText);
         else if (type == CommunityEventRewardType.Timed)
             ShowBonus(reward);
         else
@@ -111,9 +109,9 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
     void ShowBonus(CommunityEventReward_SO reward)
     {
         rewardTypeContainer3Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
-        rewardTypeContainer3Text2.Text = reward.BonusText;
+        rewardTypeContainer3Text2.Say(() => reward.BonusText);
         rewardDurationText.Apply(UI, "Duration",
-            ("XX", MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromHours(reward.rewardDurationInHours), true, true)));
+            ("XX", () => MyTools.Instance.GetTimeStringFromTimespan(TimeSpan.FromHours(reward.rewardDurationInHours), true, true)));
     }
 
     void ShowThing(CommunityEventReward_SO reward)

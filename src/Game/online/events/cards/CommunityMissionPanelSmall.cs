@@ -18,6 +18,5 @@ public sealed class CommunityMissionPanelSmall : CommunityEventCard
 
     protected override void Fill() => ShowProgress();
 
-    protected override void ShowTime(string? left) =>
-        eventRemainingTime.Text = left ?? Localizer.GetLocalizedString(LocalizationTable.UI, "Over");
+    protected override void ShowTime(Func<string> left, bool isKnown) => eventRemainingTime.Say(left);
 }

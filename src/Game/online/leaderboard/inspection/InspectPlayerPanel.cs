@@ -141,11 +141,11 @@ public sealed partial class InspectPlayerPanel : Component
     void SetRankAndContributionText(double score) => playerRankAndScoreText.Apply(RankLine,
         ("RANK_LABEL", new LocalizedString(LocalizationTable.UI, "Rank")), ("RANK_VALUE", rank),
         ("CONTRIBUTION_LABEL", new LocalizedString(LocalizationTable.UI, "Contribution")),
-        ("CONTRIBUTION_VALUE", score.ToStringWithThousandSeperators()));
+        ("CONTRIBUTION_VALUE", () => score.ToStringWithThousandSeperators()));
 
     /// <param name="rating">None when he has posted none: his score stands in.</param>
     void SetPartyRating(string? rating, double score) =>
-        partyRatingText.Text = rating is null ? score.ToStringWithThousandSeperators() : ScoreMetadata.ShownRating(rating);
+        partyRatingText.Say(() => rating is null ? score.ToStringWithThousandSeperators() : ScoreMetadata.ShownRating(rating));
 
     /// <param name="style">-1 for none.</param>
     void SetPlacementParticle(int style)

@@ -24,7 +24,8 @@ public sealed partial class LeaderboardOtherUserCard : Component
     public void Init(LeaderboardEntry entry)
     {
         _leaderboardEntry = entry;
-        (nameText.Text, rankText.Text, scoreText.Text) = (entry.ShownName(), $"{entry.Rank + 1}", entry.Score.ToStringWithThousandSeperators());
+        (nameText.Text, rankText.Text) = (entry.ShownName(), $"{entry.Rank + 1}");
+        scoreText.Say(() => entry.Score.ToStringWithThousandSeperators());
         ShowPlace(entry.Rank);
         if (!string.IsNullOrEmpty(entry.Metadata))
             ShowMetadata(ScoreMetadata.Read(entry.Metadata));
@@ -69,7 +70,7 @@ public sealed partial class LeaderboardOtherUserCard : Component
         if (map is null)
             partyRatingText.Text = "";
         else if (map.TryGetValue(ScoreMetadata.Rating, out string? rating))
-            partyRatingText.Text = ScoreMetadata.ShownRating(rating);
+            partyRatingText.Say(() => ScoreMetadata.ShownRating(rating));
         if (map?.GetValueOrDefault(ScoreMetadata.Country) is { } country)
             flagImg.Sprite = GameConstants.Instance.GetFlagFromCountryCode(country);
         flagImg.IsEnabled = map is not null && flagImg.Sprite is not null;

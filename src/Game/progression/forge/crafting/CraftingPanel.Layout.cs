@@ -83,7 +83,7 @@ partial class CraftingPanel
         ui.Hint(Signs.Diamond, Theme.Rarity[(int)Rarity.Legendary], () =>
             ui.Label("Legendary: three more of its kind let you enhance it further.", Text.Sentence).AsHint());
         ui.Hint(Signs.Diamond, Theme.Rarity[(int)Rarity.Mythic], () =>
-            ui.Label("Mythic: Darizavare alone lets you enhance it further.", Text.Sentence).AsHint());
+            ui.Label("Mythic: Darizavare, an ore from island mines, lets you enhance it further.", Text.Sentence).AsHint());
     }
 
     void LayButtons(Ui ui)

@@ -178,7 +178,7 @@ public sealed partial class CraftingPanel : Component
         else
             FindCandidates(item);
         if (isMythic)
-            darizavareText.Text = $"<size=60%><voffset=0.25em><sprite=34></voffset></size>{price:0}";
+            darizavareText.Say(() => $"<size=60%><voffset=0.25em><sprite=34></voffset></size>{Writing.Number(price, "#,0")}");
 
         craftButtonText.Apply(LocalizationTable.UI, isForged ? "Upgrade" : "Craft");
         Buy.useCustomTextOnNotEnoughCurrency = isMythic || IsMaxed(item);

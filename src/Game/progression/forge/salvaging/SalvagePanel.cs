@@ -24,6 +24,9 @@ public sealed partial class SalvagePanel : CellDataProvider
 
     List<Item> Unlocked => items.FindAll(static item => !item.IsLocked());
 
+    string Payouts => string.Join("  ", payouts.Select(static payout =>
+        $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
+
     public void Init()
     {
         OnClickClear();
@@ -76,7 +79,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         lostText.Apply(LocalizationTable.UI, "SalvageLoses", ("XX", lost.Count));
         wornText.Apply(LocalizationTable.UI, "SalvageLosesWorn", ("XX", worn));
         wornText.Object.SetActive(worn > 0);
-        payoutTextConfirmPanel.Text = payoutText.Text;
+        payoutTextConfirmPanel.Say(() => Payouts);
         confirmPanelConfirmButton.Interactable = payouts[0].amount >= 1;
         confirmPanel.SetActive(true);
     }
@@ -124,8 +127,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         SetPayoutText();
     }
 
-    public void SetPayoutText() => payoutText.Text =
-        string.Join("  ", payouts.Select(static payout => $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
+    public void SetPayoutText() => payoutText.Say(() => Payouts);
 
     protected override void Enabled()
     {

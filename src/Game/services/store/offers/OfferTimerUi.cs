@@ -42,8 +42,7 @@ public sealed class OfferTimerUi : Component
         if (seconds == _shown)
             return;
         _shown = seconds;
-        timerText?.Apply(LocalizationTable.Store, "OfferEndsIn",
-            ("XX", Writing.Time(TimeSpan.FromSeconds(seconds))));
+        timerText?.Apply(LocalizationTable.Store, "OfferEndsIn", ("XX", TimeSpan.FromSeconds(seconds)));
     }
 
     public void TimerEnd(TimerEndState state, string name)

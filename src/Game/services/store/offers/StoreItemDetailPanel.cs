@@ -55,7 +55,7 @@ public sealed partial class StoreItemDetailPanel : Component
         buyButton.Interactable = product is not null;
         if (product is null)
             return;
-        priceText.Text = product.LocalizedPriceString;
+        priceText.Say(() => Writing.Price(product));
         bundleNameText.Apply(LocalizationTable.Store, bundleData.packNameKey);
         List<(LocalizationTable?, string, List<LocalizerStringReferenceValue>?)> parts =
         [
@@ -71,7 +71,7 @@ public sealed partial class StoreItemDetailPanel : Component
         {
             parts.Add((null, " + {AMOUNT} <color=#{COLOR}>{CURRENCYTYPE}</color>",
             [
-                new("AMOUNT", Writing.Short(money.amount)),
+                new("AMOUNT", () => Writing.Short(money.amount)),
                 new("COLOR", money.currencyType == CurrencyType.Gold ? "FFB82D" : "A8C5D6"),
                 new("CURRENCYTYPE", LocalizationKeys.GetLocalizationKey(money.currencyType), LocalizationTable.General, true),
             ]));

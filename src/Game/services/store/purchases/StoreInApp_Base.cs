@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>The card of something that the purchasing service sells.</summary>
@@ -23,8 +21,7 @@ public abstract class StoreInApp_Base : Component
         button.Interactable = CanBePressed;
     }
 
-    public void SetTexts(StoreProduct product) =>
-        priceText.Text = $"{product.IsoCurrencyCode} {product.LocalizedPrice.ToString(CultureInfo.InvariantCulture)}";
+    public void SetTexts(StoreProduct product) => priceText.Say(() => Writing.Price(product));
 
     public virtual void OnClickBuy() => EventManager.Purchase(inAppId, OnPurchaseComplete);
 

@@ -22,8 +22,8 @@ public sealed class StoreInApp_Gem : StoreInApp_Base
         (card.salePercentage, card.doesContainExtra) = (pack.salePercentage, pack.salePercentage > 0);
         var colour = Theme.Rarity[(int)(worth < .3f ? Rarity.Rare : worth < .7f ? Rarity.Epic : Rarity.Legendary)];
         ui.Showcase(colour, lightAt: new(Width / 2, 82), lightSize: 140 + 70 * worth);
-        card.headerText = ui.Label($"<sprite=1>{Writing.Short(card.currencyAmount)}", Text.Heading.Sized(22))
-            .Named("Amount").Top(24, down: 8, aside: 6);
+        card.headerText = ui.Label("", Text.Heading.Sized(22)).Named("Amount").Top(24, down: 8, aside: 6);
+        card.headerText.Say(() => $"<sprite=1>{Writing.Short(card.currencyAmount)}");
         float size = 76 + 30 * worth;
         card.rewardParticleEmitPosition =
             ui.Picture(StorePictures.Of(pack.inAppId), outline: 1.6f).At(Anchor.UpperCenter, 0, 82 - size / 2, size, size - 8).Transform;

@@ -47,6 +47,6 @@ public sealed class StoreInApp_NoAds : StoreInApp_Base
     void ShowWhetherBought()
     {
         if (GlobalVariables.Instance.isNoAdsBought)
-            priceText.Text = Localizer.GetLocalizedString(LocalizationTable.Store, "Purchased");
+            priceText.Say(() => Localizer.GetLocalizedString(LocalizationTable.Store, "Purchased"));
     }
 }

@@ -70,9 +70,9 @@ public sealed class StoreGearItemCard : Component
 
     public void SetStats() => SetStatsText(Item.LeadingStats());
 
-    public void SetStatsText((StatType stat, int value)[] values) => statsText.Text = string.Concat(values
+    public void SetStatsText((StatType stat, int value)[] values) => statsText.Say(() => string.Concat(values
         .Where(static one => one.value != 0)
-        .Select(one => $"<sprite={Writing.SpriteOf(one.stat)} color=#{Item.Rarity().ColourCode()}> {Writing.Short(one.value)}  "));
+        .Select(one => $"<sprite={Writing.SpriteOf(one.stat)} color=#{Item.Rarity().ColourCode()}> {Writing.Short(one.value)}  ")));
 
     /// <summary>The button has taken the price.</summary>
     public void OnBuy()

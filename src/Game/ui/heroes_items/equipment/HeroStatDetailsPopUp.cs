@@ -73,15 +73,18 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     public void SetTexts()
     {
-        string Values(Line[] lines) => string.Join('\n', lines.Select(line => line.Value(characterData)));
-        powerText.Text = Writing.Short(characterData.GetHeroPower());
-        (damageDataText.Text, healthDataText.Text) = (Values(DamageLines), Values(HealthLines));
-        (defenceDataText.Text, utilityDataText.Text) = (Values(DefenceLines), Values(UtilityLines));
+        powerText.Say(() => Writing.Short(characterData.GetHeroPower()));
+        Show(damageDataText, DamageLines);
+        Show(healthDataText, HealthLines);
+        Show(defenceDataText, DefenceLines);
+        Show(utilityDataText, UtilityLines);
     }
 
     /// <summary>Small values show one digit more.</summary>
     public static string FloatToString(double value, bool forceShowTwoDecimals) =>
-        value.ToString(value >= 5 && !forceShowTwoDecimals ? "0.#" : "0.##");
+        Writing.Number(value, value >= 5 && !forceShowTwoDecimals ? "#,0.#" : "#,0.##");
+
+    void Show(Label values, Line[] lines) => values.Say(() => string.Join('\n', lines.Select(line => line.Value(characterData))));
 
     static string Number(double value) => FloatToString(value, forceShowTwoDecimals: false);
 
@@ -89,7 +92,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static double Worn(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
 
-    static Line Total(string caption, StatType stat) => new(caption, hero => hero.GetStatValue(stat).ToString("#,0.#"));
+    static Line Total(string caption, StatType stat) => new(caption, hero => Writing.Number(hero.GetStatValue(stat), "#,0.#"));
 
     static Line Amount(string caption, int affix) => new(caption, hero => Number(Worn(hero, affix)));
 

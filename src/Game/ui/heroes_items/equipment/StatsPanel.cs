@@ -40,10 +40,10 @@ public class StatsPanel : Component
     {
         if (characterData is not { } hero)
             return;
-        damageText.Text = Writing.Short(hero.GetStatValue(StatType.Damage));
-        healthText.Text = Writing.Short(hero.GetStatValue(StatType.Health));
-        defenceText.Text = Writing.Short(hero.GetStatValue(StatType.Defence));
-        totalPowerText.Text = Writing.Short(hero.GetHeroPower());
+        damageText.Say(() => Writing.Short(hero.GetStatValue(StatType.Damage)));
+        healthText.Say(() => Writing.Short(hero.GetStatValue(StatType.Health)));
+        defenceText.Say(() => Writing.Short(hero.GetStatValue(StatType.Defence)));
+        totalPowerText.Say(() => Writing.Short(hero.GetHeroPower()));
     }
 }
 
@@ -62,10 +62,13 @@ public sealed class StatsItemComparePanel : StatsPanel
         double With(Stat stat) => stat.statType is StatType.Damage or StatType.Defence or StatType.Health
             ? EventManager.GetCharacterStatForCompare(hero, item, slot, stat.statType)
             : stat.value;
-        string Line(StatType type) => SetComparisonToStatText(With(hero.GetStat(type)), hero.GetStatValue(type));
+        void Show(Label text, double newValue, double oldValue) => text.Say(() => SetComparisonToStatText(newValue, oldValue));
+        void ShowStat(Label text, StatType type) => Show(text, With(hero.GetStat(type)), hero.GetStatValue(type));
 
-        (damageText.Text, healthText.Text, defenceText.Text) = (Line(StatType.Damage), Line(StatType.Health), Line(StatType.Defence));
-        totalPowerText.Text = SetComparisonToStatText(hero.GetHeroPower(With), hero.GetHeroPower());
+        ShowStat(damageText, StatType.Damage);
+        ShowStat(healthText, StatType.Health);
+        ShowStat(defenceText, StatType.Defence);
+        Show(totalPowerText, hero.GetHeroPower(With), hero.GetHeroPower());
     }
 
     public static string SetComparisonToStatText(double newValue, double oldValue) =>

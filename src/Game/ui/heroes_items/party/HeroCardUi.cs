@@ -56,8 +56,8 @@ public sealed partial class HeroCardUi : Component
         var rarity = hero.characterRarity;
         heroLevelText.ShowLevel(
             $"{Writing.CaptionFont}<size=12><color=#{rarity.ColourCode()}>{{LV}} </color></size></font>{hero.levelData.currentLevel}");
-        heroPowerText.Text = Writing.Short(hero.GetHeroPower());
-        heroNameText.Text = hero.ShownName();
+        heroPowerText.Say(() => Writing.Short(hero.GetHeroPower()));
+        heroNameText.Say(() => hero.ShownName());
         rarityClassText.ShowRarityAndClass(hero);
 
         heroPowerImage.Colour = rarity.Tint();

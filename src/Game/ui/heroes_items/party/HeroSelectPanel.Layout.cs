@@ -9,6 +9,6 @@ partial class HeroSelectPanel
             .Fill(new(0, 0, ScreenParts.BelowHead, 0));
         roster.HerosScrollRect.Provider = roster;
         roster.closeButton = ui.BackButton(roster);
-        roster.heroCountText = ui.ListHead("Heroes", roster.SortOrderChanged);
+        roster.heroCountText = ui.ListHead("Heroes", roster.SortOrderChanged, ScreenParts.OrdersOfHeroes);
     }, hidden: true);
 }

@@ -110,7 +110,7 @@ public sealed partial class HeroSlotPanel : Component
             $"<color={colour}>{{RARITY}}</color><br>{{CLASS}}<size=12><color={colour}> {{LV}} </color><size=14>{Writing.NumberFont}{{LEVEL}}",
             ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()), ("LEVEL", hero.levelData.currentLevel),
             Writing.LevelWord);
-        heroPowerText.Text = $"<sprite=7 color={colour}> {Writing.Short(hero.GetHeroPower())}";
+        heroPowerText.Say(() => $"<sprite=7 color={colour}> {Writing.Short(hero.GetHeroPower())}");
     }
 
     public void SetImages()

@@ -56,7 +56,8 @@ public sealed partial class HeroesPanel : Component
 
     public void SetTexts()
     {
-        partyRatingText.Text = Writing.Short(GlobalVariables.Instance.GetPartyRating());
+        double rating = GlobalVariables.Instance.GetPartyRating();
+        partyRatingText.Say(() => Writing.Short(rating));
         availableHeroesText.Text = $"{GlobalVariables.Instance.allCharacters.Count}";
     }
 

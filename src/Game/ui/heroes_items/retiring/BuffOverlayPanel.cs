@@ -51,8 +51,11 @@ public sealed partial class BuffOverlayPanel : Component
     {
         const LocalizationTable Table = LocalizationTable.RetireUpgrades;
         var (name, level, most) = (Upgrade.upgradeName, EventManager.GetRetireUpgrade(id)!.level, Upgrade.maxLevel);
-        List<StringVariableReferenceValue> ValueAt(int wanted) =>
-            [new("XX", CurrencyStringConverter.ConvertCurrencyToString(EventManager.GetRetireUpgradeValue(id, wanted), "0.#"))];
+        List<StringVariableReferenceValue> ValueAt(int wanted)
+        {
+            double value = EventManager.GetRetireUpgradeValue(id, wanted);
+            return [new("XX", () => CurrencyStringConverter.ConvertCurrencyToString(value, "0.#"))];
+        }
 
         buffName.Apply(Table, name);
         flavorText.Apply(Table, name + "_FlavorText");
@@ -60,7 +63,8 @@ public sealed partial class BuffOverlayPanel : Component
         currentLevelExplanationText.Apply(Table, name + "_Description", ValueAt(level));
         NextLevelExplanationText.Apply([(LocalizationTable.UI, "RetireUpgradeNextLevel"), (Table, name + "_NextLevel")], ValueAt(level + 1));
         NextLevelExplanationText.Object.SetActive(level < most);
-        pointsToSpendText.Text = "<sprite=2>" + Writing.Short(EventManager.GetRetireUpgradeCost(id, -1));
+        double price = EventManager.GetRetireUpgradeCost(id, -1);
+        pointsToSpendText.Say(() => "<sprite=2>" + Writing.Short(price));
         spendPointText.Colour = pointsToSpendText.Colour = Colour.FromHtml(Writing.InkOn(buyButton));
         SetLock(level);
     }

@@ -46,8 +46,9 @@ public sealed partial class RetireHeroPanel : Component
 
     public void SetTexts()
     {
-        amountToGiveText.Text = Writing.Short(BaseAmount);
-        retireWithAdButtonText.Text = "+" + Medals(CalculateAdBonus());
+        var (amount, bonus) = (BaseAmount, CalculateAdBonus());
+        amountToGiveText.Say(() => Writing.Short(amount));
+        retireWithAdButtonText.Say(() => "+" + Medals(bonus));
     }
 
     public void OnClickRetire() => Ask(withAds: false);
@@ -69,7 +70,7 @@ public sealed partial class RetireHeroPanel : Component
         double amount = CalculateRetireCurrencyAmountToGive(withAds);
         EventManager.IncreaseCurrency(CurrencyType.Medal, amount);
         AnalyticsManager.Instance.ResourceFlow(CurrencyType.Medal, amount, "Character", "Retire");
-        amountToGiveText.Text = Writing.Short(amount);
+        amountToGiveText.Say(() => Writing.Short(amount));
         animator.Play();
         LeaveScreensOfHero();
         characterData = null;
@@ -115,7 +116,7 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
     {
         retireButton.SetActive(!withAds);
         retireWithAdsButton.SetActive(withAds);
-        amountToGiveText.Text = RetireHeroPanel.Medals(amountToGive);
+        amountToGiveText.Say(() => RetireHeroPanel.Medals(amountToGive));
         Object.SetActive(true);
         // Nothing happens until the video has been watched.
         retireWithAdsButton.Get<AdButton>()!.Init(AdComplete, retireHeroPanel.characterData);

@@ -87,7 +87,7 @@ public sealed partial class SkillOverlayInfoPanel : Component
         skillLevelText.ShowLevel($"<color={Writing.Accent}>{{LV}}</color> <size=21>{Writing.NumberFont}{skillData.skillLevel}");
         skillTypeCustomLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
         skillCooldownCustomLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
-            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel).ToString("0.##")));
+            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
         skillDescription1CustomLocalizedText.Apply(
             LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, explainer.GetLocalizedExplanationReplacers(skillData));
 

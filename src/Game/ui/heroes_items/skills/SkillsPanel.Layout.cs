@@ -21,7 +21,7 @@ partial class SkillsPanel
                 ui.Row(() => slots.skillSelectSlotButtons.AddRange(
                     SkillSelectSlotButton.Build(ui, 2 * row, height: 52), SkillSelectSlotButton.Build(ui, 2 * row + 1, height: 52)));
             }
-            tab.skillsMenuButtons = ui.Label("Your hero uses these skills in the next fight.", Text.Sentence).Tall().Object;
+            tab.skillsMenuButtons = ui.Label("This hero fights with these skills.", Text.Sentence).Tall().Object;
             ui.Row(() =>
             {
                 tab.resetButton = ui.Button("Forget all", tab.OnClickResetSkills, height: 44).Wide(124);

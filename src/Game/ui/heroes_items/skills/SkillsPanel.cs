@@ -23,7 +23,8 @@ public sealed partial class SkillsPanel : HeroTab
     {
         foreach (var text in skillPointsAmountTexts)
             text.Text = Skills.DarkPoints(characterData);
-        heroPowerText.Text = Writing.Short(characterData.GetHeroPower());
+        double power = characterData.GetHeroPower();
+        heroPowerText.Say(() => Writing.Short(power));
         skillSelectSlotPanel.Init(characterData, characterPanelOpenedFrom);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class CharacterInfoPanel : Component
         if (characterData is not { characterRarity: var rarity } hero)
             return;
         var tables = GameConstants.Instance;
-        characterNameText.Text = hero.ShownName();
+        characterNameText.Say(() => hero.ShownName());
         characterRarityClassCustomLocalizedText.ShowRarityAndClass(hero);
         UpdateLevelText();
         characterMaxLevelText.Apply(LocalizationTable.UI, "MaxLv",
@@ -60,12 +60,12 @@ public sealed class XpPanel : Component
         if (level.currentLevel == level.maxLevel)
         {
             slider.Value = 1;
-            xpText.Text = $"{Highlight}{Localizer.GetLocalizedString(LocalizationTable.UI, "MaxedOut")}</color>";
+            xpText.Say(() => $"{Highlight}{Localizer.GetLocalizedString(LocalizationTable.UI, "MaxedOut")}</color>");
         }
         else
         {
             slider.Value = level.currentXpAmount == 0 ? 0 : level.currentXpAmount / level.requiredXpAmountToLevelUp;
-            xpText.Text = $"{Highlight}{Writing.Short(level.currentXpAmount)}</color>/{Writing.Short(level.requiredXpAmountToLevelUp)} XP";
+            xpText.Say(() => $"{Highlight}{Writing.Short(level.currentXpAmount)}</color>/{Writing.Short(level.requiredXpAmountToLevelUp)} XP");
         }
         Object.SetActive(true);
     }

@@ -46,12 +46,15 @@ public sealed class UpgradeHeroUi : Component
     public void SetStatValues()
     {
         bool showNextValue = !Training.IsMaxLevel(characterData) && characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
-        string Line(StatType stat) => BuildStatText(Writing.SpriteOf(stat), Writing.ColourOf(stat),
-            characterData.GetStatValue(stat), EventManager.GetStatValueAfterUpgrade(characterData, stat), showNextValue);
-        (damageText.Text, healthText.Text, defenceText.Text) = (Line(StatType.Damage), Line(StatType.Health), Line(StatType.Defence));
+        foreach (var (text, stat) in ((Label, StatType)[])
+            [(damageText, StatType.Damage), (healthText, StatType.Health), (defenceText, StatType.Defence)])
+        {
+            double now = characterData.GetStatValue(stat), next = EventManager.GetStatValueAfterUpgrade(characterData, stat);
+            text.Say(() => BuildStatText(Writing.SpriteOf(stat), Writing.ColourOf(stat), now, next, showNextValue));
+        }
     }
 
-    public void SetHeroRating() => heroRatingText.Text = characterData.GetHeroPower().ToStringWithThousandSeperators();
+    public void SetHeroRating() => heroRatingText.Say(() => characterData.GetHeroPower().ToStringWithThousandSeperators());
 
     public static string BuildStatText(int spriteIndex, string spriteColor, double currentValue, double nextValue, bool showNextValue)
     {

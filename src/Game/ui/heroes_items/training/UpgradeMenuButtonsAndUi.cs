@@ -45,10 +45,12 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public void SetPriceText()
     {
         if (Training.CalculateUpgradePrice(character) is var price and not 0)
-            upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", Writing.Short(price)));
+            upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", () => Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
-        retireLevelText.ShowLevel($"{{LV}} {character.levelData.maxLevel}");
+        // What it brings: a level would read like a condition.
+        double medals = MyTools.Instance.CalculateRetireCurrencyAmountToGive(character);
+        retireLevelText.Say(() => "+" + RetireHeroPanel.Medals(medals));
     }
 
     public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);

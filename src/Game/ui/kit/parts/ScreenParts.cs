@@ -16,6 +16,10 @@ static class ScreenParts
     public static readonly string[] Orders =
         ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
+    /// <summary>The same for heroes, whose party always comes first.</summary>
+    public static readonly string[] OrdersOfHeroes =
+        ["Party, then rare", "Party, then common", "Party, high level", "Party, low level", "Party, then strong", "Party, then weak"];
+
     /// <summary>The backdrop of a screen whose camera rests: it also fills the sides of a wide window.</summary>
     public static void WideBackdrop(this Ui ui)
     {
@@ -28,7 +32,7 @@ static class ScreenParts
 
     /// <summary>The title of a list, how much it holds, and the choice of its order.</summary>
     /// <returns>The label of the count.</returns>
-    public static Label ListHead(this Ui ui, string title, Action<Dropdown> orderChanged)
+    public static Label ListHead(this Ui ui, string title, Action<Dropdown> orderChanged, string[] orders)
     {
         Label count = null!;
         ui.Row(() =>
@@ -36,7 +40,7 @@ static class ScreenParts
             ui.Label(title, Text.Title.Sized(26));
             count = ui.CountPill();
             ui.Space();
-            ui.Dropdown(orderChanged, Orders).Wide(136);
+            ui.Dropdown(orderChanged, orders).Wide(150);
         }, name: "Head").At(58, HeadTop, 332, 41);
         return count;
     }

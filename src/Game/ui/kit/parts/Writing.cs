@@ -13,8 +13,17 @@ public static class Writing
     /// <summary>For the number of a level, and for the small word before it.</summary>
     public const string NumberFont = "<font=\"Eczar-Medium SDF\">", CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
 
+    /// <summary>
+    /// Every number on a screen is written here, with the signs of the game's language. Two decimals at most, so that nobody sees how it
+    /// was worked out: 6.2200003 is 6.22.
+    /// </summary>
+    public static string Number(double number, string format = "#,0.##") => number.ToString(format, Locales.Selected.Culture);
+
     /// <summary>1250 becomes "1.3K".</summary>
     public static string Short(double amount) => CurrencyStringConverter.ConvertCurrencyToString(amount, "");
+
+    /// <summary>Of real money, with as many decimals as its currency has.</summary>
+    public static string Price(StoreProduct product) => $"{product.IsoCurrencyCode} {product.LocalizedPrice.ToString(Locales.Selected.Culture)}";
 
     /// <summary>"1h 5m", with small units.</summary>
     public static string Time(TimeSpan span) => MyTools.Instance.GetTimeStringFromTimespan(span, withoutSize: false, getFullNames: false);
@@ -23,10 +32,13 @@ public static class Writing
     public static void CountDown(this CustomLocalizedText text, LocalizationTable table, string key, string variable, TimeSpan left)
     {
         if (ServerTimeManager.Instance.IsKnown)
-            text.Apply(table, key, (variable, Time(left)));
+            text.Apply(table, key, (variable, left));
         else
             text.ApplyEmpty();
     }
+
+    /// <inheritdoc cref="Percent(string)"/>
+    public static string Percent(double number) => Percent(Number(number));
 
     /// <summary>With the sign on the side where the language has it.</summary>
     public static string Percent(string number) => Localizer.GetLocalizedString(LocalizationTable.UI, "Percent", [new("XX", number)]);

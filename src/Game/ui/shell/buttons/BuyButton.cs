@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Shows a price in one or two currencies, can be pressed while the wallet holds it, and pays before it calls.</summary>
-public partial class BuyButton : Component, IFollowsLanguage
+public partial class BuyButton : Component
 {
     public CurrencyType currencyType, currencyType2;
     public Button? button;
@@ -21,10 +21,6 @@ public partial class BuyButton : Component, IFollowsLanguage
     public string customStringOnZeroPrice = "";
 
     bool inited;
-
-    /// <summary>What the label says instead of an amount.</summary>
-    LocalizedString? _words;
-    bool _isInCapitals;
 
     bool IsAffordable => price <= Wallet(currencyType) && (price2 <= 0 || price2 <= Wallet(currencyType2));
 
@@ -53,10 +49,8 @@ public partial class BuyButton : Component, IFollowsLanguage
     }
 
     /// <summary>Words such as "Sold" in the place of the price.</summary>
-    public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps)
-    {
-        Say(new(localizationTable, key), caps);
-    }
+    public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps) =>
+        priceText!.Say(() => StringTables.Resolve(localizationTable, key) is var words && caps ? Localizer.ToUpper(words) : words);
 
     public void OverrideInteractableFalse(bool setInteractableFalse)
     {
@@ -93,19 +87,12 @@ public partial class BuyButton : Component, IFollowsLanguage
 
     public void SetPriceText()
     {
-        _words = null;
         if (price > 0)
-            priceText!.Text = Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : "");
+            priceText!.Say(() => Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : ""));
         else if (customStringOnZeroPrice != "")
             priceText!.Text = customStringOnZeroPrice;
         else
-            Say(new(LocalizationTable.UI, "Free"));
-    }
-
-    void IFollowsLanguage.LanguageChanged()
-    {
-        if (_words is { } words)
-            Say(words, _isInCapitals);
+            priceText!.Say(static () => StringTables.Resolve(LocalizationTable.UI, "Free"));
     }
 
     protected override void Enabled()
@@ -119,12 +106,6 @@ public partial class BuyButton : Component, IFollowsLanguage
     /// <summary>Whoever has switched it off from outside has his own reason.</summary>
     LocalizedString? WhatIsLacking() => IsAffordable || overrideInteractableFalse ? null
         : new LocalizedString(LocalizationTable.UI, $"NotEnough{(price > Wallet(currencyType) ? currencyType : currencyType2)}");
-
-    void Say(LocalizedString words, bool inCapitals = false)
-    {
-        (_words, _isInCapitals) = (words, inCapitals);
-        priceText!.Text = inCapitals ? Localizer.ToUpper(words.ToString()) : words.ToString();
-    }
 
     static double Wallet(CurrencyType currency) => EventManager.GetCurrency(currency).amount;
 

@@ -26,7 +26,11 @@ public sealed partial class MainMenuPanel : Component
 
     public void ClosePanel() => Object.SetActive(false);
 
-    public void SetPartyRatingText() => partyRatingText.Text = Writing.Short(State.GetPartyRating());
+    public void SetPartyRatingText()
+    {
+        double rating = State.GetPartyRating();
+        partyRatingText.Say(() => Writing.Short(rating));
+    }
 
     public void SetBiomeText()
     {

@@ -27,8 +27,8 @@ partial class PopUp_CommunityEventReward
         eventDescriptionText.Apply(
             ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), ended.Subject("XX"),
                 $"<sprite={(_isSuccesful ? 18 : 17)}><indent=19>", "</indent>");
-        string share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount().ToStringWithThousandSeperators();
-        List<LocalizerStringReferenceValue> words = [new("XX", share), .. ended.Subject("YY")];
+        var share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount();
+        List<LocalizerStringReferenceValue> words = [new("XX", () => share.ToStringWithThousandSeperators()), .. ended.Subject("YY")];
         contributionUi.Apply(ContractsAndQuests, ended.ContributionExplanationKey, words);
     }
 
@@ -77,18 +77,17 @@ partial class PopUp_CommunityEventReward
     {
         string version = _leaderboardVersion!;
         adButton.Init(() => OnClickAd(reward, version));
-        rewardTypeContainer1Text.Text = reward.MoneyText;
+        rewardTypeContainer1Text.Say(() => reward.MoneyText);
     }
 
     void ShowBonus(CommunityEventReward_SO reward)
     {
         rewardTypeContainer2Text1.Apply(ContractsAndQuests, reward.rewardExplanationKey);
-        rewardTypeContainer2Text2.Text = reward.BonusText;
+        rewardTypeContainer2Text2.Say(() => reward.BonusText);
         if (!ServerTimeManager.Instance.IsKnown)
             rewardDurationText.ApplyEmpty();
-        else if (EventManager.DoesCommunityEventRewardHasRemainingTime())
-            rewardDurationText.Apply(UI, "Duration:",
-                ("XX", MyTools.Instance.GetTimeStringFromTimespan(EventManager.GetCommunityEventRewardRemainingDuration(), true, false)));
+        else if (EventManager.DoesCommunityEventRewardHasRemainingTime() && EventManager.GetCommunityEventRewardRemainingDuration() is var left)
+            rewardDurationText.Apply(UI, "Duration:", ("XX", () => MyTools.Instance.GetTimeStringFromTimespan(left, true, false)));
         else
             rewardDurationText.Apply(UI, "Expired");
     }

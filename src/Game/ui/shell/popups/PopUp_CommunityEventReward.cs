@@ -111,8 +111,10 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         try
         {
             double percent = await percentage;
-            if (!IsDestroyed && _percentage == percentage)
-                (progressSlider.Value, currentTotalScoresText.Text) = ((float)(percent / 100), Writing.Percent(percent.ToString("0.##")));
+            if (IsDestroyed || _percentage != percentage)
+                return;
+            progressSlider.Value = (float)(percent / 100);
+            currentTotalScoresText.Say(() => Writing.Percent(percent));
         }
         catch (Exception error)
         {

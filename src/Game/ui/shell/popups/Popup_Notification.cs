@@ -7,8 +7,8 @@ public sealed partial class Popup_Notification : Popup_Base
 
     public override void InitPopup(object? obj)
     {
-        if (obj is DailyReward_RewardSO reward && Words(reward) is { } gift)
-            text.Apply(LocalizationTable.UI, "NotificationPopUpExplanation", ("XX", gift));
+        if (obj is DailyReward_RewardSO reward && Words(reward) is not null)
+            text.Apply(LocalizationTable.UI, "NotificationPopUpExplanation", ("XX", () => Words(reward)!));
     }
 
     public void OnClickYes()

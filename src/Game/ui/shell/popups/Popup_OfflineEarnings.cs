@@ -12,9 +12,10 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
     {
         double gold = Expedition.GetAccumulatedGold();
         adButton.Init(() => ClaimWithRewardedComplete(gold));
-        rewardText.Text = "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold);
-        awayTimeText.Text = Writing.Time(Clock.UtcNow - GlobalVariables.Instance.lastCloseTime.OrNow(Clock.UtcNow));
-        maxAfkText.Text = Writing.Time(Expedition.maxAccumulationTime);
+        rewardText.Say(() => "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold));
+        var away = Clock.UtcNow - GlobalVariables.Instance.lastCloseTime.OrNow(Clock.UtcNow);
+        awayTimeText.Say(() => Writing.Time(away));
+        maxAfkText.Say(() => Writing.Time(Expedition.maxAccumulationTime));
     }
 
     public void OnClickClaim()

@@ -15,11 +15,12 @@ public sealed class GameSettingsData
 
     public int languageIndex;
 
-    /// <summary>For a first launch. A machine with little memory is spared.</summary>
+    /// <summary>For a first launch, which speaks like the system if it can. A machine with little memory is spared.</summary>
     public void SetDefault()
     {
         SetQualitySettings();
         musicSlider = soundEffectsSlider = ambianceSlider = 1;
+        languageIndex = Math.Max(0, Locales.Available.ToList().FindIndex(static locale => locale.Code == World.Language));
     }
 
     public void SetQualitySettings()

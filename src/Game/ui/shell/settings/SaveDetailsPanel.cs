@@ -40,26 +40,37 @@ public sealed partial class SaveDetailsPanel : Component
             saveTimeText.Apply(LocalizationTable.UI, "SavedAt", ("Time", time));
         else
             saveTimeText.ApplyEmpty();
-        string? gems = told.GetValueOrDefault("gemAmount:") is not { } text ? null
-            : (double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : 0)
-                .ToStringWithThousandSeperators();
-        Show(saveMetadata.TotalTimePlayed, gems, told.GetValueOrDefault("goldAmount:"), told.GetValueOrDefault("heroAmount:"),
-            told.GetValueOrDefault("itemAmount:"));
+        double? gems = told.GetValueOrDefault("gemAmount:") is not { } text ? null
+            : double.TryParse(text, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : 0;
+        Show(saveMetadata.TotalTimePlayed, word => word switch
+        {
+            "GEM" => gems?.ToStringWithThousandSeperators(),
+            // The language may have changed since, and with it the sign before its only decimal.
+            "GOLD" => told.GetValueOrDefault("goldAmount:")?.Replace(',', '.')
+                .Replace(".", Locales.Selected.Culture.NumberFormat.NumberDecimalSeparator),
+            "HERO" => told.GetValueOrDefault("heroAmount:"),
+            _ => told.GetValueOrDefault("itemAmount:"),
+        });
     }
 
-    public void InitForLocal() => Show(
-        GlobalVariables.Instance.GetTotalPlayTimeAsTimespan(),
-        EventManager.GetCurrency(CurrencyType.Diamonds).amount.ToStringWithThousandSeperators(),
-        Writing.Short(EventManager.GetCurrency(CurrencyType.Gold).amount),
-        GlobalVariables.Instance.allCharacters.Count.ToStringWithThousandSeperators(),
-        PlayerInventory.Items.Count.ToStringWithThousandSeperators());
+    public void InitForLocal()
+    {
+        double gems = EventManager.GetCurrency(CurrencyType.Diamonds).amount, gold = EventManager.GetCurrency(CurrencyType.Gold).amount;
+        int heroes = GlobalVariables.Instance.allCharacters.Count, items = PlayerInventory.Items.Count;
+        Show(GlobalVariables.Instance.GetTotalPlayTimeAsTimespan(), word => word switch
+        {
+            "GEM" => gems.ToStringWithThousandSeperators(),
+            "GOLD" => Writing.Short(gold),
+            "HERO" => heroes.ToStringWithThousandSeperators(),
+            _ => items.ToStringWithThousandSeperators(),
+        });
+    }
 
     /// <summary>What isn't known keeps its word.</summary>
-    void Show(TimeSpan played, string? gems, string? gold, string? heroes, string? items)
+    void Show(TimeSpan played, Func<string, string?> amount)
     {
-        playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", Writing.Time(played)));
-        statsText.Text = Word().Replace(statsString,
-            word => word.Value switch { "GEM" => gems, "GOLD" => gold, "HERO" => heroes, _ => items } ?? word.Value);
+        playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", played));
+        statsText.Say(() => Word().Replace(statsString, word => amount(word.Value) ?? word.Value));
     }
 
     [GeneratedRegex("GEM|GOLD|HERO|ITEM")]

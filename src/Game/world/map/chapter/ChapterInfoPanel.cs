@@ -90,7 +90,8 @@ public sealed partial class ChapterInfoPanel : Component
             dungeonName.Apply($"{Title} {Stages.ChapterNumber}", place, ("YY", new LocalizedString(LocalizationTable.General, "Chapter")));
         else
             dungeonName.Apply(Title, place, ("YY", new LocalizedString(LocalizationTable.Dungeons, dungeonData.dungeonNameKey)));
-        requiredRating.Text = Writing.Short(dungeonData.GetVisualDifficulty());
+        double difficulty = dungeonData.GetVisualDifficulty();
+        requiredRating.Say(() => Writing.Short(difficulty));
     }
 
     void SetBg()

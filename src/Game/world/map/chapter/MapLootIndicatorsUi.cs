@@ -57,7 +57,7 @@ public sealed partial class MapLootIndicatorParent : Component
             NewCard().Init(rarity, type);
         float chance = dropPercentage_SO.dropRateDict.Find(row => row.rarity == rarity).dropPercentage;
         dropPercentageText.Apply("<color={COLOR}>{RARITY}</color> {PERCENT}",
-            ("COLOR", Colours[(int)rarity]), ("RARITY", rarity.Word()), ("PERCENT", Writing.Percent(chance.ToString())));
+            ("COLOR", Colours[(int)rarity]), ("RARITY", rarity.Word()), ("PERCENT", () => Writing.Percent(chance)));
         Object.SetActive(true);
     }
 

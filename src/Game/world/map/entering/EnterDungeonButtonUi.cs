@@ -106,7 +106,7 @@ public sealed partial class EnterDungeonButtonUi : Component
     {
         (ticketBg.Sprite, ticketTimerText.tmpUi!.Colour) = (redBg, Theme.OnDark);
         if (ServerTimeManager.Instance.IsKnown)
-            ticketTimerText.Apply(Writing.Time(UntilNextTicket));
+            ticketTimerText.Apply("{XX}", ("XX", UntilNextTicket));
         else
             ticketTimerText.ApplyEmpty();
     }

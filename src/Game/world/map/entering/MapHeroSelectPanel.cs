@@ -104,7 +104,8 @@ public sealed partial class MapHeroSelectPanel : Component
             : (equalSprite, "#FFB82D", 0);
         (successChanceImage.Sprite, successChanceImage.Colour, successChanceImage.Transform.LocalEulerAngles) =
             (sign, Colour.FromHtml(colour), At(0, 0, turn));
-        (totalRating.Text, requiredrating.Text) = ($"<color={colour}>{Writing.Short(rating)}", Writing.Short(required));
+        totalRating.Say(() => $"<color={colour}>{Writing.Short(rating)}");
+        requiredrating.Say(() => Writing.Short(required));
     }
 
     void SetNames(DungeonData_SO dungeon)

@@ -129,10 +129,10 @@ public sealed partial class ItemCardUi : Component
     {
         stats1.SetActive(true);
         statImage1.ShowStatIcon(stat1, item);
-        statText1.Text = Writing.Short(stat1Value);
+        statText1.Say(() => Writing.Short(stat1Value));
         stats2.SetActive(stat2Value != 0);
         statImage2.ShowStatIcon(stat2, item);
-        statText2.Text = Writing.Short(stat2Value);
+        statText2.Say(() => Writing.Short(stat2Value));
     }
 
     public void SetImages()

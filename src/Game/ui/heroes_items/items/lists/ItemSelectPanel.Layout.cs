@@ -31,7 +31,7 @@ partial class ItemSelectPanel
     {
         ui.WideBackdrop();
         ui.BackButton(this);
-        itemCountText = ui.ListHead(title, SortOrderChanged);
+        itemCountText = ui.ListHead(title, SortOrderChanged, ScreenParts.Orders);
     }
 
     void LayEmptyState(Ui ui)

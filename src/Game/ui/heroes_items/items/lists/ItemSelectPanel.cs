@@ -131,7 +131,8 @@ public sealed partial class ItemSelectPanel : CellDataProvider
             equippedItemPanel_ItemSelectionWithDetailsPanel.OrNull()?
                 .Init(first, characterData!, slotType, isSelected: first == characterData!.equippedItems.GetItemBySlot(slotType));
         }
-        itemCountText.Text = $"{items.Count}";
+        int count = items.Count;
+        itemCountText.Say(() => count.ToStringWithThousandSeperators());
         noItemsObj.SetActive(items.Count == 0);
     }
 

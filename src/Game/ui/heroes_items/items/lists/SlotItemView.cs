@@ -30,9 +30,9 @@ public abstract class SlotItemView : Component
     }
 
     /// <summary>All stats that the item has in one line, the highest first.</summary>
-    public void SetStats() => statsText.Text = string.Concat(item.LeadingStats().Where(static one => one.value != 0).Select(one =>
+    public void SetStats() => statsText.Say(() => string.Concat(item.LeadingStats().Where(static one => one.value != 0).Select(one =>
         $"{StatSpriteTags}<sprite={Writing.SpriteOf(one.stat)} color=#{item.Rarity().ColourCode()}></voffset></size> "
-        + $"{one.value.ToStringWithThousandSeperators()} {GetCompareString(one.stat, one.value)}"));
+        + $"{one.value.ToStringWithThousandSeperators()} {GetCompareString(one.stat, one.value)}")));
 
     /// <summary>An arrow for a value that differs from that of the item in the slot.</summary>
     public string GetCompareString(StatType statType, int statValue) =>

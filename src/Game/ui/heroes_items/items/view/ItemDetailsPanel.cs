@@ -185,6 +185,6 @@ public sealed partial class ItemDetailsPanel : Component
     {
         icon.ShowStatIcon(stat, item);
         name.Apply(LocalizationTable.UI, $"{stat}");
-        text.Text = ShouldCompareItems() ? SetComparisonToStatText(stat, value) : value.ToStringWithThousandSeperators();
+        text.Say(() => ShouldCompareItems() ? SetComparisonToStatText(stat, value) : value.ToStringWithThousandSeperators());
     }
 }

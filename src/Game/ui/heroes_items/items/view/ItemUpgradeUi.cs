@@ -101,7 +101,8 @@ public sealed partial class ItemUpgradeUi : Component
         if (item.Stat(stat) <= 0)
             return;
         string icon = $"<voffset=0.06em><size=82%><sprite={Writing.SpriteOf(stat)} color={Writing.ColourOf(stat)}></size></voffset> ";
-        current.Text = icon + item.Stat(stat).ToStringWithThousandSeperators();
-        next.Text = icon + EventManager.GetItemStatValuesForNextLevelUpgrade(item, stat).ToStringWithThousandSeperators();
+        var (before, after) = (item.Stat(stat), EventManager.GetItemStatValuesForNextLevelUpgrade(item, stat));
+        current.Say(() => icon + before.ToStringWithThousandSeperators());
+        next.Say(() => icon + after.ToStringWithThousandSeperators());
     }
 }

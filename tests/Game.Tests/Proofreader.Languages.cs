@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Game.Tests;
+
+// Whether all that is shown speaks one language, with its numbers, and follows another one at once.
+partial class Proofreader
+{
+    /// <summary>Signs that no language has: a number that shows them was written as the system does, not the game.</summary>
+    const string SystemSigns = "¤¬¦";
+
+    /// <summary>Words that each language has and no other, by its code.</summary>
+    Dictionary<string, HashSet<string>>? _ownWords;
+    HashSet<string>? _names;
+
+    /// <summary>Lets the machine speak this language, but write its numbers with signs of its own.</summary>
+    public static IDisposable StrangeSystem(string culture)
+    {
+        var strange = (CultureInfo)CultureInfo.GetCultureInfo(culture).Clone();
+        var signs = strange.NumberFormat;
+        (signs.NumberDecimalSeparator, signs.NumberGroupSeparator, signs.NegativeSign) = ($"{SystemSigns[0]}", $"{SystemSigns[1]}", $"{SystemSigns[2]}");
+        return new Speaking(strange);
+    }
+
+    /// <summary>What the device shows, and a popup whose words come finished from whoever opens it. No setting can be reached there.</summary>
+    static readonly string[] Foreigners = ["Simulated Screens", "Reward Holder"];
+
+    /// <summary>Speaks every other language for a moment, and then its own again.</summary>
+    public void ChangeLanguage()
+    {
+        var own = Locales.Selected;
+        var seen = new List<Appearance>();
+        Appearances.Collect(seen);
+        var before = seen.Select(static one => one.Graphic).OfType<Label>()
+            .Where(static label => label.Text != "" && !Foreigners.Any(label.Object.Path.Contains))
+            .Select(static label => (label, label.Text)).ToList();
+        CheckNumbers(before.Select(static one => one.label), own);
+        foreach (var other in Locales.Available.Where(locale => locale != own))
+        {
+            Locales.Selected = other;
+            var words = WordsOf(own);
+            foreach (var (label, text) in before)
+            {
+                if (Word().Matches(WithoutNames(label.PlainText)).FirstOrDefault(word => words.Contains(word.Value)) is { } left)
+                    _faults.Add($"Still {own.Code} in {other.Code}, \"{left.Value}\" on {label.Object.Path}: {label.PlainText}");
+            }
+            CheckNumbers(before.Select(static one => one.label), other);
+        }
+        Locales.Selected = own;
+        foreach (var (label, text) in before.Where(static one => one.label.Text != one.Text))
+            _faults.Add($"Comes back otherwise: {label.Object.Path} said \"{text}\", and now \"{label.Text}\"");
+    }
+
+    void CheckNumbers(IEnumerable<Label> labels, Locale locale)
+    {
+        var wrong = locale.Culture.NumberFormat.NumberDecimalSeparator == "." ? NotEnglish() : NotTurkish();
+        _faults.UnionWith(labels.Where(label => label.PlainText.AsSpan().ContainsAny(SystemSigns) || wrong.IsMatch(label.PlainText))
+            .Select(label => $"No number of {locale.Code}: {label.PlainText} on {label.Object.Path}"));
+    }
+
+    HashSet<string> WordsOf(Locale locale)
+    {
+        _ownWords ??= Locales.Available.ToDictionary(static one => one.Code, static one => Locales.Available.Where(other => other != one)
+            .Aggregate(All(one), static (words, other) => [.. words.Except(All(other))]));
+        return _ownWords[locale.Code];
+
+        static HashSet<string> All(Locale locale) =>
+            [.. locale.Entries.Values.SelectMany(static text => Word().Matches(Variable().Replace(RichText.Strip(text), " "))).Select(static word => word.Value)];
+    }
+
+    /// <summary>Enemies and players are called the same everywhere.</summary>
+    string WithoutNames(string text)
+    {
+        _names ??= [Outside.Service<IGameAccount>().DisplayName, .. GameConstants.Instance.allEnemies.enemies.Select(static enemy => enemy.monsterName)];
+        return _names.Where(text.Contains).Aggregate(text, static (left, name) => left.Replace(name, ""));
+    }
+
+    sealed class Speaking : IDisposable
+    {
+        readonly CultureInfo _before = CultureInfo.CurrentCulture;
+
+        public Speaking(CultureInfo culture) => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
+
+        public void Dispose() => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = _before;
+    }
+
+    [GeneratedRegex(@"\p{L}{2,}")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Variable();
+
+    /// <summary>A decimal behind a comma, or more than two of them.</summary>
+    [GeneratedRegex(@"\d,(?!\d{3}(?!\d))\d|\d\.\d{3}|(?<!/)\d{4}")]
+    private static partial Regex NotEnglish();
+
+    [GeneratedRegex(@"\d\.(?!\d{3}(?!\d))\d|\d,\d{3}|(?<!/)\d{4}")]
+    private static partial Regex NotTurkish();
+}
