@@ -8,21 +8,22 @@ sealed class FullFight : Benchmark
 {
     const int Enemies = 20;
 
+    public static readonly Arena Mythic = new()
+    {
+        Gear = Rarity.Mythic,
+        Affixes = [MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong, MythicAffix.Thorns,
+            MythicAffix.Hardened, MythicAffix.Drumbeat],
+    };
+
     public override void Run()
     {
         Fight("3 heroes", new());
-        Fight("3 heroes in mythic gear", new()
-        {
-            Gear = Rarity.Mythic,
-            Affixes = [MythicAffix.RisingStorm, MythicAffix.HeavyTread, MythicAffix.MarchingSong, MythicAffix.Thorns,
-                MythicAffix.Hardened, MythicAffix.Drumbeat],
-        });
+        Fight("3 heroes in mythic gear", Mythic);
     }
 
-    static void Fight(string who, Arena party)
+    /// <summary>From the camp into the room of the boss.</summary>
+    public static Referee Against20(Arena party)
     {
-        using var world = World.Start(new() { Seed = 7, IsUnseen = !IsSeen });
-        Arena.StartGame();
         var referee = (party with { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }).Enter();
         referee.Boss.enemySO.canEnrage = false;
         referee.Watch(until: () => referee.BossSeconds > 0);
@@ -30,6 +31,14 @@ sealed class FullFight : Benchmark
         for (int i = 0; Scenes.FindAll<Enemy_Base>().Count(static enemy => !enemy.isDead) < Enemies; i++)
             EventManager.SpawnSurpriseEnemy(kinds[i * 7 % kinds.Count], referee.Boss.Transform.Position, Quaternion.Identity, false, null);
         Scenes.FindAll<Character_InGame>().ForEach(static fighter => fighter.SetTestMode(invulnerable: true));
+        return referee;
+    }
+
+    static void Fight(string who, Arena party)
+    {
+        using var world = World.Start(new() { Seed = 7, IsUnseen = !IsSeen });
+        Arena.StartGame();
+        var referee = Against20(party);
         referee.Watch(seconds: 60);
 
         double taken = Measure.Each($"A frame with {who} and {Enemies} enemies", () =>

@@ -27,9 +27,10 @@ sealed class VoiceMixer
 
     /// <summary>The long clips that were playing in the last frame, and those of this one.</summary>
     List<SoundClip> _longBefore = [], _long = [];
-    readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f);
-    readonly float[] _echo = new float[4096];
-    float _limit = 1;
+    readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
+    readonly float[] _echo = new float[4096], _crowd = new float[2 * 4096];
+    readonly Press _press = new();
+    readonly Limiter _limiter = new();
     int _unheard, _echoless;
 
     sealed class Slot
@@ -38,7 +39,7 @@ sealed class VoiceMixer
         public int Serial;
         public double Position, Pitch;
         public float Left, Right, Echo, LeftNow, RightNow;
-        public bool Loops, IsWanted, IsFading;
+        public bool Loops, IsInPlace, IsWanted, IsFading;
     }
 
     /// <summary>Takes over what should be heard from now on.</summary>
@@ -53,13 +54,20 @@ sealed class VoiceMixer
                 _long.Add(voice.Clip);
             if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
                 continue;
-            // Music and ambience are quiet, but never left out. They join in when they have been made.
+            // Music and ambience are quiet, but never left out. They wait until they have been made, and lose nothing.
             if (!voice.Clip.IsLong)
+            {
                 _wanted.Add((loudness, voice));
+            }
             else if (voice.Clip.IsMade)
+            {
                 _wanted.Add((float.MaxValue, voice));
+            }
             else
+            {
                 voice.Clip.Order();
+                voice.Wait();
+            }
         }
         ForgetLongClipsThatEnded();
         if (_wanted.Count > MostVoices)
@@ -108,14 +116,15 @@ sealed class VoiceMixer
                 return;
             slot.Serial = voice.Serial;
             slot.Samples.Open(voice.Clip.Recording);
-            slot.IsFading = false;
+            (slot.IsFading, slot.IsInPlace) = (false, voice.IsInPlace);
             // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
-            bool isNew = voice.Position < .1 && !voice.Clip.IsLong;
+            bool isNew = voice.Position < .1;
             slot.Position = isNew ? 0 : voice.Position * SoundClip.Rate;
             (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
             _slots.Add(slot);
         }
-        (slot.Left, slot.Right, slot.Echo) = (voice.Left, voice.Right, voice.Echo);
+        float room = voice.Clip.IsLong ? _press.Room : 1;
+        (slot.Left, slot.Right, slot.Echo) = (voice.Left * room, voice.Right * room, voice.Echo);
         (slot.Pitch, slot.Loops, slot.IsWanted) = (Math.Clamp(voice.Pitch, 0, 4), voice.Loops, true);
     }
 
@@ -129,7 +138,9 @@ sealed class VoiceMixer
         }
         into.Clear();
         var echo = _echo.AsSpan(0, into.Length / 2);
+        var crowd = _crowd.AsSpan(0, into.Length);
         echo.Clear();
+        crowd.Clear();
         lock (_lock)
         {
             _unheard += echo.Length;
@@ -137,15 +148,18 @@ sealed class VoiceMixer
             {
                 var slot = _slots[i];
                 slot.IsFading |= _unheard > Patience;
-                if (Add(slot, into, echo))
+                if (Add(slot, slot.IsInPlace ? crowd : into, echo))
                     continue;
                 slot.Samples.Open(null);
                 _idle.Push(slot);
                 _slots.RemoveAt(i);
             }
         }
-        AddEcho(echo, into);
-        Limit(into);
+        AddEcho(echo, crowd);
+        _press.Tame(crowd);
+        for (int i = 0; i < into.Length; i++)
+            into[i] += crowd[i];
+        _limiter.Keep(into);
     }
 
     /// <summary>Answers false once the voice has nothing more to say.</summary>
@@ -174,10 +188,10 @@ sealed class VoiceMixer
                 at = (int)position;
             }
             int next = at + 1 < length ? at + 1 : slot.Loops ? 0 : at;
-            float sample = float.Lerp(samples[at], samples[next], (float)(position - at));
-            into[2 * i] += sample * left;
-            into[2 * i + 1] += sample * right;
-            echo[i] += sample * (left + right) * slot.Echo;
+            var sample = Vector2.Lerp(samples[at], samples[next], (float)(position - at));
+            into[2 * i] += sample.X * left;
+            into[2 * i + 1] += sample.Y * right;
+            echo[i] += (sample.X * left + sample.Y * right) * slot.Echo;
             position += slot.Pitch;
         }
         (slot.Position, slot.LeftNow, slot.RightNow) = (position, left, right);
@@ -194,21 +208,6 @@ sealed class VoiceMixer
         {
             into[2 * i] += _leftHall.Next(dry[i]) * .5f;
             into[2 * i + 1] += _rightHall.Next(dry[i]) * .5f;
-        }
-    }
-
-    /// <summary>Turns everything down for a moment when many sounds meet, instead of cutting off their peaks.</summary>
-    void Limit(Span<float> samples)
-    {
-        const float Most = .95f, Recovery = 1 / (.25f * SoundClip.Rate);
-        for (int i = 0; i < samples.Length; i += 2)
-        {
-            float peak = Math.Max(MathF.Abs(samples[i]), MathF.Abs(samples[i + 1]));
-            _limit = Math.Min(1, _limit + Recovery);
-            if (peak * _limit > Most)
-                _limit = Most / peak;
-            samples[i] *= _limit;
-            samples[i + 1] *= _limit;
         }
     }
 }

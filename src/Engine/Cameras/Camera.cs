@@ -170,7 +170,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Units from the middle to the right and upper edge at this distance.</summary>
-    (float right, float up) HalfSizeAt(float distance)
+    internal (float right, float up) HalfSizeAt(float distance)
     {
         float up = IsOrthographic ? OrthographicSize : MathF.Tan(Radians(FieldOfView) / 2) * MathF.Max(MathF.Abs(distance), 1e-4f);
         return (up * Aspect, up);

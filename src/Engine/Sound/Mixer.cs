@@ -5,16 +5,20 @@ public sealed class MixerGroup : EngineObject
 {
     readonly MixerGroup? _parent;
     readonly string? _volumeName;
+    readonly float _level;
 
     /// <param name="volumeName">The setting in <see cref="Mixer"/> that holds the group's volume.</param>
-    /// <param name="echoes">Whether the place that the snapshot describes is heard around these sources.</param>
-    public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool echoes = false)
+    /// <param name="isInPlace">
+    /// Whether these sources are heard in the place that the snapshot describes, with its echo. A crowd of them is pressed together.
+    /// </param>
+    /// <param name="level">Decibels by which it is always louder.</param>
+    public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool isInPlace = false, float level = 0)
     {
         Name = name;
-        (_parent, _volumeName, Echoes) = (parent, volumeName, echoes);
+        (_parent, _volumeName, _level, IsInPlace) = (parent, volumeName, level, isInPlace);
     }
 
-    public bool Echoes { get; }
+    public bool IsInPlace { get; }
 
     /// <summary>Decibels that the snapshot adds at this moment.</summary>
     internal float Shift { get; set; }
@@ -27,7 +31,7 @@ public sealed class MixerGroup : EngineObject
         get
         {
             float decibels = Shift + (_volumeName is null ? 0 : Mixer.GetFloat(_volumeName));
-            return decibels <= Mixer.Silence ? 0 : Mixer.ToGain(decibels) * (_parent?.Gain ?? 1);
+            return decibels <= Mixer.Silence ? 0 : Mixer.ToGain(decibels + _level) * (_parent?.Gain ?? 1);
         }
     }
 }

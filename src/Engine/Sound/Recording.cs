@@ -3,44 +3,90 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Mono samples of 16 bits, kept without loss in about a third of their room. A wave mostly goes on as it went, so only its bends are written
-/// down, in as few bits as the largest of their group needs.
+/// Samples of 16 bits, kept without loss in about a third of their room. A wave mostly goes on as it went, so only its bends are written
+/// down, in as few bits as the largest of their group needs. A wide one keeps what both ears hear, and apart from it what makes them differ.
 /// </summary>
-public sealed class Recording
+public class Recording
 {
+    /// <summary>Samples. A page can be read without those before it.</summary>
+    protected const int Page = 2048;
+
     /// <summary>Peaks may be twice as loud.</summary>
     const float FullLoudness = 1 << 14;
 
-    /// <summary>Samples. A page can be read without those before it.</summary>
-    const int Page = 2048, Group = 32;
+    const int Group = 32;
 
     /// <summary>Bits that say how wide the bends of a group are, and the widest there can be.</summary>
     const int Heading = 5, Widest = 18;
 
-    readonly uint[][] _pages;
+    readonly uint[][] _pages = [], _sides = [];
 
     /// <param name="sampleAt">Is asked once for each, in order. 1 is full loudness.</param>
-    public Recording(int length, Func<int, float> sampleAt)
+    public Recording(int length, Func<int, float> sampleAt) : this(length)
     {
-        (Length, _pages) = (length, new uint[(length + Page - 1) / Page][]);
-        for (int page = 0; page < _pages.Length; page++)
-            _pages[page] = Write(page * Page, sampleAt);
+        _pages = NewPages();
+        Span<short> page = stackalloc short[Page];
+        for (int first = 0; first < length; first += Page)
+        {
+            for (int i = 0; i < Page; i++)
+                page[i] = first + i < length ? Round(sampleAt(first + i)) : (short)0;
+            _pages[first / Page] = Write(page);
+        }
     }
+
+    /// <param name="sampleAt">The same for the left ear (X) and the right one (Y).</param>
+    public Recording(int length, Func<int, Vector2> sampleAt) : this(length)
+    {
+        (_pages, _sides) = (NewPages(), NewPages());
+        Span<short> page = stackalloc short[Page], side = stackalloc short[Page];
+        for (int first = 0; first < length; first += Page)
+        {
+            for (int i = 0; i < Page; i++)
+                (page[i], side[i]) = Split(first + i < length ? sampleAt(first + i) : default);
+            (_pages[first / Page], _sides[first / Page]) = (Write(page), Write(side));
+        }
+    }
+
+    /// <summary>For those who make their pages only when they are read.</summary>
+    protected Recording(int length) => Length = length;
 
     /// <summary>Samples.</summary>
     public int Length { get; }
 
+    /// <summary>Of memory.</summary>
+    public long Bytes => _pages.Concat(_sides).Sum(static page => 4L * page.Length);
+
+    /// <summary>What a new reader turns the pages of.</summary>
+    protected virtual Recording Open() => this;
+
+    /// <param name="sides">What makes the ears differ.</param>
+    protected virtual void Read(int page, Span<short> samples, Span<short> sides)
+    {
+        Read(_pages[page], samples);
+        if (_sides.Length > 0)
+            Read(_sides[page], sides);
+        else
+            sides.Clear();
+    }
+
+    /// <summary>What both ears hear, and what makes them differ.</summary>
+    protected static (short sample, short side) Split(Vector2 heard) => (Round((heard.X + heard.Y) / 2), Round((heard.X - heard.Y) / 2));
+
+    static short Round(float sample) => short.CreateSaturating(MathF.Round(sample * FullLoudness));
+
+    uint[][] NewPages() => new uint[(Length + Page - 1) / Page][];
+
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    uint[] Write(int first, Func<int, float> sampleAt)
+    static uint[] Write(ReadOnlySpan<short> page)
     {
         Span<uint> words = stackalloc uint[(Page * Widest + Page / Group * Heading) / 32 + 2], bends = stackalloc uint[Group];
         int bit = 0, last = 0, slope = 0;
-        for (int at = first; at < first + Page;)
+        for (int at = 0; at < Page;)
         {
             uint all = 0;
             for (int i = 0; i < Group; i++, at++)
             {
-                int sample = at < Length ? short.CreateSaturating(MathF.Round(sampleAt(at) * FullLoudness)) : 0, bend = sample - last - slope;
+                int sample = page[at], bend = sample - last - slope;
                 (slope, last) = (sample - last, sample);
                 // The sign goes into the lowest bit, so that small bends are small numbers either way.
                 all |= bends[i] = (uint)(bend << 1 ^ bend >> 31);
@@ -51,6 +97,21 @@ public sealed class Recording
                 Put(words, ref bit, bend, width);
         }
         return words[..(bit / 32 + 2)].ToArray();
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Read(uint[] words, Span<short> samples)
+    {
+        for (int at = 0, bit = 0, last = 0, slope = 0; at < Page;)
+        {
+            int width = Take(words, ref bit, Heading);
+            for (int i = 0; i < Group; i++)
+            {
+                int bend = Take(words, ref bit, width);
+                slope += bend >> 1 ^ -(bend & 1);
+                samples[at++] = (short)(last += slope);
+            }
+        }
     }
 
     static void Put(Span<uint> words, ref int bit, uint value, int width)
@@ -71,44 +132,29 @@ public sealed class Recording
     /// <summary>Reads one recording after another, at any place, and fastest from front to back. Each thread needs its own.</summary>
     public sealed class Reader
     {
-        readonly short[] _samples = new short[Page];
+        readonly short[] _samples = new short[Page], _sides = new short[Page];
         Recording? _recording;
         int _page;
 
         /// <summary>0 while nothing is open.</summary>
         public int Length => _recording?.Length ?? 0;
 
-        /// <summary>1 is full loudness.</summary>
-        public float this[int at]
+        /// <summary>For the left ear (X) and the right one (Y). 1 is full loudness.</summary>
+        public Vector2 this[int at]
         {
             get
             {
                 if (at / Page != _page)
-                    Turn(at / Page);
-                return _samples[at % Page] / FullLoudness;
+                    _recording!.Read(_page = at / Page, _samples, _sides);
+                float sample = _samples[at % Page] / FullLoudness, side = _sides[at % Page] / FullLoudness;
+                return new(sample + side, sample - side);
             }
         }
 
         public Reader Open(Recording? recording)
         {
-            (_recording, _page) = (recording, -1);
+            (_recording, _page) = (recording?.Open(), -1);
             return this;
-        }
-
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        void Turn(int page)
-        {
-            uint[] words = _recording!._pages[_page = page];
-            for (int at = 0, bit = 0, last = 0, slope = 0; at < Page;)
-            {
-                int width = Take(words, ref bit, Heading);
-                for (int i = 0; i < Group; i++)
-                {
-                    int bend = Take(words, ref bit, width);
-                    slope += bend >> 1 ^ -(bend & 1);
-                    _samples[at++] = (short)(last += slope);
-                }
-            }
         }
     }
 }

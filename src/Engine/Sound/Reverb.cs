@@ -3,10 +3,14 @@ namespace Engine;
 /// <summary>The echo of a room: delays that feed themselves, made dense by a few more.</summary>
 /// <param name="seconds">Until it is a thousandth as loud.</param>
 /// <param name="dull">0 is bare stone, .9 thick carpets.</param>
-public sealed class Reverb(float seconds, float dull = .35f)
+/// <param name="apart">Samples by which its ways are longer. Two ears that hear the same ways hear a narrow room.</param>
+public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
 {
-    readonly Room[] _rooms = [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new Room(length, seconds, dull))];
-    readonly Dense[] _dense = [new(225), new(556), new(441)];
+    /// <summary>For the other ear.</summary>
+    public const int OtherEar = 29;
+
+    readonly Room[] _rooms = [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new Room(length + apart, seconds, dull))];
+    readonly Dense[] _dense = [new(225 + apart), new(556 + apart), new(441 + apart)];
 
     /// <summary>One sample goes in, the echo of all earlier ones comes out.</summary>
     public float Next(float dry)

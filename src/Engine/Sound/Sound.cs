@@ -34,7 +34,7 @@ public static class Sound
     {
         if (!Idle.TryPop(out var voice))
             voice = new();
-        voice.Begin(source, clip, volume, delay, isOneShot);
+        voice.Begin(source, clip.Takes?.Next() ?? clip, volume, delay, isOneShot);
         Voices.Add(voice);
         return voice;
     }
@@ -90,15 +90,24 @@ public static class Sound
         if (source.SpatialBlend > 0 && AudioListener.Ears is { } ears)
         {
             var way = source.Transform.Position - ears.Position;
-            float far = way.Length(), least = Math.Max(source.MinDistance, .01f);
-            float near = least / Math.Clamp(far, least, Math.Max(source.MaxDistance, least));
+            float least = Math.Max(source.MinDistance, .01f);
+            float near = least / Math.Clamp(way.Length(), least, Math.Max(source.MaxDistance, least));
             gain *= float.Lerp(1, near, source.SpatialBlend);
-            if (far > .1f)
-                side = Vector3.Dot(way / far, ears.Right) * source.SpatialBlend * .7f;
+            side = Aside(way, ears) * source.SpatialBlend;
         }
         voice.Left = gain * MathF.Sqrt(1 - side);
         voice.Right = gain * MathF.Sqrt(1 + side);
-        voice.Echo = source.Group is { Echoes: true } ? Mixer.Echo : 0;
+        voice.IsInPlace = source.Group is { IsInPlace: true };
+        voice.Echo = voice.IsInPlace ? Mixer.Echo : 0;
+    }
+
+    /// <summary>From -1, only heard on the left, to 1. The edge of the picture is a little aside, and whatever lies beyond it not much more.</summary>
+    static float Aside(Vector3 way, Transform ears)
+    {
+        const float Most = .7f;
+        float across = Vector3.Dot(way, ears.Right), ahead = MathF.Abs(Vector3.Dot(way, ears.Forward));
+        float edge = Camera.Main?.HalfSizeAt(ahead).right ?? ahead;
+        return across == 0 ? 0 : Most * across / MathF.Sqrt(across * across + 2 * edge * edge);
     }
 
     internal static void Reset()

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something to hear: mono samples at a fixed rate.</summary>
+/// <summary>Something to hear: samples at a fixed rate.</summary>
 public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
@@ -29,6 +29,17 @@ public sealed class SoundClip : EngineObject
 
     /// <summary>Music and ambience: too long to be made within a frame, and too large to be kept when nobody listens.</summary>
     public bool IsLong { get; init; }
+
+    /// <summary>The others of its kind.</summary>
+    public Takes? Takes
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.Add(this);
+        }
+    }
 
     public bool IsMade => _samples.IsValueCreated;
 

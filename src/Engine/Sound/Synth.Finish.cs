@@ -5,8 +5,8 @@ public sealed partial class Synth
     /// <summary>The highest peak that a finished sound has: 3 decibels under full.</summary>
     public const float Peak = .7079f;
 
-    /// <summary>Hertz. What lies below is not heard, and only takes room.</summary>
-    const float Standstill = 35;
+    /// <summary>From here on peaks are rounded.</summary>
+    const float Knee = Peak * .6f;
 
     /// <summary>Takes away what lies above.</summary>
     public Synth LowPass(float hertz)
@@ -44,19 +44,46 @@ public sealed partial class Synth
     }
 
     /// <summary>
-    /// Brings the sound to a loudness (decibels, as the ear hears its loudest tenth of a second), rounds off peaks, takes away
-    /// anything that stands still and lets both ends meet silence.
+    /// Brings the sound to a loudness (LUFS of its loudest moment, from both speakers), rounds off peaks, takes away anything that stands still
+    /// and lets both ends meet silence.
     /// </summary>
-    public Recording Finish(float decibels)
+    public Recording Finish(float loudness)
     {
-        float gain = GainFor(decibels);
+        HighPass(Highs.Standstill);
+        float peak = _samples.Max(MathF.Abs), gain = Knee / peak;
+        // Where peaks are rounded it becomes a little quieter again.
+        for (int round = 0; round == 0 || round < 3 && peak * gain > Knee; round++)
+        {
+            var ear = new Ear();
+            for (int i = 0; i < _samples.Length; i++)
+                ear.Hear(new(Rounded(_samples[i] * gain, i, _samples.Length)));
+            gain *= ear.GainFor(loudness, ear.Loudest);
+        }
         return new(_samples.Length, at => Rounded(_samples[at] * gain, at, _samples.Length));
     }
 
-    /// <summary>The same for a loop: instead of meeting silence, its last seconds are blended into its first, and cut off.</summary>
-    public Recording FinishLoop(float decibels, float overlap)
+    /// <summary>
+    /// Two loops of one place, one for each ear, which also hears some of the other. Instead of meeting silence, their last seconds are blended
+    /// into their first, and cut off. Their loudness is that of the whole.
+    /// </summary>
+    public static Recording FinishLoop(Synth left, Synth right, float loudness, float overlap)
     {
-        float gain = GainFor(decibels);
+        const float Other = .3f;
+        int length = left.Blend(overlap);
+        right.Blend(overlap);
+        var ear = new Ear();
+        for (int i = 0; i < length; i++)
+            ear.Hear(Heard(i));
+        float gain = ear.GainFor(loudness, ear.Mean);
+        return new(length, at => Heard(at) * gain);
+
+        Vector2 Heard(int at) => new(left._samples[at] + right._samples[at] * Other, right._samples[at] + left._samples[at] * Other);
+    }
+
+    /// <summary>Answers the length of the loop.</summary>
+    int Blend(float overlap)
+    {
+        HighPass(Highs.Standstill);
         int blended = (int)(overlap * Rate), length = _samples.Length - blended;
         for (int i = 0; i < blended; i++)
         {
@@ -64,75 +91,47 @@ public sealed partial class Synth
             var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / blended);
             _samples[i] = _samples[i] * rising + _samples[length + i] * falling;
         }
-        return new(length, at => _samples[at] * gain);
+        return length;
     }
 
-    /// <summary>First takes away what stands still.</summary>
-    float GainFor(float decibels)
+    static float Rounded(float sample, int at, int length) => Rounded(sample) * Edge(at, length);
+
+    internal static float Rounded(float sample)
     {
-        HighPass(Standstill);
-        var ear = new Ear();
-        foreach (float sample in _samples)
-            ear.Hear(sample);
-        return ear.GainFor(decibels);
+        return MathF.Abs(sample) is > Knee and var size
+            ? MathF.CopySign(Knee + (Peak - Knee) * MathF.Tanh((size - Knee) / (Peak - Knee)), sample)
+            : sample;
     }
 
-    static float Rounded(float sample, int at, int length)
+    /// <summary>Rises from silence and falls back into it.</summary>
+    internal static float Edge(int at, int length)
     {
-        const float Knee = Peak * .6f;
         int rise = Rate / 1000, fall = Math.Min(length / 4, Rate / 20);
-        if (MathF.Abs(sample) is > Knee and var size)
-            sample = MathF.CopySign(Knee + (Peak - Knee) * MathF.Tanh((size - Knee) / (Peak - Knee)), sample);
-        return sample * Smooth(Math.Min(1, at / (float)rise)) * Smooth(Math.Min(1, (length - 1 - at) / (float)fall));
+        return Smooth(Math.Min(1, at / (float)rise)) * Smooth(Math.Min(1, (length - 1 - at) / (float)fall));
     }
 
-    /// <summary>Finds the loudest tenth of a second. It hardly notices deep notes and is quick to notice bright ones.</summary>
+    /// <summary>Measures the loudness of what it hears: of all of it, and of its loudest 0.4 seconds.</summary>
     sealed class Ear
     {
-        const int Tenth = Rate / 10;
-
-        readonly float[] _recent = new float[Tenth];
-        Highs _audible = new(140), _bright = new(1500);
-        double _sum, _most;
+        readonly float[] _recent = new float[Rate * 2 / 5];
+        Weighting _left, _right;
+        double _all, _sum, _most;
         int _count;
 
-        /// <summary>Passes the sample on.</summary>
-        public float Hear(float sample)
+        public double Mean => _all / Math.Max(1, _count);
+
+        public double Loudest => _most / _recent.Length;
+
+        public void Hear(Vector2 sample)
         {
-            float heard = _audible.Next(sample) + _bright.Next(sample) * .6f;
-            ref float oldest = ref _recent[_count++ % Tenth];
-            _sum += heard * heard - (double)oldest;
-            oldest = heard * heard;
+            float left = _left.Next(sample.X), right = _right.Next(sample.Y), power = left * left + right * right;
+            ref float oldest = ref _recent[_count++ % _recent.Length];
+            _sum += power - (double)oldest;
+            oldest = power;
+            _all += power;
             _most = Math.Max(_most, _sum);
-            return sample;
         }
 
-        public float GainFor(float decibels) => Mixer.ToGain(decibels) / Math.Max((float)Math.Sqrt(_most / Tenth), 1e-6f);
-    }
-
-    /// <summary>Lets through what lies below a pitch.</summary>
-    struct Lows(float hertz)
-    {
-        readonly float _open = 1 - MathF.Exp(-MathF.Tau * hertz / Rate);
-        float _low, _lower;
-
-        public float Next(float sample)
-        {
-            _low += (sample - _low) * _open;
-            return _lower += (_low - _lower) * _open;
-        }
-    }
-
-    /// <summary>Lets through what lies above a pitch.</summary>
-    struct Highs(float hertz)
-    {
-        readonly float _kept = MathF.Exp(-MathF.Tau * hertz / Rate);
-        float _before, _heard;
-
-        public float Next(float sample)
-        {
-            (_heard, _before) = (_kept * (_heard + sample - _before), sample);
-            return _heard;
-        }
+        public float GainFor(float loudness, double meanSquare) => Mixer.ToGain(loudness - (float)Weighting.Loudness(meanSquare));
     }
 }

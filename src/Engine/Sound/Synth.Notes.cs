@@ -5,11 +5,12 @@ namespace Engine;
 /// <param name="old">The same when it has mellowed. None: they stay.</param>
 public sealed class Instrument(float[] young, float[]? old = null)
 {
-    internal const int Steps = 1024;
+    const int Steps = 1024;
 
-    internal float[] Young { get; } = Wave(young);
+    /// <summary>How loud the second player is.</summary>
+    internal const float Share = .4f;
 
-    internal float[] Old { get; } = Wave(old ?? young);
+    readonly float[] _young = Wave(young), _old = Wave(old ?? young);
 
     /// <summary>Seconds until a note is fully there, and until it is gone after its end.</summary>
     public float Attack { get; init; } = .05f;
@@ -25,8 +26,44 @@ public sealed class Instrument(float[] young, float[]? old = null)
     /// <summary>Share of the pitch by which a held note wavers.</summary>
     public float Vibrato { get; init; }
 
-    /// <summary>Share of the pitch by which a second player is off.</summary>
+    /// <summary>
+    /// Share of the pitch by which a second player is off, who sits on the other side. Something that is struck has its own second tone there,
+    /// nearly two octaves up.
+    /// </summary>
     public float Chorus { get; init; }
+
+    /// <summary>How much air, bow or skin is heard beside the notes; most of it as they begin.</summary>
+    public float Breath { get; init; }
+
+    /// <summary>Share of the pitch by which a drum begins higher.</summary>
+    public float Drop { get; init; }
+
+    internal static float BreathAt(float youth) => .25f + .75f * youth;
+
+    /// <param name="phase">Periods. It moves on by a step.</param>
+    internal float Read(ref float phase, float step, float youth)
+    {
+        phase += step;
+        if (phase >= 1)
+            phase -= 1;
+        float exact = phase * Steps;
+        int at = (int)exact;
+        float fresh = float.Lerp(_young[at], _young[at + 1], exact - at);
+        return float.Lerp(float.Lerp(_old[at], _old[at + 1], exact - at), fresh, youth);
+    }
+
+    /// <summary>How loud the ear finds a steady note of this pitch: the mean square at a level of 1.</summary>
+    internal float Power(float pitch)
+    {
+        float all = 0, heard = 0;
+        for (int i = 0; i < (old ?? young).Length; i++)
+        {
+            float level = (old ?? young)[i];
+            (all, heard) = (all + level * level, heard + level * level * Weighting.Gain(pitch * (i + 1)));
+        }
+        float second = Chorus > 0 ? Share * Share : 0;
+        return (1 + second) * heard / all / 2 + MathF.Pow(Breath * BreathAt(MathF.Exp(-.1f / Mellowing)), 2) * .2f;
+    }
 
     /// <summary>Equally strong, whatever the harmonics. One step longer than a period, for reading between steps.</summary>
     static float[] Wave(float[] harmonics)
@@ -37,42 +74,11 @@ public sealed class Instrument(float[] young, float[]? old = null)
     }
 }
 
-// Layers for long sounds: notes of music, and noise that never ends.
+// Layers for long sounds: noise that never ends.
 public sealed partial class Synth
 {
     /// <summary>Samples for which slow things, such as loudness and vibrato, move in a straight line.</summary>
     const int Block = 64;
-
-    void Note(float at, float level, float length, float pitch, Instrument instrument)
-    {
-        var (first, last) = Span(at, length + instrument.Release);
-        float phase = 0, second = .3f, loud = 0, share = instrument.Chorus > 0 ? .4f : 0;
-        for (int start = first; start < last; start += Block)
-        {
-            float time = (start - first + Block) / (float)Rate, ending = 1 - Math.Clamp((time - length) / instrument.Release, 0, 1);
-            float wanted = level * Smooth(Math.Min(1, time / instrument.Attack)) * MathF.Exp(-time / instrument.Fading) * ending * ending;
-            float rise = (wanted - loud) / Block, youth = MathF.Exp(-time / instrument.Mellowing);
-            float step = pitch / Rate * (1 + instrument.Vibrato * MathF.Sin(time * 31) * Math.Min(1, time * 1.5f));
-            for (int i = start, end = Math.Min(last, start + Block); i < end; i++)
-            {
-                float sample = Read(instrument, ref phase, step, youth);
-                if (share > 0)
-                    sample += Read(instrument, ref second, step * (1 + instrument.Chorus), youth) * share;
-                _samples[i] += sample * (loud += rise);
-            }
-        }
-
-        static float Read(Instrument instrument, ref float phase, float step, float youth)
-        {
-            phase += step;
-            if (phase >= 1)
-                phase -= 1;
-            float exact = phase * Instrument.Steps;
-            int at = (int)exact;
-            float young = float.Lerp(instrument.Young[at], instrument.Young[at + 1], exact - at);
-            return float.Lerp(float.Lerp(instrument.Old[at], instrument.Old[at + 1], exact - at), young, youth);
-        }
-    }
 
     /// <summary>Wind, surf, flames: noise around a pitch from start to end, which swells and rises by chance.</summary>
     /// <param name="swell">0 is steady; at 1 it dies away between its gusts.</param>

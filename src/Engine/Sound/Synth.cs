@@ -18,7 +18,8 @@ public sealed record Timbre(params (float ratio, float level, float length)[] Pa
 /// Builds a sound from layers. Times are seconds, pitches are hertz, levels are shares of full; a decay is the time until a layer
 /// is a thousandth as loud. The same seed gives the same sound. This file holds the layers, Synth.Finish.cs what is done to the whole.
 /// </summary>
-public sealed partial class Synth(float seconds, int seed = 1)
+/// <param name="pitch">Factor for noises and thumps. Notes stay in tune.</param>
+public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
 {
     const int Rate = SoundClip.Rate;
 
@@ -29,7 +30,7 @@ public sealed partial class Synth(float seconds, int seed = 1)
     /// <summary>Breath, blows, dust: noise around a pitch that glides. A small width whistles, a large one rushes.</summary>
     public Synth Noise(float at, float level, float attack, float decay, float from, float to = 0, float width = 1)
     {
-        to = to <= 0 ? from : to;
+        (from, to) = (from * pitch, (to <= 0 ? from : to) * pitch);
         var (first, last) = Span(at, attack + decay);
         var envelope = new Envelope(attack, decay);
         // Twice through the same filter: what lies far from the pitch is gone, or everything would hiss alike.
@@ -40,8 +41,8 @@ public sealed partial class Synth(float seconds, int seed = 1)
             int age = i - first;
             if ((age & 15) == 0)
             {
-                float pitch = from * MathF.Pow(to / from, Math.Min(1, age / ((attack + decay * .6f) * Rate)));
-                g = MathF.Tan(MathF.PI * Math.Min(pitch, Rate * .45f) / Rate);
+                float hertz = from * MathF.Pow(to / from, Math.Min(1, age / ((attack + decay * .6f) * Rate)));
+                g = MathF.Tan(MathF.PI * Math.Min(hertz, Rate * .45f) / Rate);
                 a1 = 1 / (1 + g * (g + k));
             }
             _samples[i] += twice.Next(once.Next(White(), g, a1) * k, g, a1) * k * loud * envelope.Next();
@@ -73,15 +74,15 @@ public sealed partial class Synth(float seconds, int seed = 1)
     }
 
     /// <summary>The dull weight of a blow: a low note that drops at once. Its harmonics carry it through small speakers.</summary>
-    public Synth Thump(float at, float level, float decay, float pitch) =>
-        Tone(at, level * .45f, .001f, decay, pitch * 3.2f, pitch * 1.15f, decay * .3f, .5f);
+    public Synth Thump(float at, float level, float decay, float hertz) =>
+        Tone(at, level * .45f, .001f, decay, hertz * pitch * 3.2f, hertz * pitch * 1.15f, decay * .3f, .5f);
 
     /// <summary>Something is struck and rings.</summary>
-    public Synth Strike(float at, float level, float decay, float pitch, Timbre timbre, float strayCents = 6)
+    public Synth Strike(float at, float level, float decay, float note, Timbre timbre, float strayCents = 6)
     {
         foreach (var (ratio, share, length) in timbre.Partials)
         {
-            float hertz = pitch * ratio * MathF.Pow(2, _random.Between(-strayCents, strayCents) / 1200);
+            float hertz = note * ratio * MathF.Pow(2, _random.Between(-strayCents, strayCents) / 1200);
             if (hertz < Rate * .45f)
                 Ring(at, level * share / 2, decay * length, hertz);
         }
@@ -102,12 +103,12 @@ public sealed partial class Synth(float seconds, int seed = 1)
     }
 
     /// <summary>A plucked string: harp at a bright 1, muffled lute at .2.</summary>
-    public Synth Pluck(float at, float level, float decay, float pitch, float bright = .6f)
+    public Synth Pluck(float at, float level, float decay, float note, float bright = .6f)
     {
         var (first, last) = Span(at, decay);
-        float exact = Rate / pitch - .5f;
+        float exact = Rate / note - .5f;
         int length = (int)exact;
-        float between = exact - length, kept = MathF.Pow(10, -3 / (decay * pitch)), soft = 0;
+        float between = exact - length, kept = MathF.Pow(10, -3 / (decay * note)), soft = 0;
         Span<float> line = stackalloc float[length + 1];
         for (int i = 0; i <= length; i++)
             line[i] = soft += (White() - soft) * bright;
@@ -132,7 +133,7 @@ public sealed partial class Synth(float seconds, int seed = 1)
     }
 
     /// <summary>Horns or strings: several saws side by side whose brightness follows their loudness.</summary>
-    public Synth Horn(float at, float level, float attack, float length, float pitch, float bright = 1, float release = .35f)
+    public Synth Horn(float at, float level, float attack, float length, float note, float bright = 1, float release = .35f)
     {
         var (first, last) = Span(at, length + release);
         Span<float> phases = [.1f, .43f, .77f];
@@ -142,14 +143,14 @@ public sealed partial class Synth(float seconds, int seed = 1)
         {
             float time = (i - first) / (float)Rate;
             float loud = Smooth(Math.Min(1, time / attack)) * (time < length ? 1 - .25f * time / length : .75f * Falling((time - length) / release));
-            float sample = 0, step = pitch / Rate * (1 + .003f * MathF.Sin(time * 33) * Math.Min(1, time * 2));
+            float sample = 0, step = note / Rate * (1 + .003f * MathF.Sin(time * 33) * Math.Min(1, time * 2));
             for (int voice = 0; voice < 3; voice++)
             {
                 float width = step * detuned[voice], phase = phases[voice] + width;
                 phases[voice] = phase -= MathF.Floor(phase);
                 sample += 2 * phase - 1 - Corner(phase, width);
             }
-            float open = Math.Min(.9f, MathF.Tau * pitch * (1 + 5 * bright * loud * loud) / Rate);
+            float open = Math.Min(.9f, MathF.Tau * note * (1 + 5 * bright * loud * loud) / Rate);
             low += (sample / 3 - low) * open;
             lower += (low - lower) * open;
             _samples[i] += lower * level * loud;

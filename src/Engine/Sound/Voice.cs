@@ -21,6 +21,9 @@ public sealed class Voice
     /// <summary>Share that echoes around the place.</summary>
     public float Echo { get; internal set; }
 
+    /// <summary>One of the crowd of a fight, not of the screens or the music.</summary>
+    public bool IsInPlace { get; internal set; }
+
     public float Pitch => Source.Pitch;
 
     public bool Loops => Source.Loops && !IsOneShot;
@@ -35,14 +38,19 @@ public sealed class Voice
     internal bool IsPaused { get; set; }
     internal bool HasEnded { get; set; }
 
+    bool _waits;
+
     /// <summary>Voices are used again and again.</summary>
     internal void Begin(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)
     {
         (Source, Clip, Volume, IsOneShot) = (source, clip, volume, isOneShot);
         Starts = Clock.RealTicks + Clock.Ticks(delay);
-        (IsPaused, HasEnded) = (false, false);
+        (IsPaused, HasEnded, _waits) = (false, false, false);
         Seek(0);
     }
+
+    /// <summary>Said by a device that can't play it yet: its time stands still for a frame.</summary>
+    public void Wait() => _waits = true;
 
     internal void Seek(double position)
     {
@@ -54,7 +62,9 @@ public sealed class Voice
     internal void Advance(long ticks)
     {
         ticks = Math.Min(ticks, Clock.RealTicks - Starts);
-        if (IsPaused || ticks <= 0)
+        bool waits = _waits;
+        _waits = false;
+        if (IsPaused || waits || ticks <= 0)
             return;
         Position += ticks / 1e7 * Math.Max(0, Pitch);
         if (Position < Clip.Length)

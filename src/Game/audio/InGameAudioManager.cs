@@ -143,13 +143,14 @@ public partial class InGameAudioManager : Component
         audioPooler.LoadAudiousFromAdressables("LootDrop4", 1, MythicDrops, miscMixer);
     }
 
-    /// <summary>The ground of the dungeon that is being played decides it.</summary>
+    /// <summary>The ground of the dungeon that is being played decides it: that of its landscape, and out of doors that of its island.</summary>
     string? FootstepLabel()
     {
         if (GlobalVariables.Instance.CurrentDungeon_SO is not { } dungeon)
             return null;
-        var biome = GameConstants.Instance.Landscape(dungeon.biome);
-        return environmentFootstepAdresses.Find(ground => ground.environment == biome?.environment)?.label;
+        var (floor, land) = (GameConstants.Instance.Landscape(dungeon.biome)?.environment, Climate.Of(dungeon.islandIndex).Ground);
+        var underfoot = floor == SoundEnvironment.Stone || land == SoundEnvironment.NA ? floor : land;
+        return environmentFootstepAdresses.Find(ground => ground.environment == underfoot)?.label;
     }
 
     /// <summary>Whether this sound may be heard now. If so, it is busy from here on.</summary>

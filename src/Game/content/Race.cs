@@ -104,6 +104,8 @@ public sealed class Race : AssetTable
             onlySpawnAsSurpriseBoss = member.onlySurprises,
             enrageTime = enrageTime,
             enrageDamageIncreasePercent = enrageDamage,
+            customizeEnrageSfxAudioSourceValues = true,
+            enrageSfxAudioSourceCustomValuesData = Mixing.Mighty,
             enrageSfx = member.rank == EnemyType.Boss ? Assets.Find<SoundClip>($"Enrage{1 + (int)people % 2}") : null,
         };
     }

@@ -31,21 +31,29 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
 
     float LargestJump() => _heard.Zip(_heard.Skip(1), static (a, b) => MathF.Abs(a - b)).Max();
 
+    /// <summary>However long that takes, it begins with its first sample: here the loudest.</summary>
     [Fact]
     public void ALongClipIsMadeBesideTheGameNeverLeftOutAndForgottenAfterwards()
     {
         using var made = new ManualResetEventSlim();
-        var track = new SoundClip("Track", 5, () => made.Wait(5000) ? Hum(5, .1f).Recording : throw new TimeoutException()) { IsLong = true };
+        var track = new SoundClip("Track", 5, () => made.Wait(5000)
+            ? new(5 * SoundClip.Rate, static at => (at < 2000 ? .2f : .1f) * MathF.Sin(at * MathF.Tau * 100 / SoundClip.Rate))
+            : throw new TimeoutException())
+        {
+            IsLong = true,
+        };
         var music = new SceneObject("Music").Add<AudioSource>(source => (source.Clip, source.Volume) = (track, .5f));
         for (int i = 0; i < 50; i++)
             new SceneObject("Louder").Add<AudioSource>(source => source.Clip = Hum(2, 0));
-        Listen(.2);
+        Listen(1);
         Assert.All(_heard, sample => Assert.Equal(0, sample));
 
         made.Set();
         Assert.True(SpinWait.SpinUntil(() => track.IsMade, 5000));
         Listen(.2);
-        Assert.Equal(.05f, _heard.Max(), .005f);
+        Assert.Equal(.1f, _heard.Max(), .005f);
+        Assert.Equal(.05f, _heard.TakeLast(1000).Max(), .005f);
+        Assert.Equal(.2f, music.PlayPosition, .03f);
         music.Stop();
         Listen(.1);
         Assert.False(track.IsMade);
@@ -74,7 +82,24 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
         for (int i = 0; i < 60; i++)
             source.PlayOneShot(Hum(.5f, .5f));
         Listen(.3);
-        Assert.InRange(_heard.Max(), .8f, .96f);
+        Assert.InRange(_heard.Max(), .8f, Limiter.Most + .001f);
+    }
+
+    /// <summary>One sound of a fight is left alone, twelve at once are far less than twelve times as loud.</summary>
+    [Fact]
+    public void ACrowdIsPressedTogether()
+    {
+        var place = new MixerGroup("Place", isInPlace: true);
+        float Level(int count)
+        {
+            var sources = Enumerable.Range(0, count).Select(_ => new SceneObject("Source").Add<AudioSource>(source =>
+                (source.Clip, source.Loops, source.Group) = (Hum(1, .05f), true, place))).ToList();
+            Listen(2);
+            sources.ForEach(static source => source.Stop());
+            return _heard.TakeLast(1000).Max();
+        }
+        Assert.Equal(.05f, Level(1), .002f);
+        Assert.InRange(Level(12), .1f, .2f);
     }
 
     [Fact]

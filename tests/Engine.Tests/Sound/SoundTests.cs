@@ -100,6 +100,42 @@ public class SoundTests
         Assert.False(source.IsPlaying);
     }
 
+    [Fact]
+    public void NoTakeIsHeardTwiceInARow()
+    {
+        using var world = World.Start();
+        var takes = new Takes();
+        var clips = Enumerable.Range(1, 3).Select(take => new SoundClip($"Take {take}", .1f, static () => throw new InvalidOperationException())
+        {
+            Takes = takes,
+        }).ToList();
+        var source = Source(clips[0]);
+        var heard = Enumerable.Range(0, 60).Select(_ =>
+        {
+            source.Play();
+            return Sound.Playing[^1].Clip.Name;
+        }).ToList();
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
+        Assert.All(clips, clip => Assert.InRange(heard.Count(name => name == clip.Name), 10, 30));
+    }
+
+    [Fact]
+    public void ThePlaceInThePictureIsHeard()
+    {
+        using var world = World.Start();
+        var heard = new Recorder();
+        Sound.Device = heard;
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        var source = Source(Clip(60), source => (source.SpatialBlend, source.MinDistance) = (1, 99));
+        var decibels = ((float[])[0, .25f, .5f, .75f, 1]).Select(across =>
+        {
+            source.Transform.Position = camera.ViewportToWorld(new(across, .3f, 20));
+            World.Step(.02);
+            return 20 * MathF.Log10(heard.Right / heard.Left);
+        }).ToArray();
+        Assert.Equal([-3.7f, -2.1f, 0, 2.1f, 3.7f], decibels.Select(static value => MathF.Round(value, 1)));
+    }
+
     sealed class Recorder : ISoundDevice
     {
         public float Left, Right;

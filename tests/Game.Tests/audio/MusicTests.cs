@@ -21,7 +21,8 @@ public sealed class MusicTests
         ((Biome[])[Biome.NA, Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery])
             .SelectMany(place => Music.Of(place).SelectMany(Voices).Distinct()));
 
-    static Instrument[] Voices(Tune tune) => [tune.Band.Melody, tune.Band.Second, tune.Band.Chords, tune.Band.Bass];
+    static Instrument[] Voices(Tune tune) =>
+        [tune.Band.Melody, tune.Band.Second, tune.Band.Chords, tune.Band.Bass, tune.Band.Bells, tune.Band.Drum, tune.Band.Rattle];
 
     static IEnumerable<int> Steps(Tune tune)
     {
@@ -60,31 +61,34 @@ public sealed class MusicTests
     static bool Holds(Chord chord, int key) => Enumerable.Range(0, 3).Any(tone => chord.Tone(tone) == (key - chord.Root) % 12);
 
     [Fact]
-    public void TracksAreEvenSoftAndClean()
+    public void TracksAreEvenCleanAiryAndWide()
     {
         var heard = Music.All.AsParallel().Select(tune =>
         {
-            float[] samples = tune.ToClip().Samples();
+            var clip = tune.ToClip();
+            float[] samples = InMono(clip);
             double mean = Level(samples);
-            return (tune.Name, mean, swell: Levels(samples, 3).Max() - mean, end: Level(samples.AsSpan(^4410..)) - mean, bright: BrightShare(samples),
-                jump: LargestJump(samples));
+            return (tune.Name, meter: LoudnessMeter.Of(clip), swell: Levels(samples, 3).Max() - mean, end: Level(samples.AsSpan(^4410..)) - mean);
         }).ToArray();
-        Assert.All(heard, track => Assert.True(track is { swell: <= 6, end: < -35, bright: < .03, jump: < .04f }, $"{track}"));
-        Assert.InRange(heard.Max(track => track.mean) - heard.Min(track => track.mean), 0, 3);
+        // In mono only what differs between the ears is gone.
+        Assert.All(heard, track => Assert.True(
+            track is { swell: <= 6, end: < -35, meter: { Loudness: > -21.5 and < -19, Peak: < -6, Bright: > 1 and < 6, Width: > 2 and < 20 } },
+            $"{track}"));
     }
 
     [Fact]
-    public void LoopsAreQuietAndHaveNoJoint() => Assert.All(Loops(), loop =>
+    public void LoopsAreQuietAndWideAndHaveNoJoint() => Assert.All(Ambiences.All, loop =>
     {
-        float[] samples = loop.Samples, joint = [.. samples[^SoundClip.Rate..], .. samples[..(3 * SoundClip.Rate)]];
+        var meter = LoudnessMeter.Of(loop);
+        float[] samples = InMono(loop), joint = [.. samples[^SoundClip.Rate..], .. samples[..(3 * SoundClip.Rate)]];
         double mean = Level(samples);
-        Assert.True(samples.Length >= 30 * SoundClip.Rate && mean is > -44 and < -34, $"{loop.Name}: {mean} dB");
+        Assert.True(samples.Length >= 30 * SoundClip.Rate && meter is { Loudness: > -32 and < -29, Width: > 15 and < 35 }, $"{loop.Name}: {meter}");
         Assert.InRange(Math.Abs(samples[0] - samples[^1]), 0, LargestJump(samples));
         Assert.InRange(Level(joint) - mean, -2.5, 2.5);
         Assert.InRange(Levels(samples, .25).Max() - mean, 0, 6);
     });
 
-    static (string Name, float[] Samples)[] Loops() => [.. Ambiences.All.AsParallel().Select(static loop => (loop.Name, loop.Samples()))];
+    static float[] InMono(SoundClip clip) => Array.ConvertAll(clip.Samples(), static sample => (sample.X + sample.Y) / 2);
 
     static double Level(ReadOnlySpan<float> samples)
     {
@@ -106,19 +110,5 @@ public sealed class MusicTests
         for (int i = 1; i < samples.Length; i++)
             largest = Math.Max(largest, Math.Abs(samples[i] - samples[i - 1]));
         return largest;
-    }
-
-    /// <summary>
-    /// At most this share of the energy lies above 4 kHz: differences of neighbours weigh what lies there by at least a known factor.
-    /// </summary>
-    static double BrightShare(float[] samples)
-    {
-        double all = 0, bent = 0;
-        for (int i = 2; i < samples.Length; i++)
-        {
-            float bend = samples[i] - 2 * samples[i - 1] + samples[i - 2];
-            (all, bent) = (all + samples[i] * samples[i], bent + bend * bend);
-        }
-        return bent / all / Math.Pow(2 * Math.Sin(Math.PI * 4000 / SoundClip.Rate), 4);
     }
 }

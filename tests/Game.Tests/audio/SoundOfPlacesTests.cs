@@ -29,15 +29,20 @@ public sealed class SoundOfPlacesTests
         Hand.Tap("Main Menu/Map");
         World.Advance(seconds: 5);
         Assert.Equal("Map Ambience", Loop);
-        (Biome, string, bool)[] places =
-            [(Biome.Deep_Dungeons, "Halls Ambience", true), (Biome.Grasslands, "Meadow Ambience", false),
-                (Biome.Cemetery, "Cemetery Ambience", true)];
-        foreach (var (biome, loop, echoes) in places)
+        (Biome, int, string, bool, string)[] places =
+        [
+            (Biome.Deep_Dungeons, 0, "Halls Ambience", true, "Stone"), (Biome.Grasslands, 0, "Meadow Ambience", false, "Grass"),
+            (Biome.Cemetery, 0, "Cemetery Ambience", true, "Dirt"), (Biome.OfflineEarnings, 0, "Meadow Ambience", false, "Grass"),
+            (Biome.Grasslands, 4, "Meadow Ambience", false, "Snow"), (Biome.Deep_Dungeons, 4, "Halls Ambience", true, "Stone"),
+        ];
+        foreach (var (biome, island, loop, echoes, ground) in places)
         {
-            game.Enter(game.State.allDungeons.Find(dungeon => dungeon.biome == biome)!);
+            game.Enter(Assets.All<DungeonData_SO>().First(dungeon => dungeon.biome == biome && dungeon.islandIndex == island));
             game.Truce();
             World.Advance(seconds: 2.5);
             Assert.Equal((loop, echoes), (Loop, Mixer.Echo > 0));
+            const int Footsteps = 1;
+            Assert.StartsWith($"Footstep{ground}", InGameAudioManager.Instance!.audioPooler.GetAudioSource(Footsteps)!.Clip!.Name);
             Assert.Contains(Music.Of(biome), tune => tune.Name == Track.Clip!.Name);
         }
         Assert.Empty(game.Errors);

@@ -3,11 +3,12 @@ namespace Game;
 /// <summary>What an effect sounds like in a dungeon. The sound is played by the pool, so it may outlast the effect.</summary>
 public sealed class EffectSound : Component
 {
-    static readonly AudioSourceCustomValuesData Heard = new() { volume = .5f, minDistance = 15, spatialBlend = 1 };
+    static readonly AudioSourceCustomValuesData Heard = new() { volume = .5f, minDistance = 15, spatialBlend = 1, audioMixerGroup = Mixing.Weapon };
 
-    /// <summary>Of a sound, or of its takes without their number.</summary>
     public string soundName;
     public bool playsWhenShown;
+
+    SoundClip? _clip;
 
     protected override void Started()
     {
@@ -15,11 +16,6 @@ public sealed class EffectSound : Component
             Play();
     }
 
-    public void Play()
-    {
-        if (InGameAudioManager.Instance.OrNull() is not { } audio)
-            return;
-        var takes = Sounds.Takes(soundName);
-        audio.PlayEmptyAudioSource(Transform, takes[(int)(Clock.Frame % takes.Count)], 0, Heard);
-    }
+    public void Play() =>
+        InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(Transform, _clip ??= Sounds.Get(soundName), 0, Heard);
 }

@@ -56,8 +56,8 @@ static class Fighters
             // It roars as it is switched on.
             enemy.audioSource = body.Add<AudioSource>(static voice =>
                 (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
-                (Assets.Find<SoundClip>($"Roar{Dice.Range(1, 4)}"), Mixing.Weapon, 1, 15, false));
-            enemy.deathSfx = Assets.Find<SoundClip>($"DeathLarge{Dice.Range(1, 3)}");
+                (Assets.Find<SoundClip>("Roar"), Mixing.Weapon, 1, 15, false));
+            enemy.deathSfx = Assets.Find<SoundClip>("DeathLarge");
         });
 
     static Template Body(string name, string tag, float size, Action<SceneObject> with) => new(name, fighter =>

@@ -49,7 +49,7 @@ public static class Furnishings
         prop.Add<DestructibleProp>(mark =>
         {
             (mark.propWhole, mark.propPieces, mark.propRigidbodyParts) = (whole, pieces, pieces.GetAllInChildren<Body>(inactive: true));
-            mark.breakSfx = Assets.Find<SoundClip>("PropBreak1");
+            (mark.breakSfx, mark.breakSfxVolume) = (Assets.Find<SoundClip>("PropBreak"), .9f);
         });
     });
 

@@ -232,6 +232,7 @@ public abstract partial class Place
         var watch = site.Child("Boss Room Door", place, gate.Transform);
         leaves.Transform.SetParent(watch.Transform);
         watch.Add<BoxCollider>(box => (box.IsTrigger, box.Centre, box.Size) = (true, At(0, 1, .6f), At(door.Width, 2, 4.4f)));
-        watch.Add<BossRoomDoor>(mark => (mark.doorsParent, mark.openClip) = (leaves, Assets.Find<SoundClip>("DoorOpen")));
+        watch.Add<BossRoomDoor>(mark => (mark.doorsParent, mark.openClip,
+            mark.customizeAudioSourceValues, mark.audioSourceCustomValuesData) = (leaves, Assets.Find<SoundClip>("DoorOpen"), true, Mixing.Mighty));
     }
 }

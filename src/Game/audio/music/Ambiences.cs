@@ -8,10 +8,10 @@ public static class Ambiences
     /// <summary>Seconds of a loop, and those at its end that are blended into its beginning.</summary>
     const float Length = 36, Overlap = 3;
 
-    /// <summary>Decibels: 8 below the music.</summary>
-    const float Loudness = -36.5f;
+    /// <summary>LUFS: 10 below the music.</summary>
+    const float Loudness = -30.5f;
 
-    /// <summary>Each takes 1 MB, and 7 while it is made: so they are made once, and not with every scene.</summary>
+    /// <summary>Each takes 3 MB, and 15 while it is made: so they are made once, and not with every scene.</summary>
     static readonly ConcurrentDictionary<string, Recording> Made = [];
 
     public static SoundClip[] All => [Camp(), Map(), Of(Biome.Deep_Dungeons), Of(Biome.Grasslands), Of(Biome.Cemetery)];
@@ -34,7 +34,8 @@ public static class Ambiences
     };
 
     static SoundClip Loop(string name, Func<Synth, Synth> recipe) =>
-        new($"{name} Ambience", Length, () => Made.GetOrAdd(name, _ => recipe(new(Length + Overlap)).FinishLoop(Loudness, Overlap)))
+        new($"{name} Ambience", Length, () => Made.GetOrAdd(name, _ =>
+            Synth.FinishLoop(recipe(new(Length + Overlap, 1)), recipe(new(Length + Overlap, 2)), Loudness, Overlap)))
         {
             IsLong = true,
         };

@@ -3,15 +3,19 @@ namespace Game;
 // From the written notes to sound.
 partial class Tune
 {
-    /// <summary>Decibels, as the ear hears the loudest tenth of a second: below a click.</summary>
-    const float Loudness = -28;
+    /// <summary>LUFS of the whole track.</summary>
+    const float Loudness = -20;
 
     // The lowest key of each player's octave.
     const int BassFrom = 36, ChordsFrom = 45, PadFrom = 53;
 
+    // Where they sit, from -1 on the far left to 1: what leads and what carries is in the middle.
+    const float SecondSide = .25f, BellsSide = .7f, DrumSide = -.35f, RattleSide = .6f;
+
     /// <param name="Second">Takes over the melody in some sections.</param>
     public sealed record Players(
-        Instrument Melody, Instrument Second, Instrument Chords, Instrument Pad, Instrument Bass, string ChordFigure, string BassFigure);
+        Instrument Melody, Instrument Second, Instrument Chords, Instrument Pad, Instrument Bass, Instrument Bells,
+        Instrument Drum, Instrument Rattle, string ChordFigure, string BassFigure, string DrumFigure);
 
     public Players Band { get; private set; }
 
@@ -29,33 +33,53 @@ partial class Tune
             // Phrases of four bars breathe: they grow towards their middle.
             float breath = .92f + .08f * MathF.Sin(number % 4 / 3f * MathF.PI), held = isLast ? Ringing / 2 / Eighth : 0;
             int top = melody is [] ? int.MaxValue : melody.Max(static note => note.Key);
+            bool isSecond = marks.Contains('*');
             foreach (var note in melody)
-                Play(note.At, note.Length * .96f + held, note.Key, .5f, marks.Contains('*') ? Band.Second : Band.Melody);
+                Play(note.At, note.Length * .96f + held, note.Key, .5f, isSecond ? Band.Second : Band.Melody, isSecond ? SecondSide : 0);
+            // Every other bar a bell lights up the first note.
+            if (number % 2 == 0 && melody is [{ At: 0 } lit, ..])
+                Play(0, Eighths, lit.Key + 12, .12f, Band.Bells, BellsSide);
             if (isLast)
             {
                 for (int tone = 0; tone < 5; tone++)
-                    Play(tone * .4f, Eighths + held, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), .2f, Band.Chords);
+                {
+                    Play(tone * .4f, Eighths + held, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), .2f,
+                        Band.Chords, StringSide(tone));
+                }
                 Play(0, Eighths + held, Within(BassFrom, chord.Root), .3f, Band.Bass);
             }
             else
             {
                 // Strings ring on until the chord changes.
                 foreach (var (at, _, tone) in Notes(Band.ChordFigure))
-                    Play(at, Eighths - at, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), at % 2 == 0 ? .23f : .18f, Band.Chords);
+                {
+                    Play(at, Eighths - at, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), at % 2 == 0 ? .23f : .18f,
+                        Band.Chords, StringSide(tone));
+                }
                 foreach (var (at, length, tone) in Notes(marks.Contains('-') ? "" : Band.BassFigure))
                     Play(at, length, Within(BassFrom, chord.Root + chord.Tone(tone)), at == 0 ? .3f : .25f, Band.Bass);
+                foreach (var (at, _, hand) in Notes(marks.Contains('-') ? "" : Band.DrumFigure))
+                {
+                    if (hand == 0)
+                        Play(at, 1, Within(BassFrom, chord.Root), at == 0 ? .3f : .22f, Band.Drum, DrumSide);
+                    else
+                        Play(at, 1, Within(ChordsFrom, chord.Root), at % 2 == 0 ? .022f : .015f, Band.Rattle, RattleSide);
+                }
             }
             for (int tone = 0; tone < 3 && marks.Contains('+'); tone++)
-                Play(0, Eighths - .5f + held, Under(top, Within(PadFrom, chord.Root + chord.Tone(tone))), .085f, Band.Pad);
+                Play(0, Eighths - .5f + held, Under(top, Within(PadFrom, chord.Root + chord.Tone(tone))), .085f, Band.Pad, .85f * (tone - 1));
 
-            void Play(float at, float length, int key, float level, Instrument instrument) => played.Add(new(
+            void Play(float at, float length, int key, float level, Instrument instrument, float side = 0) => played.Add(new(
                 (number * Eighths + at) * Eighth + random.Between(.01f, .03f), length * Eighth, key,
-                level * breath * random.Between(.9f, 1.05f), instrument));
+                level * breath * random.Between(.9f, 1.05f), instrument, side));
         }
         return played;
     }
 
-    Recording Render() => Synth.Perform(Perform(), Seconds, new(2.2f, dull: .6f), wet: .16f, lowPass: 4500, Loudness);
+    Performance Render() => new(Perform(), Seconds, Loudness);
+
+    /// <summary>The strings of a harp lie side by side.</summary>
+    static float StringSide(int tone) => -.85f + .25f * tone;
 
     /// <summary>The key of this note in the octave that begins at a key.</summary>
     static int Within(int lowest, int note) => lowest + ((note - lowest) % 12 + 12) % 12;

@@ -111,11 +111,12 @@ public sealed partial class Tune
             string section = entry.TrimEnd('+', '-', '*');
             Bars.AddRange(_sections[section].Select(bar => bar with { Marks = entry[section.Length..] }));
         }
-        Band = new(Player("melody"), Player("melody", 1), Player("chords"), Player("pad"), Player("bass"), Figure("chords"), Figure("bass"));
+        Band = new(Player("melody"), Player("melody", 1), Player("chords"), Player("pad"), Player("bass"), Player("bells"), Player("drums"),
+            Player("drums", 1), Figure("chords"), Figure("bass"), Figure("drums", 2));
 
         Instrument Player(string line, int index = 0) => Instruments.ByName[_lines[line][index]];
 
-        string Figure(string line) => _lines[line][1] is var signs && signs.Length == Eighths && signs.All("012345-.".Contains)
+        string Figure(string line, int index = 1) => _lines[line][index] is var signs && signs.Length == Eighths && signs.All("012345-.".Contains)
             ? signs
             : throw new FormatException($"the figure of the {line} needs one of 0 to 5, - and . for each of the {Eighths} eighths");
     }

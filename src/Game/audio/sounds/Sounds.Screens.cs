@@ -10,8 +10,11 @@ partial class Sounds
         Add("Click2", .3f, Screens + 1, static sound => sound.Click(Note(6), .9f).Strike(.06f, .5f, .2f, Note(8), Timbre.Marimba));
         Add("Click3", .25f, Screens, static sound => sound.Click(Note(4), .8f).Strike(.05f, .4f, .14f, Note(2), Timbre.Marimba));
         Add("Click4", .15f, Screens - 1, static sound => sound.Click(Note(8), .5f));
-        AddTakes("CameraWhoosh", 2, 1, Screens + 1, (sound, pitch) => sound.Noise(0, .8f, .3f, .6f, 260 * pitch, 1100 * pitch, 1)
-            .Noise(.08f, .3f, .3f, .45f, 1400 * pitch, 3200, 1.2f).Room(.8f, .3f));
+        // To a place, and past one.
+        Add("CameraWhoosh1", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 260, 1100, 1)
+            .Noise(.08f, .3f, .3f, .45f, 1400, 3200, 1.2f).Room(.8f, .3f));
+        Add("CameraWhoosh2", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 280, 1180, 1)
+            .Noise(.08f, .3f, .3f, .45f, 1500, 3200, 1.2f).Room(.8f, .3f));
         Add("PopupSuccess", .9f, Screens + 3, static sound => sound.Noise(0, .1f, .02f, .1f, 2800, 0, 1)
             .Rise(0, .08f, .5f, [6, 8, 11], Timbre.Marimba)
             .Strike(.16f, .25f, .6f, Note(11), Timbre.Glass).Room(.7f, .25f));
@@ -169,13 +172,13 @@ partial class Sounds
         for (int tick = 0; tick < 4; tick++)
         {
             int step = tick - 5;
-            Add($"EnrageTick{tick + 1}", .7f, Blows - 3 + tick, sound => sound.Thump(0, .6f, .2f, 76).Strike(0, .8f, .16f, Note(step), Timbre.Wood)
+            Add($"EnrageTick{tick + 1}", .7f, Skills - 1 + tick, sound => sound.Thump(0, .6f, .2f, 76).Strike(0, .8f, .16f, Note(step), Timbre.Wood)
                 .Strike(0, .4f, .5f, Note(step), Timbre.Steel).Noise(0, .3f, .001f, .04f, 2600, 0, 1.2f).Room(.9f, .3f));
         }
-        AddTakes("Enrage", 2, 2.4f, Blows + 2, (sound, pitch) => sound.Growl(.25f, 1.3f, 58 * pitch, 47 * pitch, 760).Thump(.2f, 1.2f, .7f, 41)
+        AddTakes("Enrage", 2, 2.4f, Bosses, (sound, pitch) => sound.Growl(.25f, 1.3f, 58 * pitch, 47 * pitch, 760).Thump(.2f, 1.2f, .7f, 41)
             .Horn(.1f, .5f, .3f, 1.1f, Note(-10), .8f, .6f).Horn(.1f, .4f, .3f, 1.1f, Note(-10) * 1.06f, .8f, .6f).Room(1.6f, .32f));
         // Four heartbeats; it is played as a loop, and the glow at the edges of the screen keeps time with it.
-        Add("EdgePulse", 3.2f, Blows - 4, static sound =>
+        Add("EdgePulse", 3.2f, Blows, static sound =>
         {
             for (int beat = 0; beat < 4; beat++)
                 sound.Thump(beat * .8f, 1, .3f, 72).Noise(beat * .8f, .6f, .004f, .14f, 420, 190, 1.2f).Thump(beat * .8f + .2f, .65f, .26f, 62);

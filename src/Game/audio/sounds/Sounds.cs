@@ -7,11 +7,14 @@ namespace Game;
 /// </summary>
 public static partial class Sounds
 {
-    // Decibels, as the ear hears the loudest tenth of a second.
-    const float Steps = -25, Blows = -18, Magic = -19, Treasure = -21, Screens = -24, Rewards = -19;
+    // LUFS of the loudest moment. What happens in a dungeon is also turned down where it is played, each kind by its own share; with that, the
+    // benchmark Loudness shows the order in which things are heard.
+    const float Steps = -28, HeroBlows = -17, Blows = -25, Skills = -21.5f, Ultimates = -15.5f, Bosses = -21.5f, Broken = -23,
+        Coins = -24.5f, Coin = -36, Loot = -29.5f, Screens = -25, Rewards = -16.5f;
+
+    static readonly float[] Pitches = [1, 1.07f, .93f, 1.13f, .88f, 1.03f];
 
     static readonly List<SoundClip> All = [];
-    static readonly Dictionary<string, List<SoundClip>> KnownTakes = [];
 
     public static IReadOnlyList<SoundClip> Clips => All;
 
@@ -19,7 +22,6 @@ public static partial class Sounds
     public static void Register()
     {
         All.Clear();
-        KnownTakes.Clear();
         // In the order in which they are first needed.
         AddScreens();
         AddSteps();
@@ -54,37 +56,48 @@ public static partial class Sounds
         return row;
     }
 
-    /// <summary>The sound of this name, or all of its takes. For those who ask in a fight.</summary>
-    public static List<SoundClip> Takes(string name)
-    {
-        if (!KnownTakes.TryGetValue(name, out var takes))
-            KnownTakes[name] = takes = Row(name) is { Count: > 0 } row ? row : [Get(name)];
-        return takes;
-    }
+    static void Add(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels) =>
+        Add(name, seconds, loudness, 1, recipe, null, labels);
 
-    static void Add(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)
+    static void Add(string name, float seconds, float loudness, float pitch, Action<Synth> recipe, Takes? takes, string[] labels)
     {
         // Its name decides what chance does in a sound, so that it never changes.
         int seed = name.Aggregate(17, static (sum, letter) => unchecked(sum * 31 + letter)) & 0xffffff;
         var clip = new SoundClip(name, seconds, () =>
         {
-            var synth = new Synth(seconds, seed);
+            var synth = new Synth(seconds, seed, pitch);
             recipe(synth);
             return synth.Finish(loudness);
-        });
+        })
+        {
+            Takes = takes,
+        };
         All.Add(clip);
         Assets.Register(name, clip, labels);
     }
 
-    /// <summary>Several takes of one sound, each with its own chance and a slightly different pitch, which the recipe gets as a factor.</summary>
+    /// <summary>
+    /// Several takes of one sound, each with its own chance and a slightly different pitch, which the recipe gets as a factor. Whoever plays it,
+    /// by its name or by that of a take, hears one after the other.
+    /// </summary>
     static void AddTakes(string name, int takes, float seconds, float loudness, Action<Synth, float> recipe, params string[] labels)
     {
-        ReadOnlySpan<float> pitches = [1, 1.07f, .93f, 1.13f, .88f];
+        var family = new Takes();
         for (int take = 0; take < takes; take++)
         {
-            float pitch = pitches[take];
-            Add($"{name}{take + 1}", seconds, loudness, synth => recipe(synth, pitch), labels);
+            float pitch = Pitches[take];
+            Add($"{name}{take + 1}", seconds, loudness, 1, sound => recipe(sound, pitch), family, labels);
         }
+        Assets.Register(name, Get(name + 1));
+    }
+
+    /// <summary>Two takes whose notes stay in tune: only noises and thumps differ in pitch.</summary>
+    static void AddStrike(string name, float seconds, float loudness, Action<Synth> recipe)
+    {
+        var family = new Takes();
+        for (int take = 0; take < 2; take++)
+            Add($"{name}{take + 1}", seconds, loudness, Pitches[take], recipe, family, []);
+        Assets.Register(name, Get(name + 1));
     }
 
     /// <summary>Steps of the scale D F G A C, counted from the D above middle C. Below 0 it goes down.</summary>

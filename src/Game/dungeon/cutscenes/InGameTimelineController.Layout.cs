@@ -31,7 +31,7 @@ partial class InGameTimelineController
             .Caption(CharacterClass.Mage.Word(), new(LocalizationTable.UI, "Film_Mage"), Theme.RarityText[2], 1.6f)
             .At(1.22f).Effect("Arcane Flourish").Sound("FrostCast").Shake(.12f);
 
-        play.Of(Rogue).At(2.2f).Shot(3.8f, new(-34, 5.8f, 1.9f, .85f), new(-12, 5.1f, 2, .85f), ease: Ease.OutSine).Sound("CameraWhoosh")
+        play.Of(Rogue).At(2.2f).Shot(3.8f, new(-34, 5.8f, 1.9f, .85f), new(-12, 5.1f, 2, .85f), ease: Ease.OutSine).Sound("CameraWhoosh1")
             .At(2.3f).Effect("Out of the Shadows").Sound("ShadowCast")
             .At(2.42f).Seen(true).Move("Spin", .9f, 1.15f)
             .Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
@@ -60,7 +60,7 @@ partial class InGameTimelineController
         play.Shot(1.7f, new(10, 5.6f, 2, 1), new(4, 5, 2.5f, 1), lens: 60, ease: Ease.Linear)
             .At(0).Dim(.15f, 1.8f).At(.6f).Sound("CurseDown");
 
-        play.Of(Boss).At(1.7f).Shot(3.2f, new(20, 10.5f, 6.5f, 1), new(10, 8.8f, 4.4f, 1.7f), lens: 50).Sound("CameraWhoosh")
+        play.Of(Boss).At(1.7f).Shot(3.2f, new(20, 10.5f, 6.5f, 1), new(10, 8.8f, 4.4f, 1.7f), lens: 50).Sound("CameraWhoosh1")
             .At(1.9f).Effect("Gloam Rises").Sound("Summon");
 
         play.At(3.2f).Shot(5.8f, new(-26, 6.6f, 2.6f, 2.6f), new(-14, 8.6f, 4, 2.1f), lens: 56).Move("Cast", 1.1f, 1.1f)

@@ -139,10 +139,9 @@ sealed class Screenplay
 
     public Screenplay WalkUp(float units, float seconds) => Move("Walk", seconds).With(model => _scene.WalkUp(model, units, seconds));
 
-    /// <summary>Of a sound with several takes, the first.</summary>
     public Screenplay Sound(string name, float volume = 1)
     {
-        var clip = Assets.Find<SoundClip>(name) ?? Sounds.Get(name + 1);
+        var clip = Sounds.Get(name);
         return Cue(() => _sounds.PlayOneShot(clip, volume));
     }
 

@@ -55,7 +55,7 @@ public partial class HeroRescueCage : Component
             return;
         if (++clickCount < Taps)
         {
-            Play(hitSounds.Count > 0 ? Dice.Pick(hitSounds) : null);
+            Play(hitSounds.FirstOrDefault());
             animator?.SetTrigger("Hit");
         }
         else

@@ -150,7 +150,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
     {
         audioSource.Volume = .75f;
         if (cardWoosh.Count > 0)
-            audioSource.PlayOneShot(Dice.Pick(cardWoosh));
+            audioSource.PlayOneShot(cardWoosh[0]);
         else
             CustomDebug.LogWarning("CardWoosh list is empty or null.");
     }

@@ -64,7 +64,7 @@ public sealed class AttackContentTests : IDisposable
         foreach (string name in Effects.Names)
         {
             foreach (var sound in EngineObject.Instantiate(Effects.Get(name)).GetAll<EffectSound>())
-                Assert.NotEmpty(Sounds.Takes(sound.soundName));
+                Assert.NotNull(Sounds.Get(sound.soundName));
         }
     }
 

@@ -74,6 +74,7 @@ partial class Climate
         Growth = .8f,
         Cover = .5f,
         Flood = .4f,
+        Ground = SoundEnvironment.Mud,
         Weather = new(ParticleLook.Spark, 0x78a098, Count: 46, Size: .1f, Fall: 9),
     };
 
@@ -95,6 +96,7 @@ partial class Climate
         Tree = "DeadTree",
         Growth = .25f,
         Flood = 1,
+        Ground = SoundEnvironment.Dirt,
         Weather = new(ParticleLook.Glow, 0xff8430, Count: 34, Size: .17f, Fall: -.9f),
     };
 
@@ -116,6 +118,7 @@ partial class Climate
         Growth = .2f,
         Cover = .9f,
         Flood = .3f,
+        Ground = SoundEnvironment.Snow,
         Weather = new(ParticleLook.Glow, 0xffffff, Count: 70, Size: .19f, Fall: 1.1f) { Shines = false },
     };
 

@@ -45,6 +45,9 @@ public sealed partial class Climate
     /// <summary>Hollows of the wilderness are filled, and this is how much their filling shines by itself. None: the land is dry.</summary>
     public float? Flood { get; init; }
 
+    /// <summary>Under the feet, wherever there is no floor. None: as the landscape has it.</summary>
+    public SoundEnvironment Ground { get; init; }
+
     public required Weather Weather { get; init; }
 
     /// <summary>Dungeons outside the campaign look like home.</summary>

@@ -80,7 +80,7 @@ public sealed partial class TutorialContainerUi : Component
     {
         var label = speechText.tmpUi!;
         if ((int)letters / Syllable != label.VisibleLetters / Syllable && syllables.Count > 0)
-            tutorialPanel.audioSource.PlayOneShot(syllables[label.Text[(int)letters % label.Text.Length] % syllables.Count], .5f);
+            tutorialPanel.audioSource.PlayOneShot(syllables[0], .5f);
         label.VisibleLetters = (int)letters;
     }
 }

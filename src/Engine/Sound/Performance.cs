@@ -1,0 +1,155 @@
+namespace Engine;
+
+/// <summary>A note as it is played. Seconds.</summary>
+/// <param name="Side">Where the player sits: -1 is far left, 1 far right.</param>
+public readonly record struct PlayedNote(float At, float Length, int Key, float Level, Instrument Instrument, float Side = 0)
+{
+    public float Pitch => 440 * MathF.Pow(2, (Key - 69) / 12f);
+
+    internal float End => At + Length + Instrument.Release;
+
+    /// <summary>Its loudness so many seconds after its beginning.</summary>
+    internal float LevelAfter(float time)
+    {
+        float ending = 1 - Math.Clamp((time - Length) / Instrument.Release, 0, 1);
+        return Level * Smooth(Math.Min(1, time / Instrument.Attack)) * MathF.Exp(-time / Instrument.Fading) * ending * ending;
+    }
+}
+
+/// <summary>
+/// Minutes of music in a room. They would take 10 MB, so nothing of them is kept: whoever listens has a band that plays for him, always just as
+/// far as he has heard. A second takes it less than a hundredth of one.
+/// </summary>
+public sealed class Performance : Recording
+{
+    const int Rate = SoundClip.Rate;
+
+    /// <summary>Samples for which slow things, such as loudness and vibrato, move in a straight line.</summary>
+    const int Block = 64;
+
+    const float Wet = .2f, Echo = 2.2f, Brightest = 11_000;
+
+    readonly PlayedNote[] _notes;
+    readonly float _gain;
+
+    /// <param name="loudness">LUFS of the whole.</param>
+    public Performance(IEnumerable<PlayedNote> notes, float seconds, float loudness) : base((int)(seconds * Rate))
+    {
+        _notes = [.. notes.OrderBy(static note => note.At)];
+        _gain = Mixer.ToGain(loudness - (float)Weighting.Loudness(_notes.Sum(Energy) / seconds));
+    }
+
+    protected override Recording Open() => new Band(this);
+
+    /// <summary>What a note adds to the loudness: notes that meet add up by their power.</summary>
+    static double Energy(PlayedNote note)
+    {
+        const float Step = .02f;
+        // From both speakers, with the echo.
+        float both = 2 * (1 + Wet * Wet * 1.5f), energy = 0;
+        for (float time = Step / 2; time < note.Length + note.Instrument.Release; time += Step)
+        {
+            float level = note.LevelAfter(time);
+            energy += level * level * Step;
+        }
+        return both * energy * note.Instrument.Power(note.Pitch);
+    }
+
+    /// <summary>Plays for one listener.</summary>
+    sealed class Band(Performance score) : Recording(score.Length)
+    {
+        readonly List<Playing> _playing = new(64);
+        readonly Vector2[] _heard = new Vector2[Page];
+        readonly Ear _left = new(0), _right = new(Reverb.OtherEar);
+        int _nextPage = -1, _nextNote;
+        uint _noise = 1;
+
+        struct Playing
+        {
+            public PlayedNote Note;
+            public float Phase, Other, Level, High, Low;
+
+            /// <summary>Samples since it began.</summary>
+            public int Age;
+        }
+
+        protected override void Read(int page, Span<short> samples, Span<short> sides)
+        {
+            if (page != _nextPage)
+                GoTo(page);
+            _nextPage = page + 1;
+            Array.Clear(_heard);
+            int first = page * Page;
+            for (; _nextNote < score._notes.Length && (int)(score._notes[_nextNote].At * Rate) < first + Page; _nextNote++)
+                _playing.Add(new() { Note = score._notes[_nextNote], Other = .3f, Age = first - (int)(score._notes[_nextNote].At * Rate) });
+            for (int i = _playing.Count - 1; i >= 0; i--)
+            {
+                var playing = _playing[i];
+                Play(ref playing);
+                _playing[i] = playing;
+                if (first + Page > playing.Note.End * Rate)
+                    _playing.RemoveAt(i);
+            }
+            for (int i = 0; i < Page; i++)
+            {
+                var heard = new Vector2(_left.Hear(_heard[i].X), _right.Hear(_heard[i].Y)) * score._gain;
+                float edge = Synth.Edge(first + i, score.Length);
+                (samples[i], sides[i]) = Split(new Vector2(Synth.Rounded(heard.X), Synth.Rounded(heard.Y)) * edge);
+            }
+        }
+
+        /// <summary>Somebody joins in the middle: what began before still rings.</summary>
+        void GoTo(int page)
+        {
+            _playing.Clear();
+            float time = page * Page / (float)Rate;
+            for (_nextNote = 0; _nextNote < score._notes.Length && score._notes[_nextNote].At < time; _nextNote++)
+            {
+                if (score._notes[_nextNote].End > time)
+                    _playing.Add(new() { Note = score._notes[_nextNote], Other = .3f, Age = (int)((time - score._notes[_nextNote].At) * Rate) });
+            }
+        }
+
+        /// <summary>Adds the next page of a note. One that begins on this page has an age below 0.</summary>
+        void Play(ref Playing playing)
+        {
+            var (note, instrument) = (playing.Note, playing.Note.Instrument);
+            float share = instrument.Chorus > 0 ? Instrument.Share : 0;
+            Vector2 seat = new(MathF.Sqrt(1 - note.Side), MathF.Sqrt(1 + note.Side)), across = new(seat.Y * share, seat.X * share);
+            for (int start = Math.Max(0, -playing.Age); start < Page; start += Block)
+            {
+                int end = Math.Min(Page, start + Block);
+                float time = (playing.Age + end) / (float)Rate, youth = MathF.Exp(-time / instrument.Mellowing);
+                float rise = (note.LevelAfter(time) - playing.Level) / (end - start), breath = instrument.Breath * Instrument.BreathAt(youth);
+                float step = note.Pitch / Rate * (1 + instrument.Vibrato * MathF.Sin(time * 31) * Math.Min(1, time * 1.5f) + instrument.Drop * youth);
+                for (int i = start; i < end; i++)
+                {
+                    float sample = instrument.Read(ref playing.Phase, step, youth);
+                    if (breath > 0)
+                    {
+                        // Between 1.5 and 6 kHz.
+                        _noise = _noise * 1664525 + 1013904223;
+                        playing.High += ((int)_noise / 2147483648f - playing.High) * .58f;
+                        playing.Low += (playing.High - playing.Low) * .2f;
+                        sample += (playing.High - playing.Low) * breath;
+                    }
+                    var heard = seat * sample;
+                    if (share > 0)
+                        heard += across * instrument.Read(ref playing.Other, step * (1 + instrument.Chorus), youth);
+                    _heard[i] += heard * (playing.Level += rise);
+                }
+            }
+            playing.Age += Page;
+        }
+    }
+
+    /// <summary>What one ear hears of the room.</summary>
+    sealed class Ear(int apart)
+    {
+        readonly Reverb _room = new(Echo, dull: .45f, apart);
+        Lows _lows = new(Brightest);
+        Highs _highs = new(Highs.Standstill);
+
+        public float Hear(float dry) => _highs.Next(_lows.Next(dry + _room.Next(dry) * Wet));
+    }
+}

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>
+/// Hears as people do: deep notes count for less, bright ones for more. The mean square of what comes out is the loudness (ITU-R BS.1770).
+/// </summary>
+public struct Weighting
+{
+    /// <summary>Decibels between that mean square and the loudness.</summary>
+    public const float Offset = -.691f;
+
+    // The head lifts whatever is bright; then deep notes are let go.
+    static readonly Curve Head = Curve.Shelf(1681.97f, .7072f, 4), Depths = Curve.HighPass(38.14f, .5f);
+
+    double _a, _b, _c, _d;
+
+    public float Next(float sample) => (float)Depths.Next(Head.Next(sample, ref _a, ref _b), ref _c, ref _d);
+
+    /// <summary>By what it multiplies the power of a steady note.</summary>
+    public static float Gain(float hertz) => (float)(Head.Power(hertz) * Depths.Power(hertz));
+
+    /// <summary>Decibels of a mean square.</summary>
+    public static double Loudness(double meanSquare) => Offset + 10 * Math.Log10(Math.Max(meanSquare, 1e-12));
+
+    readonly record struct Curve(double B0, double B1, double B2, double A1, double A2)
+    {
+        public double Next(double sample, ref double once, ref double twice)
+        {
+            double heard = B0 * sample + once;
+            once = B1 * sample - A1 * heard + twice;
+            twice = B2 * sample - A2 * heard;
+            return heard;
+        }
+
+        public double Power(double hertz)
+        {
+            var once = Complex.Exp(new(0, -Math.Tau * hertz / SoundClip.Rate));
+            var gain = (B0 + once * (B1 + once * B2)) / (1 + once * (A1 + once * A2));
+            return gain.Real * gain.Real + gain.Imaginary * gain.Imaginary;
+        }
+
+        public static Curve Shelf(double hertz, double quality, double decibels)
+        {
+            double k = Math.Tan(Math.PI * hertz / SoundClip.Rate), high = Math.Pow(10, decibels / 20), middle = Math.Pow(high, .4997);
+            double all = 1 + k / quality + k * k;
+            return new((high + middle * k / quality + k * k) / all, 2 * (k * k - high) / all, (high - middle * k / quality + k * k) / all,
+                2 * (k * k - 1) / all, (1 - k / quality + k * k) / all);
+        }
+
+        public static Curve HighPass(double hertz, double quality)
+        {
+            double k = Math.Tan(Math.PI * hertz / SoundClip.Rate), all = 1 + k / quality + k * k;
+            return new(1, -2, 1, 2 * (k * k - 1) / all, (1 - k / quality + k * k) / all);
+        }
+    }
+}
