@@ -7,6 +7,9 @@ sealed unsafe class LookAtlas
 {
     const int Size = 192, Across = 6, DiscCell = 34, SolidCell = 35;
 
+    /// <summary>What fire is around its heart.</summary>
+    static readonly Vector3 Flame = new(1, .5f, .09f);
+
     public readonly uint Texture;
 
     /// <summary>All white, for flat surfaces.</summary>
@@ -29,7 +32,9 @@ sealed unsafe class LookAtlas
                     var at = new Vector2(x + .5f - Size / 2, Size / 2 - y - .5f) / (Size / 2 - 3);
                     var (tone, cover) = Paint(cell, at);
                     int pixel = ((cell / Across * Size + y) * Size * Across + cell % Across * Size + x) * 4;
-                    pixels[pixel] = pixels[pixel + 1] = pixels[pixel + 2] = (byte)(Math.Clamp(tone, 0, 1) * 255);
+                    var paint = cell == (int)ParticleLook.Fire ? Vector3.Lerp(Flame, Vector3.One, tone) : new(tone);
+                    for (int i = 0; i < 3; i++)
+                        pixels[pixel + i] = (byte)(Math.Clamp(paint[i], 0, 1) * 255);
                     pixels[pixel + 3] = (byte)(Math.Clamp(cover, 0, 1) * 255);
                 }
             }
@@ -126,10 +131,11 @@ sealed unsafe class LookAtlas
                 float twig = Nearest(at, [new(.24f, .3f), new(.66f, .02f), new(.5f, -.3f)]);
                 return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig))
                     + .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6));
-            case ParticleLook.Flame:
+            case ParticleLook.Flame or ParticleLook.Fire:
                 float height = (y + 1) / 2, lean = .16f * MathF.Sin(height * 5) * height;
                 float wide = 1.25f * MathF.Pow(height, .55f) * MathF.Pow(MathF.Max(0, 1 - height), .95f) - MathF.Abs(x - lean);
-                return (.78f + .22f * Math.Clamp(wide * 3, 0, 1), Inside(wide));
+                return (look == ParticleLook.Fire ? Math.Clamp(wide * 8 - .9f - height * 1.3f, 0, 1) : .78f + .22f * Math.Clamp(wide * 3, 0, 1),
+                    Inside(wide));
             case ParticleLook.Flake:
                 float arm = MathF.Atan2(y, x) / (MathF.PI / 3);
                 arm = MathF.Abs(arm - MathF.Round(arm)) * (MathF.PI / 3);

@@ -6,11 +6,28 @@ public sealed class Framing
     /// <summary>Where the middle stands in the picture; 0 is the left or lower edge, 1 the right or upper one.</summary>
     public float screenX = .5f, screenY = .5f;
 
-    /// <summary>How much of the picture a group may fill.</summary>
-    public float fill = .8f;
+    /// <summary>How much of the picture a group may fill, across and up.</summary>
+    public Vector2 fill = new(.8f);
 
     /// <summary>Units to what is followed. A group that needs more room gets up to the longest.</summary>
     public float distance = 10, longestDistance = 40;
+
+    /// <summary>What stands in the middle as long as the whole group fits. None: the middle of the group.</summary>
+    public Vector3? aim;
+
+    /// <summary>Where the group leaves the aim no room nearer to the middle than this share of the way to the edge, the camera backs off.</summary>
+    public float aimsWithin = 1;
+
+    /// <summary>Share of the way to the edge that the aim may wander before the camera follows.</summary>
+    public float slack;
+
+    /// <summary>Share by which the group may shrink before the camera comes nearer, and seconds that it takes for that. 0: as it comes after everything.</summary>
+    public float slackDistance, nearing;
+
+    /// <summary>Places that stay in the picture like members of the group, whose middle they don't move.</summary>
+    public Guest[] guests = [];
+
+    public readonly record struct Guest(Vector3 Place, float Weight, float Radius);
 }
 
 /// <summary>Looks along two angles that the player or the game turns. They count from the way that the camera's object looks.</summary>
@@ -44,6 +61,8 @@ public sealed class VirtualCamera : Component
     float _noiseTime;
     bool _placed;
     Spring _place, _look;
+    float _distance;
+    Vector3 _middle;
 
     public int Priority { get; set; } = 10;
 
@@ -104,7 +123,7 @@ public sealed class VirtualCamera : Component
 
         var place = Transform.Position;
         if (follow is not null)
-            place = Framing is null ? follow.Position + FollowOffset : Frame(follow, rotation, aspect);
+            place = Framing is null ? follow.Position + FollowOffset : Frame(follow, rotation, aspect, seconds);
         if (follow is null || !_placed)
         {
             _place.Jump(place);
@@ -112,7 +131,7 @@ public sealed class VirtualCamera : Component
         else
         {
             bool nearer = Vector3.Dot(place - _place.Place, Vector3.Transform(Vector3.UnitZ, rotation)) > 0;
-            _place.Follow(place, nearer && Framing is not null ? Damping * 2 : Damping, seconds);
+            _place.Follow(place, nearer && Framing is { nearing: 0 } ? Damping * 2 : Damping, seconds);
         }
         if (LookAt.OrNull() is { } target && Aim is null && Framing is null)
         {
@@ -147,7 +166,7 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>The nearest place from which everything fits into the picture.</summary>
-    Vector3 Frame(Transform follow, Quaternion rotation, float aspect)
+    Vector3 Frame(Transform follow, Quaternion rotation, float aspect, float seconds)
     {
         var framing = Framing!;
         float tall = MathF.Tan(Radians(FieldOfView) / 2), wide = tall * aspect;
@@ -158,22 +177,54 @@ public sealed class VirtualCamera : Component
         {
             // How far each side of the picture must be pushed out, seen along the camera's axes from the middle of the group.
             float left = float.MinValue, right = left, lower = left, upper = left;
-            float across = wide * framing.fill, up = tall * framing.fill;
+            float across = wide * framing.fill.X, up = tall * framing.fill.Y;
             foreach (var slot in group.targets)
             {
-                if (!slot.target.Exists() || slot.weight <= 0)
-                    continue;
-                // A member that fades in or out comes from the middle and goes back there.
-                float weight = MathF.Min(slot.weight, 1), radius = slot.radius * weight;
-                var seen = Vector3.Transform(slot.target.Position - middle, back) * weight;
+                if (slot.target.Exists())
+                    TakeIn(slot.target.Position, slot.weight, slot.radius);
+            }
+            foreach (var guest in framing.guests)
+                TakeIn(guest.Place, guest.Weight, guest.Radius);
+            var (filled, half) = (new Vector2(across, up), new Vector2(left + right, lower + upper) / 2);
+            var (centre, aside) = (new Vector2(left - right, upper - lower) / 2, Vector2.Zero);
+            var needed = half / filled;
+            if (framing.aim is { } aim)
+            {
+                var wanted = Vector3.Transform(aim - middle, back);
+                aside = new Vector2(wanted.X, wanted.Y) - centre;
+                needed = Vector2.Max(needed, (half + Vector2.Abs(aside)) / (filled + new Vector2(wide, tall) * framing.aimsWithin));
+            }
+            float nearest = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
+            distance = nearest;
+            if (_placed && _distance > nearest)
+            {
+                float enough = MathF.Min(_distance, nearest * (1 + framing.slackDistance));
+                distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
+            }
+            var room = Vector2.Max(default, filled * distance - half);
+            if (_placed && framing.slack > 0)
+            {
+                var before = Vector3.Transform(_middle - middle, back);
+                var free = new Vector2(wide, tall) * (distance * framing.slack);
+                aside += Vector2.Clamp(new Vector2(before.X, before.Y) - centre - aside, -free, free);
+            }
+            centre += Vector2.Clamp(aside, -room, room);
+            middle += Vector3.Transform(new(centre, 0), rotation);
+            (_distance, _middle) = (distance, middle);
+
+            void TakeIn(Vector3 place, float weight, float radius)
+            {
+                if (weight <= 0)
+                    return;
+                // Whoever fades in or out comes from the middle and goes back there.
+                weight = MathF.Min(weight, 1);
+                radius *= weight;
+                var seen = Vector3.Transform(place - follow.Position, back) * weight;
                 left = MathF.Max(left, seen.X + radius - seen.Z * across);
                 right = MathF.Max(right, -seen.X + radius - seen.Z * across);
                 lower = MathF.Max(lower, -seen.Y + radius - seen.Z * up);
                 upper = MathF.Max(upper, seen.Y + radius - seen.Z * up);
             }
-            float needed = MathF.Max((left + right) / 2 / across, (lower + upper) / 2 / up);
-            distance = Math.Clamp(needed, framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-            middle += Vector3.Transform(new((left - right) / 2, (upper - lower) / 2, 0), rotation);
         }
         // The camera's right is -x.
         var shift = new Vector3((framing.screenX - .5f) * 2 * wide * distance, (.5f - framing.screenY) * 2 * tall * distance, -distance);

@@ -108,8 +108,8 @@ public sealed class TweenComponent : Component
 
     Tween Make()
     {
-        var start = from?.Value;
-        var tween = Tweens.To(() => 0f, share => Write(Vector4.Lerp(start ??= Read(), to.Value, share)), 1, duration).From(0);
+        Vector4? start = null;
+        var tween = Tweens.To(() => 0f, share => Write(Vector4.Lerp(from?.Value ?? (start ??= Read()), to.Value, share)), 1, duration).From(0);
         tween.After(delay).With(ease).Loop(loops, yoyo).On(clock).LivesWith(this).Keep();
         tween.OnComplete(() =>
         {

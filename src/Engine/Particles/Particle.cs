@@ -49,6 +49,9 @@ public enum ParticleLook : byte
 
     /// <summary>A ring with sharp edges, a sixth of its radius wide.</summary>
     Band,
+
+    /// <summary>A tongue of fire that is orange around a pale heart, whatever pale colour it is given.</summary>
+    Fire,
 }
 
 /// <summary>Where the flat face of a particle looks.</summary>

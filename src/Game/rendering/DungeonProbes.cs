@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Sets probes over the floor once the last tile stands, and has them filled. They go with the dungeon that it sits on.</summary>
+/// <summary>
+/// Sets probes over the floor once the last tile stands, and has them filled; also keeps the halos of torches behind walls. They go with the
+/// dungeon that it sits on.
+/// </summary>
 public sealed class DungeonProbes : Component
 {
     /// <summary>Units between two probes, and above the floor.</summary>
@@ -22,6 +25,26 @@ public sealed class DungeonProbes : Component
         var high = At(tiles.Max(static tile => tile.X + tile.Tile.Width), Height, tiles.Max(static tile => tile.Z + tile.Tile.Depth));
         LightingData.Probes = new(low, high, Step);
         var fill = (mood.Ground + mood.Sky) / 2;
+        HoldHalosBack();
         new SceneObject("Light Probes", Transform).Add<LightProbeRuntime>(probes => probes.m_Ambient = new(fill.X, fill.Y, fill.Z));
+    }
+
+    /// <summary>
+    /// A halo faces the camera, so its lower half leans forward. Close behind a wall it would come through the top of it, cut off in a straight line.
+    /// </summary>
+    static void HoldHalosBack()
+    {
+        const float Least = .6f;
+        var (level, lean) = (Vector3.Normalize(CameraInGame.ToCamera with { Y = 0 }), CameraInGame.ToCamera.Y);
+        for (int i = 0; i < Light.All.Count; i++)
+        {
+            if (Light.All[i] is not Lamp { HaloSize: > 0 } lamp)
+                continue;
+            float reach = lamp.HaloSize / 2 * lean + lamp.HaloNearer;
+            if (!Space.Ray(lamp.Transform.Position - At(0, lamp.HaloSize / 4, 0), level, out var wall, reach, 1 << Marks.WallLayer))
+                continue;
+            lamp.HaloNearer = 0;
+            lamp.HaloSize = Math.Clamp(wall.Distance / lean * 2, Least, lamp.HaloSize);
+        }
     }
 }

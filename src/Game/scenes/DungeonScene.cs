@@ -57,7 +57,10 @@ static class DungeonScene
         var ui = Ui.Canvas("Main Canvas");
         ui.Here.Object.Tag = "MainCanvas";
         var fight = InGame_MainCanvas.Build(ui, run, camera);
-        InGameTimelineController.Build(FilmFrame.Build(ui));
+        var film = FilmFrame.Build(ui);
+        InGameTimelineController.Build(film);
+        // Whoever pauses reads the menu, and not the title of the place.
+        fight.pauseMenu.Transform.SiblingIndex = film.Transform.SiblingIndex;
         TestButtonReferences_GameScene.Build(ui.Here.Object);
         TutorialPanel.Build(ui, fight);
         FirstTimePlayInGameController.Build(run, camera);

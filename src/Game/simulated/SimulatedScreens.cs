@@ -33,7 +33,7 @@ public sealed class SimulatedScreens : Component
         ui.Button("OK", close + closed, Theme.Confirm);
     });
 
-    /// <summary>Slides in at the top and goes by itself, one after the other, once there is a game to be seen.</summary>
+    /// <summary>Slides in from an edge and goes by itself, one after the other, once there is a game to be seen.</summary>
     public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
 
     protected override void Frame()
@@ -54,7 +54,10 @@ public sealed class SimulatedScreens : Component
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(left, 10, middle - 20, middle));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(left, 10, middle - 1, 2));
         _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
-        group.Top(height, down, aside: 8).Object.Add<Sheet>().Slides = true;
+        // While there is a fight it lies above the heroes' cards: the boss stands further up.
+        bool isFighting = Scenes.Find<DungeonManager>() is { dungeonCompleted: false };
+        (isFighting ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
+            .Object.Add<Sheet>().Slides = true;
     }).Object;
 
     sealed class Sheet : Component
@@ -76,7 +79,8 @@ public sealed class SimulatedScreens : Component
         IEnumerator<Wait> Slide()
         {
             var rect = Object.Rect;
-            Vector2 shown = rect.AnchoredPosition, away = new(0, StripHeight + 6);
+            // Out over the edge that it lies at.
+            Vector2 shown = rect.AnchoredPosition, away = new(0, shown.Y > 0 ? -StripHeight - 6 : StripHeight + 6);
             rect.AnchoredPosition = away;
             Move(shown, Ease.OutBack);
             yield return Wait.Real(StripSeconds);

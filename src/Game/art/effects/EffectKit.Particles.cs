@@ -39,7 +39,8 @@ partial class EffectKit
 
     /// <summary>Tongues of fire on a piece of ground.</summary>
     public EffectKit Flames(Tint tint, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
-        Add(ParticleLook.Flame, tint.Body, count, (.3f, .55f), (size * .6f, size), system =>
+        Add(tint == Tint.Fire ? ParticleLook.Fire : ParticleLook.Flame, tint == Tint.Fire ? Tint.Burning : tint.Body, count,
+            (.3f, .55f), (size * .6f, size), system =>
         {
             (system.Shape, system.Radius, system.Way, system.StartSpeed) = (ParticleShape.Disc, radius, Vector3.UnitY, (.3f, .8f));
             (system.Facing, system.Tall, system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) =

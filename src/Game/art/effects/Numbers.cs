@@ -12,7 +12,7 @@ public static class Numbers
     {
         Add(CombatTextType.Damage, .55f, 0xffffff);
         Add(CombatTextType.TakeDamage, .52f, 0xff6a58);
-        Add(CombatTextType.Crit, .85f, 0xffe08a, "CombatText_Crit");
+        Add(CombatTextType.Crit, .92f, 0xffe08a, "CombatText_Crit");
         Add(CombatTextType.Heal, .52f, 0x8af07a);
         Add(CombatTextType.ClickDamage, .42f, 0xa8dcff);
         Add(CombatTextType.Dodge, .45f, 0xd8d2ee, "CombatText_Dodge");
@@ -29,20 +29,21 @@ public static class Numbers
         {
             // Only a little way, or it would run into the number above it.
             var seat = new SceneObject("Seat", top.Transform);
-            var riser = Riser(seat, .58f);
+            // A critical hit comes down on its victim, all others spring up from him.
+            var riser = Riser(seat, .58f, from: type == CombatTextType.Crit ? 1.6f : .4f);
             var number = Words(riser, size, colour);
             var caption = word is null ? null : type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
-            top.Add<CombatText>(text =>
-                (text.type, text.text, text.seat, text.caption, text.word) = (type, number, seat.Transform, caption, word ?? ""));
+            top.Add<CombatText>(text => (text.type, text.text, text.seat, text.caption, text.word, text.fade, text.colour) =
+                (type, number, seat.Transform, caption, word ?? "", number.Get<TweenComponent>()!, number.Colour));
             top.SetActive(false);
         }));
 
-    static SceneObject Riser(SceneObject top, float height)
+    static SceneObject Riser(SceneObject top, float height, float from = .4f)
     {
         var riser = new SceneObject("Riser", top.Transform);
         riser.Add<TweenComponent>(rise =>
             (rise.target, rise.from, rise.to, rise.duration, rise.ease) = (TweenTarget.Move, Vector3.Zero, At(0, height, 0), Lasts, Ease.OutCubic));
-        riser.Pops(from: .4f, seconds: .2f);
+        riser.Pops(from, seconds: .2f);
         return riser;
     }
 

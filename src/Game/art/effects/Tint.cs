@@ -21,6 +21,10 @@ public sealed class Tint(uint core, uint main, uint deep)
         Stone = new(0xc8bccc, 0x94869c, 0x64586e),
         Crack = new(0x6a5a68, 0x2c2434, 0x2c2434);
 
+    /// <summary>For <see cref="ParticleLook.Fire"/>, which brings its own orange.</summary>
+    public static readonly Gradient Burning =
+        new((0, Colour.Hex(0xfffbe0)), (.6f, Colour.Hex(0xfff0b8)), (.8f, Colour.Hex(0xffa868)), (1, Colour.Hex(0xe05030, 0)));
+
     public readonly Colour Main = Colour.Hex(main);
 
     /// <summary>For what adds its light.</summary>

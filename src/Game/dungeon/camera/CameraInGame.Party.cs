@@ -15,28 +15,6 @@ partial class CameraInGame
     /// <summary>The player has chosen a hero.</summary>
     bool cameraManualControl;
 
-    /// <summary>
-    /// The picture is narrow, so it leaves more room on the side that the party looks to. One that is spread out needs much of it itself.
-    /// </summary>
-    protected override void LateFrame()
-    {
-        const float Seconds = 1.1f, Spread = 5, LeastLead = .4f;
-        var (ahead, weights, widest) = (Vector2.Zero, 0f, 0f);
-        foreach (var slot in ctg.targets)
-        {
-            if (!slot.target.Exists())
-                continue;
-            var looks = vcam.Transform.DirectionToLocal(slot.target.Forward);
-            var aside = vcam.Transform.DirectionToLocal(slot.target.Position - ctg.Transform.Position);
-            (ahead, weights) = (ahead + new Vector2(-looks.X, looks.Y) * slot.weight, weights + slot.weight);
-            widest = MathF.Max(widest, MathF.Abs(aside.X) * slot.weight);
-        }
-        var framing = vcam.Framing!;
-        var wanted = Middle - Lead * ahead / MathF.Max(1, weights) * MathF.Max(LeastLead, 1 - 2 * widest / Spread);
-        var now = Vector2.Lerp(wanted, new(framing.screenX, framing.screenY), MathF.Exp(-Clock.Delta / Seconds));
-        (framing.screenX, framing.screenY) = (now.X, now.Y);
-    }
-
     IEnumerator<Wait> CharacterCameraDistanceController()
     {
         while (true)

@@ -17,21 +17,36 @@ public sealed class DamageNumbersManager : Component
     /// <summary>Units to each side that a number may begin from its place.</summary>
     const float Scatter = .2f;
 
-    /// <summary>Where a number may stand, in units to the right and up as the camera sees it. The nearest come first.</summary>
+    /// <summary>
+    /// Where a number may stand, in units to the right and up as the camera sees it. The nearest come first, and those over the victim itself last.
+    /// </summary>
     static readonly Vector2[] Places =
     [
-        .. Enumerable.Range(0, 9 * 8).Select(static i => new Vector2((i % 9 - 4) * .55f, i / 9 * .3f))
-            .OrderBy(static place => Vector2.DistanceSquared(place, new(0, .3f))),
+        .. Enumerable.Range(0, 11 * 10).Select(static i => new Vector2((i % 11 - 5) * .55f, (i / 11 - 3) * .3f))
+            .OrderBy(static place => Vector2.DistanceSquared(place with { Y = place.Y < 0 ? place.Y * 3 : place.Y }, new(0, .3f))),
     ];
+
+    /// <summary>Half the width and height of a face, crown and all, in units of its figure.</summary>
+    static readonly Vector2 Face = new(.45f, .5f);
 
     static readonly (CombatTextType type, int count)[] Stock =
         [(CombatTextType.Damage, 20), (CombatTextType.TakeDamage, 20), (CombatTextType.Crit, 3),
             (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
 
+    /// <summary>
+    /// Shares of the picture's height below the top row and above the heroes' strip in which numbers stand. They rise a little after they are placed.
+    /// </summary>
+    const float Lowest = .17f, Highest = .86f;
+
     public List<DamageTextData> damageTextDatas = [];
 
-    /// <summary>The other numbers, as the camera sees them from where a new one begins.</summary>
-    readonly List<(Vector2 middle, Vector2 extent)> _taken = [];
+    /// <summary>What a new number shouldn't cover, as the camera sees it from where that begins: other numbers, and worse, a boss's face.</summary>
+    readonly List<(Vector2 middle, Vector2 extent, float harm)> _taken = [];
+    readonly List<Enemy_Base> _bosses = [];
+
+    /// <summary>What a hit is worth these seconds: on foes, and on heroes.</summary>
+    double _usualDealt, _usualTaken;
+    long _hiddenIn = -1;
 
     public static DamageNumbersManager Build() =>
         new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
@@ -40,11 +55,24 @@ public sealed class DamageNumbersManager : Component
                 .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
         ]);
 
-    public void HideAll() => damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
+    /// <summary>Also those that a blow of the same frame would still bring.</summary>
+    public void HideAll()
+    {
+        _hiddenIn = Clock.Frame;
+        damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
+    }
 
-    protected override void Enabled() => EventManager.OnSetCombatText += SetCombatText;
+    protected override void Enabled()
+    {
+        EventManager.OnSetCombatText += SetCombatText;
+        EventManager.OnActivateBossHealthBar += _bosses.Add;
+    }
 
-    protected override void Disabled() => EventManager.OnSetCombatText -= SetCombatText;
+    protected override void Disabled()
+    {
+        EventManager.OnSetCombatText -= SetCombatText;
+        EventManager.OnActivateBossHealthBar -= _bosses.Add;
+    }
 
     protected override void Started()
     {
@@ -57,41 +85,70 @@ public sealed class DamageNumbersManager : Component
 
     void SetCombatText(Vector3 position, CombatTextType type, double amount)
     {
-        if (KindOf(type) is not { } kind)
+        if (KindOf(type) is not { } kind || _hiddenIn == Clock.Frame)
             return;
         var text = kind.TextsToUse.Find(static text => !text.Object.ActiveInHierarchy) ?? InstantiateText(kind);
         text.Transform.Position = position + At(Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter));
-        text.Play(amount);
+        text.Play(amount, type switch
+        {
+            CombatTextType.Damage => WeightOf(amount, ref _usualDealt),
+            CombatTextType.TakeDamage => WeightOf(amount, ref _usualTaken),
+            CombatTextType.Crit => MathF.Max(1, WeightOf(amount, ref _usualDealt) * .8f),
+            _ => 1,
+        });
         if (text.Object.ActiveSelf && Camera.Main is { } camera)
-            FindRoom(text, camera.Transform.Right, camera.Transform.Up);
+            FindRoom(text, camera);
     }
 
-    /// <summary>Puts it on the nearest place where it covers no other number, or else where it covers least.</summary>
-    void FindRoom(CombatText text, Vector3 right, Vector3 up)
+    /// <summary>How large a hit looks beside those before it.</summary>
+    static float WeightOf(double amount, ref double usual)
     {
-        var (start, extent) = (text.Transform.Position, text.Extent);
+        const double Forgets = .06;
+        usual = usual <= 0 ? amount : double.Lerp(usual, amount, Forgets);
+        return usual > 0 ? Math.Clamp(.35f + .65f * MathF.Sqrt((float)(amount / usual)), .6f, 1.35f) : 1;
+    }
+
+    /// <summary>Puts it on the nearest place in the picture where it covers nothing, or else where it does least harm.</summary>
+    void FindRoom(CombatText text, Camera camera)
+    {
+        var (start, extent, eye) = (text.Transform.Position, text.Extent, camera.Transform);
+        var (right, up) = (eye.Right, eye.Up);
         _taken.Clear();
         foreach (var kind in damageTextDatas)
         {
             foreach (var other in kind.TextsToUse)
             {
-                if (!other.IsFaded && other != text && other.seat.Position - start is var way)
-                    _taken.Add((new(Vector3.Dot(way, right), Vector3.Dot(way, up)), other.Extent));
+                if (!other.IsFaded && other != text)
+                    _taken.Add((Seen(other.seat.Position), other.Extent, 1));
             }
         }
-        (Vector2 place, float covered) best = (default, float.MaxValue);
-        for (int i = 0; i < Places.Length && best.covered > 0; i++)
+        for (int i = _bosses.Count - 1; i >= 0; i--)
         {
-            float covered = 0;
+            if (_bosses[i] == null || _bosses[i].isDead)
+                _bosses.RemoveAt(i);
+            else if (_bosses[i].characterLimbs.OrNull()?.head.Transform is { } head)
+                _taken.Add((Seen(head.Position), Face * head.Scale.X, 5));
+        }
+
+        float away = Vector3.Dot(start - eye.Position, eye.Forward), tall = MathF.Tan(Radians(camera.FieldOfView) / 2) * away;
+        var middle = Seen(eye.Position);
+        var least = middle + new Vector2(-tall * camera.Aspect, (Lowest * 2 - 1) * tall) + extent;
+        var most = Vector2.Max(least, middle + new Vector2(tall * camera.Aspect, (Highest * 2 - 1) * tall) - extent);
+        (Vector2 place, float harm) best = (default, float.MaxValue);
+        for (int i = 0; i < Places.Length && best.harm > 0; i++)
+        {
+            var (place, harm) = (Vector2.Clamp(Places[i], least, most), 0f);
             foreach (var other in _taken)
             {
-                var shared = Vector2.Max(default, extent + other.extent - Vector2.Abs(Places[i] - other.middle));
-                covered += shared.X * shared.Y;
+                var shared = Vector2.Max(default, extent + other.extent - Vector2.Abs(place - other.middle));
+                harm += shared.X * shared.Y * other.harm;
             }
-            if (covered < best.covered)
-                best = (Places[i], covered);
+            if (harm < best.harm)
+                best = (place, harm);
         }
         text.seat.Position = start + right * best.place.X + up * best.place.Y;
+
+        Vector2 Seen(Vector3 place) => new(Vector3.Dot(place - start, right), Vector3.Dot(place - start, up));
     }
 
     DamageTextData? KindOf(CombatTextType type)

@@ -5,6 +5,7 @@ partial class InGameLootPanel
     /// <summary>Seconds that a card is there, and in which it comes and goes.</summary>
     const float Stays = 2.2f, Slides = .3f;
 
+    /// <summary>On the left: all ways lead up and to the right, so that corner belongs to the boss.</summary>
     public static InGameLootPanel Build(Ui ui) => ui.Screen<InGameLootPanel>("Loot Panel", panel =>
     {
         // The fight behind the card can still be tapped.
@@ -20,13 +21,13 @@ partial class InGameLootPanel
                 panel.seperator = ui.Picture(Emblems.Studs(Theme.Gold, isUpright: false)).At(Anchor.LowerCenter, 0, -11, 34, 14).Hidden();
                 ui.Here.Object.Add<TweenComponent>(static come =>
                     (come.target, come.from, come.to, come.duration, come.ease) =
-                        (TweenTarget.Move, new Vector2(110, 0), Vector2.Zero, Slides, Ease.OutBack));
+                        (TweenTarget.Move, new Vector2(-110, 0), Vector2.Zero, Slides, Ease.OutBack));
             }).Fill();
             ui.Here.Object.Add<CanvasGroup>();
             ui.Here.Object.Add<TweenComponent>(static go =>
                 (go.target, go.from, go.to, go.delay, go.duration) =
                     (TweenTarget.Fade, 1, 0, Stays - Slides, Slides)).Completed += panel.ShowItemIfExists;
-        }).At(Anchor.UpperRight, 6, 74, 88, 108).Hidden();
+        }).At(Anchor.UpperLeft, 6, 92, 88, 108).Hidden();
     });
 
     /// <summary>Whatever its height, a card stands on the studs.</summary>

@@ -13,8 +13,9 @@ partial class InGame_MainCanvas
         {
             BossEnrageScreenEffect.Build(ui);
             // Whoever is behind the cards or the top row is out of sight too. A marker stands above its target, and needs room of its own.
-            ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 16, 30))
-                .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height)).Object.Add<WindowWide>();
+            canvas.markers = ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 16, 30))
+                .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height)).Object;
+            canvas.markers.Add<WindowWide>();
             canvas.inGameLootPanel = InGameLootPanel.Build(ui).Object;
             canvas.inGameHeroesPanel = InGameHeroesMenu.Build(ui).Object;
             canvas.inGameStatusPanel = ui.Box("Status Panel", () =>
@@ -26,7 +27,8 @@ partial class InGame_MainCanvas
                 canvas.pauseButton = ui.SignButton(Signs.Pause, null, size: Corner).At(Anchor.UpperRight, Theme.Margin, Top, Corner, Corner - 2);
                 ui.Wallet(CurrencyType.Gold).Transform.Parent!.At(Theme.Margin, Top + Corner + Theme.Gap, 84, 26);
             }).Fill().Object;
-            canvas.pauseButton.Clicked.Bind(PauseMenu.Build(ui, run, canvas.enemyCount.text, canvas.dungeonInfo.Object).Open);
+            canvas.pauseMenu = PauseMenu.Build(ui, run, canvas.enemyCount.text, canvas.dungeonInfo.Object);
+            canvas.pauseButton.Clicked.Bind(canvas.pauseMenu.Open);
             canvas.dungeonClearMenu = DungeonClearMenu.Build(ui, run, camera);
         });
     }

@@ -7,7 +7,11 @@ public sealed partial class InGame_MainCanvas : Component
     public SceneObject inGameLootPanel, inGameHeroesPanel, inGameStatusPanel;
     public DungeonClearMenu dungeonClearMenu;
 
+    /// <summary>What points at heroes and at the cage.</summary>
+    public SceneObject markers;
+
     // What the pause menu is opened with, and repeats.
+    public PauseMenu pauseMenu;
     public Button pauseButton;
     public EnemyCountDisplayer enemyCount;
     public InGameDungeonInfoPanel dungeonInfo;
@@ -38,6 +42,7 @@ public sealed partial class InGame_MainCanvas : Component
     void OpenEndGameUi(bool isCompleted, bool isInvaded)
     {
         dungeonClearMenu.Init(isCompleted, isInvaded);
+        markers.SetActive(false);
         foreach (var panel in Panels)
             panel.SetActive(false);
     }

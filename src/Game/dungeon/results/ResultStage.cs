@@ -36,9 +36,10 @@ public sealed partial class ResultStage : Component
     public void Stand(Template character, Character_Data hero, int place)
     {
         var spot = characterSpawnPositions[place];
-        BuildStand(spot, hero.characterRarity);
         var model = Instantiate(character, spot.Position, spot.Rotation, spot);
-        model.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Relaxed);
+        var holder = model.Get<PlayableCharacter_InHeroDetailsPanel>()!;
+        holder.Init(hero, CharacterAnimationType.Menu_Relaxed);
+        StartRoutine(BuildStandUnder(holder, spot, hero.characterRarity));
 
         // One after the other, for as long as anybody looks.
         float start = .5f + .22f * ((place + 2) % 3);
@@ -48,6 +49,13 @@ public sealed partial class ResultStage : Component
         else
             pose.Clip(0, float.MaxValue, "Weary", 1 + .07f * place);
         model.Add<Timeline>(timeline => timeline.Add(pose));
+    }
+
+    /// <summary>Nobody is honoured by an empty stand, so it comes with its hero.</summary>
+    static IEnumerator<Wait> BuildStandUnder(PlayableCharacter_InHeroDetailsPanel hero, Transform spot, Rarity rarity)
+    {
+        yield return Wait.Until(() => hero.animatorController is not null);
+        BuildStand(spot, rarity);
     }
 
     /// <returns>Game seconds until the camera has come to rest.</returns>

@@ -33,7 +33,7 @@ public sealed class DungeonCameraTests : IDisposable
     {
         Input.ScreenSize = new(1920, 1080);
         Stand(0, 1, 2);
-        foreach (var (aside, markers) in ((float, int)[])[(8, 0), (40, 1)])
+        foreach (var (aside, markers) in ((float, int)[])[(10, 0), (40, 1)])
         {
             _heroes[2].Transform.Position = At(aside, 0, 100);
             World.Advance(.05, frame: .05);

@@ -27,4 +27,13 @@ public sealed class HidingTests
         World.Advance(.12);
         Assert.Equal([false, false, false, false], Hidden());
     }
+
+    [Fact]
+    public void AHaloEndsAtTheWallInFrontOfItsFlame()
+    {
+        using var game = RealGame.InDungeon(dungeon: static () => GlobalVariables.Instance.allDungeons[40]);
+        var (level, lean) = (Vector3.Normalize(CameraInGame.ToCamera with { Y = 0 }), CameraInGame.ToCamera.Y);
+        Assert.All(Scenes.FindAll<Lamp>().Where(static lamp => lamp.HaloSize > 0), lamp => Assert.False(Space.Ray(
+            lamp.Transform.Position - At(0, lamp.HaloSize / 4, 0), level, out _, lamp.HaloSize / 2 * lean + lamp.HaloNearer - .01f, 1 << Marks.WallLayer)));
+    }
 }

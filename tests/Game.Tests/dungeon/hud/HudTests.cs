@@ -134,6 +134,41 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void ANumberIsAsLargeAsItsHitAndLeavesNeitherThePictureNorABossesFaceCovered()
+    {
+        using var game = RealGame.InDungeon();
+        game.Truce();
+        var (boss, place) = (game.Enemies[^1], game.Heroes[0].Transform.Position);
+        boss.Transform.Position = place - At(0, 0, 2);
+        boss.ActivateBossHealthBar();
+        for (int i = 0; i < 20; i++)
+            EventManager.SetCombatText(place, CombatTextType.Damage, 100);
+        World.Advance(1.2);
+
+        var (eye, head) = (Camera.Main!, boss.characterLimbs.head.Transform.Position);
+        CombatText Hit(Vector3 at, double amount)
+        {
+            EventManager.SetCombatText(at, CombatTextType.Damage, amount);
+            return Scenes.FindAll<CombatText>().Single(number => number.text.Text == $"{amount}");
+        }
+        var (small, usual, large) = (Hit(place, 5), Hit(place, 101), Hit(place, 900));
+        Assert.True(small.Extent.Y < usual.Extent.Y * .8f && usual.Extent.Y * 1.2f < large.Extent.Y);
+        Assert.True(small.text.Colour.A < usual.text.Colour.A);
+
+        foreach (var (i, at) in new[] { head, place + eye.Transform.Right * 15, place - eye.Transform.Right * 15, place + eye.Transform.Up * 15 }.Index())
+        {
+            var number = Hit(at, 102 + i);
+            var (middle, half) = (number.seat.Position, number.Extent);
+            var (low, high) = (eye.WorldToViewport(middle - eye.Transform.Right * half.X - eye.Transform.Up * half.Y),
+                eye.WorldToViewport(middle + eye.Transform.Right * half.X + eye.Transform.Up * half.Y));
+            Assert.True(low.X > -.01f && low.Y > .15f && high.X < 1.01f && high.Y < .9f, $"Number {i} reaches from {low} to {high}.");
+            var face = eye.WorldToViewport(head);
+            Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"Number {i} lies on the boss's face.");
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void NumbersAndHitsAreUsedAgainAndABarTellsOfTheFirstWound()
     {
         using var game = RealGame.InDungeon();

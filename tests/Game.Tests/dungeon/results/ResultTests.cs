@@ -39,6 +39,21 @@ public sealed class ResultTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void AStandComesWithItsHeroAndNothingPointsIntoTheFightAnyMore()
+    {
+        using var game = RealGame.InDungeon([Warrior, Mage, Rogue]);
+        EventManager.OpenEndGameUi(isCompleted: true, isInvaded: false);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Assert.All(Menu.stage.characterSpawnPositions, static spot => Assert.True(
+                spot.Object.GetInChildren<AnimatorController>() is not null || !spot.Children.Any(static part => part.Object.Name == "Stones")));
+            Assert.Null(Scenes.Find<MarkerLayer>());
+            World.Step(1 / 60.0);
+        }
+        Assert.All(Menu.stage.characterSpawnPositions, static spot => Assert.Contains(spot.Children, static part => part.Object.Name == "Stones"));
+    }
+
     [Theory]
     [InlineData(true, "Driven out!")]
     [InlineData(false, "They hold their ground")]

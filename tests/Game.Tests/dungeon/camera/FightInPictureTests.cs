@@ -1,0 +1,110 @@
+using Xunit.Abstractions;
+
+namespace Game.Tests;
+
+/// <summary>Whole runs on a phone, looked at four times a second. CAMERA_RUNS=24 plays the long form.</summary>
+public sealed class FightInPictureTests(ITestOutputHelper output)
+{
+    /// <summary>What the heroes' strip and the top row take of the picture's height.</summary>
+    const float Strip = .155f, TopRow = .085f;
+
+    const float Frame = 1 / 30f;
+    const double BetweenLooks = .25, Roar = .9;
+
+    int _looks, _whole, _centred, _moves;
+    double _nextLook, _pushes, _zooms;
+    Vector3? _place, _speed;
+    int _bosses, _bossesSeen;
+
+    /// <summary>Who has just noticed the party, and until when he roars.</summary>
+    (Enemy_Base boss, double end)? _waking;
+
+    /// <summary>Everybody in the picture who fights, and whom he fights, can be seen, and the camera doesn't pay for it with haste.</summary>
+    [Fact]
+    public void ThePictureKeepsTheFightAndStaysCalm()
+    {
+        int runs = int.Parse(Environment.GetEnvironmentVariable("CAMERA_RUNS") ?? "5");
+        using var world = World.Start(new() { Seed = 1 });
+        Input.ScreenSize = new(720, 1280);
+        var delver = Delver.Arrive(Watch);
+        GlobalVariables.Instance.gameSettingsData.isScreenShakeOn = false;
+        EventManager.OnActivateBossHealthBar += enemy => _waking = enemy.enemySO.IsBoss ? (enemy, Clock.Time + Roar) : _waking;
+        foreach (var dungeon in Delver.Tour(runs))
+        {
+            Delver.MatchStrength(dungeon);
+            delver.Play(dungeon);
+        }
+        double whole = 100.0 * _whole / _looks, centred = 100.0 * _centred / _looks, push = Math.Sqrt(_pushes / _moves), zoom = _zooms / _moves;
+        output.WriteLine($"{_looks} looks: {whole:0.0} % whole, {centred:0.0} % in the middle; acceleration {push:0.00}, zoom {zoom:0.000} units a second; "
+            + $"{_bossesSeen} of {_bosses} bosses seen as they roar");
+
+        // A few runs differ more from each other than many.
+        int luck = runs < 20 ? 3 : 0;
+        Assert.True(_looks > runs * 25, $"Only {_looks} looks at a fight.");
+        Assert.InRange(whole, 95 - luck, 100);
+        Assert.InRange(centred, 90 - luck, 100);
+        Assert.True(_bossesSeen > 0 && _bossesSeen >= _bosses * .8, "A boss roars where nobody sees him.");
+        Assert.InRange(push, 0, 5.9);
+        Assert.InRange(zoom, 0, luck > 0 ? .75 : .62);
+    }
+
+    void Watch()
+    {
+        World.Step(Frame);
+        if (GlobalVariables.Instance.gameState != GameState.InGameScene || Clock.Scale == 0
+            || Scenes.Find<DungeonManager>() is not { dungeonCompleted: false } || Scenes.Find<CameraInGame>() is not { } camera)
+        {
+            (_place, _speed, _nextLook) = (null, null, 0);
+            return;
+        }
+        Feel(camera.Transform.Position);
+        if (_waking is var (boss, end) && Clock.Time >= end)
+        {
+            var head = Camera.Main!.WorldToViewport(boss.characterLimbs.head.Transform.Position);
+            (_waking, _bosses) = (null, _bosses + 1);
+            _bossesSeen += head is { X: > 0 and < 1, Y: > Strip and < 1 } ? 1 : 0;
+        }
+        if (Clock.Time < _nextLook)
+            return;
+        _nextLook = Clock.Time + BetweenLooks;
+        Look(camera.vcam_Boss.IsActiveAndEnabled ? camera.ctg_Boss : camera.ctg);
+    }
+
+    /// <summary>The camera always looks the same way, so its height tells how far it is from the ground in its middle.</summary>
+    void Feel(Vector3 place)
+    {
+        if (_place is { } before)
+        {
+            var speed = (place - before) / Frame;
+            if (_speed is { } was)
+                (_moves, _pushes, _zooms) = (_moves + 1, _pushes + ((speed - was) / Frame).LengthSquared(), _zooms + MathF.Abs(speed.Y));
+            _speed = speed;
+        }
+        _place = place;
+    }
+
+    void Look(TargetGroup group)
+    {
+        List<Vector2> seen = [];
+        foreach (var slot in group.targets)
+        {
+            if (slot.weight > .5f && Character_InGame.FighterOf(slot.target) is PlayableCharacter_Base { isDead: false, shouldAttack: true } hero
+                && hero.TargetFighter is { isDead: false } foe)
+                seen.AddRange([MiddleOf(hero), MiddleOf(foe)]);
+        }
+        if (seen.Count == 0)
+            return;
+        var middle = seen.Aggregate(Vector2.Zero, static (sum, one) => sum + one) / seen.Count;
+        _looks++;
+        _whole += seen.TrueForAll(IsClear) ? 1 : 0;
+        _centred += Vector2.Abs(middle - new Vector2(.5f)) is { X: < .25f, Y: < .25f } ? 1 : 0;
+    }
+
+    static bool IsClear(Vector2 seen) => seen.X is > 0 and < 1 && seen.Y is > Strip and < 1 - TopRow;
+
+    static Vector2 MiddleOf(Character_InGame fighter)
+    {
+        var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + At(0, .8f, 0));
+        return new(seen.X, seen.Y);
+    }
+}
