@@ -62,13 +62,15 @@ partial class Proofreader
     {
         _ownWords ??= Locales.Available.ToDictionary(static one => one.Code, static one => Locales.Available.Where(other => other != one)
             .Aggregate(All(one), static (words, other) => [.. words.Except(All(other))]));
+        foreach (var row in GameConstants.Instance.characterNames.characterNames)
+            _ownWords[locale.Code].ExceptWith(row.names.Concat(row.surnames));
         return _ownWords[locale.Code];
 
         static HashSet<string> All(Locale locale) =>
             [.. locale.Entries.Values.SelectMany(static text => Word().Matches(Variable().Replace(RichText.Strip(text), " "))).Select(static word => word.Value)];
     }
 
-    /// <summary>Enemies and players are called the same everywhere.</summary>
+    /// <summary>Enemies and players are called the same everywhere, as are heroes.</summary>
     string WithoutNames(string text)
     {
         _names ??= [Outside.Service<IGameAccount>().DisplayName, .. GameConstants.Instance.allEnemies.enemies.Select(static enemy => enemy.monsterName)];

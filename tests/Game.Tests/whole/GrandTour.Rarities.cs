@@ -102,6 +102,8 @@ partial class GrandTour
         EventManager.StartDungeon(dungeon);
         Rest(.3, "loading");
         Game.Until(() => Game.State.gameState == GameState.InGameScene);
+        // One that falls from above would keep the party from the other.
+        Scenes.Find<SurpriseBossManager>()!.IsEnabled = false;
         var boss = Game.Enemies.OfType<Enemy_Boss>().First();
         boss.enemySO.enrageTime = 6;
         foreach (var guard in Game.Enemies.FindAll(enemy => enemy != boss))

@@ -34,7 +34,9 @@ public sealed class EncounterTests
         EventManager.OnCreateDrop += (_, kind, from) => heard.Add($"{kind} {from}");
         EventManager.OnContractRequirementIncreased += (id, _, _) => heard.AddRange(id == 6 ? ["contract"] : []);
         var stats = InGameStats.Instance!;
-        var chests = Scenes.FindAll<ChestInGame>();
+        // A mimic beside the boss would wait with him for the gate.
+        var chests = Scenes.FindAll<ChestInGame>()
+            .OrderBy(static chest => !Scenes.Find<EnemySpawner>()!.bossRoomSpawnPoints!.Covers(chest.Transform.Position)).ToList();
         Assert.Equal((3, 3), (chests.Count, stats.ChestSpawnedAmount));
 
         Hand.Tap(LookAt(chests[0].Object));

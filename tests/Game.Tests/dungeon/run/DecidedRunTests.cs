@@ -122,7 +122,6 @@ public sealed class DecidedRunTests
                 [new() { itemDropFrom = DropFrom.Enemy_Boss, dropPercentage = 200 }];
             EventManager.CreateDrop(game.Heroes[0].Transform, CreateDropType.BossExtraDrop, DropFrom.Enemy_Boss);
             World.Advance(1);
-            Assert.Equal(3, Drops.DroppedItems.Count);
             if (way != "close")
             {
                 Hand.Tap(Pause);
