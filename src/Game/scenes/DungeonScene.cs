@@ -61,6 +61,7 @@ static class DungeonScene
         InGameTimelineController.Build(film);
         // Whoever pauses reads the menu, and not the title of the place.
         fight.pauseMenu.Transform.SiblingIndex = film.Transform.SiblingIndex;
+        StoreConfirmPanel.Build(ui);
         TestButtonReferences_GameScene.Build(ui.Here.Object);
         TutorialPanel.Build(ui, fight);
         FirstTimePlayInGameController.Build(run, camera);

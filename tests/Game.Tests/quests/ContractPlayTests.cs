@@ -27,8 +27,10 @@ public sealed class ContractPlayTests
         if (screen == "Quest Menu")
             Hand.Press("Quests");
         Locales.Selected = Texts.Of("tr");
+        string place = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonLocationRequiredToFinish);
         string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonNameRequiredToFinish);
-        Assert.Contains($"- {name}", Hand.Read(screen));
+        // The camp has room for the place alone.
+        Assert.Contains(screen == "Quest Menu" ? $"“{place} - {name}”" : $"“{place}”", Hand.Read(screen));
     }
 
     [Fact]

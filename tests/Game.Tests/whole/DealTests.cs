@@ -9,7 +9,7 @@ public sealed class DealTests : IDisposable
     static readonly Dictionary<string, (string[] taps, Action<RealGame>? prepare)> Deals = new()
     {
         ["training from the roster"] = ([.. HeroTour.Ways["DetailsTraining"], "Train Button"], null),
-        ["tickets"] = (["Party", "Refill"], SpendAllTickets),
+        ["tickets"] = (["Party", "Refill", "Confirm"], SpendAllTickets),
         ["gold for a video after a run"] = (["Claim loot", "GoldMultiplier"], WinGold),
     };
 

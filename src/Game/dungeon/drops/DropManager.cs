@@ -30,6 +30,9 @@ public sealed partial class DropManager : Component
     public List<Item> DroppedItems => droppedItems;
     public List<Character_Data> RescuedHeroes => rescuedHeroes;
 
+    /// <summary>The run has brought something.</summary>
+    public bool HasLoot => droppedItems.Count + rescuedHeroes.Count > 0 || currencyDroppedAmounts.Exists(static dropped => dropped.amount > 0);
+
     public void CreateDrop(Transform transform, CreateDropType createDropType, DropFrom dropFrom)
     {
         if (createDropType != CreateDropType.ItemOnly)

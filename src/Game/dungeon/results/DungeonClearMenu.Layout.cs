@@ -96,7 +96,7 @@ partial class DungeonClearMenu
         endGameGoldMultiplierButton = EndGameGoldMultiplierButton.Build(ui);
         ButtonRow(ui, () =>
         {
-            enterDungeonButtonUi = EnterDungeonButtonUi.Build(ui, isReplay: true, OnClickRestart).Wide(204);
+            enterDungeonButtonUi = EnterDungeonButtonUi.Build(ui, "Again", OnClickRestart).Wide(204);
             restartButton = enterDungeonButtonUi.normalGoButton.SaysWhy("Go back to the camp first");
             campButton = ui.Button("BaseCamp", OnClickCamp, Theme.Travel, height: 52).Object;
         });
@@ -109,7 +109,9 @@ partial class DungeonClearMenu
         dungeonClearLootMenu.KeepFree(offer.ActiveSelf ? offer.Rect.AnchoredPosition.Y + offer.Rect.Height / 2 : Buttons);
     }
 
-    Button ClaimButton(Ui ui) => ui.Button("Claim loot", OnClickClaimLoot, Theme.Confirm, height: 52).Wide(226);
+    /// <summary>The first page and the summary have one each.</summary>
+    Button ClaimButton(Ui ui) => ui.Button("", OnClickClaimLoot, Theme.Confirm, height: 52, more: () =>
+        claimTexts.Add(ui.Localized(Text.Value.Sized(23)))).Named("Claim loot").Wide(226);
 
     static RectTransform ButtonRow(Ui ui, Action build) => ui.Row(build, gap: 8, name: "Buttons").Bottom(52, up: 15, aside: 12);
 

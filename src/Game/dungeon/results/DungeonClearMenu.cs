@@ -20,6 +20,7 @@ public sealed partial class DungeonClearMenu : Component
     public ShowAcquiredLootsUi dungeonClearLootMenu;
     public DungeonManager dungeonManager;
     public SceneObject nextButton, claimButton, campButton;
+    public List<CustomLocalizedText> claimTexts = [];
 
     /// <summary>What the heroes' panels stand in. They count while the cameras still move.</summary>
     public SceneObject heroesPanel;
@@ -31,6 +32,8 @@ public sealed partial class DungeonClearMenu : Component
     public int LevelUpsCompletedCount { get; private set; }
 
     public int TotalLevelsGained { get; private set; }
+
+    static DropManager Drops => SceneObject.Find(DropManager.ObjectName)!.Get<DropManager>()!;
 
     /// <summary>Everybody at the place of his slot, and a lone hero in the middle.</summary>
     static List<(Character_Data hero, int place)> Party
@@ -67,6 +70,8 @@ public sealed partial class DungeonClearMenu : Component
         SetCurrentTierIndicator(dungeon, EventManager.GetInvasionTier());
         InGameAudioManager.Instance?.PlayWinLose(isCompleted);
 
+        string onwards = Drops.HasLoot ? "Claim loot" : "Continue";
+        claimTexts.ForEach(text => text.Apply(LocalizationTable.UI, onwards));
         Object.SetActive(true);
         enterDungeonButtonUi.Init(dungeon);
         if (EventManager.GetCurrentTutorialStep() is { index: <= LastGuidedStep } && EventManager.GetCurrentTutorialId() == 0)
@@ -92,7 +97,7 @@ public sealed partial class DungeonClearMenu : Component
             panel.Object.SetActive(false);
         statsPanel.SetActive(false);
         firstPanel.SetActive(false);
-        var drops = SceneObject.Find(DropManager.ObjectName)!.Get<DropManager>()!;
+        var drops = Drops;
         dungeonClearLootMenu.Init(drops);
         endGameGoldMultiplierButton.Init(drops.currencyDroppedAmounts.Find(static dropped => dropped.currencyType == CurrencyType.Gold));
         MakeRoomForOffer();

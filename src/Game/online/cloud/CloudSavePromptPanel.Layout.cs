@@ -16,7 +16,7 @@ partial class CloudSavePromptPanel
         ui.Row(() =>
         {
             ui.Button("Back", prompt.OnClickBack);
-            ui.Button("", prompt.OnClickContinue, Theme.Confirm, more: () => prompt.buttonText = ui.Localized(Text.Value.Sized(20))).Named("Go On");
+            ui.Button("", prompt.OnClickContinue, Theme.Danger, more: () => prompt.buttonText = ui.Localized(Text.Value.Sized(20))).Named("Go On");
         }, gap: 8).Tall(44);
     }, hidden: true);
 }

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The picker that all tabs of the forge choose items in. It keeps its filter and order from one opening to the next.</summary>
 public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 {
+    /// <summary>What becomes of the items in the list: one is worked on, the others are used up.</summary>
+    enum Purpose { Work, Materials, Salvage }
+
     public PooledList ScrollRectController;
     public CustomLocalizedText headerText, selectedCountText;
     public Label itemCountText;
@@ -16,6 +19,16 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public InventoryFilter filterType;
     public InventoryFilterClass? inventoryFilter;
     public InventorySortType sortType = InventorySortType.Level;
+
+    /// <summary>The player's order for each kind of list. No list of things to use up begins with the best one.</summary>
+    readonly Dictionary<Purpose, InventorySortType> _orders = new()
+    {
+        [Purpose.Work] = InventorySortType.Level,
+        // They are all of one rarity.
+        [Purpose.Materials] = InventorySortType.Level_Reverse,
+        [Purpose.Salvage] = InventorySortType.Rarity_Reverse,
+    };
+    Purpose _purpose;
     public List<Item> items = [];
     public List<PooledItemCardData> pooledItemsData = [];
     public SalvagePanel? salvagePanel;
@@ -68,7 +81,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     public void ActivateFilter(InventoryFilterClass? filter, InventorySortType sortType)
     {
-        (inventoryFilter, this.sortType) = (filter, sortType);
+        (inventoryFilter, this.sortType, _orders[_purpose]) = (filter, sortType, sortType);
         GetItems();
     }
 
@@ -165,6 +178,10 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     {
         (filterType, inventoryFilter, behind.IsEnabled) = (mode, filter, false);
         inventoryFilterAndSortPanel.isForReforge = mode == InventoryFilter.ForReforge;
+        _purpose = mode == InventoryFilter.ForSalvage ? Purpose.Salvage
+            : mode == InventoryFilter.ForCombine && EventManager.GetCurrentlySelectedCraftingIndex() > 0 ? Purpose.Materials
+            : Purpose.Work;
+        sortType = _orders[_purpose];
         inventoryFilterAndSortPanel.Show(filter, sortType);
         salvageContainer.SetActive(mode == InventoryFilter.ForSalvage);
         GetItems();

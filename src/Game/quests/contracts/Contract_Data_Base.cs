@@ -37,6 +37,9 @@ public abstract class Contract_Data_Base
     /// <summary>What its explanation is filled with.</summary>
     public abstract List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive);
 
+    /// <summary>The same for a single line, which has no room for what happens in a dungeon.</summary>
+    public virtual List<LocalizerStringReferenceValue> GetShortProgressText() => GetProgressTextLocalizerStringValue(isActive: true);
+
     /// <summary>The id of the dungeon that it leads to, or -1.</summary>
     public virtual int ShouldShowGoToMapButton() => -1;
 

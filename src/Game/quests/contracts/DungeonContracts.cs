@@ -32,6 +32,9 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
 
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) => [DungeonName, Done("YY", isActive)];
 
+    public override List<LocalizerStringReferenceValue> GetShortProgressText() =>
+        [new("XX", dungeonLocationRequiredToFinish, LocalizationTable.Dungeons, isLocalizedStringVariable: true), .. base.GetShortProgressText()[1..]];
+
     public override int ShouldShowGoToMapButton() => GlobalVariables.Instance.allDungeons
         .Find(dungeon => dungeon.locationNameKey == dungeonLocationRequiredToFinish
             && dungeon.dungeonNameKey == dungeonNameRequiredToFinish)?.id ?? -1;

@@ -84,13 +84,16 @@ public sealed class QuestPanel : Component
 /// <summary>An accepted contract in one line, written on its own bar.</summary>
 public sealed class ContractProgressUi : Component
 {
+    /// <summary>White, and takes the colour of how far it is.</summary>
+    static readonly Piece Fill = new("Progress", new Field(default, 6, Colour.White.Shade(.42f), Colour.White.Shade(.32f)));
+
     public TextTeller localizeStringEvent;
     public Slider slider;
 
     public static ContractProgressUi Build(Ui ui) => ui.Section<ContractProgressUi>("Contract Line", line =>
     {
         line.Get<LineGroup>()!.Padding = new(6, 6, 2, 2);
-        var fill = ui.Layer(new Piece("Progress", new Field(default, 6, Theme.Progress.Shade(.42f), Theme.Progress.Shade(.32f))), "Progress");
+        var fill = ui.Layer(Fill, "Progress");
         fill.Form = ImageForm.Filled;
         line.slider = line.Object.Add<Slider>(slider => (slider.Bar, slider.Interactable, slider.LooksDim) = (fill, false, false));
         line.Get<Image>()!.CatchesPointer = false;
@@ -99,9 +102,9 @@ public sealed class ContractProgressUi : Component
 
     public void Init(Contract_Data_Base contract)
     {
-        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID,
-            contract.GetProgressTextLocalizerStringValue(isActive: true));
+        Localizer.SetText(localizeStringEvent, ContractsAndQuests, contract.explanationTextID, contract.GetShortProgressText());
         slider.Value = contract.CompletionPercentage();
+        slider.Bar!.Colour = contract.isCompleted ? Theme.Health : Theme.Progress;
         Object.SetActive(true);
     }
 }

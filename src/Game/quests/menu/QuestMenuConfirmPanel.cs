@@ -20,7 +20,7 @@ public sealed class QuestMenuConfirmPanel : Component
         ui.Row(() =>
         {
             ui.Button("Keep it", popup.OnClickCancel, height: 48);
-            popup.cancelButton = ui.Button("Give back", popup.OnClickConfirmCancel, Theme.Danger, height: 48).Named("Confirm");
+            popup.cancelButton = ui.Button("Give back", popup.OnClickConfirmCancel, Theme.Confirm, height: 48).Named("Confirm");
             popup.adButton = AdButton.Build(ui, "Exchange", "Reroll_Ad");
             AdLimiter.Build(ui, popup.adButton, "Reroll_Ad", RerollsInAPeriod);
         }, gap: 8);

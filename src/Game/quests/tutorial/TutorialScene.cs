@@ -57,6 +57,9 @@ public static class TutorialScene
     /// <summary>The same on the canvas, y up.</summary>
     public static Vector2 PointOf(SceneObject thing) => PhoneFrame.ToCanvas(PixelOf(thing));
 
+    /// <summary>Its middle does. Some controls keep to the edges of a wide window.</summary>
+    public static bool IsInWindow(SceneObject control) => new Area(0, 0, Input.ScreenSize.X, Input.ScreenSize.Y).Contains(PixelOf(control));
+
     /// <summary>Its middle lies in the phone's column, at least so far from the edges.</summary>
     public static bool IsOnScreen(SceneObject thing, Padding margin = default) =>
         new Area(margin.Left, margin.Bottom, PhoneFrame.Size.X - margin.Across, PhoneFrame.Size.Y - margin.Down).Contains(PointOf(thing));

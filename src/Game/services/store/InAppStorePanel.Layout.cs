@@ -27,7 +27,6 @@ partial class InAppStorePanel
                 new ScrollToggleController.ScrollToggleData { toggle = tab, rectTransforms = [part], image = ui.Underline(tab) })];
         });
         store.offersContrainer.storeInApp_Bundle.storeItemDetailPanel = StoreItemDetailPanel.Build(ui);
-        store.storeHeroesUi.confirmation = StoreConfirmPanel.Build(ui);
     }, hidden: true);
 
     static void Awning(Ui ui) => ui.Box("Awning", () =>

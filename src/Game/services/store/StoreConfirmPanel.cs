@@ -6,6 +6,9 @@ public sealed class StoreConfirmPanel : Component
     public SceneObject panel;
     public Label priceText;
 
+    /// <summary>What the price is for.</summary>
+    public CustomLocalizedText waresText;
+
     /// <summary>The purchase that waits for the answer.</summary>
     public Action? action;
 
@@ -20,6 +23,7 @@ public sealed class StoreConfirmPanel : Component
                     ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230));
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
             }).Tall(96);
+            asking.waresText = ui.Localized(Text.Value.Sized(20).Of(Theme.Cream)).Named("Wares").Tall(24);
             ui.Row(() =>
             {
                 ui.Button("Cancel", asking.OnClickCancel, height: 48);
@@ -31,6 +35,11 @@ public sealed class StoreConfirmPanel : Component
     {
         this.action = action;
         priceText.Say(() => "<sprite=1>" + Writing.Short(price));
+        // The hub's event has no room for it, so whoever asks is asked.
+        if (action.Target is BuyButton { namesWares: { } namesWares })
+            namesWares(waresText);
+        else
+            waresText.ApplyEmpty();
         panel.SetActive(true);
     }
 

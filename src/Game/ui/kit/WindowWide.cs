@@ -15,3 +15,9 @@ public sealed class WindowWide : Component
         content?.MinWidth = width;
     }
 }
+
+static class WindowEdges
+{
+    /// <summary>What is placed at a side here stands at that side of the window. It is for things that lie over the world.</summary>
+    public static void AtWindowEdges(this Ui ui, Action build) => ui.Box("Edges", build).Fill().Object.Add<WindowWide>();
+}

@@ -57,6 +57,7 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
     {
         double difficulty = Dungeon.GetVisualDifficulty();
         ratingText.Say(() => "<voffset=0.025em><sprite=7 color=#C4A868></voffset> " + Writing.Short(difficulty));
+        ratingText.Colour = PartyMatch.For(Dungeon).Colour;
         dungeonNameText.Apply(LocalizationTable.Dungeons, Dungeon.dungeonNameKey);
         placeText.Apply(LocalizationTable.Dungeons, Dungeon.locationNameKey);
 

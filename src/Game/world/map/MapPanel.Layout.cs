@@ -15,15 +15,16 @@ partial class MapPanel
 
         var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
         {
-            panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
-                .At(Theme.Margin, HeaderTop + 80, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden();
+            ui.AtWindowEdges(() => panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
+                .At(Theme.Margin, HeaderTop + 80, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden());
             map.BuildContinue(ui);
         }).Fill();
         map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);
         var back = ui.SignButton(Signs.Back, cameras.CloseMap).At(Theme.Margin, HeaderTop + 6, 40, 40).Named("Leave Map");
         back.Get<ButtonOnClickSfx>()!.sfxId = ButtonOnClickSfx.Back;
 
-        var zoom = MapZoomPanel.Build(ui, world.Target);
+        MapZoomPanel zoom = null!;
+        ui.AtWindowEdges(() => zoom = MapZoomPanel.Build(ui, world.Target));
         map.overviewPanel = MapOverviewPanel.Build(ui, map, zoom.zoomInButton, back.Object);
         map.BuildIslandPanel(ui, world, back.Object);
         var heroSelect = MapHeroSelectPanel.Build(ui, world.Map, cameras, map.mapTopBanner.Object, [basePanel.Object, back.Object, markers.Object]);

@@ -28,6 +28,8 @@ public sealed class ResultTests
             Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
         Assert.Contains("Failed", Hand.Texts());
         Assert.Null(Scenes.Find<InGameHeroesMenu>());
+        // Nothing has fallen.
+        Assert.Equal("Continue", Hand.Read("Claim loot"));
 
         Hand.Tap("Summary");
         var summary = Scenes.Find<DungeonSummaryUi>()!;

@@ -107,7 +107,7 @@ public sealed class DecidedRunTests
     /// <summary>A second boss or a mimic may fall long before the end.</summary>
     [Theory]
     [InlineData("Leave")]
-    [InlineData("Again")]
+    [InlineData("Start over")]
     [InlineData("close")]
     public void WhoLeavesARunUndecidedTakesTheLootThatABossStillDrops(string way)
     {

@@ -48,6 +48,23 @@ public sealed class SalvageTests
     }
 
     [Fact]
+    public void NoListOfThingsToUseUpBeginsWithTheBest()
+    {
+        using var camp = RichPlayer();
+        Item[] items = [.. new[] { Rarity.Epic, Rarity.Common, Rarity.Rare }.Select((rarity, i) => Helm(rarity, numbers: [("Level", 50 - i)]))];
+        Item[] epics = [Helm(Rarity.Epic, numbers: [("Level", 20)]), Helm(Rarity.Epic, numbers: [("Level", 90)])];
+        Tap("Forge", "Tabs/Salvage", "Choose items");
+        Assert.Equal((Rarity.Common, Rarity.Epic), (Picker.items[0].Rarity(), Picker.items[^1].Rarity()));
+        Tap("Filter", "Clear filter", "Show items");
+        Assert.Equal(Rarity.Common, Picker.items[0].Rarity());
+        Tap("CloseButton", "Tabs/Craft", "Slot 0");
+        Assert.Equal(90, Picker.items[0].Get<int>("Level"));
+        Pick(items[0]);
+        Tap("Slot 1");
+        Assert.Equal(epics, Picker.items);
+    }
+
+    [Fact]
     public void LeavingThePickerWithoutAcceptingLeavesNothingToBePaidFor()
     {
         using var camp = RichPlayer();

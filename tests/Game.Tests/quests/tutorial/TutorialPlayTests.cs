@@ -152,7 +152,7 @@ public sealed class TutorialPlayTests : IDisposable
         novice.PlayUntil(() => EventManager.GetCurrentTutorialStep()!.tutorialId == waiting && game.State.gameState == GameState.InGameScene);
         game.Until(static () => Hand.Reach("Pause") is not null);
         HeroTour.Walk("Pause");
-        Assert.Equal((null, null), (Hand.Reach("Leave"), Hand.Reach("Again")));
+        Assert.Equal((null, null), (Hand.Reach("Leave"), Hand.Reach("Start over")));
         HeroTour.Walk("Resume");
 
         game.Lose();

@@ -115,7 +115,7 @@ public sealed class SkillScreenTests
 
         Open("SkillReset");
         var saves = Saves();
-        Tap("Forget");
+        Tap("Forget", "Confirm");
         Assert.Equal((45, points + 9, 1), (Money(CurrencyType.Diamonds), Starter.skillPoints, Starter.skillResetUsedAmount));
         Assert.Equal([SaveType.SaveCharacters, SaveType.SaveCurrencies], saves);
         Assert.All(Slots(Starter), Assert.Null);
@@ -128,7 +128,7 @@ public sealed class SkillScreenTests
         Assert.Null(Hand.Reach("Forget"));
         Tap("CloseButton");
         Learn(Starter, levels);
-        Tap("Forget all", "Forget");
+        Tap("Forget all", "Forget", "Confirm");
         Assert.Equal(0, Money(CurrencyType.Diamonds));
     }
 }

@@ -85,6 +85,15 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheWholeStageCardLeadsToItsDungeon()
+    {
+        Hand.Tap(Router.mainMenuPanel.biomeText.Object);
+        World.Advance(seconds: 3, frame: .1);
+        Assert.Equal(Router.mainMenuPanel.Stage, Router.mapPanel.chapterInfoPanel.dungeonData);
+        Assert.NotNull(Hand.Reach("ENTER"));
+    }
+
+    [Fact]
     public void ALockTakesTheTapAndNamesWhatOpensIt()
     {
         var menu = Router.mainMenuPanel;

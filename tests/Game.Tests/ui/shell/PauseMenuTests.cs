@@ -32,7 +32,7 @@ public sealed class PauseMenuTests : IDisposable
 
         var first = _game.Run;
         Pause();
-        Hand.Tap("Again");
+        Hand.Tap("Start over");
         _game.Until(() => first == null);
         World.Advance(3);
         Assert.Equal((1, GameState.InGameScene), (Clock.Scale, _game.State.gameState));

@@ -63,6 +63,7 @@ public sealed class SharedButtonTests : IDisposable
         EventManager.OnOpenStoreConfirmationPanel = (action, _) => confirm = action;
         SetMoney(Diamonds, 30);
         var buy = BuyButton.Build(_ui, currency: Diamonds);
+        buy.useStoreConfirmationPanel = false;
         buy.Init(0, () => bought++);
         Locales.Selected = Locales.Available[1];
         buy.OnClick();

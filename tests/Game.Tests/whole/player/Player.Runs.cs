@@ -38,7 +38,7 @@ partial class Player
     /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>
     void EnterDungeon()
     {
-        _rating = View.NumberAt(Await(() => View.Text("Rating")))!.Number;
+        _rating = View.NumberAt(Await(() => View.Text("Your rating")))!.Number;
         // The camp names the next dungeon of the story.
         bool daresStory = !_isStoryOver && View.All.TrueForAll(mark => DaresTo(mark.Words, 1));
         bool seeksInvaders = !_hasMetInvaders && Lit("Ranking") is not null, wasOnTheRoad = _isOnTheRoad;
@@ -200,7 +200,8 @@ partial class Player
 
     bool LeaveDungeon()
     {
-        if (Lit("Claim loot") is null)
+        // It says "Continue" where nothing fell.
+        if ((Lit("Claim loot") ?? Lit("Continue")) is null)
             return TryPress(Lit("Base Camp"));
         _hasLost = View.Says("Failed") || View.Says("They hold their ground");
         if (_hasLost)
@@ -210,7 +211,7 @@ partial class Player
         else if (_isOnTheRoad && _wins[_tier] == 0)
             _defeats[(Door, _tier)] = (_rating, _runs);
         Pause(1.5);
-        TryPress(Lit("Claim loot"));
+        TryPress(Lit("Claim loot") ?? Lit("Continue"));
         Pause(1.5);
         return true;
     }

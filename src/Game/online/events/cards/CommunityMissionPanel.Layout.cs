@@ -43,12 +43,17 @@ partial class CommunityMissionPanel
         ui.Shade(Pieces.GoldPanel);
         ui.Picture(new ModelSprite("Trophy"), outline: 1.3f).At(-3, -7, 38, 38);
         card.LayTime(ui).At(Anchor.UpperRight, 5, 6, 69, 20);
-        card.eventDescriptionShort = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White)).Fill(new(9, 9, 30, 42));
+        card.eventDescriptionShort = ui.Localized(Text.Sentence.Sized(14).Of(Theme.White)).Fill(new(7, 7, 26, 42));
         card.LayBar(ui, 15).Bottom(15, up: 27, aside: 6);
         ui.SimulatedMark().At(Anchor.LowerCenter, 0, 7, 76, 17);
         card.LayReward(ui).Hidden();
         card.LayCover(ui).Fill(new(4));
-        ui.Within(share, () => card.LayShare(ui, Pieces.Panel).Bottom(FieldHeight));
+        ui.Within(share, () =>
+        {
+            ui.Shade(Pieces.Panel);
+            ui.Label("Your share", Caption, Anchor.MiddleLeft).Fill(new(8, 40, 0, 0));
+            card.contributionUi = ui.Label("", Text.Value.Sized(16), Anchor.MiddleRight).Fill(new(60, 8, 0, 0));
+        });
     });
 
     RectTransform LayTime(Ui ui) => ui.Box("Time", () =>

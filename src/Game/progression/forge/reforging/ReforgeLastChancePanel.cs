@@ -13,19 +13,20 @@ public sealed class ReforgeLastChancePanel : Component
     /// <param name="confirmation">Closes with either choice: it still holds the last, lower price.</param>
     internal static ReforgeLastChancePanel Build(Ui ui, SceneObject confirmation) => ui.Popup<ReforgeLastChancePanel>("Choice", choice =>
     {
-        void Option(string name, Piece piece, Func<Button> button) => ui.Panel(() =>
+        // Both look alike: the new one may be the worse.
+        void Option(string name, string words, Action take) => ui.Panel(() =>
         {
             choice.affixUis.Add(ReforgePanelAffixMenuAffixUi.Build(ui, "Affix"));
-            var chosen = button();
+            var chosen = ui.Button(words, take, Theme.Confirm);
             chosen.Clicked.Bind(() => confirmation.SetActive(false));
             ClosePanelButton.On(chosen, choice.Object);
-        }, piece, gap: 8, name);
+        }, gap: 8, name: name);
 
         choice.panel = choice.Object;
         (choice.Get<Canvas>()!.OverrideSorting, choice.Get<Canvas>()!.SortingOrder) = (true, CanvasOrder.Decision);
         ui.Label("Which affix do you keep?", Text.Heading.Sized(26));
-        Option("Old", Pieces.Panel, () => ui.Button("Keep old", choice.OnClickKeepOld));
-        Option("New", Pieces.GoldPanel, () => ui.Button("Take new", choice.OnClickGetNew, Theme.Confirm, Signs.Sparkle));
+        Option("Old", "Keep old", choice.OnClickKeepOld);
+        Option("New", "Take new", choice.OnClickGetNew);
     }, width: 376, hidden: true);
 
     /// <param name="newStat">Holds the new affix alone.</param>

@@ -13,7 +13,8 @@ partial class TutorialPanel
     public SceneObject? Target { get; private set; }
 
     /// <summary>A tab that is open already can't be opened.</summary>
-    bool CanBeReached => Target != null && Target.ActiveInHierarchy && TutorialScene.IsOnScreen(Target)
+    bool CanBeReached => Target != null && Target.ActiveInHierarchy
+        && (Target.Transform is RectTransform ? TutorialScene.IsInWindow(Target) : TutorialScene.IsOnScreen(Target))
         && Target.Get<Selectable>() is not ({ CanBeUsed: false } or Toggle { IsOn: true });
 
     public void ButtonClicked()

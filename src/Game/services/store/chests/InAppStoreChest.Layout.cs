@@ -15,7 +15,7 @@ partial class InAppStoreChest
         chest.price = ware.price;
         if (ware.price > 0)
         {
-            chest.singleBuy = PriceButton(ui).Named("Open One");
+            chest.singleBuy = PriceButton(ui, name => name.Apply(LocalizationTable.Store, ware.pack.packNameKey)).Named("Open One");
             ui.Button("", chest.OpenBuyMultiple, Theme.Plain, height: ButtonHeight, more: () => ui.Label($"×{Multiple}", Text.Value.Sized(21)))
                 .Named("More").Wide(62);
         }
@@ -30,6 +30,8 @@ partial class InAppStoreChest
     {
         chest.tutorialPack = pack;
         chest.singleBuy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight, colour: Theme.Confirm).Named("Open One");
+        // It is a gift.
+        chest.singleBuy.useStoreConfirmationPanel = false;
     });
 
     static InAppStoreChest Build(Ui ui, Pack_Random_SO pack, Action<InAppStoreChest> buttons) => ui.Part<InAppStoreChest>(pack.Name, chest =>
@@ -81,16 +83,17 @@ partial class InAppStoreChest
             buySinglePanelTextBox = ui.Localized(Promise).Named("Promise").Top(36, down: 41);
             ui.Row(() =>
             {
-                multiBuy = PriceButton(ui).Named("Open Several");
+                multiBuy = PriceButton(ui, name => name.Apply("{XX} × {YY}",
+                    ("XX", Multiple), ("YY", new LocalizedString(LocalizationTable.Store, pack.packNameKey)))).Named("Open Several");
                 ui.Button("", CloseBuyMultiple, Theme.Plain, Signs.Close, ButtonHeight).Wide(62);
             }).Bottom(ButtonHeight);
         }).Fill(new(PictureWidth + 4, 12, 8, 11));
     }).Fill().Hidden();
 
-    static BuyButton PriceButton(Ui ui)
+    static BuyButton PriceButton(Ui ui, Action<CustomLocalizedText> namesWares)
     {
         var buy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight);
-        buy.useStoreConfirmationPanel = true;
+        buy.namesWares = namesWares;
         return buy;
     }
 }

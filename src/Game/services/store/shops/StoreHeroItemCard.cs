@@ -12,7 +12,7 @@ public sealed class StoreHeroItemCard : Component
         card.Wide(HeroCardUi.Width).Tall(Height);
         card.heroCardUi = HeroCardUi.Build(ui).Top(HeroCardUi.Height);
         card.buyButton = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight).Named("Hire").Bottom(ButtonHeight);
-        card.buyButton.useStoreConfirmationPanel = true;
+        card.buyButton.namesWares = name => name.Apply(card.characterData.ShownName());
         var video = AdButton.Build(ui, "Free", StoreHeroesUi.LimiterId, ButtonHeight).Bottom(ButtonHeight);
         AdLimiter.Build(ui, video, StoreHeroesUi.LimiterId, maxWatchCount: 1);
         card.freeButton = video.Hidden();

@@ -29,7 +29,7 @@ partial class EquipmentPanel
             tab.equipmentMenuButtons = ui.Label("Tap a slot to change what your hero wears.", Text.Sentence).Tall(24).Object;
             ui.Row(() =>
             {
-                tab.unequipAllButton = ui.Button("Take all off", tab.OnClickUnequipAll, height: 46).Object;
+                tab.unequipAllButton = ui.Button("Take all off", tab.OnClickUnequipAll, height: 46).Wide(124).Object;
                 ui.Button("All stats", () => tab.heroStatDetailsPopUp.Object.SetActive(true), Theme.Travel, Signs.Bars, 46);
             });
             tab.heroDetailsMenuButtons = CharacterEquipUnequipButtons.Build(ui).Object;

@@ -33,7 +33,7 @@ partial class HeroSlotPanel
         slot.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, BadgeCorner(ui, "New Items"), EquipmentPanel.Slots);
         slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
         if (canBeEmptied)
-            slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, Theme.Danger, 27)
+            slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, size: 27)
                 .SaysWhy("The party stays together for now").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 

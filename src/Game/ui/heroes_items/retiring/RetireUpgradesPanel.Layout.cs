@@ -28,8 +28,8 @@ partial class RetireUpgradesPanel
         ui.BackButton(tree);
         ui.Label("Legacy", Text.Title.Sized(26)).Top(28, down: ScreenParts.HeadTop - 2, aside: 60);
         ui.Label("Retire heroes to earn Medals", Text.Small).Top(14, down: ScreenParts.HeadTop + 26, aside: 60);
-        tree.upgradeAvailableObj = ui.Picture(Emblems.Medal(Signs.Up, Theme.Confirm)).Named("Something to Buy")
-            .At(Anchor.UpperRight, Theme.Margin, ScreenParts.HeadTop + 2, 36, 36).Object;
+        tree.upgradeAvailableObj = ui.Picture(Signs.Up, colour: Theme.Better, outline: 1.2f).Named("Something to Buy")
+            .At(Anchor.UpperRight, Theme.Margin + 8, ScreenParts.HeadTop + 10, 20, 20).Object;
         tree.buffOverlayPanel = BuffOverlayPanel.Build(ui);
     }, hidden: true);
 

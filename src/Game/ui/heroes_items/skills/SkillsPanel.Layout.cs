@@ -43,6 +43,7 @@ partial class SkillResetPanel
         ui.Label("Your hero gets a point back for every level learned. After the first time it costs five times as much.", Text.Sentence);
         ui.Panel(() => offer.returnedPointsText = ui.Label("", Text.Title.Of(Theme.Better)), Pieces.Inset);
         offer.buyButton = BuyButton.Build(ui, "Forget", CurrencyType.Diamonds, 50);
+        offer.buyButton.namesWares = static name => name.Apply(LocalizationTable.UI, "Forget all");
         offer.buyButton.Get<Button>()!.SaysWhy(() => offer.Levels == 0 ? new LocalizedString(LocalizationTable.UI, "NothingToForget") : null);
         ui.WindowCloser(offer.Object);
     }, hidden: true);

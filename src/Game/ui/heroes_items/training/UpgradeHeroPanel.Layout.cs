@@ -47,11 +47,11 @@ partial class UpgradeMenuButtonsAndUi
                 ui.Row(() =>
                 {
                     float height = withAssignment ? 46 : 52;
-                    row.retireButton = ui.LightButton("Retire", stats.OnClickRetire, () => ui.Column(() =>
+                    row.retireButton = ui.Button("", stats.OnClickRetire, Theme.Danger, height: height, more: () => ui.Column(() =>
                     {
-                        row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19)).Inked();
-                        row.retireLevelText = ui.Label("", Text.Small).Inked();
-                    }, gap: 0), height).Wide(104)
+                        row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19));
+                        row.retireLevelText = ui.Label("", Text.Small.Of(Theme.White));
+                    }, gap: 0)).Wide(104).Named("Retire")
                         .WaitsForTheTime().SaysWhy("LastHeroStays", static () => IsOnlyHero);
                     row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
                     {

@@ -56,11 +56,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);
 
     /// <summary>A hero may retire at any level, but not the last one.</summary>
-    public void SetButtons()
-    {
-        retireButton.Offer(!IsOnlyHero && (!character.WorksAway() || Workplaces.MayWorkersMove));
-        retireButtonText.Colour = retireLevelText.Colour = Colour.FromHtml(Writing.InkOn(retireButton));
-    }
+    public void SetButtons() => retireButton.Interactable = !IsOnlyHero && (!character.WorksAway() || Workplaces.MayWorkersMove);
 
     public void SetSlider()
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class BuyButton
 {
-    /// <summary>The price stands behind the words, or alone.</summary>
+    /// <summary>The price stands behind the words, or alone. Diamonds are only spent after a question.</summary>
     public static BuyButton Build(
         Ui ui, string text = "", CurrencyType currency = CurrencyType.Gold, float height = 44, Sign? sign = null, Colour? colour = null) =>
         Build<BuyButton>(ui, text, currency, height, sign, colour);
@@ -15,7 +15,8 @@ partial class BuyButton
             price = ui.Localized(Text.Price.Sized(Math.Clamp(height * .42f, 15, 21))).Named("Price").tmpUi!);
         if (text == "")
             plate.Named("Buy");
-        var buy = plate.Object.Add<T>(made => (made.currencyType, made.priceText) = (currency, price));
+        var buy = plate.Object.Add<T>(made =>
+            (made.currencyType, made.priceText, made.useStoreConfirmationPanel) = (currency, price, currency == CurrencyType.Diamonds));
         plate.SaysWhy(buy.WhatIsLacking);
         return buy;
     }

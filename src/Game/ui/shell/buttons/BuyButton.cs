@@ -15,6 +15,9 @@ public partial class BuyButton : Component
     /// <summary>Asks before it pays. With the second switch too, whoever is called asks and pays by himself.</summary>
     public bool useStoreConfirmationPanel, useCustomConfirmationPanel;
     public Action? onClick;
+
+    /// <summary>Writes into that question what the price is for.</summary>
+    public Action<CustomLocalizedText>? namesWares;
     public bool overrideInteractableFalse;
 
     /// <summary>Stands in the place of "Free".</summary>

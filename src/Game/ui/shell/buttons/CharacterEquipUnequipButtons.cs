@@ -24,7 +24,7 @@ public sealed class CharacterEquipUnequipButtons : Component
         var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
         pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
             .WaitsForTheTime().SaysWhy("ChooseSlotFirst", () => pair.slotIndex < 0).Named("Assign").Fill().Object;
-        pair.unequipButton = ui.Button("", pair.OnClickUnequip, Theme.Danger, more: () => pair.unequipButtonText = ui.Localized(style))
+        pair.unequipButton = ui.Button("", pair.OnClickUnequip, more: () => pair.unequipButtonText = ui.Localized(style))
             .WaitsForTheTime().SaysWhy("The party stays together for now", static () => !Workplaces.MayHeroesLeave).Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 

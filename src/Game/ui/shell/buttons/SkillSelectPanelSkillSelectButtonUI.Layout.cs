@@ -18,8 +18,8 @@ partial class SkillSelectPanelSkillSelectButtonUI
         card.skillDescriptionLocalizedText = ui.Localized(Text.Sentence.Sized(14), alignment: Anchor.UpperLeft).Fill(new(78, 10, 48, 6));
         card.assignedOverlay = ui.Box("Assigned", () =>
         {
-            ui.Shade(Pieces.Bar(Theme.Confirm));
-            card.assignedLocalizedText = ui.Localized(Text.Small.Of(Theme.White)).Fill(new(6, 6, 0, 0));
+            ui.Shade(Pieces.Inset);
+            card.assignedLocalizedText = ui.Localized(Text.Small.Of(Theme.Better)).Fill(new(6, 6, 0, 0));
         }).At(Anchor.UpperRight, 8, 7, 84, 20).Object;
     });
 }

@@ -30,6 +30,7 @@ public sealed partial class MainMenuPanel : Component
     {
         double rating = State.GetPartyRating();
         partyRatingText.Say(() => Writing.Short(rating));
+        partyRatingText.Colour = PartyMatch.For(Stage).Colour;
     }
 
     public void SetBiomeText()

@@ -23,13 +23,13 @@ partial class PauseMenu
                 menu.returnToMenuButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger).SaysWhy(SeeItThrough);
                 ui.Button("Settings", () => settings.Open(), sign: Signs.Cog);
             }, gap: 8).Tall(44);
-            menu.enterDungeon = EnterDungeonButtonUi.Build(ui, isReplay: true, menu.RestartDungeon);
+            menu.enterDungeon = EnterDungeonButtonUi.Build(ui, "Start over", menu.RestartDungeon);
             menu.enterDungeon.Object.Add<CanvasGroup>();
             menu.retryDungeon = menu.enterDungeon.normalGoButton;
             foreach (var again in menu.enterDungeon.GetAllInChildren<Button>(inactive: true))
                 again.SaysWhy(SeeItThrough, static () => IsHeld).SaysWhy("This run is over", () => run.dungeonCompleted);
-            // Going on is what the player most wants; starting over only looks like the other ways out.
-            menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Plain);
+            // Like leaving, it throws the run away.
+            menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Danger);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
 
             var shortCut = ui.Button("To the camp at once", null, sign: Signs.Bolt, height: 34).Named("Back To Main Menu (Test)");

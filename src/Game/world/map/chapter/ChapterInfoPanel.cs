@@ -92,6 +92,7 @@ public sealed partial class ChapterInfoPanel : Component
             dungeonName.Apply(Title, place, ("YY", new LocalizedString(LocalizationTable.Dungeons, dungeonData.dungeonNameKey)));
         double difficulty = dungeonData.GetVisualDifficulty();
         requiredRating.Say(() => Writing.Short(difficulty));
+        requiredRating.Colour = PartyMatch.For(dungeonData).Colour;
     }
 
     void SetBg()

@@ -10,12 +10,13 @@ partial class EnterDungeonButtonUi
     };
 
     /// <summary>Needs a width of about 200 where tickets are asked for.</summary>
-    /// <param name="isReplay">Inside a dungeon: it begins the run anew.</param>
+    /// <param name="words">None: the way in. Inside a dungeon: what beginning it anew is called there.</param>
     /// <param name="replay">What the button without a ticket does then. None: just that.</param>
     public static EnterDungeonButtonUi Build(
-        Ui ui, bool isReplay = false, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
+        Ui ui, string? words = null, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
     {
-        string words = isReplay ? "Again" : "ENTER";
+        bool isReplay = words is not null;
+        words ??= "ENTER";
         enter.normalGoButton = ui.Button(words, isReplay ? replay ?? Replay : enter.OnClickEnterDungeon, Theme.Confirm, height: Height).Fill();
         enter.normalButton = enter.normalGoButton.Object;
         enter.ticketButtonPanel = ui.Row(() =>
@@ -24,6 +25,7 @@ partial class EnterDungeonButtonUi
             enter.ticketButton = ui.Button(words, isReplay ? enter.OnClickReplayDungeonWithTicket : enter.OnClickEnterDungeonWithTicket,
                 Theme.Confirm, Ticket, Height);
             enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
+            enter.refillButton.namesWares = name => name.Apply(LocalizationTable.UI, "TicketRefill", ("XX", enter.MostTickets));
         }, name: "With Ticket").Fill().Hidden();
         enter.ticketButton.WaitsForTheTime();
         foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>The last screen before a dungeon: the party as it will go in, and its rating against what the dungeon asks for.</summary>
 public sealed partial class MapHeroSelectPanel : Component
 {
-    /// <summary>Within so many per cent of the required rating, the party is a match.</summary>
-    const double Margin = 5;
-
     public DungeonData_SO? dungeonData;
     public List<Transform> spawnLocations = [];
     public Template characterObj;
@@ -98,13 +95,10 @@ public sealed partial class MapHeroSelectPanel : Component
 
     internal void SetRating(double rating, double required)
     {
-        double margin = required * Margin / 100;
-        var (sign, colour, turn) = rating >= required + margin ? (arrowSprite, "#91D85A", 0)
-            : rating < required - margin ? (arrowSprite, "#D9092B", 180)
-            : (equalSprite, "#FFB82D", 0);
+        var match = PartyMatch.Of(rating, required);
         (successChanceImage.Sprite, successChanceImage.Colour, successChanceImage.Transform.LocalEulerAngles) =
-            (sign, Colour.FromHtml(colour), At(0, 0, turn));
-        totalRating.Say(() => $"<color={colour}>{Writing.Short(rating)}");
+            (match.Lead == 0 ? equalSprite : arrowSprite, Colour.FromHtml(match.Code), At(0, 0, match.Lead < 0 ? 180 : 0));
+        totalRating.Say(() => $"<color={match.Code}>{Writing.Short(rating)}");
         requiredrating.Say(() => Writing.Short(required));
     }
 

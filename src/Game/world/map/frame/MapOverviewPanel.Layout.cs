@@ -19,10 +19,13 @@ partial class MapOverviewPanel
                 ChangeTierButton.Build(ui, () => panel.worldTierPanel.Object.SetActive(true)).At(Anchor.UpperRight, Theme.Margin, 12, 116, 36);
                 TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, Theme.Margin, 380, 50);
             }).Fill().Object;
-            // The open sea to the left of the first island is theirs.
-            panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Anchor.LowerLeft, Theme.Margin, 67, 104, 60).Object;
-            panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform)
-                .At(Anchor.LowerLeft, Theme.Margin, 123, 104, 130).Hidden();
+            // The open sea to the left of the last island is theirs.
+            ui.AtWindowEdges(() =>
+            {
+                panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Theme.Margin, 172, 104, 22).Object;
+                panel.communityMissionPanel = CommunityMissionPanel.BuildNarrow(ui, panel.contributionPanel.Transform)
+                    .At(Theme.Margin, 57, 104, 113).Hidden();
+            });
         }, hidden: true).Fill();
 
     /// <summary>It lies in front of everything else on the map.</summary>

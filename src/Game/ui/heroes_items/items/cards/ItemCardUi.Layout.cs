@@ -80,7 +80,7 @@ partial class ItemCardUi
         var dark = Pieces.CardCover(Theme.Ink);
         maxedOutOverlay = Cover("Maxed Out", dark, () => ui.Label("MaxedOut", Text.Gold.Sized(14)).Fill(new(5, 5, 0, 14)));
         lockedOverlay = Cover("Locked", dark, () => ui.Picture(Signs.Lock, outline: 1.5f).At(Anchor.MiddleCenter, 0, -8, 30, 30));
-        salvageOverlayRemoveBtn = ui.SignButton(Signs.Close, RemoveFromSalvage, Theme.Danger, 27).Named("Remove")
+        salvageOverlayRemoveBtn = ui.SignButton(Signs.Close, RemoveFromSalvage, size: 27).Named("Remove")
             .At(Anchor.UpperRight, -3, -4, 27, 27).Hidden();
     }
 }

@@ -23,7 +23,7 @@ partial class InventoryFilterAndSortPanel
             panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
             ui.Row(() =>
             {
-                ui.Button("Clear filter", panel.ResetFilter);
+                ui.Button("Clear filter", panel.ClearFilter);
                 ui.Button("Show items", panel.OnClose, Theme.Confirm);
             });
         }, width: 376, hidden: true);

@@ -56,8 +56,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     public void Show(InventoryFilterClass filter, InventorySortType order)
     {
         Edit(filter);
-        sortType = order;
-        Tick<SortTypeToggle>(box => box.sortType == order, isFixed: false);
+        Order(order);
         wornToggle.SetSilently(filter.showEquippedItems || !filter.useEquippedItemsFilter);
     }
 
@@ -66,6 +65,14 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     {
         Bind(onCloseAction, fixedBy: filter);
         inventoryFilter = filter;
+    }
+
+    /// <summary>The player's reset. The order of the list isn't a filter.</summary>
+    public void ClearFilter()
+    {
+        var order = sortType;
+        ResetFilter();
+        Order(order);
     }
 
     /// <summary>Takes back what the player has ticked. What the picker itself asks for stays.</summary>
@@ -130,6 +137,12 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         Tick<FilterClassToggle>(box => filter.characterClass.Contains(box.characterClass), ignoreClassFilter);
         Tick<FilterItemToggle>(box => filter.itemType.Contains(box.itemType), ignoreTypeFilter);
         fixedNote.SetActive(ignoreRarityFilter || ignoreTypeFilter);
+    }
+
+    void Order(InventorySortType order)
+    {
+        sortType = order;
+        Tick<SortTypeToggle>(box => box.sortType == order, isFixed: false);
     }
 
     void Tick<T>(Predicate<T> isOn, bool isFixed) where T : FilterBox
