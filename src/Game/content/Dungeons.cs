@@ -151,6 +151,9 @@ public sealed class Campaign : DungeonTable
     const int LeastDungeons = 71;
     const int LeastOnAnIsland = 7;
 
+    /// <summary>Dungeons from one boss whom nobody has met yet to the next.</summary>
+    const int LongestWithoutANewBoss = 5;
+
     /// <summary>From the first dungeon to the last.</summary>
     public List<Milestone> milestones = [];
 
@@ -232,7 +235,18 @@ public sealed class Campaign : DungeonTable
         foreach (var (_, landmark) in Islands.Stops)
             rules.Must(Model.Find(landmark.Model) is not null, $"the landmark {landmark.Model} has no model; add it to models/props/sites.model.");
         CheckOrder(rules);
+        CheckNewBosses(rules);
         rules.End();
+    }
+
+    void CheckNewBosses(Rules rules)
+    {
+        var debuts = made.DistinctBy(static dungeon => dungeon.bosses[0]).Select(static dungeon => dungeon.id).Append(made.Count).ToList();
+        foreach (var (debut, next) in debuts.Zip(debuts.Skip(1)))
+        {
+            rules.Must(next - debut <= LongestWithoutANewBoss,
+                $"nobody new leads for {next - debut} dungeons after {made[debut].Name}; let somebody new wait there.");
+        }
     }
 }
 

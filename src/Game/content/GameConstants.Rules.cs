@@ -164,7 +164,44 @@ partial class GameConstants
         foreach (var biome in biomes.Where(biome => biome.biomeType != Biome.OfflineEarnings))
         {
             int groups = enemySpawnGroups.Count(group => group.biomes.Contains(biome.biomeType));
-            rules.Must(groups is >= 2 and <= 4, $"{groups} enemySpawnGroups live in {biome.Name}; there must be 2 to 4.");
+            rules.Must(groups is >= 4 and <= 8, $"{groups} enemySpawnGroups live in {biome.Name}; there must be 4 to 8.");
+        }
+        CheckLeadersOfInvasions(rules);
+    }
+
+    /// <summary>
+    /// By the chances of the rebuild, nobody may lead more than a tenth of the invaded dungeons, and every people leads some. Only whoever ends the
+    /// story may not, because invasions come long before.
+    /// </summary>
+    void CheckLeadersOfInvasions(Rules rules)
+    {
+        const float Most = .1f;
+        Dictionary<EnemyRacialType, float> shares = [];
+        var dungeons = Assets.All<DungeonData_SO>().Where(static dungeon => dungeon.isCampaignMap).ToList();
+        foreach (var landscape in dungeons.GroupBy(static dungeon => dungeon.biome))
+        {
+            var peoples = enemySpawnGroups.FindAll(group => group.biomes.Contains(landscape.Key) && group.enemiesAndWeights.Count > 0)
+                .GroupBy(static group => group.enemiesAndWeights[0].enemyRacialType).ToList();
+            foreach (var groups in peoples)
+            {
+                float share = (float)landscape.Count() / dungeons.Count / peoples.Count / groups.Count();
+                foreach (var group in groups)
+                {
+                    var leader = group.overrideBoss ? group.overrideBossRacialType : groups.Key;
+                    shares[leader] = shares.GetValueOrDefault(leader) + share;
+                }
+            }
+        }
+        var last = dungeons.MaxBy(static dungeon => dungeon.id)?.bosses.FirstOrDefault();
+        foreach (var bosses in allEnemies.enemies.Where(static enemy => enemy is { IsBoss: true, onlySpawnAsSurpriseBoss: false })
+            .GroupBy(static boss => boss.enemyRacialType))
+        {
+            float share = shares.GetValueOrDefault(bosses.Key) / bosses.Count();
+            if (bosses.Key == last?.enemyRacialType)
+                rules.Must(share == 0, $"{last.Name} ends the story, but invasions that a {bosses.Key} leads bring her before; let others lead them.");
+            else
+                rules.Must(share > 0, $"no invasion is led by a {bosses.Key}; give them a group in enemySpawnGroups.");
+            rules.Must(share <= Most, $"{bosses.First().Name} leads {share:0%} of the invaded dungeons; let a {bosses.Key} lead fewer groups.");
         }
     }
 

@@ -70,6 +70,8 @@ public sealed class Race : AssetTable
         foreach (var enemy in all.Where(enemy => members.Exists(member => member.name == enemy.Name)))
         {
             rules.Must(enemy is { baseHp: > 0, baseDmg: > 0 }, $"{enemy.Name} has no health or no damage; raise its factors.")
+                .Must(!enemy.IsBoss || all.Count(other => other.monsterAdress == enemy.monsterAdress) == 1,
+                    $"{enemy.Name} looks like another boss; give him a figure with a \"crown\" of his own.")
                 .Unlike(enemy, all, other =>
                     (other.enemyRacialType, other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
         }

@@ -52,6 +52,12 @@ public sealed class ContentTests : IDisposable
         "Mirror Ward: a hero who puts all points into it has no cooldown left")]
     [InlineData("enemies/groups.json", """[["Goblin", 3, 0]""", """[["Goblin", 3, 20]""",
         "Ratcatchers' Guild: its first people must always appear")]
+    [InlineData("enemies/groups.json", "\"Giant\", 2, 0", "\"Troll\", 2, 0", "no invasion is led by a Giant")]
+    [InlineData("enemies/groups.json", "[\"Bear\", 1, 40]] }", "[\"Bear\", 1, 40]], \"overrideBoss\": true, \"overrideBossRacialType\": \"Troll\" }",
+        "Hrugg of the Bridge leads 10%")]
+    [InlineData("enemies/groups.json", "\"overrideBossRacialType\": \"Golem\"", "\"overrideBossRacialType\": \"Ghost\"", "Lady Gloam ends the story")]
+    [InlineData("enemies/peoples.json", "\"Good Old Rex\": \"WolfRex\"", "\"Good Old Rex\": \"WolfMoonless\"", "Good Old Rex looks like another boss")]
+    [InlineData("world/campaign.json", "\"Billy Thunderhoof\"", "\"Grandfather Tusk\"", "nobody new leads for 10 dungeons after Echo Quarry")]
     [InlineData("game.json", "\"OffhandWeapon\"]", "\"TwoHandedSecondHand\"]",
         "take TwoHandedSecondHand out, else mages put a second staff on")]
     [InlineData("store/shelves.json", """["bundle_alibi"]""", """["bundle_alibi", "NonConsumable"]""", "bundle_alibi must be Consumable")]

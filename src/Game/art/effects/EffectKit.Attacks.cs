@@ -43,6 +43,16 @@ partial class EffectKit
         return this;
     }
 
+    /// <summary>The same for a strip that is <see cref="ReachesAhead">reached ahead</see>.</summary>
+    public EffectKit WarnsAhead(float width, float length)
+    {
+        var place = _place;
+        for (float z = width / 2; z < length; z += width * .9f)
+            At(0, 0, z).Warns(width / 2);
+        _place = place;
+        return this;
+    }
+
     /// <summary>Strikes break the vases and props in its reach.</summary>
     public EffectKit Breaks()
     {

@@ -18,8 +18,23 @@ static class EffectShapes
     public static readonly Shape Flask = new Shape()
         .Loft(Colour.Hex(0x7cdcff, .35f), 7, 2, (-.17f, .08f, .08f), (-.1f, .17f, .17f), (.04f, .15f, .15f), (.12f, .05f, .05f))
         .Loft(Colour.Hex(0xc08a54), 6, 2, (.12f, .065f, .065f), (.2f, .06f, .06f));
+    public static readonly Shape Bouquet = new Shape()
+        .Loft(Colour.Hex(0x5c9c54), 7, 2, (-.3f, .04f, .04f), (0, .16f, .16f))
+        .Loft(Colour.Hex(0xe8507c), 7, 2, (-.02f, .2f, .2f), (.1f, .24f, .24f), (.22f, .12f, .12f))
+        .Loft(Colour.Hex(0xf8d0e0), 6, 2, (.16f, .12f, .12f), (.28f, .05f, .05f));
+    public static readonly Shape Gavel = new Shape()
+        .Loft(Colour.Hex(0x9a5a30), 9, 2, (-.32f, .26f, .26f), (.24f, .26f, .26f))
+        .Loft(Colour.Hex(0xd8982c), 9, 2, (-.26f, .28f, .28f), (-.14f, .28f, .28f))
+        .Loft(Colour.Hex(0xd8982c), 9, 2, (.06f, .28f, .28f), (.18f, .28f, .28f))
+        .Box(At(.2f, -.08f, -.05f), At(1.05f, .02f, .05f), Colour.Hex(0x6c3c24));
+    public static readonly Shape Pin = new Shape()
+        .Loft(Colour.Hex(0xd8dcec), 4, 2, (-.5f, .005f, .005f), (-.3f, .035f, .035f), (.3f, .035f, .035f))
+        .Loft(Colour.Hex(0xd83c5c), 6, 2, (.28f, .05f, .05f), (.36f, .1f, .1f), (.46f, .05f, .05f));
+    public static readonly Shape Dish = new Shape()
+        .Loft(Colour.Hex(0x7c88a4), 10, 2, (-.08f, .24f, .24f), (-.03f, .3f, .3f))
+        .Loft(Colour.Hex(0xb8c4d8), 10, 2, (-.03f, .24f, .24f), (.1f, .2f, .2f), (.2f, .08f, .08f), (.27f, .04f, .04f));
 
-    public static Shape[] All => [Ice, Stone, Bone, Root, Bomb, Hook, Boulder, Arrow, Flask];
+    public static Shape[] All => [Ice, Stone, Bone, Root, Bomb, Hook, Boulder, Arrow, Flask, Bouquet, Gavel, Pin, Dish];
 
     static Shape Spike(Colour low, Colour high, Colour tip)
     {

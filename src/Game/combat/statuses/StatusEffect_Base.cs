@@ -50,8 +50,14 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // Or the stars would circle inside a boss's head.
-        shown.LocalScale = new(MathF.Max(spawnPoint.Scale.X, 1));
+        // Stars circle around all of a boss's head, but they are no larger than anybody's, or they would hide it.
+        float size = MathF.Max(spawnPoint.Scale.X, 1);
+        shown.LocalScale = new(size);
+        foreach (var part in shown.Children)
+        {
+            if (part.Object.Get<ParticleSystem>() is { Facing: not ParticleFacing.Ground } signs)
+                signs.StartSize = (signs.StartSize.Least / size, signs.StartSize.Most / size);
+        }
         if (definition.useRotation)
             shown.Rotation = spawnPoint.Rotation;
         if (definition.makeChild)

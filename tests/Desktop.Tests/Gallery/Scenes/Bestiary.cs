@@ -11,7 +11,7 @@ public sealed class Bestiary : Exhibit
     {
         Light(Mood.Stage);
         var lineup = new Lineup(8.4f);
-        foreach (var row in Figures.Enemies.Chunk(Columns))
+        foreach (var row in Figures.Enemies.Where(static enemy => !Bosses.IsBoss(enemy)).Chunk(Columns))
             lineup.AddRow(1, [.. row.Select(Minion)]);
         lineup.Show();
     }

@@ -204,4 +204,23 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Empty(_enemy.statusEffects.Concat(_hero.statusEffects));
         Assert.All(shown, static effect => Assert.True(effect.IsDestroyed));
     }
+
+    [Fact]
+    public void AGiantsStarsCircleAroundAllOfHisHeadAndAreNoLargerThanAnybodys()
+    {
+        _enemy.characterLimbs!.Transform.LocalScale = new(3);
+        Apply(StatusEffect.Stun, _hero, _enemy);
+        Apply(StatusEffect.Stun, _enemy, _hero);
+        Advance(.1);
+        var (his, ordinary) = (StarOf(_enemy), StarOf(_hero));
+        Assert.Equal(ordinary.size, his.size, 3);
+        Assert.Equal(3 * ordinary.away, his.away, 2);
+
+        static (float size, float away) StarOf(Character_InGame fighter)
+        {
+            var effect = fighter.GetStatusEffect(StatusEffect.Stun)!.instantiatedEffectParticle!;
+            var star = effect.GetInChildren<ParticleSystem>()!;
+            return (star.StartSize.Most * star.Transform.Scale.X, Vector3.Distance(star.Transform.Position, effect.Transform.Position));
+        }
+    }
 }

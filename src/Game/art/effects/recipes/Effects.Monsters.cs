@@ -68,21 +68,10 @@ partial class Effects
             .Puffs(Tint.Dust, 8, .8f, .5f, Rush).Chips(Tint.Stone, 10, 5));
         Add("Pounce", static it => it.Reaches(1.2f).OnHit().Sounds("ClawHit")
             .At(-.25f, Chest).Cut(Tint.Rage, 2.2f, 24).At(.25f, Chest).Cut(Tint.Rage, 2.2f, 24).At(0, .1f).Puffs(Tint.Dust, 7, .7f, .5f, Rush));
-        Add("Charge", static it =>
-        {
-            it.Reaches(.9f, ahead: 1).GoesOn().At(0, .15f, -.3f).Puffs(Tint.Dust, 30, .9f, .3f)
-                .At(0, Chest, .7f).Add(ParticleLook.Spark, Tint.Steel, 22, .2f, .5f);
-            new SceneObject("EndParticlePosition", it.At(0, 0).Spot("charge").Transform).Transform.LocalPosition = new(0, Chest, 1.7f);
-        });
+        Add("Charge", static it => Run(it, Tint.Steel));
         Add("Charge Hit", static it => it.Sounds("ShieldHit")
             .At(0, Chest).Flash(Tint.Gold, 2.4f).Sparks(Tint.Steel, 16, 8).Sign(ParticleLook.Star, Tint.Gold, 2, .3f, Punch), Chest);
-        Add("Hook and Chain", static it =>
-        {
-            var (hand, hook) = (it.GoesOn().At(0, 1.1f, .4f).Spot("Chain"), it.Spot("Hook"));
-            hook.Add<MeshRenderer>(static iron => iron.Shape = EffectShapes.Hook);
-            Tie(hand, () => hook.Transform.Position, Iron, .13f, .1f);
-            it.With<ChainThrow>(chain => (chain.chainEnd, chain.chainStart, chain.particleToSpawnOnTarget) = (hand, hook, Get("Hook Hit")));
-        });
+        Add("Hook and Chain", static it => Line(it, Iron, .13f));
         Add("Hook Hit", static it => it.Sounds("Chain").At(0, Chest).Flash(Tint.Steel, 1.8f).Sparks(Tint.Steel, 12, 6)
             .At(0, .1f).For(.4f).Puffs(Tint.Dust, 24, .7f, .2f));
         Add("Life Siphon", static it =>
@@ -143,6 +132,25 @@ partial class Effects
     {
         var line = from.Add<LineRenderer>(line => (line.ColourOverLength, line.StartWidth, line.EndWidth) = (colour, width, width));
         from.Add<Tether>(tether => (tether.line, tether.end, tether.sway) = (line, to, sway));
+    }
+
+    /// <summary>Dust behind and sparks before somebody who runs at his victim.</summary>
+    static EffectKit Run(EffectKit it, Tint sparks)
+    {
+        it.Reaches(.9f, ahead: 1).GoesOn().At(0, .15f, -.3f).Puffs(Tint.Dust, 30, .9f, .3f)
+            .At(0, Chest, .7f).Add(ParticleLook.Spark, sparks, 22, .2f, .5f);
+        new SceneObject("EndParticlePosition", it.At(0, 0).Spot("charge").Transform).Transform.LocalPosition = new(0, Chest, 1.7f);
+        return it;
+    }
+
+    /// <summary>A hook on a line that brings somebody back.</summary>
+    static EffectKit Line(EffectKit it, Gradient colour, float width)
+    {
+        var (hand, hook) = (it.GoesOn().At(0, 1.1f, .4f).Spot("Chain"), it.Spot("Hook"));
+        hook.Add<MeshRenderer>(static iron => iron.Shape = EffectShapes.Hook);
+        Tie(hand, () => hook.Transform.Position, colour, width, .1f);
+        return it.With<ChainThrow>(chain =>
+            (chain.chainEnd, chain.chainStart, chain.particleToSpawnOnTarget) = (hand, hook, Get("Hook Hit")));
     }
 
     /// <summary>A stone that follows its target, and what is left of it.</summary>

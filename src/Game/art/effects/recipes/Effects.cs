@@ -52,6 +52,7 @@ public static partial class Effects
         AddSpells();
         AddMonsters();
         AddBosses();
+        AddLaterBosses();
         AddStrikes();
         AddStates();
         AddAffixes();
