@@ -5,9 +5,10 @@ namespace Benchmarks;
 
 /// <summary>
 /// The simulated player from an empty data folder until he has cleared an island at world tier 3. It prints the table by island and its verdicts.
-/// "seed=2", "days=10" and "without=Mage" (two islands only) change it, "runs=1" lists every run, "keep=FOLDER" keeps the saved game of every
-/// evening, and "resume=FOLDER from=12" goes on from one on that day. "leave=FOLDER days=20" keeps the last one for "./play --data": that
-/// campaign is dated so that it ends just now, and is the only one that differs from day to day.
+/// "seed=2", "days=10", "legacy=all" (he buys upgrades of every kind) and "without=Mage" (two islands only) change it,
+/// "runs=1" lists every run, "keep=FOLDER" keeps the saved game of every evening, and "resume=FOLDER from=12" goes on from one on that day.
+/// "leave=FOLDER days=20" keeps the last one for "./play --data": that campaign is dated so that it ends just now, and is the only one that
+/// differs from day to day.
 /// </summary>
 sealed class WholeCampaign : Benchmark
 {
@@ -22,6 +23,7 @@ sealed class WholeCampaign : Benchmark
         var player = new Playthrough(folder, Wish("seed", 1))
         {
             Without = without,
+            WantsAllLegacies = Wish("legacy") == "all",
             Visits = 3 * (Wish("from", 1) - 1),
             FirstDay = leaves ? Playthrough.FirstDayToEnd(days, DateTime.UtcNow) : Playthrough.UsualFirstDay,
         };

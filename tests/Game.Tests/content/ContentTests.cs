@@ -46,9 +46,9 @@ public sealed class ContentTests : IDisposable
         "Obsession must be untimed, or its critical chance is never taken back")]
     [InlineData("items/chances.json", "\"First Finds\", 94", "\"First Finds\", 89",
         "Finds: First Finds: its rarities make 95 per cent; they must make 100.")]
-    [InlineData("heroes/retire-upgrades.json", "\"maxLevel\": 30, \"basePrice\": 110", "\"maxLevel\": 35, \"basePrice\": 110",
+    [InlineData("heroes/retire-upgrades.json", "\"maxLevel\": 6, \"basePrice\": 220", "\"maxLevel\": 7, \"basePrice\": 220",
         "Friends at the Forge: it must grow by Addition and stay below 70 per cent")]
-    [InlineData("skills/mage-attacks.json", "\"cooldoownReductionPerLevel\": 0.12", "\"cooldoownReductionPerLevel\": 2",
+    [InlineData("skills/mage-attacks.json", "\"cooldown\": 16,", "\"cooldown\": 16, \"upgradeCooldown\": true, \"cooldoownReductionPerLevel\": 2,",
         "Mirror Ward: a hero who puts all points into it has no cooldown left")]
     [InlineData("enemies/groups.json", """[["Goblin", 3, 0]""", """[["Goblin", 3, 20]""",
         "Ratcatchers' Guild: its first people must always appear")]

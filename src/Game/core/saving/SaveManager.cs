@@ -199,7 +199,7 @@ public sealed partial class SaveManager : Component
 
     void SaveRetireUpgrades()
     {
-        var record = new RetireUpgradeSaveDatas();
+        var record = new RetireUpgradeSaveDatas { steps = RetireManager.steps };
         record.CreateSaveData(RetireManager.retireUpgrades);
         SaveSection(RetireUpgradeSaveDatas.Key, record);
     }

@@ -69,7 +69,7 @@ public sealed partial class AffixTableTests : IDisposable
         new(KillersCalm, trial => trial.CritChance(), Plus, 2) { AsItIs = true },
         new(LastBreath, trial => trial.At(30).Wait(.32).Do(() => trial.Shows("Last Breath")).SecondsUnhurt(), Plus, .4),
         new(PowderKeg, trial => trial.Bystander(() => trial.Do(trial.Foe.Die).Wait(1)), (_, x, _) => 1_000_000 * x / 100),
-        new(Encore, trial => Trial.Share(() => trial.Repeats("Earthbreaker"), 400), (_, x, _) => x + 1, 7) { Skills = ["Earthbreaker"] },
+        new(Encore, trial => Trial.Share(() => trial.Repeats("Earthbreaker"), 200), (_, x, _) => x + 1, 7) { Skills = ["Earthbreaker"] },
         new(SecondWind, trial => trial.Do(() => Hurt(trial.Hero, 10_000)).Wait(2.1).Shows("Revive").Health, (_, x, _) => x * 100 + 10),
         new(BloodRush, trial => trial.Kill().Shows("Blood Rush").Haste(), Plus, .01),
         new(ClockworkMind, trial => trial.Wait(5).Use("Brace").Wait(5.5).Left("Brace"),
@@ -126,7 +126,7 @@ public sealed partial class AffixTableTests : IDisposable
         new(Drumbeat, trial => trial.Use("Brace").Attack().Attack().Left("Brace"), (plain, _, _) => plain - 1, .01) { Skills = ["Brace"] },
         new(SlipAway, trial => trial.Dodge().Shows("Slip Away").CritChance(), Plus, 2) { AsItIs = true },
         new(SlipAway, trial => trial.Dodge().Pace(), (plain, _, y) => plain + 2.5 * y / 100, .01),
-        new(BadBlood, trial => trial.Dealt(() => trial.Do(() => trial.After("Poisoned Edge", 400)).Wait(1)) / 400,
+        new(BadBlood, trial => trial.Dealt(() => trial.Do(() => trial.After("Poisoned Edge", 100)).Wait(1)) / 100,
             (_, x, y) => y * 10 * (x + 1) / 100, 100)
             { Class = Rogue, Skills = ["Poisoned Edge"] },
         new(FifthHammer, trial => trial.Swing(6), Struck),

@@ -31,6 +31,9 @@ public sealed record Arena
     /// <summary>Each hero takes those of his class, and no others.</summary>
     public string[]? Skills { get; init; }
 
+    /// <summary>What heroes of a class learn in place of what the simulated player likes (<see cref="FairParty.Recruit"/>).</summary>
+    public Dictionary<CharacterClass, string[]> Builds { get; init; } = [];
+
     /// <summary>Of any rank. Elites come as one group, minibosses once.</summary>
     public string[]? Enemies { get; init; }
 
@@ -70,7 +73,8 @@ public sealed record Arena
     public Referee Enter()
     {
         var dungeon = State.allDungeons[Dungeon];
-        var party = (Party ?? FairParty.Classes(Dungeon)).Select(kind => FairParty.Recruit(kind, dungeon, Skills)).ToList();
+        var party = (Party ?? FairParty.Classes(Dungeon))
+            .Select(kind => FairParty.Recruit(kind, dungeon, Skills, Builds.GetValueOrDefault(kind))).ToList();
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
             State.AddCharacterToSelectedCharacters(party.ElementAtOrDefault(slot), slot);
         foreach (var hero in party)

@@ -34,7 +34,8 @@ static class FairParty
         [.. new[] { CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue }.Take(dungeon + 1)];
 
     /// <param name="skills">All that he knows, each at its first level. None for the favourites.</param>
-    public static Character_Data Recruit(CharacterClass characterClass, DungeonData_SO dungeon, string[]? skills)
+    /// <param name="build">Favourites of another kind, the best first; after a "+" those that are only on the way.</param>
+    public static Character_Data Recruit(CharacterClass characterClass, DungeonData_SO dungeon, string[]? skills, string[]? build = null)
     {
         var rarity = (Rarity)(int)MathF.Round(HeroRarity.Evaluate(dungeon.id));
         var hero = new CharacterCreator().CreateCharacterForPurchase(characterClass, rarity, 1, 0, characterClass.ToString());
@@ -43,7 +44,7 @@ static class FairParty
         EventManager.SetRequiredXpForNextLevelAtStart(hero);
         for (int step = dungeon.id < 10 ? TrainingOfTheGuide : 5 * level; step > 0; step--)
             EventManager.Upgrade(hero);
-        Teach(hero, skills);
+        Teach(hero, skills, build);
 
         // He finds one piece after the other and then enhances them all, until he is as strong as he should be.
         double goal = Share.Evaluate(dungeon.id) * dungeon.GetVisualDifficulty() / Classes(dungeon.id).Length;
@@ -63,13 +64,15 @@ static class FairParty
         }
     }
 
-    static void Teach(Character_Data hero, string[]? wished)
+    static void Teach(Character_Data hero, string[]? wished, string[]? build)
     {
+        string[] onlyOnTheWay = build is null ? OnlyOnTheWay : [.. build.Where(static name => name[0] == '+').Select(static name => name[1..])];
+        build = build?.Select(static name => name.TrimStart('+')).ToArray() ?? Favourites[hero.characterClass];
         hero.skillPoints = hero.levelData.currentLevel;
-        var skills = (wished ?? Favourites[hero.characterClass]).SelectMany(name => hero.skillDatas.Where(skill => skill.skillName == name)).ToList();
+        var skills = (wished ?? build).SelectMany(name => hero.skillDatas.Where(skill => skill.skillName == name)).ToList();
         for (int left = wished is null ? hero.skillPoints : skills.Count; left > 0; left--)
         {
-            EventManager.UpgradeSkill(hero, skills.Where(static skill => skill.skillLevel == 0 || !OnlyOnTheWay.Contains(skill.skillName))
+            EventManager.UpgradeSkill(hero, skills.Where(skill => skill.skillLevel == 0 || !onlyOnTheWay.Contains(skill.skillName))
                 .MinBy(static skill => skill.skillLevel)!);
         }
     }

@@ -158,7 +158,7 @@ public sealed class EquipmentScreenTests
         foreach (var (id, amount) in ((int, float)[])[(Affix.Healing, 20), (Affix.SkillCooldown, 70)])
             GameConstants.Instance.FindAffix(id)!.minBonusAmount = amount;
         WithAffixes(Worn(Starter)!, (Affix.Healing, 0), (Affix.SkillCooldown, 0));
-        (EventManager.GetRetireUpgrade(RetireBonus.Healing)!.level, EventManager.GetRetireUpgrade(RetireBonus.SkillCooldown)!.level) = (4, 5);
+        (EventManager.GetRetireUpgrade(RetireBonus.Healing)!.level, EventManager.GetRetireUpgrade(RetireBonus.SkillCooldown)!.level) = (1, 1);
         Open("Equipment");
         (Starter.GetStat(StatType.Damage).value, Starter.GetStat(StatType.AttackSpeed).value) = (123, 1.256);
         Tap("All stats");

@@ -15,6 +15,13 @@ partial class Player
         "Old Master's Notes", "Anatomy Lessons", "Target Dummies", "Quickstep Drills",
     ];
 
+    /// <summary>Only for who wants them all.</summary>
+    static readonly string[] OtherLegacies =
+    [
+        "Travelling Teacher", "Good Shoes", "Veterans' Medals", "Herb Garden", "Lucky Coin", "Deeper Pockets", "Dancing Classes", "Battle Horn",
+        "Campfire Stories", "Treasure Nose", "Mine Carts", "Meditation Hut", "Honest Work", "Steady Hammer", "Friends at the Forge", "Starmetal Anvil",
+    ];
+
     readonly HashSet<string> _completeLegacies = [];
 
     /// <summary>As he last saw the roster.</summary>
@@ -193,9 +200,11 @@ partial class Player
     {
         if (!TryPress(Lit("Legacy")))
             return;
-        var levels = ReadTree(Legacies).Where(legacy => !legacy.node.Shows("Lock") && !_completeLegacies.Contains(legacy.name))
+        var levels = ReadTree(WantsAllLegacies ? [.. Legacies, .. OtherLegacies] : Legacies)
+            .Where(legacy => !legacy.node.Shows("Lock") && !_completeLegacies.Contains(legacy.name))
             .ToDictionary(static legacy => legacy.name, static legacy => LevelOf(legacy.node));
-        while (levels.Keys.MinBy(name => Legacies.IndexOf(name) < 4 ? levels[name] : 30 + 2 * levels[name]) is { } next)
+        while (levels.Keys.MinBy(name => Legacies.IndexOf(name) is >= 0 and < 4 ? levels[name]
+            : WantsAllLegacies ? 18 + 4 * levels[name] : 30 + 2 * levels[name]) is { } next)
         {
             Press(Find(node => node.Says(next)));
             bool isComplete = View.Says("Maxed out");

@@ -21,6 +21,9 @@ sealed partial class Player
 
     public required double SecondsOfAVisit { get; init; }
 
+    /// <summary>He buys Legacy upgrades of every kind, not only what makes heroes strong.</summary>
+    public bool WantsAllLegacies { get; init; }
+
     /// <summary>The skills that he likes, the best first.</summary>
     public required string[] Favourites { get; init; }
 

@@ -17,6 +17,8 @@ sealed class Playthrough(string folder, int seed)
 
     public double SecondsOfAVisit { get; init; } = 15 * 60;
 
+    public bool WantsAllLegacies { get; init; }
+
     /// <summary>When the first day begins. Contracts, deals and events follow the calendar, so a seed only repeats with the same one.</summary>
     public DateTime FirstDay { get; init; } = UsualFirstDay;
 
@@ -33,6 +35,7 @@ sealed class Playthrough(string folder, int seed)
     {
         Without = $"{Without}",
         SecondsOfAVisit = SecondsOfAVisit,
+        WantsAllLegacies = WantsAllLegacies,
         Favourites = [.. FairParty.Favourites.Values.SelectMany(static skills => skills)],
         OnlyOnTheWay = FairParty.OnlyOnTheWay,
         Begins = deed => Chronicle.Doing = deed,

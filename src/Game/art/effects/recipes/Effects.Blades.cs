@@ -66,12 +66,12 @@ partial class Effects
             .OnHit().Sounds("Backstab").At(0, Chest).Cut(Tint.Shadow, 3.4f, 35, .26f).Flash(Tint.Shadow, 2.2f).Sparks(Tint.Shadow, 12, 7));
         Add("Shadow Smoke", static it => it.At(0, .2f).Puffs(Tint.Shadow, 12, 1, .35f).Embers(Tint.Shadow, 12, .5f));
         Add("Knife Fan", static it => it.Reaches(5).OnHit().Sounds("KnifeFan")
-            .At(0, Chest).Flash(Tint.Steel, 1.4f, .15f).Sparks(Tint.Steel, 22, 15, static knives =>
+            .At(0, Chest).Flash(Tint.Fire, 1.4f, .15f).Sparks(Tint.Fire, 22, 15, static knives =>
             {
                 (knives.Shape, knives.StartSpeed, knives.StartSize, knives.Lifetime) = (ParticleShape.Ring, 13, .34f, .38f);
                 (knives.Drag, knives.Gravity, knives.Stretch, knives.Shines) = (0, 0, .05f, false);
             })
-            .At(0, .06f).Wave(Tint.Steel, 5, .4f, Faint));
+            .At(0, .06f).Wave(Tint.Fire, 5, .4f, Faint));
         Add("Dance of Knives", static it => it.Reaches(2.8f).With<Pursuit>().Every(.3f)
             .At(0, Chest).Turned(0, 0, 35).Slash(Tint.Shadow, 2.3f, .3f, Round)
             .After(.1f).Turned(0, 120, 35).Slash(Tint.Steel, 1.9f, .3f, Round)

@@ -1,0 +1,107 @@
+using Game;
+using Game.Tests;
+using static System.FormattableString;
+
+namespace Benchmarks;
+
+/// <summary>
+/// What each skill is worth: the damage of a hero who knows it and nothing else, against one enemy and against four around it that never fall.
+/// The unit is one plain hit a second, and "nothing" stands for plain attacks alone. What helps others or saves lives doesn't show here,
+/// but what it costs does; <see cref="Builds"/> tells the rest. "class=Rogue" and "level=20" shorten it.
+/// </summary>
+sealed class Skills : Benchmark
+{
+    const int Dungeon = 39;
+    const double Seconds = 60;
+
+    /// <summary>The hero finds other gear with each.</summary>
+    const int Seeds = 3;
+
+    /// <summary>Around the one that he attacks, as enemies stand who have come to him.</summary>
+    static readonly Vector3[] Places = [At(0, 0, 1.6f), At(-1.5f, 0, .6f), At(1.5f, 0, .6f), At(0, 0, -1.5f)];
+
+    public override void Run()
+    {
+        int[] levels = Wish("level") is { } only ? [int.Parse(only)] : [1, 10, 20];
+        foreach (var kind in FairParty.Favourites.Keys.Where(static kind => Wish("class") is not { } wished || wished == $"{kind}"))
+        {
+            Console.WriteLine($"{kind + ", 1 / 4 enemies",-26}{string.Concat(levels.Select(static level => $"{"level " + level,-15}"))}");
+            Console.WriteLine($"{"  nothing",-26}{Row(kind, "", 0)}");
+            string[] names;
+            using (new Fight())
+                names = [.. Fight.Record(kind).skillDatas.Select(static skill => skill.skillName)];
+            foreach (string name in names)
+                Console.WriteLine($"{"  " + name,-26}{string.Concat(levels.Select(level => Row(kind, name, level)))}");
+        }
+    }
+
+    static string Row(CharacterClass kind, string skill, int level) =>
+        Invariant($"{Measure(kind, skill, level, enemies: 1):0.00} / {Measure(kind, skill, level, enemies: 4):0.00}    ");
+
+    static double Measure(CharacterClass kind, string name, int level, int enemies) => Damage(kind, enemies, [], record =>
+    {
+        if (record.skillDatas.Find(skill => skill.skillName == name) is not { } known)
+            return;
+        known.skillLevel = level;
+        if (known.skillType == SkillType.Passive)
+            EventManager.SetPassiveBonuses(record, known, [record]);
+        else
+            record.selectedSkills[known.isUltimate ? ^1 : 0] = known;
+    });
+
+    /// <summary>Of a hero of that class, in plain hits a second.</summary>
+    /// <param name="skills">None for those that the simulated player likes.</param>
+    public static double Damage(CharacterClass kind, int enemies, string[]? skills, Action<Character_Data> prepare, bool areHarmless = true) =>
+        Enumerable.Range(1, Seeds).Average(seed =>
+        {
+            using var fight = new Fight(seed);
+            new SceneObject("Smith").Add<ItemUpgradeManager>();
+            EventManager.OnGetCurrentTutorialStep += static () => null;
+            var record = FairParty.Recruit(kind, GlobalVariables.Instance.allDungeons[Dungeon], skills);
+            prepare(record);
+            var hero = fight.Hero(record, health: null);
+            hero.SetTestMode(invulnerable: true);
+            foreach (var place in Places.Take(enemies))
+                fight.Enemy(place, damage: areHarmless ? 0 : hero.maxHealth / 50).SetTestMode(invulnerable: true);
+            var dealt = InGameStats.Instance!.DamageDealtDict;
+            dealt[record] = 0;
+            if (areHarmless)
+                fight.Begin(hero);
+            else
+                fight.Begin();
+            for (double end = Clock.Time + Seconds; Clock.Time < end; World.Step(Fight.Frame))
+            {
+                if (hero.shouldAttack && hero.attackControler.GetUltimateFillPercentage() >= 1)
+                    EventManager.UseUltimate(record, hero.attackControler.ultimate!);
+            }
+            return dealt[record] / (hero.damage * Seconds);
+        });
+}
+
+/// <summary>
+/// How much more damage each mythic affix brings to those who can wear it, at its best roll. What needs kills or saves lives shows 0 here.
+/// </summary>
+sealed class MythicAffixes : Benchmark
+{
+    public override void Run()
+    {
+        List<ItemStatBonusMythicSO> all;
+        using (new Fight())
+            all = [.. Assets.All<ItemStatBonusMythicSO>().OrderBy(static affix => affix.id)];
+        CharacterClass[] kinds = [.. FairParty.Favourites.Keys];
+        var plain = kinds.ToDictionary(static kind => kind, static kind => (Damage(kind, 1, 0), Damage(kind, 4, 0)));
+        Console.WriteLine($"{"1 / 4 enemies",-26}{string.Concat(kinds.Select(static kind => $"{kind,-16}"))}");
+        foreach (var affix in all)
+        {
+            Console.WriteLine($"{affix.Name,-26}" + string.Concat(kinds.Select(kind => affix.characterClass != CharacterClass.NA && affix.characterClass != kind
+                ? $"{"",-16}"
+                : $"{Invariant($"{Damage(kind, 1, affix.id) / plain[kind].Item1 - 1:0%} / {Damage(kind, 4, affix.id) / plain[kind].Item2 - 1:0%}"),-16}")));
+        }
+    }
+
+    static double Damage(CharacterClass kind, int enemies, int affix) => Skills.Damage(kind, enemies, null, record =>
+    {
+        if (affix > 0)
+            Fight.Wear(record, affix);
+    }, areHarmless: false);
+}
