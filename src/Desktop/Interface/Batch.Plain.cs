@@ -70,7 +70,7 @@ sealed partial class Batch
     {
         var (box, middle) = (face.A.Box, (face.A.Place.X + face.C.Place.X) / 2);
         bool isStretched = Vector2.Distance(face.C.Place - face.A.Place, face.C.Picture - face.A.Picture) > .1f;
-        if (isStretched || box.W > 1 || 4 * box.X * (box.Y - box.Z) < WorthCutting || box.X < Square)
+        if (isStretched || box.W is > 1 or < 0 || 4 * box.X * (box.Y - box.Z) < WorthCutting || box.X < Square)
             return;
         float left = MathF.Round(middle - box.X), right = MathF.Round(middle + box.X);
         box.X = (right - left) / 2;

@@ -25,6 +25,14 @@ public sealed partial class InterfacePainter
         Field(Kind.Box, area.Grow(beyond / _scale), half + new Vector2(beyond), box, Paint(top), Paint(bottom));
     }
 
+    /// <summary>A box inside out: its edge is as soft, but the other side is covered.</summary>
+    void Hole(Area area, in Field field)
+    {
+        Vector2 half = area.Size / 2 * _scale, whole = half + new Vector2(field.Around * _scale);
+        var box = new Vector4(half, MathF.Min(field.Radius * _scale, MathF.Min(half.X, half.Y)), -MathF.Max(1, field.Softness * _scale));
+        Field(Kind.Box, area.Grow(field.Around), whole, box, Paint(field.Top), Paint(field.Bottom));
+    }
+
     /// <summary>Light that is strongest in the middle.</summary>
     void Glow(Area area, Colour colour)
     {

@@ -188,6 +188,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         var place = new Area(area.X + left, y, width, height);
         if (field.IsGlow)
             Glow(place, field.Top);
+        else if (field.Around > 0)
+            Hole(place, field);
         else
             Box(place, field.Radius, field.Top, field.Bottom, field.Softness);
     }

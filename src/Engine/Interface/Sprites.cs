@@ -35,6 +35,9 @@ public readonly record struct Field(Padding Inset, float Radius, Colour Top, Col
 
     /// <summary>Darkens softly around its edge over this many units.</summary>
     public float Softness { get; init; }
+
+    /// <summary>Covers so many units on all sides of the field instead of the field itself, which is a hole then.</summary>
+    public float Around { get; init; }
 }
 
 /// <summary>A panel, plate or card: rounded fields on top of each other. It fits any size, edges and corners stay as they are.</summary>

@@ -39,7 +39,7 @@ public sealed class SimulatedScreens : Component
     protected override void Frame()
     {
         if (_strips.Count > 0 && _strip == null && GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene
-            && Scenes.Find<Splash>() is null)
+            && Scenes.Find<Splash>() is null && !QuietMoment.IsSuspense)
             ShowStrip(_strips.Dequeue());
     }
 

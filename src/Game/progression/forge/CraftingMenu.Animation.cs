@@ -11,6 +11,8 @@ partial class CraftingMenu
     Action? onCraftTimelineFinished;
     bool _isHidden;
 
+    public bool IsSmithAtWork => onCraftTimelineFinished is not null;
+
     /// <param name="onFinished">Runs once: at the animation's signal, at a tap or at its end. Never, when the menu is closed before.</param>
     public void PlayCraftTimeline(Action onFinished)
     {

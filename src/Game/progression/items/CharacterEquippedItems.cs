@@ -142,6 +142,10 @@ public sealed class CharacterEquippedItems
         return filter;
     }
 
+    /// <summary>It is empty, and the stash has something for it. The other end of a staff isn't empty.</summary>
+    public bool IsWaiting(EquipmentSlotType slotType) =>
+        FindSlot(slotType) is { item: null, slotType: not EquipmentSlotType.TwoHandedSecondHand } && FindFreeItemsFor(slotType).Count > 0;
+
     List<Item> FindFreeItemsFor(EquipmentSlotType slotType)
     {
         var filter = FilterFor(slotType);

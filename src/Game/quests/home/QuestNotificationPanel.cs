@@ -69,6 +69,8 @@ public sealed partial class QuestNotificationPanel : Component
 
     protected override void Disabled() => Listen(false);
 
+    protected override void Frame() => ShowNext();
+
     void Listen(bool listens)
     {
         EventManager.Listen(ref EventManager.OnContractCompleted, ContractCompleted, listens);
@@ -81,8 +83,6 @@ public sealed partial class QuestNotificationPanel : Component
     {
         notificationsToShow.Remove(data);
         currentlyShowingNotification = false;
-        if (IsRunning)
-            MyTools.Instance.WaitOneFrameToCallAction(ShowNext);
     }
 
     void ShowOpeningNotifications()
@@ -129,12 +129,11 @@ public sealed partial class QuestNotificationPanel : Component
         if (!notificationUis.Exists(toast => toast.id == id))
             return;
         notificationsToShow.Add(new(id, obj));
-        ShowNext();
     }
 
     void ShowNext()
     {
-        if (!IsRunning || currentlyShowingNotification || notificationsToShow is not [var oldest, ..])
+        if (!IsRunning || currentlyShowingNotification || notificationsToShow is not [var oldest, ..] || QuietMoment.IsSuspense)
             return;
         currentlyShowingNotification = true;
         foreach (var toast in notificationUis)

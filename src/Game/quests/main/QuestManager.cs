@@ -92,7 +92,9 @@ public sealed class QuestManager : Component
         if (quest.rewardCharacter)
         {
             var hero = new CharacterCreator().CreateCharacter(quest.characterClass, quest.rarity, -1);
-            EventManager.OpenStoreItemClaimPanel(null, new PackOpener().OpenCharacterPack(hero), null, null);
+            var welcomed = new PackOpener().OpenCharacterPack(hero);
+            TutorialModifier_GetHero.Welcome(hero);
+            EventManager.OpenStoreItemClaimPanel(null, welcomed, null, null);
             EventManager.SaveGame(SaveType.SaveCharacters);
             EventManager.SaveGame(SaveType.SaveInventory);
         }

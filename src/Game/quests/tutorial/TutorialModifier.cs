@@ -49,6 +49,8 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
 /// <summary>The Mage leaves the party and gives back what was enhanced for nothing, so that both can be shown again.</summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
+    const int FirstReward = 22;
+
     public override void Init()
     {
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
@@ -57,7 +59,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
                 continue;
             if (mage.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } weapon && weapon.Get<int>("Upgrade") != 1)
                 weapon.Set("Upgrade", 1);
-            mage.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
+            Disarm(mage);
             Seat(null, slot);
         }
 
@@ -68,6 +70,21 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
         Seat(null, 0);
         if (free > 0)
             Seat(moved, free);
+    }
+
+    /// <summary>The Mage whom the first reward brings comes without the staff that the next lessons put into his hand.</summary>
+    public static void Welcome(Character_Data hero)
+    {
+        if (EventManager.GetCurrentTutorialStep() is { tutorialId: FirstReward })
+            Disarm(hero);
+    }
+
+    public static void Disarm(Character_Data hero)
+    {
+        hero.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
+        // While the game starts, heroes have no stats yet.
+        if (TutorialScene.IsCamp)
+            EventManager.CalculateCharacterStats(hero);
     }
 
     /// <summary>In the camp, the seat at the fire changes too.</summary>
@@ -114,10 +131,13 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
         foreach (var tile in Scenes.FindAll<MapTile>(inactive: true))
         {
             var touch = tile.GetInChildren<FingerSelectable>(inactive: true)!;
-            if (tile.dungeonData.id == dungeon.id)
-                TutorialPanel.Current?.SetRequiredButton(touch.Object, TileStep);
-            else
+            if (tile.dungeonData.id != dungeon.id)
+            {
                 touch.IsEnabled = false;
+                continue;
+            }
+            TutorialPanel.Current?.SetRequiredButton(touch.Object, TileStep);
+            TutorialPanel.Current?.Light(tutorialId, touch.Object);
         }
         dungeon.InvasionModeData.SetLastFinishedDungeonIdFromOutsideForTier1ForFirstTimeInvasion(Measure);
     }

@@ -29,6 +29,10 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     bool started, activatedExternally;
     Tween? tween;
+    Routine? _counting, _hiding;
+
+    /// <summary>Where the count ends.</summary>
+    double _counted;
 
     /// <summary>Kept, as a count sets the text in every frame.</summary>
     ((int, bool, float, float)? form, string tag) _picture = (null, "");
@@ -73,8 +77,8 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         activatedExternally = true;
         SetAtStart();
         Transform.Parent!.Object.SetActive(true);
-        StopAllRoutines();
-        StartRoutine(WaitAndDisable());
+        StopRoutine(_hiding);
+        _hiding = StartRoutine(WaitAndDisable());
     }
 
     public void SetAtStart() => SetText(Wallet);
@@ -128,7 +132,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         double amount = Wallet;
         if (increaseWithTween && LastAmount < amount)
         {
-            IncreaseWithTween(LastAmount, amount);
+            IncreaseWithTween(amount);
             return;
         }
         StopCounting();
@@ -137,17 +141,29 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void StopCounting()
     {
+        StopRoutine(_counting);
         tween?.Kill();
         TweenPlaying = false;
     }
 
-    void IncreaseWithTween(double before, double after)
+    void IncreaseWithTween(double after)
     {
-        if (TweenPlaying)
-            tween?.Kill(finish: true);
-        TweenPlaying = true;
-        tween = Tweens.To(() => before, SetText, after, CountSeconds)
-            .After(currencyType == CurrencyType.Medal ? MedalDelay : Delay).LivesWith(this).OnComplete(() => TweenPlaying = false);
+        double before = LastAmount;
+        bool wasCounting = TweenPlaying;
+        StopCounting();
+        if (wasCounting && !QuietMoment.IsSuspense)
+            SetText(_counted);
+        (TweenPlaying, _counted) = (true, after);
+        _counting = StartRoutine(Count(before, after));
+    }
+
+    /// <summary>What lies in a chest that is still shut isn't counted yet.</summary>
+    IEnumerator<Wait> Count(double before, double after)
+    {
+        yield return Wait.Seconds(currencyType == CurrencyType.Medal ? MedalDelay : Delay);
+        while (QuietMoment.IsSuspense)
+            yield return Wait.NextFrame;
+        tween = Tweens.To(() => before, SetText, after, CountSeconds).LivesWith(this).OnComplete(() => TweenPlaying = false);
     }
 
     void RewardParticleCreated(SceneObject reward, CurrencyType type)

@@ -94,6 +94,32 @@ public sealed class TutorialPlayTests : IDisposable
             if (Hand.Reach(control.Object) is not null)
                 yield return $"{control.Object.Path} can be pressed too";
         }
+        foreach (var control in LitControls(panel))
+            yield return $"{control.Path} is lit and doesn't answer";
+    }
+
+    /// <summary>What a player sees in full light and might press, beside what he is asked to.</summary>
+    static HashSet<SceneObject> LitControls(TutorialPanel panel)
+    {
+        const float Step = 16;
+        HashSet<SceneObject> lit = [];
+        List<SceneObject> hits = [];
+        if (panel.Container!.background.Opacity > 0)
+            return lit;
+        var light = panel.dark.Object.ActiveSelf ? Area.Around(Corner(0), Corner(1)) : new(0, 0, PhoneFrame.Size.X, PhoneFrame.Size.Y);
+        for (float x = light.X + Step / 2; x < light.Right; x += Step)
+        {
+            for (float y = light.Y + Step / 2; y < light.Top; y += Step)
+            {
+                Pointer.HitAll(PhoneFrame.ToPixel(new(x, y)), hits);
+                if (hits.Find(hit => hit.GetInParents<TutorialPanel>() is null)?.GetInParents<Selectable>() is { Interactable: true } control
+                    && control.Object != panel.Target)
+                    lit.Add(control.Object);
+            }
+        }
+        return lit;
+
+        Vector2 Corner(int far) => panel.dark.Transform.Position.AsVector2() + panel.dark.Rect.SizeDelta * (far - .5f);
     }
 
     /// <summary>At each step the disk is copied, as a killed game leaves it.</summary>

@@ -44,6 +44,24 @@ public sealed class ClaimScreenTests
     }
 
     [Fact]
+    public void NothingTellsWhatIsInAChestBeforeItOpens()
+    {
+        using var game = RealGame.InCamp();
+        var purse = Scenes.Find<CurrencyPanel>()!.rightCurrency;
+        double before = purse.LastAmount;
+        new PackOpener().OpenCurrencyPack(CurrencyType.Gold, 500);
+        AchievmentsManager.Instance!.LootLegendaryItem();
+        EventManager.ContractCompleted(Scenes.Find<ContractManager>()!.contracts[0]);
+        EventManager.OpenStoreItemClaimPanel(Assets.Get<Pack_Random_SO>("Iron Chest"), null, Coins(), null);
+        bool Tells() => purse.LastAmount > before || Hand.Texts().Any(static text => text is "Stuff of Legends" || text.Contains("Contract fulfilled"));
+        for (; !Reveal.claimButton.ActiveSelf; World.Advance(.1))
+            Assert.False(Tells(), string.Join(", ", Hand.Texts()));
+        World.Advance(2.5);
+        Assert.Equal(before + 500, purse.LastAmount);
+        Assert.True(Tells());
+    }
+
+    [Fact]
     public void ASecondRevealWaitsUntilTheFirstIsClaimed()
     {
         using var game = RealGame.InCamp();

@@ -35,7 +35,8 @@ public sealed class EquipmentScreenTests
         Assert.Equal((better, false), (Worn(Starter), RowOf(old).equippedOnThisHero.ActiveSelf));
         Assert.Equal([better], Selected);
         Assert.EndsWith("<sprite=21 color=#DF112D> ", RowOf(old).statsText.Text);
-        Assert.Equal(Writing.Short(Starter.GetStatValue(StatType.Damage)), Screens.equipmentPanel.statsPanel.damageText.Text);
+        Assert.Equal(Writing.Compared(Writing.Short(Starter.GetStatValue(StatType.Damage)), 1),
+            Screens.equipmentPanel.statsPanel.damageText.Text);
         Assert.True(Starter.GetStatValue(StatType.Damage) > 500);
 
         Tap(RowOf(taken));
@@ -47,6 +48,41 @@ public sealed class EquipmentScreenTests
         Tap(RowOf(taken));
         Assert.Equal((null, false), (Worn(Starter), Details.panel.ActiveSelf));
         Assert.Empty(Selected);
+    }
+
+    /// <summary>The list opens with the worn item chosen, so one tap is enough.</summary>
+    [Fact]
+    public void WhoDisarmsAHeroCannotOverlookIt()
+    {
+        using var camp = new HeroCamp();
+        var sword = Worn(Starter)!;
+        int Calls() => int.Parse(Hand.Texts().SkipWhile(static text => text != "Heroes").ElementAt(1));
+        int before = Calls();
+        Open("Equipment");
+        var slot = Screens.equipmentPanel.weaponSlot;
+        bool SlotCalls() => slot.Get<NotificationUI_Inventory>()!.notificationObj.ActiveInHierarchy;
+        Assert.False(SlotCalls());
+        Tap("Weapon Slot");
+        Tap(RowOf(sword));
+        Assert.Contains("Taken off!", Hand.Read(RowOf(sword).Object));
+        foreach (var number in (Label[])[List.heroStats!.totalPowerText, List.heroStats.damageText])
+            Assert.Contains(Writing.DownArrow, number.Text);
+
+        Tap("CloseButton");
+        Assert.True(SlotCalls());
+        Assert.Contains(Writing.DownArrow, Screens.equipmentPanel.statsPanel.damageText.Text);
+        Tap("CloseButton");
+        Assert.Equal(before + 1, Calls());
+
+        Open("SlotList");
+        Tap(RowOf(sword));
+        Assert.Contains(Writing.UpArrow, List.heroStats.damageText.Text);
+        Tap(RowOf(sword));
+        Assert.Contains(Writing.DownArrow, List.heroStats.damageText.Text);
+        Tap(RowOf(sword));
+        Assert.DoesNotContain("Taken off!", Hand.Read(RowOf(sword).Object));
+        Tap("CloseButton");
+        Assert.False(SlotCalls());
     }
 
     [Fact]
@@ -88,7 +124,7 @@ public sealed class EquipmentScreenTests
 
         Tap("Take all off");
         Assert.All(Starter.equippedItems.slotsAndItems, static slot => Assert.Null(slot.item));
-        Assert.Equal(Writing.Short(Starter.GetHeroPower()), Screens.equipmentPanel.statsPanel.totalPowerText.Text);
+        Assert.Equal(Writing.Compared(Writing.Short(Starter.GetHeroPower()), -1), Screens.equipmentPanel.statsPanel.totalPowerText.Text);
 
         StoreOpenState? opened = null;
         EventManager.OnOpenInAppStorePanel += state => opened = state;

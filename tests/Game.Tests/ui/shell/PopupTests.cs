@@ -70,6 +70,15 @@ public sealed class PopupTests : IDisposable
             Hand.Tap("Mine");
             Assert.Equal((0, false), Queue);
         }
+
+        // Nor between two of them.
+        lesson = new() { index = 1, isWaiting = true };
+        Reward();
+        World.Advance(2);
+        Assert.Null(Shown);
+        lesson = null;
+        World.Advance(1);
+        Assert.Equal(PopupId.Reward, Shown);
     }
 
     [Fact]

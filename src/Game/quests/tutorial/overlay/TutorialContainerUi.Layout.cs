@@ -7,7 +7,10 @@ partial class TutorialContainerUi
 
     static readonly Colour Ink = Colour.Hex(0x33203c), FaintInk = Colour.Hex(0x8a5a2c);
 
-    static readonly Piece Veil = new("Veil", new Field(new(-2000), 0, Colour.Hex(0x0a0716, .52f)));
+    /// <summary>Lies over all that doesn't answer.</summary>
+    internal static readonly Colour Night = Colour.Hex(0x0a0716, .56f);
+
+    static readonly Piece Veil = new("Veil", new Field(new(-2000), 0, Night));
 
     static readonly Piece Parchment = new("Parchment",
         new(new(-2, -2, 2, -8), 18, Colour.Hex(0x06040e, .6f)) { Softness = 12 },

@@ -44,6 +44,15 @@ partial class TutorialPanel
         panel.Aim(camp.heroSelectPanel.closeButton, 208);
         panel.Aim(camp.heroesPanel.closeButton, 209);
         panel.Aim(home.legacyButton, 210);
+
+        foreach (int card in (ReadOnlySpan<int>)[4, 104])
+            panel.Light(card, map.chapterInfoPanel.mapEnemiesInfoUi.Object, map.chapterInfoPanel.mapLootIndicatorsUi.Object);
+        foreach (int training in (ReadOnlySpan<int>)[12, 13])
+            panel.Light(training, camp.upgradeHeroPanel.upgradeHeroUi.damageText.Transform.Parent!.Parent!.Object);
+        panel.Light(17, skills.skillTreePanel.skillOverlayPanel.basicSkillPanel.Object);
+        panel.Light(30, camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!.upgradeSlider.Transform.Parent!.Object);
+        panel.Light(206, camp.retireHeroPanel.heroCardUi.Object, camp.retireHeroPanel.amountToGiveText.Transform.Parent!.Object);
+        panel.Light(207, camp.retireHeroPanel.retireHeroMenuConfirmationPanel.amountToGiveText.Transform.Parent!.Object);
     });
 
     /// <summary>Last on the main canvas.</summary>
@@ -57,6 +66,10 @@ partial class TutorialPanel
         lower.box.AnchoredPosition = new(0, 11);
         lower.speechText.Get<LayoutElement>()!.MinHeight += 18;
         panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, 7);
+
+        var arena = ui.Box("Arena", static () => { }).Fill(new(-2000, -2000, BelowTheCounters, InGameHeroesMenu.Height)).Object;
+        panel.Light(0, arena);
+        panel.Light(20, arena);
     });
 
     static TutorialPanel Build(Ui ui, Action<TutorialPanel> aim) => ui.Screen<TutorialPanel>(ObjectName, panel =>
@@ -68,6 +81,8 @@ partial class TutorialPanel
         panel.tutorialObjectsController = TutorialObjectsController.Build();
         panel.renderTextureCam = panel.tutorialObjectsController.camera.Object;
         panel.blocker = TutorialContainerUi.Everywhere(ui, "Blocker").Hidden();
+        panel.dark = ui.Picture(null).Named("Dark").At(Anchor.MiddleCenter, 0, 0, 0, 0);
+        panel.dark.Hidden();
         foreach (var kind in Enum.GetValues<TutorialPanelType>())
             panel.tutorialContainers.Add(TutorialContainerUi.Build(ui, kind, panel));
         panel.hand = TutorialHand.Build(ui);

@@ -32,7 +32,10 @@ partial class TutorialPanel
     /// <summary>The hand follows a target that moves.</summary>
     protected override void LateFrame()
     {
-        if (Target is null || tutorialStep is not { } step)
+        if (tutorialStep is not { } step)
+            return;
+        FollowLight(step);
+        if (Target is null)
             return;
         bool isThere = CanBeReached;
         if (isThere)

@@ -112,6 +112,7 @@ public sealed partial class TutorialPanel : Component
             return;
         tutorialStep = null;
         Container?.Object.SetActive(false);
+        dark.Object.SetActive(false);
         renderTextureCam.SetActive(false);
         tutorialObjectsController.Disable();
         DeSetButton();
@@ -140,8 +141,8 @@ public sealed partial class TutorialPanel : Component
         // A step that has lost its target asks for a tap on its words instead.
         container.promptText.Apply(LocalizationTable.Tutorial, step.clickOnButton && isClickOnThis ? "Prompt_Continue" : step.tutorialPromptKey);
         container.Object.SetActive(true);
-        container.PlaySpeechText(this, step.tutorialSpeechKey, isClickOnThis, step.openSkipButton,
-            step.hideBackground || Target is { Transform: not RectTransform });
+        container.PlaySpeechText(this, step.tutorialSpeechKey, isClickOnThis, step.openSkipButton, step.hideBackground);
+        ChooseLight(step);
     }
 
     void DeactivateObjectsForTutorial(Tutorial_SO step, bool deactivate) =>

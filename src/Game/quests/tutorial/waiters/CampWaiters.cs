@@ -74,7 +74,7 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
             if (heroName == "" ? hero.characterClass != CharacterClass.Mage : hero.characterName != heroName)
                 continue;
             if (heroName == "")
-                hero.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
+                TutorialModifier_GetHero.Disarm(hero);
             CompleteAt(card.Object);
         }
     }

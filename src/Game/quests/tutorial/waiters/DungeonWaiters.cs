@@ -81,10 +81,10 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
             Search();
     }
 
-    /// <summary>The fight is about to stand still, and its numbers would hang before the target.</summary>
+    /// <summary>The fight is about to stand still, and its numbers would hang before the target, also those of the last blow in this frame.</summary>
     public override void ConditionCompleted()
     {
-        Scenes.Find<DamageNumbersManager>()!.HideAll();
+        MyTools.Instance.WaitOneFrameToCallAction(static () => Scenes.Find<DamageNumbersManager>()?.HideAll());
         base.ConditionCompleted();
     }
 

@@ -5,15 +5,34 @@ public static class QuietMoment
 {
     static readonly List<SceneObject> Hits = [];
 
-    /// <summary>The player stands in the camp, and there is nothing in front of the home screen: no splash, no other screen, no lesson.</summary>
-    public static bool IsAtHome => IsCamp && TutorialScene.IsMainMenuOpen && !PopupManager.IsLessonShown;
+    /// <summary>The last reveal that was asked for. It opens in a moment that suits it.</summary>
+    static Routine? _due;
+
+    /// <summary>
+    /// The player stands in the camp, and there is nothing in front of the home screen: no splash, no other screen. No guide leads him, also not
+    /// between two lessons.
+    /// </summary>
+    public static bool IsAtHome => IsHomeInFront && !IsGuided;
+
+    /// <summary>
+    /// What the player has just got lies in a chest that hasn't opened yet, or on the smith's anvil. Until he sees it, nothing else may tell of it:
+    /// no purse, no achievement, no toast.
+    /// </summary>
+    public static bool IsSuspense => _due is { HasEnded: false } || Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true }
+        || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true };
+
+    /// <summary>The first guide leads from the first launch on, the others from their first lesson.</summary>
+    static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step
+        && (step.index > 0 || EventManager.GetCurrentTutorialId() == TutorialData_SO.Starting);
+
+    static bool IsHomeInFront => IsCamp && TutorialScene.IsMainMenuOpen && !PopupManager.IsLessonShown;
 
     /// <summary>On the flight to the map the menu is still there, but the cameras are no longer the camp's.</summary>
     static bool IsCamp => GlobalVariables.Instance is { gameState: GameState.InMainScene, mainMenuState: MainMenuState.Normal };
 
     /// <summary>The store shows at once what it has sold. At home, popups go first.</summary>
     static bool IsForReveals => IsCamp && IsStoreInFront()
-        || IsAtHome && EventManager.GetPopupCountWithStates([PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen]) is (0, false);
+        || IsHomeInFront && EventManager.GetPopupCountWithStates([PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen]) is (0, false);
 
     public static IEnumerator<Wait> Await(Action action)
     {
@@ -24,7 +43,7 @@ public static class QuietMoment
 
     /// <summary>Shows what the store has sold. Where a video paid for it, that may have ended long after the store was left.</summary>
     public static void Reveal(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items) =>
-        MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));
+        _due = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));
 
     static bool IsStoreInFront()
     {

@@ -40,6 +40,9 @@ public sealed partial class StoreItemClaimPanel : Component
     MainMenuState _stateBefore;
     long _firstFrame;
 
+    /// <summary>Not all has been seen yet.</summary>
+    public bool IsRevealing => !claimButton.ActiveSelf || _waiting.Count > 0;
+
     /// <summary>While another one is shown, it waits until that is claimed.</summary>
     public void Init(Pack_Random_SO? pack, PackCharacterResult? heroResult, PackItemResult? itemResult, Action? claimAction)
     {

@@ -43,7 +43,7 @@ public sealed partial class EquipmentPanel : HeroTab
             ChangeItem(characterData, null, slot.slotType);
         MainSceneAudioManager.Instance.OrNull()?.PlayItemEquip(false, EquipmentSlotType.Weapon);
         EventManager.CalculateCharacterStats(characterData);
-        statsPanel.Init(characterData);
+        statsPanel.SetTexts();
     }
 
     public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)

@@ -6,6 +6,12 @@ public class StatsPanel : Component
     public Label damageText, healthText, defenceText, totalPowerText;
     public Character_Data? characterData;
 
+    /// <summary>Power, damage, health and defence, and what they were before the last change: what has fallen by it is red.</summary>
+    double[] _now = new double[4], _before = new double[4];
+
+    /// <summary>An item that changes hands is taken off and put on in one frame.</summary>
+    long _changedAt;
+
     /// <summary>What layouts show beside damage, health and defence.</summary>
     public static (Sign sign, Colour colour) LookOf(StatType stat) => stat switch
     {
@@ -29,6 +35,7 @@ public class StatsPanel : Component
     public void Init(Character_Data characterData)
     {
         this.characterData = characterData;
+        _now = _before = ValuesOf(characterData);
         SetTexts();
     }
 
@@ -40,11 +47,22 @@ public class StatsPanel : Component
     {
         if (characterData is not { } hero)
             return;
-        damageText.Say(() => Writing.Short(hero.GetStatValue(StatType.Damage)));
-        healthText.Say(() => Writing.Short(hero.GetStatValue(StatType.Health)));
-        defenceText.Say(() => Writing.Short(hero.GetStatValue(StatType.Defence)));
-        totalPowerText.Say(() => Writing.Short(hero.GetHeroPower()));
+        double[] values = ValuesOf(hero);
+        if (!values.SequenceEqual(_now))
+        {
+            if (_changedAt != Clock.Frame)
+                (_before, _changedAt) = (_now, Clock.Frame);
+            _now = values;
+        }
+        foreach (var (place, text) in ((Label[])[totalPowerText, damageText, healthText, defenceText]).Index())
+        {
+            var (now, before) = (_now[place], _before[place]);
+            text.Say(() => StatsItemComparePanel.SetComparisonToStatText(now, before));
+        }
     }
+
+    static double[] ValuesOf(Character_Data hero) =>
+        [hero.GetHeroPower(), hero.GetStatValue(StatType.Damage), hero.GetStatValue(StatType.Health), hero.GetStatValue(StatType.Defence)];
 }
 
 /// <summary>What they would be with another item in a slot.</summary>

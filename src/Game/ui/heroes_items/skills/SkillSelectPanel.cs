@@ -46,12 +46,15 @@ public sealed partial class SkillSelectPanel : Component
 
     readonly List<SkillSelectPanelSkillSelectButtonUI> _cards = [];
 
+    Skill_Data? _takenOff;
+
     bool IsForUltimate => skillSlotId == Skills.UltimateSlot;
 
     public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Character_Data characterData, int skillSlotId, Skill_Data? skillData)
     {
         (this.skillSelectSlotPanel, this.characterData, this.skillSlotId, this.skillData) =
             (skillSelectSlotPanel, characterData, skillSlotId, skillData);
+        _takenOff = null;
         SetSmallSkillIcons();
         SetSkillInfoUIs();
         headerText.Apply(IsForUltimate ? "{XX}" : "{XX} {YY}",
@@ -63,6 +66,9 @@ public sealed partial class SkillSelectPanel : Component
         ? new(LocalizationTable.Skills, "SkillType_Ultimate")
         : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixAndConvertToString());
 
+    /// <summary>By the last tap: its card says so, or it would pass unseen.</summary>
+    public bool WasTakenOff(Skill_Data skill) => skill == _takenOff;
+
     /// <summary>A skill sits in one slot at most. Choosing the one that is there already empties the slot.</summary>
     public void AssignSkill(Skill_Data skill)
     {
@@ -71,6 +77,7 @@ public sealed partial class SkillSelectPanel : Component
         if (before >= 0)
             slots[before] = null;
         skillData = slots[skillSlotId] = before == skillSlotId ? null : skill;
+        _takenOff = skillData is null ? skill : null;
         if (skillData is not null)
             AnalyticsManager.Instance.SkillAssigned(skillData.skillId);
         RefreshPanels();
@@ -82,6 +89,7 @@ public sealed partial class SkillSelectPanel : Component
         foreach (var card in _cards)
             card.Refresh();
         skillSelectSlotPanel!.SetSkillSelectSlotButtons();
+        EventManager.UpdateNotificationUIs();
     }
 
     public void SetSmallSkillIcons()

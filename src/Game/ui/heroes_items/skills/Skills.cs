@@ -14,6 +14,20 @@ static class Skills
     public static bool IsUpgradeable(this Skill_Data skill, Character_Data hero) =>
         hero.skillPoints >= skill.requiredPointsToUpgrade && (skill.IsUnlocked() || skill.IsUnlockable(hero));
 
+    /// <summary>Slots that stay empty although the hero has learned something for them.</summary>
+    public static int EmptySkillSlots(this Character_Data hero) => Enumerable.Range(0, hero.selectedSkills.Count).Count(hero.IsSlotWaiting);
+
+    /// <summary>Two skills that he doesn't take along call for two of three empty slots.</summary>
+    public static bool IsSlotWaiting(this Character_Data hero, int slot)
+    {
+        if (hero.selectedSkills[slot] is not null)
+            return false;
+        bool isUltimate = slot == UltimateSlot;
+        int before = isUltimate ? 0 : hero.selectedSkills.Take(slot).Count(static skill => skill is null);
+        return before < hero.skillDatas.Count(skill => skill.IsUnlocked() && skill.isUltimate == isUltimate
+            && skill.skillType != SkillType.Passive && !hero.selectedSkills.Contains(skill));
+    }
+
     /// <summary>For a light field.</summary>
     public static string DarkPoints(Character_Data hero) => $"<sprite=3 color={Writing.Dark}> {hero.skillPoints}";
 

@@ -108,6 +108,7 @@ public sealed partial class TabsPanel : HeroTabBar
 
     void UpdateBadges()
     {
+        notificationUI_Inventory.CharacterData = selectedCharacter;
         notificationUI_Inventory.Init(selectedCharacter?.characterClass ?? CharacterClass.NA);
         notificationUI_skill.CharacterData = selectedCharacter;
         notificationUI_skill.UpdateUI();

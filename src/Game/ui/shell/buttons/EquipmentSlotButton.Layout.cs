@@ -2,6 +2,8 @@ namespace Game;
 
 partial class EquipmentSlotButton
 {
+    static readonly Colour EmptyInk = Theme.Edge.Lighter(.12f);
+
     /// <summary>For a slot of a hero it has the badge of new items. Without a slot it is for the forge or for showing.</summary>
     public static EquipmentSlotButton Build(Ui ui, EquipmentSlotType slot = EquipmentSlotType.NA, float size = 64) =>
         ui.Part<EquipmentSlotButton>(slot == EquipmentSlotType.NA ? "Item Slot" : $"{slot} Slot", it =>
@@ -13,7 +15,7 @@ partial class EquipmentSlotButton
             it.accentL = ui.Picture(null).At(Anchor.MiddleLeft, -3.5f, 0, 10, 10);
             it.accentR = ui.Picture(null).At(Anchor.MiddleRight, -3.5f, 0, 10, 10);
             it.accentL.IsEnabled = it.accentR.IsEnabled = false;
-            it.emptyIcon = ui.Picture(EmptySign(slot), colour: Theme.Edge.Lighter(.12f)).Fill(new(size * .27f));
+            it.emptyIcon = ui.Picture(EmptySign(slot), colour: EmptyInk).Fill(new(size * .27f));
             ui.Box("Item", () => it.itemAddressableImage = ui.LoadedPicture().Fill()).Fill(new(5, 5, 3, 8)).Hidden();
             it.levelText = ui.LevelTag(0, 0).At(Anchor.LowerLeft, 3, 3, 38, 15);
             it.levelText.Size = 12;

@@ -140,12 +140,21 @@ public sealed partial class EquipmentSlotButton : Component
         item = characterData!.equippedItems.GetItemBySlot(_itemType);
         SetText();
         SetImages();
+        bool isWaiting = openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel && characterData.equippedItems.IsWaiting(_itemType);
+        emptyIcon.Colour = isWaiting ? Theme.Better : EmptyInk;
+        if (isWaiting)
+            outline.Sprite = Pieces.CardFrame(Theme.Better);
+        Get<NotificationUI_Inventory>()?.UpdateUI();
     }
 
     /// <summary>What is new in the player's bag is nothing to another player's hero.</summary>
     void ShowNews()
     {
-        Get<NotificationUI_Inventory>()?.Init(characterData!.characterClass);
+        if (Get<NotificationUI_Inventory>() is { } news)
+        {
+            news.CharacterData = characterData;
+            news.Init(characterData!.characterClass);
+        }
         notification.SetActive(openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel);
     }
 

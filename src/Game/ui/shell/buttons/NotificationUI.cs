@@ -38,7 +38,7 @@ public class NotificationUI : Component
     {
         if (_notificationTypes.Count == 0)
             _notificationTypes.AddRange(notificationTypes);
-        return (int)Math.Min(int.MaxValue, _notificationTypes.Sum(kind =>
+        return (int)Math.Min(int.MaxValue, EmptySlots() + _notificationTypes.Sum(kind =>
             kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind)));
     }
 
@@ -73,12 +73,22 @@ public class NotificationUI : Component
             (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
     }
 
-    long SkillPoints() => characterData is not null ? SkillPointsOf(characterData)
-        : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>().Sum(SkillPointsOf)
-        : 0;
+    IEnumerable<Character_Data> Heroes => (characterData is not null ? [characterData]
+        : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>()
+        : []).Where(static hero => !hero.isOfAnotherPlayer);
+
+    /// <summary>Whether this badge speaks for a slot of a hero.</summary>
+    private protected virtual bool IsFor(CharacterClass characterClass, EquipmentSlotType slot) =>
+        _notificationTypes.Contains(MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(characterClass, slot));
+
+    /// <summary>Those that the stash could fill. Something new for the slot counts already.</summary>
+    long EmptySlots() => Heroes.Sum(hero => hero.equippedItems.slotsAndItems.LongCount(slot => slot.item is null
+        && IsFor(hero.characterClass, slot.slotType) && hero.equippedItems.IsWaiting(slot.slotType)
+        && EventManager.GetNotificationAmount(
+            MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(hero.characterClass, slot.slotType)) == 0));
 
     /// <summary>The points themselves: a count beside them would go wrong with whoever gives some back.</summary>
-    static long SkillPointsOf(Character_Data hero) => hero.isOfAnotherPlayer ? 0 : Math.Max(0, hero.skillPoints);
+    long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());
 }
 
 /// <summary>Counts the new items that fit some slots of a class.</summary>
@@ -109,6 +119,9 @@ public sealed class NotificationUI_Inventory : NotificationUI
         }
         SetNotification();
     }
+
+    private protected override bool IsFor(CharacterClass characterClass, EquipmentSlotType slot) => slotTypes.Contains(slot)
+        || slotTypes.Contains(EquipmentSlotType.Offhand) && slot == MyTools.Instance.GetOffhandSlotTypeOfCharacterClass(characterClass);
 
     public void UpdateUI(CharacterClass characterClass) => Init(characterClass);
 

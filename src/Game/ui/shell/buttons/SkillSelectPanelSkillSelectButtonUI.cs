@@ -39,6 +39,8 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
         _ => ("{XX}", [("XX", new LocalizedString(LocalizationTable.UI, "Empty"))]),
     };
 
+    bool WasTakenOff => skillSelectPanel?.WasTakenOff(skillData) == true;
+
     protected override void Disabled() => Destroy(Object);
 
     void SetText()
@@ -52,6 +54,8 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
         skillDescriptionLocalizedText.Apply(
             LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker()
                 .GetLocalizedExplanationReplacers(skillData));
+        if (WasTakenOff)
+            assignedLocalizedText.Apply(LocalizationTable.UI, "TakenOff");
         if (IsSelected() is not (> 0 and var slot))
             return;
         var (template, variables) = GetSlotName(slot);
@@ -61,6 +65,7 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
     void SetImg()
     {
         skillImage.Sprite = skillData.skillImage;
-        assignedOverlay.SetActive(IsSelected() > 0);
+        assignedOverlay.SetActive(IsSelected() > 0 || WasTakenOff);
+        assignedOverlay.GetInChildren<Image>(inactive: true)!.Sprite = Pieces.Bar(WasTakenOff ? Theme.Danger : Theme.Confirm);
     }
 }

@@ -27,6 +27,8 @@ public sealed partial class SkillSelectSlotButton : Component
         var (template, variables) = SkillSelectPanelSkillSelectButtonUI.GetSlotName(Math.Min(skillSlotId, UltimateSlot) + 1);
         slotIndexLocalizedText.Apply(skillSlotId < UltimateSlot ? template + ":" : template, variables);
 
+        notification.SetActive(characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel
+            && skillSelectSlotPanel.characterData.IsSlotWaiting(skillSlotId));
         skillLevel.SetActive(skillData is not null);
         skillImg.Sprite = skillData?.skillImage;
         skillImg.Transform.Parent!.Object.SetActive(skillData is not null);

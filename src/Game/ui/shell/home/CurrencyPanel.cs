@@ -25,14 +25,15 @@ public sealed class CurrencyPanel : Component
             bottom = Other(left, right, top);
 
         CurrencyType[] before = [currentLeft, currentRight, currentTop, currentBottom], after = [left, right, top, bottom];
-        double[] shown = [.. after.Select(currency => Array.IndexOf(before, currency) is >= 0 and var place ? counters[place].LastAmount : 0)];
+        double?[] shown =
+            [.. after.Select(currency => counters.ElementAtOrDefault(Array.IndexOf(before, currency))?.LastAmount)];
         (currentLeft, currentRight, currentTop, currentBottom) = (left, right, top, bottom);
         for (int i = 0; i < counters.Length; i++)
         {
             counters[i].SetCurrencyType(after[i]);
             // A currency takes its number along, and counts on from there.
-            if (shown[i] > 0)
-                counters[i].SetText(shown[i]);
+            if (shown[i] is { } amount)
+                counters[i].SetText(amount);
         }
     }
 

@@ -81,7 +81,11 @@ public sealed partial class ItemListUi : SlotItemView
 
     public void Equip() => characterData.PutOn(item, slotType);
 
-    public void Unequip() => characterData.TakeOff(item);
+    public void Unequip()
+    {
+        characterData.TakeOff(item);
+        wasTakenOff = true;
+    }
 
     public void OnOtherItemClicked(Item clicked, Character_Data? hero, EquipmentSlotType slot, bool becameSelected)
     {

@@ -23,8 +23,23 @@ partial class ItemSelectPanel
             list.Object.Add<LineGroup>(static column => (column.IsVertical, column.Padding) = (true, new(0, 0, ScreenParts.BelowHead, 0)));
             list.LayHead(ui, "Gear");
             list.ScrollRectController = ui.List(ItemListUi.Row, ItemListUi.Height, padding: new(Theme.Margin, Theme.Margin, 6, 10));
+            list.heroStats = ui.Part<StatsPanel>("Hero Stats", stats =>
+            {
+                ui.Shade(Pieces.Inset);
+                ui.Row(() => (stats.totalPowerText, stats.damageText, stats.healthText, stats.defenceText) =
+                    (Value(Signs.CrossedSwords, Theme.Gold), Of(StatType.Damage), Of(StatType.Health), Of(StatType.Defence)),
+                    gap: 6, padding: new(12, 4, 0, 0)).Fill();
+            }).Tall(32);
             list.equippedItemPanel_ItemSelectionWithDetailsPanel = EquippedItemPanel_ItemSelectionWithDetailsPanel.Build(ui, forgeEntry);
             list.LayEmptyState(ui);
+
+            Label Of(StatType stat) => Value(StatsPanel.LookOf(stat).sign, StatsPanel.LookOf(stat).colour);
+
+            Label Value(Sign sign, Colour colour)
+            {
+                ui.Picture(sign, 16, colour, outline: 1);
+                return ui.Label("", Text.Value.Sized(16), Anchor.MiddleLeft).Wide();
+            }
         }, hidden: true);
 
     void LayHead(Ui ui, string title)

@@ -17,6 +17,9 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     /// <summary>Only the list of a slot has them.</summary>
     public EquippedItemPanel_ItemSelectionWithDetailsPanel? equippedItemPanel_ItemSelectionWithDetailsPanel;
 
+    /// <summary>Of the hero for whom the list is, so that a tap shows what it does to him.</summary>
+    public StatsPanel? heroStats;
+
     /// <summary>It rests while the list covers everything, and so does the camera.</summary>
     public Canvas? canvasToDisable;
 
@@ -60,6 +63,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public void Init(EquipmentSlotType slotType, Character_Data? characterData, Canvas? canvasToDisable)
     {
         AssignData(slotType, characterData, canvasToDisable);
+        heroStats?.Init(this.characterData!);
         var fitting = OfHeroClass();
         fitting.SetItemTypeFilter(GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses
             .Find(row => row.slotType == slotType && row.characterClassess.Contains(this.characterData!.characterClass)).itemType);

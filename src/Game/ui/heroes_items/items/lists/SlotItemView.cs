@@ -6,6 +6,9 @@ namespace Game;
 public abstract class SlotItemView : Component
 {
     public SceneObject equippedOnThisHero, equippedOnOtherHero;
+
+    /// <summary>Stays until the slot is filled again: a tap that disarms a hero must not pass unseen.</summary>
+    public SceneObject takenOff;
     public Label levelText, upgrateText, statsText;
     public CustomLocalizedText nameText;
 
@@ -16,6 +19,9 @@ public abstract class SlotItemView : Component
     /// <summary>Worn by anybody, by this hero, by this hero in this slot.</summary>
     public bool isEquipped, isEquippedByThisCharacter, isEquippedOnSelectedSlot;
     public Character_Data? equippedCharacter;
+
+    /// <summary>By a tap on this view.</summary>
+    protected bool wasTakenOff;
 
     /// <summary>How large and how high the picture before each stat is.</summary>
     protected abstract string StatSpriteTags { get; }
@@ -43,12 +49,15 @@ public abstract class SlotItemView : Component
     {
         equippedOnThisHero.SetActive(isEquippedByThisCharacter);
         equippedOnOtherHero.SetActive(isEquipped && !isEquippedByThisCharacter);
+        wasTakenOff &= !isEquipped && characterData.equippedItems.GetItemBySlot(slotType) is null;
+        takenOff.SetActive(wasTakenOff);
     }
 
     protected void Take(Item item, Character_Data characterData, EquipmentSlotType slotType)
     {
         Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
         (this.item, this.characterData, this.slotType) = (item, characterData, slotType);
+        wasTakenOff = false;
         FindIfItemIsEquipped();
     }
 
@@ -72,6 +81,8 @@ public abstract class SlotItemView : Component
         ui.Within(equippedOnThisHero.Transform, () => caption = ui.Localized(style).Fill(new(2, 2, 0, 0)));
         equippedOnOtherHero = ui.Layer(Pieces.Tag(Theme.Plain), "Worn by Another").Hidden();
         ui.Within(equippedOnOtherHero.Transform, () => ui.Label("OnOtherHero", style).Fill(new(2, 2, 0, 0)));
+        takenOff = ui.Layer(Pieces.Tag(Theme.Danger), "Taken Off").Hidden();
+        ui.Within(takenOff.Transform, () => ui.Label("TakenOff", style).Fill(new(2, 2, 0, 0)));
         return caption;
     }
 }
