@@ -13,7 +13,7 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 
     /// <summary>One that was built anew has the same path, and so has that of the next row.</summary>
     public bool MeansTheSame(Touch other) =>
-        Control == other.Control || _path == other._path || _meaning is not null && _meaning == other._meaning;
+        _meaning == other._meaning && (_meaning is not null || Control == other.Control || _path == other._path);
 }
 
 /// <summary>

@@ -16,7 +16,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Whether a press lets it sink.</summary>
     public bool Sinks { get; set; } = true;
 
-    /// <summary>Shared by those that do the same on each screen, as the arrows that lead back: a quick finger goes from one to the next.</summary>
+    /// <summary>
+    /// What a press does, for controls that share it or change it. A quick finger goes from one arrow that leads back to the next, but a row that
+    /// has put something on doesn't take it off in the same double tap.
+    /// </summary>
     public string? Meaning { get; set; }
 
     /// <summary>How deep it is pressed now, 0 to 1.</summary>

@@ -101,6 +101,42 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         }
     }
 
+    [Fact]
+    public void ADoubleTapPutsOnWithoutTakingOffAndUnlocksWithoutUpgrading()
+    {
+        using var game = RealGame.InCamp();
+        HeroTour.BecomeVeteran();
+        var hero = game.State.selectedCharacterGroup[0]!;
+        HeroTour.Walk(HeroTour.Ways["SlotList"]);
+        var row = Scenes.FindAll<ItemListUi>().Find(static row => !row.isSelected && Hand.Reach(row.Object) is not null)!;
+        var pixel = TapTwice(row.Object);
+        Assert.Same(row.item, hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
+        // Whoever has seen it can take it off.
+        Hand.TapOn(pixel, gap: .4);
+        Assert.Null(hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
+
+        HeroTour.Walk("CloseButton", "Tabs/Skills", "Skill Slot 1");
+        var card = Scenes.FindAll<SkillSelectPanelSkillSelectButtonUI>().Find(static card => card.IsSelected() == 2)!;
+        TapTwice(card.Object);
+        Assert.Equal(1, card.IsSelected());
+
+        (hero.skillDatas[0].skillLevel, hero.skillPoints) = (0, 5);
+        HeroTour.Walk("CloseButton", "Skill tree", "Tree/Shield Bash");
+        pixel = TapTwice(Hand.Find("Spend"));
+        Assert.Equal(1, hero.skillDatas[0].skillLevel);
+        Hand.TapOn(pixel, gap: .4);
+        Hand.TapOn(pixel, gap: .15);
+        Assert.Equal(3, hero.skillDatas[0].skillLevel);
+
+        static Vector2 TapTwice(SceneObject thing)
+        {
+            var pixel = Hand.Reach(thing)!.Value;
+            Hand.Tap(pixel);
+            Hand.TapOn(pixel, gap: .15);
+            return pixel;
+        }
+    }
+
     /// <summary>Also the first one after an ultimate has become ready under it.</summary>
     [Fact]
     public void InAFightEveryTapOfAHurriedFingerCounts()

@@ -146,8 +146,11 @@ public sealed class MapSceneTests
         World.Advance(seconds: .5);
         Assert.True(IsOverview);
         Assert.Null(Hand.TryFind("Currency Panel"));
-        // The flight is no rest: a wheel that is turned back at once has to come to one first.
+        // Neither the flight nor a frame that takes long is a rest: a wheel that is turned back at once has to come to one first.
         Wheel(6);
+        Input.Feed(OnTheMap, held: false, new(0, 1));
+        World.Step(.35);
+        Wheel(1);
         World.Advance(seconds: 1);
         Assert.True(IsOverview);
         Wheel(2);

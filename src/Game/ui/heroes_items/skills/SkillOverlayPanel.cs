@@ -59,7 +59,8 @@ public sealed partial class SkillOverlayPanel : Component
         requiredPointsToUpgrade.Text =
             $"<voffset=0.085em><size=75%><sprite=3 color={ink}></size></voffset> {skillData.requiredPointsToUpgrade}";
         requiredPointsToUpgrade.Colour = upgradeText.Colour = Colour.FromHtml(ink);
-        spendButtonCustomLocalizedText.Apply(LocalizationTable.UI, skillData.IsUnlocked() ? "Upgrade" : "Unlock");
+        spendPointButton.Meaning = skillData.IsUnlocked() ? "Upgrade" : "Unlock";
+        spendButtonCustomLocalizedText.Apply(LocalizationTable.UI, spendPointButton.Meaning);
         availableSkillPointsText.Text = Skills.Points(characterData);
     }
 

@@ -72,14 +72,13 @@ public sealed partial class MapZoomPanel : Component
 
     protected override void Frame()
     {
-        // The pause before this notch counts, or a slow wheel would add up too.
-        if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)
-            (overscroll, waitForGestureEnd) = (0, false);
         float input = MapCameraConstraints.GetZoomInput(_fingers);
         bool isFlying = zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning;
         // Nobody has rested on a view that isn't there yet.
         if (input != 0 || isFlying)
             lastZoomInputTime = Clock.RealTime;
+        else if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)
+            (overscroll, waitForGestureEnd) = (0, false);
         if (input == 0 || waitForGestureEnd || zoomPanelDisabled || isFlying)
             return;
         bool isOverview = currentState == MapUiViewState.Overview;

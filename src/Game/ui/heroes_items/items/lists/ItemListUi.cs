@@ -121,6 +121,7 @@ public sealed partial class ItemListUi : SlotItemView
         SetEnhanceText();
         SetStats();
         SetWornCaption(selectionOverlayText);
+        Get<Button>()!.Meaning = isEquippedOnSelectedSlot ? "Take off" : "Equip";
     }
 
     public void SetNameText() => nameText.Apply(LocalizationTable.Items, item.Name, item.IsLocked() ? SalvageLockedNamePrefix : null, null);
