@@ -52,8 +52,8 @@ public sealed class EveryControlTests(ITestOutputHelper output)
             // A text field answers with its caret.
             if (!moves && !IsVeil(control) && control is not TextInput)
                 _faults.Add($"Doesn't move: {path}");
-            // A marker goes from under the finger when its hero is back in the picture.
-            if (!sounds && (control.Object.ActiveInHierarchy || control.GetInParents<Marker>(inactive: true) is null))
+            // A marker goes from under the finger as its hero walks.
+            if (!sounds && (control.GetInParents<Marker>(inactive: true) is null || PlaceOf(control) == pixel))
                 _faults.Add($"Is silent: {path}");
             if (!isAlive && !SaysWhy(control))
                 _faults.Add($"Doesn't say why: {path} [{Hand.Read(control.Object)}]");

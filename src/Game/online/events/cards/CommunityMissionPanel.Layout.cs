@@ -51,7 +51,7 @@ partial class CommunityMissionPanel
         ui.Within(share, () =>
         {
             ui.Shade(Pieces.Panel);
-            ui.Label("Your share", Caption, Anchor.MiddleLeft).Fill(new(8, 40, 0, 0));
+            ui.Label("Your points", Caption, Anchor.MiddleLeft).Fill(new(8, 40, 0, 0));
             card.contributionUi = ui.Label("", Text.Value.Sized(16), Anchor.MiddleRight).Fill(new(60, 8, 0, 0));
         });
     });
