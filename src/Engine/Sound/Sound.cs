@@ -34,7 +34,7 @@ public static class Sound
     {
         if (!Idle.TryPop(out var voice))
             voice = new();
-        voice.Begin(source, clip.Takes?.Next() ?? clip, volume, delay, isOneShot);
+        voice.Begin(source, clip, volume, delay, isOneShot);
         Voices.Add(voice);
         return voice;
     }

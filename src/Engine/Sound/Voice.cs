@@ -38,14 +38,14 @@ public sealed class Voice
     internal bool IsPaused { get; set; }
     internal bool HasEnded { get; set; }
 
-    bool _waits;
+    bool _waits, _hasTake;
 
     /// <summary>Voices are used again and again.</summary>
     internal void Begin(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)
     {
         (Source, Clip, Volume, IsOneShot) = (source, clip, volume, isOneShot);
         Starts = Clock.RealTicks + Clock.Ticks(delay);
-        (IsPaused, HasEnded, _waits) = (false, false, false);
+        (IsPaused, HasEnded, _waits, _hasTake) = (false, false, false, false);
         Seek(0);
     }
 
@@ -61,6 +61,9 @@ public sealed class Voice
     /// <summary>Moves on by the real time of a frame, or by the part of it that lies after the start.</summary>
     internal void Advance(long ticks)
     {
+        // Not before it is heard: others of its kind may come first.
+        if (IsHeard && !_hasTake)
+            (Clip, _hasTake) = (Clip.Takes?.Next() ?? Clip, true);
         ticks = Math.Min(ticks, Clock.RealTicks - Starts);
         bool waits = _waits;
         _waits = false;

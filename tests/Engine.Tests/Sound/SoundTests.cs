@@ -109,12 +109,17 @@ public class SoundTests
         {
             Takes = takes,
         }).ToList();
-        var source = Source(clips[0]);
-        var heard = Enumerable.Range(0, 60).Select(_ =>
+        var sources = Enumerable.Range(0, 8).Select(_ => Source(clips[0], static source => source.PlaysWhenShown = false)).ToList();
+        List<string> heard = [];
+        HashSet<int> known = [];
+        for (int i = 0; i < 60; i++)
         {
-            source.Play();
-            return Sound.Playing[^1].Clip.Name;
-        }).ToList();
+            // Some are asked for early, and others come before them.
+            sources[i % sources.Count].PlayDelayed(i % 3 == 0 ? .05f : 0);
+            World.Step(.02);
+            foreach (var voice in Sound.Playing.Where(static voice => voice.IsHeard).Where(voice => known.Add(voice.Serial)))
+                heard.Add(voice.Clip.Name);
+        }
         Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
         Assert.All(clips, clip => Assert.InRange(heard.Count(name => name == clip.Name), 10, 30));
     }

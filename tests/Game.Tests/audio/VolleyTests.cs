@@ -2,6 +2,26 @@ namespace Game.Tests;
 
 public sealed class VolleyTests
 {
+    readonly List<string> _heard = [];
+    int _last;
+
+    /// <summary>Once a frame. Which take it is, is known when it is heard.</summary>
+    void Listen(string name)
+    {
+        foreach (var voice in Sound.Playing.Where(voice => voice.Serial > _last && voice.Position > 0
+            && voice.Clip.Name.StartsWith(name, StringComparison.Ordinal)))
+        {
+            _heard.Add(voice.Clip.Name);
+            _last = voice.Serial;
+        }
+    }
+
+    void AssertNoneRepeats(int takes)
+    {
+        Assert.Equal(takes, _heard.Distinct().Count());
+        Assert.DoesNotContain(_heard.Zip(_heard.Skip(1)), static pair => pair.First == pair.Second);
+    }
+
     [Fact]
     public void AVolleyNeverRepeatsATakeTwiceInARow()
     {
@@ -13,18 +33,25 @@ public sealed class VolleyTests
             Enemies = ["Grandfather Tusk"],
             Rooms = 1,
         }.Enter();
-        List<string> strikes = [];
-        int last = 0;
         referee.Watch(seconds: 120, until: () =>
         {
-            foreach (var voice in Sound.Playing.Where(voice => voice.Serial > last && voice.Clip.Name.StartsWith("KnifeDance", StringComparison.Ordinal)))
-            {
-                strikes.Add(voice.Clip.Name);
-                last = voice.Serial;
-            }
-            return strikes.Count >= 30;
+            Listen("KnifeDance");
+            return _heard.Count >= 30;
         });
-        Assert.Equal(3, strikes.Distinct().Count());
-        Assert.DoesNotContain(strikes.Zip(strikes.Skip(1)), static pair => pair.First == pair.Second);
+        AssertNoneRepeats(takes: 3);
+    }
+
+    [Fact]
+    public void NeitherDoTheCoinsOfAReward()
+    {
+        using var game = RealGame.InCamp();
+        EventManager.PlayClaimCurrencyParticle(Scenes.Find<QuestRewardParticle>()!.Transform, CurrencyType.Gold);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            World.Step(1 / 60.0);
+            Listen("CurrencyArrives");
+        }
+        Assert.InRange(_heard.Count, 10, 15);
+        AssertNoneRepeats(takes: 2);
     }
 }

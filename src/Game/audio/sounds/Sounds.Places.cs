@@ -32,11 +32,11 @@ partial class Sounds
         AddTakes("ChestOpen", 2, 1.7f, Loot - 4, (sound, pitch) => sound.Strike(0, .45f, .16f, 700 * pitch, Timbre.Steel, 30)
             .Creak(.06f, .35f, 260 * pitch, 430 * pitch).Thump(.43f, .7f, .2f, 76).Strike(.43f, .5f, .14f, 175 * pitch, Timbre.Wood)
             .Rise(.5f, .075f, .3f, [3, 6, 8, 11], Timbre.Glass).Shimmer(.7f, .5f, 8, 10, Timbre.Coin).Room(1, .3f), "ChestOpenSfx");
-        // One for each currency.
+        // One for each currency. A dozen of them come within half a second.
         for (int currency = 0; currency < 4; currency++)
         {
             float pitch = Pitches[currency];
-            Add($"CurrencyArrives{currency + 1}", .6f, Screens, sound => sound.Strike(0, .4f, .35f, Note(9) * pitch, Timbre.Glass)
+            AddStrike($"CurrencyArrives{currency + 1}", .6f, Screens, sound => sound.Strike(0, .4f, .35f, Note(9) * pitch, Timbre.Glass)
                 .Strike(.05f, .3f, .4f, Note(11) * pitch, Timbre.Coin).Noise(0, .15f, .02f, .1f, 3600, 5200, .8f).Room(.6f, .25f));
         }
         AddTakes("CardWoosh", 3, .35f, Screens - 1, (sound, pitch) => sound.Noise(0, .8f, .05f, .15f, 1300 * pitch, 4200 * pitch, .8f)
