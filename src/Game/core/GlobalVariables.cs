@@ -58,6 +58,9 @@ public class GlobalVariables : DataAsset
     /// <summary>Runs that have ended since the program started.</summary>
     public int dungeonsEnteredThisSession;
 
+    /// <summary>Names of the rooms in which the last run began and ended. The next one has others.</summary>
+    public List<string> lastStages = [];
+
     /// <summary>Seconds.</summary>
     public float totalPlayTimeFloat;
     public int lastEnteredDungeonId;
@@ -94,6 +97,7 @@ public class GlobalVariables : DataAsset
         gameState = GameState.NA;
         isFirstFightScene = false;
         dungeonsEnteredThisSession = 0;
+        lastStages.Clear();
         totalPlayTimeFloat = 0;
         lastEnteredDungeonId = 0;
     }

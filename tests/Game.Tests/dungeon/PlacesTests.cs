@@ -152,6 +152,20 @@ public sealed class PlacesTests : IDisposable
         }
     }
 
+    /// <summary>What is wider than a cell reaches over the next one, which lies on the other side in a mirrored room.</summary>
+    [Fact]
+    public void NothingStandsInTheWallsOfAMirroredRoom()
+    {
+        var place = Place.Of(Biome.Deep_Dungeons);
+        foreach (var tile in place.Tiles.Where(static tile => tile.Name is "Library" or "Armoury" or "Guardroom"))
+        {
+            var room = place.Build(new([PlannedTile.Alone(tile)]), new SceneObject("[Dungeon]").Transform, new Random(1)).First();
+            var things = room.GetAllInChildren<MeshRenderer>().Single(static thing => thing.Name == "Things");
+            float east = things.Shape!.Corners.Max(corner => Vector3.Transform(corner, things.Transform.Matrix).X);
+            Assert.True(east < tile.Width - .5f, $"{tile.Name}, mirrored: {tile.IsMirrored}, reaches {east} of {tile.Width}.");
+        }
+    }
+
     static void CheckBossRoom(SceneObject room)
     {
         Assert.NotEmpty(Assert.Single(room.GetAllInChildren<BossRoomGate>()).obstacles);

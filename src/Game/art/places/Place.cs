@@ -21,7 +21,7 @@ public abstract partial class Place
         return place;
     }
 
-    /// <summary>Every one as drawn, and mirrored unless it is a stage: the start, and the room of the boss.</summary>
+    /// <summary>Every one as drawn, and all but the rooms of the boss mirrored as well.</summary>
     public IReadOnlyList<Tile> Tiles { get; }
 
     /// <summary>The light of this place.</summary>
@@ -45,7 +45,7 @@ public abstract partial class Place
         Attire = attire;
         // Every place has the same ways between rooms; only their looks differ.
         Tile[] drawn = [.. tiles, .. Passages(name)];
-        Tiles = [.. drawn.SelectMany(static tile => tile.Kind is TileKind.Start or TileKind.Boss ? [tile] : new[] { tile, tile.Mirrored() })];
+        Tiles = [.. drawn.SelectMany(static tile => tile.Kind == TileKind.Boss ? [tile] : new[] { tile, tile.Mirrored() })];
     }
 
     // ------------------------------------------------------------ building
@@ -143,7 +143,7 @@ public abstract partial class Place
             else if (mark == Marks.Relic)
                 AddRelic(site, place);
             else if (Things.TryGetValue(mark, out var thing))
-                AddThing(site, thing, place);
+                AddThing(site, thing, place + At(tile.Tile.IsMirrored ? -thing.Shift.X : thing.Shift.X, 0, thing.Shift.Y));
         }
     }
 
@@ -183,7 +183,6 @@ public abstract partial class Place
         var random = site.Random;
         float turn = thing.Turn is { } fixedTurn ? fixedTurn + random.Between(-4, 4) : random.Next(360);
         float size = thing.Size * random.Between(.94f, 1.08f), lean = thing.Lean * random.Between(-1, 1);
-        place += At(thing.Shift.X, 0, thing.Shift.Y);
         if (thing.Light is { } fixture)
             fixture.Put(site, place, turn, size);
         else if (thing.Only is { } biome)

@@ -51,7 +51,7 @@ public sealed class Way
         {
             // Both stand between their cell and the next one to the east.
             if (tile[x, z] is Marks.Crossing or Marks.Boss)
-                return new(x + 1, z + .5f);
+                return new(tile.Tile.IsMirrored ? x : x + 1, z + .5f);
         }
         return new(tile.Middle.X, tile.Middle.Z);
     }

@@ -7,7 +7,7 @@ public sealed class Arrow : Component
     const float Life = 7;
 
     /// <summary>It flies on for these, so that it sits deep enough.</summary>
-    const int FramesToSinkIn = 3;
+    internal const int FramesToSinkIn = 3;
 
     public Attack_Arrow_SO attack;
     public TrailRenderer? trail;

@@ -47,7 +47,13 @@ public sealed class Tile
     public bool Has(char mark) => Array.Exists(_rows, row => row.Contains(mark));
 
     /// <summary>The same with east and west exchanged.</summary>
-    public Tile Mirrored() => new(Name, Kind, Set, string.Join('\n', _rows.Select(static row => new string([.. row.Reverse()]))));
+    public Tile Mirrored() => new(Name, Kind, Set, string.Join('\n', _rows.Select(static row => new string([.. row.Reverse()]))))
+    {
+        IsMirrored = !IsMirrored,
+    };
+
+    /// <summary>What a map shifts to the east is shifted to the west.</summary>
+    public bool IsMirrored { get; private init; }
 
     IEnumerable<Doorway> Openings(Compass side)
     {

@@ -43,6 +43,7 @@ public class DungeonGeneratorCustom : Component
     {
         dungeonGenerator.flow = ChooseFlow();
         dungeonGenerator.island = Dungeon?.islandIndex ?? 0;
+        dungeonGenerator.stale = [.. GlobalVariables.Instance.lastStages];
         dungeonGenerator.Generate();
     }
 
@@ -98,9 +99,14 @@ public class DungeonGeneratorCustom : Component
         }
         CustomDebug.Log("Dungeon Generation Finished");
         if (CanWalkToBoss() && CanWalkToEveryEnemy())
+        {
+            GlobalVariables.Instance.lastStages = [.. new[] { generator.Plan!.Tiles[0], generator.Plan.Tiles[^1] }.Select(static tile => tile.Tile.Name)];
             EventManager.DungeonGenerationFinished();
+        }
         else
+        {
             EventManager.ClearAndRegenerateDungeon();
+        }
     }
 
     /// <summary>One enemy out of reach, be it in a side arm, keeps the boss's gate shut for good.</summary>

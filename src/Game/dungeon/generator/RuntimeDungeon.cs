@@ -37,10 +37,13 @@ public sealed class RuntimeDungeon : Component
     /// <summary>Whose looks the dungeon has.</summary>
     public int island;
 
+    /// <summary>Names of tiles that are left out. Somebody saw them only just now.</summary>
+    public IReadOnlyList<string> stale = [];
+
     /// <summary>Plans drawn before the generation fails.</summary>
     public int maxAttempts = 20;
 
-    /// <summary>The same seed builds the same dungeon. None: another one every time.</summary>
+    /// <summary>The same seed builds the same dungeon, as long as the same tiles are stale. None: another one every time.</summary>
     public int? seed;
 
     Routine? _building;
@@ -96,7 +99,7 @@ public sealed class RuntimeDungeon : Component
         Change(GenerationStatus.Planning);
         var place = Place.Of(flow.biome, island);
         var random = new Random(LastSeed);
-        var planner = new Planner(place.Tiles, random);
+        var planner = new Planner([.. place.Tiles.Where(tile => !stale.Contains(tile.Name))], random);
         Plan = planner.Draw(flow, maxAttempts);
         if (Plan is not { } plan)
         {

@@ -46,7 +46,7 @@ public sealed class DamageNumbersManager : Component
 
     /// <summary>What a hit is worth these seconds: on foes, and on heroes.</summary>
     double _usualDealt, _usualTaken;
-    long _hiddenIn = -1;
+    long _hiddenUntil = -1;
 
     public static DamageNumbersManager Build() =>
         new SceneObject("Damage Numbers").Add<DamageNumbersManager>(static numbers => numbers.damageTextDatas =
@@ -55,10 +55,10 @@ public sealed class DamageNumbersManager : Component
                 .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
         ]);
 
-    /// <summary>Also those that a blow of the same frame would still bring.</summary>
+    /// <summary>Also those that a blow of the same frame would still bring, or an arrow that has struck and sinks in.</summary>
     public void HideAll()
     {
-        _hiddenIn = Clock.Frame;
+        _hiddenUntil = Clock.Frame + Arrow.FramesToSinkIn;
         damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
     }
 
@@ -85,7 +85,7 @@ public sealed class DamageNumbersManager : Component
 
     void SetCombatText(Vector3 position, CombatTextType type, double amount)
     {
-        if (KindOf(type) is not { } kind || _hiddenIn == Clock.Frame)
+        if (KindOf(type) is not { } kind || Clock.Frame <= _hiddenUntil)
             return;
         var text = kind.TextsToUse.Find(static text => !text.Object.ActiveInHierarchy) ?? InstantiateText(kind);
         text.Transform.Position = position + At(Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter), Dice.Range(-Scatter, Scatter));

@@ -37,3 +37,5 @@ public abstract class IslandsExhibit(params string[] rooms) : Exhibit
 public sealed class IslandsSideBySide() : IslandsExhibit("Armoury", "Orchard", "Rows of Graves");
 
 public sealed class IslandsOfTheBosses() : IslandsExhibit("Throne Room", "Chieftain's Camp", "King's Crypt");
+
+public sealed class IslandsOfTheOtherBosses() : IslandsExhibit("Stone Mouth", "Ring of Stones", "Lantern Yew");

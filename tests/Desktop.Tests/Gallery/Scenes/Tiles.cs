@@ -5,7 +5,7 @@ namespace Desktop.Tests;
 /// <summary>Every tile of a place, side by side: each with the camera of a fight, or whole from above.</summary>
 public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhibit
 {
-    const int Columns = 3, Rows = 5;
+    const int Columns = 3;
 
     /// <summary>So far apart that no tile sees another.</summary>
     const int Apart = 70;
@@ -19,16 +19,16 @@ public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhi
         Thing("Edges").Add<PostVolume>(volume => volume.Profile = new() { Top = 0, Bottom = 0 });
         Tile[] tiles = [.. place.Tiles.DistinctBy(static tile => tile.Name)];
         for (int i = 0; i < tiles.Length; i++)
-            Show(place, tiles[i], i);
+            Show(place, tiles[i], i, (tiles.Length + Columns - 1) / Columns);
     }
 
-    void Show(Place place, Tile tile, int number)
+    void Show(Place place, Tile tile, int number, int rows)
     {
         var planned = PlannedTile.Alone(tile, number * Apart);
         _ = place.Build(new([planned]), Thing(tile.Name).Transform, new Random(number)).Count();
 
         var eye = LookAsInAFight(planned.Middle + At(0, 0, 1));
-        eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)Rows, 1f / Columns, 1f / Rows);
+        eye.Viewport = new(number % Columns / (float)Columns, 1 - (number / Columns + 1) / (float)rows, 1f / Columns, 1f / rows);
         eye.FieldOfView = 40;
         if (!isFromAbove)
             return;

@@ -34,9 +34,10 @@ public sealed class EncounterTests
         EventManager.OnCreateDrop += (_, kind, from) => heard.Add($"{kind} {from}");
         EventManager.OnContractRequirementIncreased += (id, _, _) => heard.AddRange(id == 6 ? ["contract"] : []);
         var stats = InGameStats.Instance!;
-        // A mimic beside the boss would wait with him for the gate.
+        // The mimic comes out of the nearest one, or it would find nobody. Beside the boss it would wait with him for the gate.
         var chests = Scenes.FindAll<ChestInGame>()
-            .OrderBy(static chest => !Scenes.Find<EnemySpawner>()!.bossRoomSpawnPoints!.Covers(chest.Transform.Position)).ToList();
+            .OrderBy(static chest => !Scenes.Find<EnemySpawner>()!.bossRoomSpawnPoints!.Covers(chest.Transform.Position))
+            .ThenByDescending(chest => Vector3.Distance(chest.Transform.Position, game.Heroes[0].Transform.Position)).ToList();
         Assert.Equal((3, 3), (chests.Count, stats.ChestSpawnedAmount));
 
         Hand.Tap(LookAt(chests[0].Object));

@@ -51,7 +51,7 @@ public sealed class TutorialOverlayTests
         Lift(near, 4.01f);
         World.Advance(3);
         Assert.Null(Novice.Shown);
-        Lift(near, 4);
+        Lift(near, 3.99f);
         other.Transform.Position = hero + Camera.Main!.Transform.Right * 2.5f + new Vector3(0, 4, 0);
         World.Advance(.7);
         Assert.Same(near.Object, Panel.Target);

@@ -23,6 +23,9 @@ partial class Cemetery
         ['w'] = new("StoneWell") { Turn = 20 },
         ['r'] = new("Rubble") { Size = .9f },
         ['k'] = new("Skulls") { IsSolid = false },
+        ['H'] = new("Hearse") { Turn = 62, Shift = new(1, 1) },
+        ['F'] = new("LongTable") { Turn = 0, Shift = new(.5f, 0) },
+        ['Y'] = new("LanternYew") { Turn = 0, IsTall = true, Shift = new(.5f, -.6f) },
         ['C'] = new("Crypt") { Turn = 0, IsTall = true, Shift = new(.5f, -.9f) },
     };
 
@@ -43,6 +46,36 @@ partial class Cemetery
             #t.........#
             #gvvlt..t*&#
             ############
+            """);
+        yield return new("Funeral Feast", TileKind.Start, "Cemetery Start", """
+            ########DDDD##
+            #T.t.t.....&d#
+            #..glg.....v.#
+            #uF,F,u....vv#
+            #.,,,,..m..m.#
+            D............D
+            D............D
+            D............D
+            D....p.......D
+            #..p...p.....#
+            #t.........t.#
+            #g.&....*..gT#
+            ##############
+            """);
+        yield return new("Broken Hearse", TileKind.Start, "Cemetery Start", """
+            ######DDDD####
+            #H,,.......tt#
+            #,,,.......gg#
+            #,,,...m.....#
+            #,,,*....m..f#
+            D............D
+            D............D
+            D............D
+            D....p.......D
+            #..p...p.....#
+            #t.t.....vv&.#
+            #g.gk.....v.d#
+            ##############
             """);
         yield return Room("Rows of Graves", """
             #####DDDD#####
@@ -172,6 +205,24 @@ partial class Cemetery
             #...K........Lg..#
             #&..l.m....m....t#
             #.vv.*......&.bbg#
+            #######DDDD#######
+            """);
+        yield return new("Lantern Yew", TileKind.Boss, "Cemetery Boss", """
+            ##################
+            #,,,,,,,,,,,,,,,,#
+            #,,,,,,,Y,,,,,,,,#
+            #T,,,,,,,,,,,,,,T#
+            #..t.,,,,,,,,.t..#
+            #&.g..........g.&#
+            #................#
+            #.s.....B.....s..#
+            #.,..m......m.,..#
+            #...........cv...#
+            #..t..1....1...t.#
+            #..g...1.......g.#
+            #...K............#
+            #.l...m....m...L.#
+            #&vv.u......u..bb#
             #######DDDD#######
             """);
     }

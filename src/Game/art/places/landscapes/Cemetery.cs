@@ -112,8 +112,34 @@ public sealed partial class Cemetery : OpenLand
         }
     }
 
-    /// <summary>A round plaza before the crypt, whose open door lights it.</summary>
     protected override void Stage(Site site, PlannedTile tile, Vector3 boss)
+    {
+        if (tile.Tile.Name == "Lantern Yew")
+            AddPetals(site, boss);
+        else
+            AddPlaza(site, boss);
+    }
+
+    /// <summary>Grave slabs lie around the boss like the petals of a flower, and candles burn at their ends.</summary>
+    void AddPetals(Site site, Vector3 boss)
+    {
+        foreach (var (petals, radius, size) in (ReadOnlySpan<(int, float, float)>)[(7, 1.2f, 1), (13, 2.5f, 1.15f)])
+        {
+            for (int i = 0; i < petals; i++)
+            {
+                float angle = MathF.Tau * (i + .5f) / petals;
+                site.PutFlat("Ledger", boss + OnCircle(angle, radius), 90 - Degrees(angle), size);
+            }
+        }
+        for (int i = 0; i < 13; i += 2)
+            site.PutFlat("Candles", boss + OnCircle(MathF.Tau * i / 13, 3.3f), i * 50, .9f);
+        site.Lamp(boss + At(0, 1.2f, -3.3f), Attire["glow"], 1.2f, 3).HaloNearer = 1.2f;
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            AddGiant(site, boss + At(side * 5.6f, 0, -5.4f), 1.15f);
+    }
+
+    /// <summary>A round plaza before the crypt, whose open door lights it.</summary>
+    void AddPlaza(Site site, Vector3 boss)
     {
         const float Step = .68f;
         for (int ring = 0; ring * Step < Plaza; ring++)

@@ -20,6 +20,9 @@ public sealed partial class DeepDungeons : Place
         ["Deep Forge"] = (0x504044, false),
         ["Glowing Cave"] = (0x385c74, false),
         ["Throne Room"] = (0x484068, true),
+        ["Guardroom"] = (0x7c4838, false),
+        ["Gaol"] = (0x3c5058, false),
+        ["Stone Mouth"] = (0x405860, false),
     };
 
     public DeepDungeons(Climate climate) : base("Deep Dungeons", Drawn(), new(climate, "Halls")) { }
@@ -176,8 +179,42 @@ public sealed partial class DeepDungeons : Place
         }
     }
 
-    /// <summary>A carpet from the door to a round inlay, and behind that the throne on its steps, between two glowing windows.</summary>
     protected override void Stage(Site site, PlannedTile tile, Vector3 boss)
+    {
+        if (tile.Tile.Name == "Stone Mouth")
+            AddMouth(site, tile, boss);
+        else
+            AddThrone(site, tile, boss);
+    }
+
+    /// <summary>A head of stone between two basins. The fire in its mouth shines along a channel to the star on which the boss stands.</summary>
+    void AddMouth(Site site, PlannedTile tile, Vector3 boss)
+    {
+        const float Half = 2.5f, Line = .09f;
+        Colour stone = Attire["way"], glow = Attire["glow"] with { A = .3f };
+        var star = new Shape();
+        foreach (int turn in (ReadOnlySpan<int>)[0, 45])
+        {
+            // Two squares, and the lines around both.
+            star.Add(new Shape().Quad(At(-Half, .02f, -Half), At(-Half, .02f, Half), At(Half, .02f, Half), At(Half, .02f, -Half),
+                stone.Shade(.78f)), TurnY(turn));
+            for (int side = 0; side < 4; side++)
+                star.Add(new Shape().Box(At(-Half, 0, Half - Line), At(Half, .04f, Half), glow), TurnY(turn + side * 90));
+        }
+        star.Band(1.55f, 1.65f, glow, .04f).Band(0, 1.55f, stone.Shade(1.1f), .035f, 8);
+        site.Ground.Add(star, Move(boss));
+
+        var mouth = At(boss.X, 0, tile.Z + 1.9f);
+        for (float side = -.3f; side <= .3f; side += .6f)
+            site.Ground.Box(At(boss.X + side - .06f, 0, mouth.Z + 1.5f), At(boss.X + side + .06f, .03f, boss.Z - Half), glow);
+        site.Put("StoneMouth", mouth);
+        site.Lamp(mouth + At(0, 1, 2), Attire["glow"], 1.6f, 2.4f);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            AddGiant(site, At(boss.X + side * 5.4f, 0, tile.Z + 1.9f), .95f);
+    }
+
+    /// <summary>A carpet from the door to a round inlay, and behind that the throne on its steps, between two glowing windows.</summary>
+    void AddThrone(Site site, PlannedTile tile, Vector3 boss)
     {
         const float Radius = 3, Half = 1.15f;
         Colour gold = Colour.Hex(0xc8984a), carpet = Attire["carpet"], stone = Attire["way"];

@@ -22,6 +22,8 @@ partial class Grasslands
         ['f'] = new("Bush") { IsLeafy = true, IsSolid = false },
         ['F'] = new("Fern") { IsLeafy = true, IsSolid = false },
         ['g'] = new("Bones") { IsSolid = false },
+        ['H'] = new("Windmill") { Turn = 15, IsTall = true, Shift = new(1, .8f) },
+        ['C'] = new("CampTent") { Turn = 30, Shift = new(.5f, .5f) },
         ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
         // The same meadows lead to the mines of an expedition.
         ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
@@ -44,6 +46,36 @@ partial class Grasslands
             #&.........#
             #vv......L,#
             ############
+            """);
+        yield return new("Old Mill", TileKind.Start, "Grasslands Start", """
+            ########DDDD##
+            #H,,.......bb#
+            #,,,........b#
+            #,,,..m...m..#
+            #&...........#
+            D............D
+            D............D
+            D............D
+            D....p.......D
+            #..p...p.....#
+            #.........L,.#
+            #vv.F......&.#
+            ##############
+            """);
+        yield return new("Last Night's Camp", TileKind.Start, "Grasslands Start", """
+            ######DDDD####
+            #.C,......W,.#
+            #.,,.......v.#
+            #L,....m..vv.#
+            #..l......m.&#
+            D............D
+            D............D
+            D............D
+            D....p.......D
+            #..p...p.....#
+            #........s...#
+            #b&......F..f#
+            ##############
             """);
         yield return Room("Orchard", """
             #####DDDD#####
@@ -173,6 +205,24 @@ partial class Grasslands
             #..............f&#
             #.f...m....m.....#
             #vv..&......i..bb#
+            #######DDDD#######
+            """);
+        yield return new("Ring of Stones", TileKind.Boss, "Grasslands Boss", """
+            ##################
+            #,,,,,,,,,,,,,,,,#
+            #,,,,,,,,,,,,,,,,#
+            #,,,,,......,,,,,#
+            #,,,,........,,,,#
+            #,,,,........,,,,#
+            #,,,,...B....,,,,#
+            #&,,.m......m.,,&#
+            #................#
+            #R..........cv...#
+            #.....1....1....r#
+            #...K..1.........#
+            #l..............l#
+            #.....m....m.....#
+            #vv&........F..bb#
             #######DDDD#######
             """);
     }

@@ -80,7 +80,7 @@ public sealed partial class Grasslands : OpenLand
         // Each meadow has its own way to keep others out.
         if (edge.IsHigh && tile.Tile.Name == "Corner to the Side")
             Palisade(site, edge);
-        else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters")
+        else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters" or "Last Night's Camp" or "Ring of Stones")
             Rocks(site, edge);
         else
             Hedge(site, edge);
@@ -125,8 +125,43 @@ public sealed partial class Grasslands : OpenLand
         site.Patch(site.Near(tile.Middle + At(0, .5f, 0), 4), site.Random.Between(7, 10), Attire["mist"].Cover(.2f));
     }
 
-    /// <summary>A ring of stakes that opens towards the party, with a banner at each end and the gate behind the boss.</summary>
     protected override void Stage(Site site, PlannedTile tile, Vector3 boss)
+    {
+        if (tile.Tile.Name == "Ring of Stones")
+            AddStones(site, boss);
+        else
+            AddCamp(site, boss);
+    }
+
+    /// <summary>Gates of stone that lead nowhere, as old as the hills. Towards the camera only their stumps are left.</summary>
+    void AddStones(Site site, Vector3 boss)
+    {
+        const float Radius = 5, Between = 40;
+        Vector3 Around(float degrees, float radius) => boss + At(MathF.Sin(Radians(degrees)), 0, -MathF.Cos(Radians(degrees))) * radius;
+
+        for (int i = -2; i <= 2; i++)
+        {
+            float degrees = i * Between;
+            if (i < 2)
+                site.Put("Trilithon", Around(degrees, Radius), -degrees, i == 0 ? 1.25f : 1.05f);
+            else
+                site.Put("Menhir", Around(degrees, Radius), -degrees, .8f);
+            if (i != 0)
+                AddGiant(site, Around(degrees * .8f, Radius + 2.4f), 1.1f);
+        }
+        // A wheel of flat stones, whose hub shines.
+        for (int i = 0; i < 24; i++)
+        {
+            Terrain.Slab(site.Ground, boss + OnCircle(MathF.Tau * i / 24, 3.1f), 1.05f, 6, Attire.Any("slab", site.Random), site.Random);
+            if (i % 4 == 0)
+                Terrain.Slab(site.Ground, boss + OnCircle(MathF.Tau * i / 24, 1.9f), .9f, 6, Attire.Any("slab", site.Random), site.Random);
+        }
+        site.Ground.Add(new Shape().Band(.86f, .98f, Attire["shine"] with { A = .3f }, .05f, 24), Move(boss));
+        site.Lamp(Around(0, Radius - .8f) + At(0, 1.8f, 0), Attire["shine"], 1.1f, 3).HaloNearer = .5f;
+    }
+
+    /// <summary>A ring of stakes that opens towards the party, with a banner at each end and the gate behind the boss.</summary>
+    void AddCamp(Site site, Vector3 boss)
     {
         const float Radius = 4.9f, Gap = 19, End = 100;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
