@@ -85,8 +85,8 @@ public class SharedButtons : Visit
         (skill.skillLevel, hero.selectedSkills[2]) = (3, skill);
         ui.Row(() =>
         {
-            SkillSelectSlotButton.Build(ui, 2).Init(null!, skill, CharacterPanelOpenedFrom.HeroesPanel);
-            SkillSelectSlotButton.Build(ui, 3).Init(null!, null, CharacterPanelOpenedFrom.HeroesPanel);
+            SkillSelectSlotButton.Build(ui, 2).Init(null!, skill, CharacterPanelOpenedFrom.HeroInspectPanel);
+            SkillSelectSlotButton.Build(ui, 3).Init(null!, null, CharacterPanelOpenedFrom.HeroInspectPanel);
         });
         EngineObject.Instantiate<SkillSelectPanelSkillSelectButtonUI>(SkillSelectPanelSkillSelectButtonUI.Basic, ui.Here)
             .Init(null!, hero, skill);

@@ -174,15 +174,16 @@ public sealed class EveryForgeScreenTests
             .Where(static box => box.IsOn).Select(static box => box.Name)];
         static bool IsUnworn(Item item) => item.Wearer() is null;
         Tap("Forge");
+        // The order isn't a filter, and stays as the player has chosen it.
         foreach (var (way, lists, boxes) in ((string[], Predicate<Item>, string[])[])
         [
-            (["Slot 0"], IsUnworn, ["Level"]),
+            (["Slot 0"], IsUnworn, ["Power"]),
             ([.. ForgeTour.Base(Rarity.Epic)[1..], "Slot 1"], static item => IsUnworn(item) && item != Menu.craftingPanel.selectedItems[0]
                 && item.Rarity() == Rarity.Epic && GearRules.TypeOf(item.Definition) == ItemType.Weapon,
-                ["Level", "Epic", "Weapon"]),
-            (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Level", "Show worn items"]),
+                ["Power", "Epic", "Weapon"]),
+            (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Power", "Show worn items"]),
             // It comes with the filter of the reforge tab.
-            (["Tabs/Salvage", "Choose items"], IsUnworn, ["Level"]),
+            (["Tabs/Salvage", "Choose items"], IsUnworn, ["Power"]),
         ])
         {
             ForgeTour.Walk(way);

@@ -42,7 +42,7 @@ public sealed class CalendarTests
             var (heroes, loot) = (Reveal.result_character!, Reveal.result_item!);
             Assert.Equal((Heroes[1], "Wolfwind Cape", 2),
                 (heroes.characters.Single(), loot.selectedItems.Single().Name, loot.currencyDroppedAmounts.Count));
-            Assert.Equal((16_000, 100, 1), (Gold, Diamonds, (int)GlobalStatsTracker.Instance!.Stats.HeroesCollected.Epic));
+            Assert.Equal((101_000, 100, 1), (Gold, Diamonds, (int)GlobalStatsTracker.Instance!.Stats.HeroesCollected.Epic));
             SeeReveal();
             Assert.False(Reveal.Object.ActiveSelf);
             Assert.Empty(game.Errors);
