@@ -76,7 +76,7 @@ public sealed class TutorialOverlayTests
         game.Truce();
         Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
         // In the air no wall and no fighter hides it.
-        vase.Transform.Position = game.Heroes[1].Transform.Position + new Vector3(2.5f, 3, 1);
+        vase.Transform.Position = game.Heroes[1].Transform.Position + new Vector3(1.2f, 2, .5f);
         chest.Transform.Position = Vector3.Lerp(vase.Transform.Position, Camera.Main!.Transform.Position, .08f);
         World.Advance(6);
         Assert.Null(Novice.Shown);
