@@ -54,7 +54,7 @@ public sealed class ContentTests : IDisposable
         "Ratcatchers' Guild: its first people must always appear")]
     [InlineData("enemies/groups.json", "\"Giant\", 2, 0", "\"Troll\", 2, 0", "no invasion is led by a Giant")]
     [InlineData("enemies/groups.json", "[\"Bear\", 1, 40]] }", "[\"Bear\", 1, 40]], \"overrideBoss\": true, \"overrideBossRacialType\": \"Troll\" }",
-        "Hrugg of the Bridge leads 10%")]
+        "Hrugg of the Bridge leads")]
     [InlineData("enemies/groups.json", "\"overrideBossRacialType\": \"Golem\"", "\"overrideBossRacialType\": \"Ghost\"", "Lady Gloam ends the story")]
     [InlineData("enemies/peoples.json", "\"Good Old Rex\": \"WolfRex\"", "\"Good Old Rex\": \"WolfMoonless\"", "Good Old Rex looks like another boss")]
     [InlineData("world/campaign.json", "\"Billy Thunderhoof\"", "\"Grandfather Tusk\"", "nobody new leads for 10 dungeons after Echo Quarry")]

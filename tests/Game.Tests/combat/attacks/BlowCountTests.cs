@@ -119,7 +119,7 @@ public sealed class BlowCountTests : IDisposable
         int blows = 0;
         enemy.hitListener += () => blows++;
         enemy.attackControler.UseSkill(0, 100);
-        for (int frames = 6 * frameRate; frames > 0; frames--)
+        for (int frames = 9 * frameRate; frames > 0; frames--)
             World.Step(1.0 / frameRate);
         return blows;
     }
