@@ -200,8 +200,7 @@ partial class Player
 
     bool LeaveDungeon()
     {
-        // It says "Continue" where nothing fell.
-        if ((Lit("Claim loot") ?? Lit("Continue")) is null)
+        if (Onwards() is null)
             return TryPress(Lit("Base Camp"));
         _hasLost = View.Says("Failed") || View.Says("They hold their ground");
         if (_hasLost)
@@ -211,8 +210,11 @@ partial class Player
         else if (_isOnTheRoad && _wins[_tier] == 0)
             _defeats[(Door, _tier)] = (_rating, _runs);
         Pause(1.5);
-        TryPress(Lit("Claim loot") ?? Lit("Continue"));
+        TryPress(Onwards());
         Pause(1.5);
         return true;
+
+        // It says "Continue" where nothing fell. So does the map, which has a way back.
+        Control? Onwards() => Lit("Claim loot") ?? (WayBack is null ? Lit("Continue") : null);
     }
 }
