@@ -115,9 +115,14 @@ public sealed class OfflineEarningsTile : Component
         CallLater(.3f, OpenMenu);
     }
 
+    /// <summary>A look from close by is for somebody who wants to go on here, and the expedition's dungeons are chosen on its ladder.</summary>
     public void PanCamera(DungeonData_SO dungeonSO, bool closeUp, bool lerp)
     {
-        if (dungeonSO.IsExpedition())
+        if (!dungeonSO.IsExpedition())
+            return;
+        if (closeUp)
+            OnClick();
+        else
             EventManager.PanMapCameraToPosition(EventManager.GetOfflineEarningsMapObjTransform().Position, lerp);
     }
 

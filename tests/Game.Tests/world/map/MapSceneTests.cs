@@ -254,8 +254,9 @@ public sealed class MapSceneTests
         EventManager.OnGetMainQuest += static () => null;
         player.Game.State.lastEnteredDungeonId = OfflineEarningsManager.Instance.dungeons[0].dungeonSO.id;
         player.Open();
-        Press("Continue");
-        Assert.Equal((Islands.Expedition, false), (Find<MapController>().Focus, player.Card.Object.ActiveSelf));
+        Assert.Equal(Islands.Expedition, Find<MapController>().Focus);
+        Press("Continue", seconds: 1);
+        Assert.Equal((true, false), (Find<OfflineEarningsMenu>().IsRunning, player.Card.Object.ActiveSelf));
         Assert.Equal((StageBands.Expedition, Theme.OnDark), (player.Map.stageBg.Sprite, player.Map.chapterTextTMP.Colour));
         Assert.Empty(player.Game.Errors);
     }
