@@ -18,6 +18,8 @@ sealed class Options
                                       without it, beside the saved games
         --size WIDTHxHEIGHT           size of the window
         --drawing chip|processor      draws in the way for a graphics chip, or in the way for a machine without one, whatever this one has
+        --redraw                      draws everything in every frame, also what has not changed and what lies behind something else;
+                                      a wrong picture that is right with it is a fault of the drawing, not of the screen
         --seed NUMBER                 the same luck every time
         --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
         --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
@@ -45,6 +47,8 @@ sealed class Options
 
     /// <summary>None: as the machine is.</summary>
     public bool? DrawsForChip { get; private set; }
+
+    public bool Redraws { get; private set; }
 
     public bool WantsTools { get; private set; }
 
@@ -80,6 +84,9 @@ sealed class Options
                 case "--drawing":
                     string way = Value(option);
                     options.DrawsForChip = way is "chip" or "processor" ? way == "chip" : throw Wrong(option, way, "chip or processor");
+                    break;
+                case "--redraw":
+                    options.Redraws = true;
                     break;
                 case "--seed":
                     options.Seed = ReadSeed(Value(option));
@@ -160,8 +167,9 @@ sealed class Options
     }
 
     static (int, int)? Pair(string value, char between) =>
-        value.Split(between) is [var one, var other] && int.TryParse(one, out int first)
-        && int.TryParse(other, out int second) ? (first, second) : null;
+        value.Split(between) is [var one, var other] && int.TryParse(one, out int first) && int.TryParse(other, out int second)
+        ? (first, second)
+        : null;
 
     static RefusedException Wrong(string option, string value, string wanted) => new($"{option} {value} is a wrong value: it takes {wanted}.");
 }

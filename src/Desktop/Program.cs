@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
+using Desktop.Interface;
 using Game;
 
 namespace Desktop;
@@ -25,6 +26,7 @@ static class Program
             if (Display.WhatIsMissing() is { } missing)
                 return Fail(missing);
             Display.HasGraphicsChip = options.DrawsForChip ?? Display.HasGraphicsChip;
+            Batch.DrawsAll = options.Redraws;
             using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
             return Play(options);
         }

@@ -23,8 +23,9 @@ sealed class Rehearsal
     public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
 
     /// <param name="what">The words on a control, or the name of its object; or "Guide" for whatever a tutorial asks for, if one does.</param>
-    public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide" ? TutorialPanel.Current?.WantedTap : Hand.Reach(what)
-        ?? throw new RefusedException(
+    public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide"
+        ? TutorialPanel.Current?.WantedTap
+        : Hand.Reach(what) ?? throw new RefusedException(
             $"Nothing that is called or reads \"{what}\" can be pressed after {time} s. Shown: {string.Join(", ", Hand.Texts())}")));
 
     public void Picture(string file, double time) => _plan.Add(new(time, null, file));

@@ -212,8 +212,8 @@ sealed class EffectPainter(Painter painter, Letters letters)
             float size = system.SizeOf(particle) * scale;
             if (size <= 0 || colour.A <= 0)
                 continue;
-            var turned = Scale(size) * Matrix4x4.CreateFromAxisAngle(particle.Axis,
-                particle.Turn) * turn * Move(Vector3.Transform(particle.Position, place));
+            var turned = Scale(size) * Matrix4x4.CreateFromAxisAngle(particle.Axis, particle.Turn) * turn
+                * Move(Vector3.Transform(particle.Position, place));
             var look = new Look { Wash = colour with { A = 1 }, Opacity = colour.A, Adds = system.Shines, Bright = system.Shines ? 1 : 0 };
             painter.Add(shape, turned, look, system.Shines ? ShadowMode.Off : ShadowMode.On);
         }

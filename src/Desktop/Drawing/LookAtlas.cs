@@ -157,8 +157,9 @@ sealed unsafe class LookAtlas
                     var way = new Vector2(MathF.Cos(i * .9f + .3f), MathF.Sin(i * .9f + .3f));
                     var across = new Vector2(-way.Y, way.X);
                     float length = .72f + .25f * MathF.Sin(i * 2.4f);
-                    Vector2 knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1),
-                        bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2), end = way * length;
+                    var knee = way * length * .36f + across * .09f * MathF.Sin(i * 5 + 1);
+                    var bend = way * length * .68f - across * .1f * MathF.Sin(i * 3 + 2);
+                    var end = way * length;
                     float gap = Nearest(at, [default, knee, bend, end]);
                     gap = MathF.Min(gap, DistanceToStretch(at, bend, bend + (way + across * (i % 2 == 0 ? 1 : -1)) * .16f) + .025f);
                     crack = MathF.Max(crack, Inside(.062f * (1 - far * .85f) - gap));

@@ -76,35 +76,62 @@ sealed class Packed
 
         int length = shape.Corners.Count;
         Order = isKept ? new ushort[length] : Room(ref _passingOrder, length);
-        // Equal corners become one. They come close together, so the last with the same hash is the only one that is asked.
-        Span<(int number, Corner corner)> seen = stackalloc (int, Corner)[1 << HashBits];
-        int count = 0;
-        Corner corner = default;
-        for (int i = 0; i < length; i++)
-        {
-            corner = i % 3 == 0 ? CornerOf(shape, i) : corner with { Place = shape.Corners[i] };
-            uint hash = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
-            ref var same = ref seen[(int)(hash * 2654435761 >> 32 - HashBits)];
-            if (same.number == 0 || same.corner != corner)
-                same = (++count, corner);
-            Order[i] = (ushort)(same.number - 1);
-        }
+        int count = NumberCorners(shape, Order);
         if (count > ushort.MaxValue + 1)
             throw new InvalidOperationException($"A shape has more than {ushort.MaxValue + 1} corners. Make two of it.");
 
         Corners = isKept ? new Corner[count] : Room(ref _passingCorners, count);
         (Low, High) = (new(float.MaxValue), new(float.MinValue));
-        for (int i = 0, next = 0; next < count; i++)
+        int written = 0;
+        for (int i = 0; written < count; i++)
         {
-            if (Order[i] != next)
+            // Numbers were given in this order, so whoever bears the next one is the first to bear it.
+            if (Order[i] != written)
                 continue;
-            Corners[next++] = CornerOf(shape, i);
-            (Low, High) = (Vector3.Min(Low, shape.Corners[i]), Vector3.Max(High, shape.Corners[i]));
+            Corners[written] = CornerOf(shape, i);
+            written++;
+            Low = Vector3.Min(Low, shape.Corners[i]);
+            High = Vector3.Max(High, shape.Corners[i]);
         }
         if (isKept)
             return;
         _mesh = new(Corners.AsSpan(0, count), Order.AsSpan(0, length));
         (Corners, Order) = ([], []);
+    }
+
+    /// <summary>
+    /// Gives equal corners one number, and answers how many numbers there are. Equals come close together, so a hash table is enough that only
+    /// remembers the last corner of each hash. One that has been forgotten gets a second number, which costs 24 bytes and does no harm.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static int NumberCorners(Shape shape, ushort[] numbers)
+    {
+        // Counted from 1: with a 0, nobody has been there yet.
+        Span<(int number, Corner corner)> lastOfHash = stackalloc (int, Corner)[1 << HashBits];
+        int count = 0;
+        Corner corner = default;
+        for (int i = 0; i < shape.Corners.Count; i++)
+        {
+            // The corners of a face differ only in their places.
+            corner = i % 3 == 0 ? CornerOf(shape, i) : corner with { Place = shape.Corners[i] };
+            ref var last = ref lastOfHash[HashOf(corner)];
+            if (last.number == 0 || last.corner != corner)
+            {
+                count++;
+                last = (count, corner);
+            }
+            numbers[i] = (ushort)(last.number - 1);
+        }
+        return count;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static int HashOf(in Corner corner)
+    {
+        const uint Spread = 2654435761;
+        uint mixed = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
+        // The upper bits are the ones that every bit has changed.
+        return (int)(mixed * Spread >> 32 - HashBits);
     }
 
     static T[] Room<T>(ref T[] room, int length) => room.Length >= length ? room : room = new T[BitOperations.RoundUpToPowerOf2((uint)length)];

@@ -64,8 +64,8 @@ sealed partial class Painter
     readonly List<Solid> _solids = new(256);
     readonly List<Scenery.Run> _runs = new(256);
     readonly List<Light> _lights = [];
-    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps],
-        _rows = new Vector4[Skeleton.Joints * 3];
+    readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps];
+    readonly Vector4[] _rows = new Vector4[Skeleton.Joints * 3];
 
     /// <summary>The program in use, if it is one for solid things.</summary>
     Places? _inUse;

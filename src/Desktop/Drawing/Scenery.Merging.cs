@@ -93,47 +93,63 @@ sealed partial class Scenery
         _chunks.Add(new(parts, new(_corners.AsSpan(0, cornerCount), _order.AsSpan(0, orderCount)), low, high));
     }
 
-    /// <summary>Its faces are sorted by their square, the nearest first, then by their size; otherwise they keep their order.</summary>
+    /// <summary>
+    /// Writes a thing into its part of the chunk. Its faces are sorted by their square, the nearest first, then by their size; otherwise they keep
+    /// their order. Nothing is compared for that: the faces of each sort are counted, so it is known where each sort begins.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Place(Newcomer one, Corner[] allCorners, ushort[] order, Vector3 towardsEye)
+    static void Place(Newcomer one, Corner[] allCorners, ushort[] allOrder, Vector3 towardsEye)
     {
-        var (shape, place) = (one.Packed, one.Place);
+        var shape = one.Packed;
         var corners = allCorners.AsSpan(one.FirstCorner, shape.Corners.Length);
+        MoveCorners(shape.Corners, corners, one.Place);
+
+        bool isMirrored = one.Place.GetDeterminant() < 0, isWide = (shape.High - shape.Low).Largest() > SquareSize;
+        Dictionary<(int x, int z), Heap> heaps = [];
+        var faces = new (Heap heap, int size)[shape.Order.Length / 3];
+        Heap? heap = null;
+        (int, int) squareOfHeap = default;
+        for (int face = 0; face < faces.Length; face++)
+        {
+            var a = corners[shape.Order[face * 3]].Place;
+            var b = corners[shape.Order[face * 3 + 1]].Place;
+            var c = corners[shape.Order[face * 3 + 2]].Place;
+            var square = isWide ? Square(a, SquareSize) : default;
+            // Most faces lie in the same square as the one before.
+            if (heap is null || square != squareOfHeap)
+            {
+                heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, square, out _) ??= new();
+                squareOfHeap = square;
+            }
+            int size = Grain.SizeOf(Vector3.Cross(b - a, c - a) / (isMirrored ? -2 : 2));
+            heap.Count(a, b, c, size);
+            faces[face] = (heap, size);
+        }
+
+        int end = one.FirstOrder;
+        one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
+            .Select(pair => pair.Value.Lay(ref end))];
+
+        // In a mirror a face looks the other way, unless its corners are taken the other way round.
+        var (second, third) = isMirrored ? (2, 1) : (1, 2);
+        for (int face = 0; face < faces.Length; face++)
+        {
+            var (ownHeap, size) = faces[face];
+            ref int target = ref ownHeap.Next[size];
+            allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3]);
+            allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + second]);
+            allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + third]);
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void MoveCorners(ReadOnlySpan<Corner> corners, Span<Corner> moved, Matrix4x4 place)
+    {
         for (int i = 0; i < corners.Length; i++)
         {
-            var corner = shape.Corners[i];
+            var corner = corners[i];
             var normal = Vector3.Normalize(Vector3.TransformNormal(Corner.UnpackNormal(corner.Normal), place));
-            corners[i] = new(Vector3.Transform(corner.Place, place), Corner.PackNormal(normal), corner.Colour, corner.Joint);
-        }
-
-        bool isMirrored = place.GetDeterminant() < 0, isWide = (shape.High - shape.Low).Largest() > SquareSize;
-        Dictionary<(int x, int z), Heap> heaps = [];
-        var sorted = new (Heap heap, int size)[shape.Order.Length / 3];
-        (int, int) last = default;
-        Heap? heap = null;
-        for (int face = 0; face < sorted.Length; face++)
-        {
-            Vector3 a = corners[shape.Order[face * 3]].Place, b = corners[shape.Order[face * 3 + 1]].Place,
-                c = corners[shape.Order[face * 3 + 2]].Place;
-            var square = isWide ? Square(a, SquareSize) : default;
-            if (heap is null || square != last)
-                heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, last = square, out _) ??= new();
-            int size = Grain.SizeOf(Vector3.Cross(b - a, c - a) / (isMirrored ? -2 : 2));
-            heap.Next[size] += 3;
-            (heap.Low, heap.High) =
-                (Vector3.Min(Vector3.Min(heap.Low, a), Vector3.Min(b, c)), Vector3.Max(Vector3.Max(heap.High, a), Vector3.Max(b, c)));
-            sorted[face] = (heap, size);
-        }
-
-        int next = one.FirstOrder;
-        one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
-            .Select(pair => pair.Value.Lay(ref next))];
-        for (int face = 0; face < sorted.Length; face++)
-        {
-            ref int at = ref sorted[face].heap.Next[sorted[face].size];
-            order[at++] = (ushort)(one.FirstCorner + shape.Order[face * 3]);
-            order[at++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + (isMirrored ? 2 : 1)]);
-            order[at++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + (isMirrored ? 1 : 2)]);
+            moved[i] = new(Vector3.Transform(corner.Place, place), Corner.PackNormal(normal), corner.Colour, corner.Joint);
         }
     }
 
@@ -142,20 +158,34 @@ sealed partial class Scenery
     /// <summary>The faces of one square, while they are sorted.</summary>
     sealed class Heap
     {
-        public Vector3 Low = new(float.MaxValue), High = new(float.MinValue);
+        Vector3 _low = new(float.MaxValue), _high = new(float.MinValue);
 
-        /// <summary>For each size: first how many corners it has, and after <see cref="Lay"/> where its next one goes.</summary>
+        /// <summary>How many corners there are of each size.</summary>
+        Grain.Counts _corners;
+
+        /// <summary>Where in the chunk's order the next corner of each size goes. Known after <see cref="Lay"/>.</summary>
         public Grain.Counts Next;
 
-        public Piece Lay(ref int next)
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public void Count(Vector3 a, Vector3 b, Vector3 c, int size)
         {
-            var (first, counts) = (next, new Grain.Counts());
+            _corners[size] += 3;
+            _low = Vector3.Min(Vector3.Min(_low, a), Vector3.Min(b, c));
+            _high = Vector3.Max(Vector3.Max(_high, a), Vector3.Max(b, c));
+        }
+
+        /// <summary>Takes its place at the end of the chunk's order.</summary>
+        public Piece Lay(ref int end)
+        {
+            int first = end;
+            var downToSize = new Grain.Counts();
             for (int size = 0; size < Grain.Sizes; size++)
             {
-                (Next[size], next) = (next, next + Next[size]);
-                counts[size] = next - first;
+                Next[size] = end;
+                end += _corners[size];
+                downToSize[size] = end - first;
             }
-            return new(Low, High, first, counts);
+            return new(_low, _high, first, downToSize);
         }
     }
 }

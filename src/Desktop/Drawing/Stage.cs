@@ -60,8 +60,8 @@ public sealed partial class Stage
             if (camera.Target is not null)
                 continue;
             var area = camera.Viewport;
-            Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width),
-                (int)(area.Height * height), (width, height), isFirst);
+            Draw(camera, (int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height),
+                (width, height), isFirst);
             isFirst = false;
         }
         if (PostVolume.All is { Count: > 0 } volumes && volumes[^1].Profile is { } profile)

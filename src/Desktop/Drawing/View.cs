@@ -28,9 +28,16 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
         var look = Matrix4x4.CreateLookAt(Eye, Eye + Forward, Up);
         float half = Height > 0 ? Height / 2 : MathF.Tan(Radians(Lens) / 2);
         var lens = Height > 0
-            ? new Matrix4x4(1 / (half * aspect), 0, 0, 0, 0, 1 / half, 0, 0, 0, 0, -2 / (Far - Near), 0, 0, 0, -(Far + Near) / (Far - Near), 1)
-            : new Matrix4x4(1 / (half * aspect), 0, 0, 0, 0, 1 / half, 0, 0, 0, 0, -(Far + Near) / (Far - Near),
-                -1, 0, 0, -2 * Far * Near / (Far - Near), 0);
+            ? new Matrix4x4(
+                1 / (half * aspect), 0, 0, 0,
+                0, 1 / half, 0, 0,
+                0, 0, -2 / (Far - Near), 0,
+                0, 0, -(Far + Near) / (Far - Near), 1)
+            : new Matrix4x4(
+                1 / (half * aspect), 0, 0, 0,
+                0, 1 / half, 0, 0,
+                0, 0, -(Far + Near) / (Far - Near), -1,
+                0, 0, -2 * Far * Near / (Far - Near), 0);
         return look * lens;
     }
 }

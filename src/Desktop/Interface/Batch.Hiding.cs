@@ -26,6 +26,8 @@ sealed partial class Batch
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void NoteCover(in Face face)
     {
+        if (DrawsAll)
+            return;
         if (face is { Kind: Kind.Box, IsUpright: true, IsOpaque: true } && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)
             _covers.Add(new(low, high, _faces.Count));
     }

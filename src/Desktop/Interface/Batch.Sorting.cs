@@ -10,6 +10,9 @@ sealed partial class Batch
     /// <summary>Pixels. Faces that reach into the same square of this size count as overlapping.</summary>
     const int Square = 8;
 
+    /// <summary>Of its two triangles.</summary>
+    const int CornersOfFace = 6;
+
     /// <summary>All that faces must share to be drawn together.</summary>
     readonly record struct Means(Kind Kind, Vector2 ClipLow, Vector2 ClipHigh, uint Picture);
 
@@ -17,7 +20,7 @@ sealed partial class Batch
     record struct Stretch(Means Means, int First, int Count);
 
     readonly List<Stretch> _stretches = new(128);
-    readonly List<(Point a, Point b, Point c, Point d, int stretch)> _laid = new(Room / 6);
+    readonly List<(Point a, Point b, Point c, Point d, int stretch)> _laid = new(Room / CornersOfFace);
 
     /// <summary>For each square, row by row: the last stretch that draws into it.</summary>
     ushort[] _lastIn = [];
@@ -40,48 +43,61 @@ sealed partial class Batch
     {
         Vector2 clipLow = Vector2.MaxNative(face.ClipLow, default), clipHigh = Vector2.MinNative(face.ClipHigh, _size);
         var (low, high) = face.Bounds;
-        (low, high) = (Vector2.MaxNative(low, clipLow), Vector2.MinNative(high, clipHigh));
-        if (!Vector2.LessThanAll(low, high))
+        Vector2 shownLow = Vector2.MaxNative(low, clipLow), shownHigh = Vector2.MinNative(high, clipHigh);
+        if (!Vector2.LessThanAll(shownLow, shownHigh))
             return;
         // An upright face has been cut to its mask already.
         var means = new Means(face.Kind, face.IsUpright ? default : clipLow, face.IsUpright ? _size : clipHigh,
             face.Kind is Kind.Picture or Kind.Stamp ? face.Picture : 0);
 
-        int left = (int)low.X / Square, across = (int)high.X / Square - left + 1;
-        int from = (int)low.Y / Square * _squaresAcross + left, to = (int)high.Y / Square * _squaresAcross + left, number = 0;
-        for (int row = from; row <= to; row += _squaresAcross)
-        {
-            var squares = _lastIn.AsSpan(row, across);
-            while (squares.IndexOfAnyExceptInRange((ushort)0, (ushort)number) is >= 0 and var later)
-                number = squares[later];
-        }
-        while (number < _stretches.Count && _stretches[number].Means != means)
-            number++;
-        if (number == _stretches.Count)
+        // Rows of squares are told by the place of their first square in the list.
+        int left = (int)shownLow.X / Square, across = (int)shownHigh.X / Square - left + 1;
+        int topRow = (int)shownLow.Y / Square * _squaresAcross + left, bottomRow = (int)shownHigh.Y / Square * _squaresAcross + left;
+        int stretch = 0;
+        for (int row = topRow; row <= bottomRow; row += _squaresAcross)
+            stretch = Latest(_lastIn.AsSpan(row, across), stretch);
+        while (stretch < _stretches.Count && _stretches[stretch].Means != means)
+            stretch++;
+        if (stretch == _stretches.Count)
             _stretches.Add(new() { Means = means });
-        for (int row = from; row <= to; row += _squaresAcross)
-            _lastIn.AsSpan(row, across).Fill((ushort)number);
-        CollectionsMarshal.AsSpan(_stretches)[number].Count += 6;
-        _laid.Add((face.A, face.B, face.C, face.D, number));
+        for (int row = topRow; row <= bottomRow; row += _squaresAcross)
+            _lastIn.AsSpan(row, across).Fill((ushort)stretch);
+        CollectionsMarshal.AsSpan(_stretches)[stretch].Count += CornersOfFace;
+        _laid.Add((face.A, face.B, face.C, face.D, stretch));
     }
 
+    /// <summary>The largest number in some squares, or the known one. A search looks at many squares at once, and mostly none is larger.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static int Latest(ReadOnlySpan<ushort> squares, int known)
+    {
+        while (squares.IndexOfAnyExceptInRange((ushort)0, (ushort)known) is >= 0 and var larger)
+            known = squares[larger];
+        return known;
+    }
+
+    /// <summary>Brings the corners of each stretch together, as two triangles for every face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void EndSorting()
     {
         var stretches = CollectionsMarshal.AsSpan(_stretches);
-        int points = 0;
+        int total = 0;
         foreach (ref var stretch in stretches)
-            (stretch.First, points, stretch.Count) = (points, points + stretch.Count, 0);
-        CollectionsMarshal.SetCount(_all, points);
+        {
+            stretch.First = total;
+            total += stretch.Count;
+            // It is filled now, and counts anew.
+            stretch.Count = 0;
+        }
+        CollectionsMarshal.SetCount(_all, total);
         foreach (ref readonly var face in CollectionsMarshal.AsSpan(_laid))
         {
             ref var stretch = ref stretches[face.stretch];
-            var to = CollectionsMarshal.AsSpan(_all).Slice(stretch.First + stretch.Count, 6);
-            to[0] = to[3] = face.a;
-            to[1] = face.b;
-            to[2] = to[4] = face.c;
-            to[5] = face.d;
-            stretch.Count += 6;
+            var corners = CollectionsMarshal.AsSpan(_all).Slice(stretch.First + stretch.Count, CornersOfFace);
+            corners[0] = corners[3] = face.a;
+            corners[1] = face.b;
+            corners[2] = corners[4] = face.c;
+            corners[5] = face.d;
+            stretch.Count += CornersOfFace;
         }
     }
 }

@@ -169,8 +169,8 @@ public sealed partial class InterfacePainter
             default:
                 // Splinters and paper tumble: they are seen from their edge now and then.
                 var side = new Vector2(MathF.Cos(particle.Turn), MathF.Sin(particle.Turn)) * size * .3f;
-                Bar(at - side, at + side,
-                    size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7))), colour, system.Shines);
+                float thickness = size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7)));
+                Bar(at - side, at + side, thickness, colour, system.Shines);
                 break;
         }
     }

@@ -77,7 +77,8 @@ sealed class PictureAtlas
         // What is drawn at the top lies at the end of the texture.
         var picture = new Picture(
             new((float)_column / Size, 1 - (float)_row / Size),
-            new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size), (float)margin / pixels);
+            new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size),
+            (float)margin / pixels);
         _column += whole + 1;
         _rowHeight = Math.Max(_rowHeight, whole + 1);
         return _known[(subject, pixels, border)] = picture;

@@ -14,14 +14,29 @@ public static class Appearances
     /// <summary>How far a pressed plate sinks, in units.</summary>
     public const float SinkDepth = 3;
 
+    /// <summary>An opacity that nobody can tell from none.</summary>
+    const float Invisible = .002f;
+
     sealed class Sheet
     {
         public int Order;
         public readonly List<Appearance> Items = [];
     }
 
-    record struct State(Canvas Root, Area Clip, float Alpha, float Dim, float Sink, Vector2 Shift, bool Interactable, bool Catches, bool GroupsCatch)
+    /// <summary>What a thing takes over from its parents.</summary>
+    record struct State(Canvas Root, Area Clip)
     {
+        public float Alpha = 1, Dim, Sink;
+
+        /// <summary>How far the controls above it have swayed and sunk, in units.</summary>
+        public Vector2 Shift;
+
+        public bool Interactable = true;
+
+        /// <summary>Whether the pointer is caught here: the nearest canvas decides, and all groups above.</summary>
+        public bool CanvasCatches = true, GroupsCatch = true;
+
+        /// <summary>None without a mask.</summary>
         public float? Scrolled;
     }
 
@@ -39,8 +54,7 @@ public static class Appearances
         for (int i = 0; i < Canvas.All.Count; i++)
         {
             if (Canvas.All[i] is { IsRoot: true } canvas)
-                Visit(canvas.Object.Rect, new(canvas, Everywhere, 1, 0, 0, default, true, true, true),
-                    NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                Visit(canvas.Object.Rect, new(canvas, Everywhere), NewSheet(canvas.SortingOrder), isSheetRoot: true);
         }
         SortSheets();
         foreach (var sheet in Sheets)
@@ -75,11 +89,13 @@ public static class Appearances
         return sheet;
     }
 
+    /// <summary>Adds a thing to a sheet, and then all below it.</summary>
+    /// <param name="isSheetRoot">The sheet was made for the canvas of this very thing.</param>
     static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
     {
-        var given = state;
+        var fromParents = state;
         RectMask? mask = null;
-        bool sinks = false;
+        bool isControl = false;
         foreach (var component in rect.Object.Components)
         {
             switch (component)
@@ -89,10 +105,11 @@ public static class Appearances
                         return;
                     if (canvas.OverrideSorting && !isSheetRoot)
                     {
-                        Visit(rect, given with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
+                        // It begins again on a sheet of its own, and no mask of its parents reaches there.
+                        Visit(rect, fromParents with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
                         return;
                     }
-                    state.Catches = canvas.CatchesPointer;
+                    state.CanvasCatches = canvas.CatchesPointer;
                     break;
                 case CanvasGroup { IsEnabled: true } group:
                     state.Alpha *= group.Opacity;
@@ -103,47 +120,59 @@ public static class Appearances
                     mask = found;
                     break;
                 case Selectable control:
-                    state.Dim = control.LooksDim && (!control.Interactable || !state.Interactable) ? 1 : state.Dim;
+                    isControl = true;
+                    if (control.LooksDim && !(control.Interactable && state.Interactable))
+                        state.Dim = 1;
                     state.Sink = control.Sink;
                     state.Shift += new Vector2(control.Sway, 0);
-                    sinks = true;
                     break;
             }
         }
-        if (state.Alpha <= .002f)
+        if (state.Alpha <= Invisible)
             return;
+
         Matrix3x2? place = null;
         foreach (var component in rect.Object.Components)
         {
             if (component is not Graphic { IsEnabled: true, IsDestroyed: false } graphic)
                 continue;
-            bool catches = state.Catches && state.GroupsCatch && graphic.CatchesPointer;
-            if (catches || !_onlyTouchable)
-                sheet.Items.Add(new(graphic, place ??= PlaceOf(rect, state.Root, state.Shift), state.Clip,
-                    state.Alpha, state.Dim, state.Sink, catches, state.Scrolled ?? 0));
+            bool catches = state.CanvasCatches && state.GroupsCatch && graphic.CatchesPointer;
+            if (_onlyTouchable && !catches)
+                continue;
+            place ??= PlaceOf(rect, state);
+            sheet.Items.Add(new(graphic, place.Value, state.Clip, state.Alpha, state.Dim, state.Sink, catches, state.Scrolled ?? 0));
         }
+
+        // The rest is only for what lies below.
         if (mask is not null)
-            state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state.Root, state.Shift)));
-        if (sinks)
-            (state.Shift, state.Sink) = (state.Shift - new Vector2(0, state.Sink * SinkDepth), 0);
+            state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state)));
+        if (isControl)
+        {
+            // Its own plate sinks into its frame when it is drawn; what lies on the plate goes down as a whole.
+            state.Shift -= new Vector2(0, state.Sink * SinkDepth);
+            state.Sink = 0;
+        }
+        // The outermost mask counts: those of a card scroll with their list.
+        bool isOutermostMask = mask is not null && state.Scrolled is null;
         for (int i = 0; i < rect.ChildCount; i++)
         {
             if (rect.GetChild(i) is not RectTransform child || !child.Object.ActiveSelf)
                 continue;
-            // The outermost mask counts: those of a card scroll with their list.
-            Visit(child, mask is null || state.Scrolled is not null ? state
-                : state with { Scrolled = state.Root.ToPixel(child.ToWorld(default)).Y }, sheet);
+            if (isOutermostMask)
+                state.Scrolled = state.Root.ToPixel(child.ToWorld(default)).Y;
+            Visit(child, state, sheet);
         }
     }
 
     /// <summary>The rectangle's place in window pixels, y down. Three points tell it, whatever the canvas stands in.</summary>
-    static Matrix3x2 PlaceOf(RectTransform rect, Canvas canvas, Vector2 shift)
+    static Matrix3x2 PlaceOf(RectTransform rect, in State state)
     {
         const float Far = 100;
-        var by = new Vector3(shift, 0);
-        Vector2 middle = canvas.ToPixel(rect.ToWorld(default) + by);
-        Vector2 right = (canvas.ToPixel(rect.ToWorld(new(Far, 0, 0)) + by) - middle) / Far;
-        Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) + by) - middle) / Far;
+        var canvas = state.Root;
+        var shift = new Vector3(state.Shift, 0);
+        Vector2 middle = canvas.ToPixel(rect.ToWorld(default) + shift);
+        Vector2 right = (canvas.ToPixel(rect.ToWorld(new(Far, 0, 0)) + shift) - middle) / Far;
+        Vector2 up = (canvas.ToPixel(rect.ToWorld(new(0, Far, 0)) + shift) - middle) / Far;
         return new(right.X, right.Y, up.X, up.Y, middle.X, middle.Y);
     }
 }

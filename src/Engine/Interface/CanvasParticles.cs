@@ -50,8 +50,8 @@ public sealed class ParticleAttractor : Component
             if (particle.Age < FreeFlight)
                 continue;
             // What is left of the way is shared out over what is left of the life: nobody comes late.
-            particle.Velocity = (goal - particle.Position) / MathF.Max(particle.Remaining, time) * MathF.Min(1,
-                (particle.Age - FreeFlight) * 3 + .3f);
+            particle.Velocity = (goal - particle.Position) / MathF.Max(particle.Remaining, time)
+                * MathF.Min(1, (particle.Age - FreeFlight) * 3 + .3f);
             if (particle.Remaining > time * 1.01f)
                 continue;
             particle.Position = goal;

@@ -7,8 +7,8 @@ namespace Engine;
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    Vector2 _anchorMin = new(.5f), _anchorMax = new(.5f), _pivot = new(.5f), _anchored, _sizeDelta = new(100),
-        _size = new(100), _placed, _placedPivot = new(.5f);
+    Vector2 _anchorMin = new(.5f), _anchorMax = new(.5f), _pivot = new(.5f), _anchored, _sizeDelta = new(100);
+    Vector2 _size = new(100), _placed, _placedPivot = new(.5f);
     bool _placing;
 
     internal RectTransform(SceneObject owner) : base(owner) { }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -91,10 +92,18 @@ public sealed partial class RichText
         static readonly Stack<Colour> _colours = [];
         static readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
         static readonly Stack<FontFace> _fonts = [];
-        int _noBreak, _bold, _lineStart, _breakAt = -1;
-        float _pen, _top;
-        /// <summary>From the line before, whose end says how far away the next one stands.</summary>
-        float? _told;
+
+        /// <summary>How many of these tags are open.</summary>
+        int _noBreak, _bold;
+
+        /// <summary>The first letter of this line, and the first one behind the last blank where it may break.</summary>
+        int _lineStart, _wordStart;
+
+        /// <summary>Where the next letter stands, and how far down the finished lines reach.</summary>
+        float _pen, _bottom;
+
+        /// <summary>Of this line, if a tag tells it. The one that counts is open at the end of the line before.</summary>
+        float? _lineHeight;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;
 
@@ -106,10 +115,7 @@ public sealed partial class RichText
 
         public void Run(string text)
         {
-            _colours.Clear();
-            _fonts.Clear();
-            foreach (var numbers in (ReadOnlySpan<Stack<float>>)[_sizes, _raises, _spacings, _indents, _lineHeights])
-                numbers.Clear();
+            CloseAllTags();
             for (int i = 0; i < text.Length;)
             {
                 if (text[i] == '<' && Tag.Read(text, i) is { } tag)
@@ -119,21 +125,30 @@ public sealed partial class RichText
                 }
                 else if (text[i] is '\n' or '\r' or '\v')
                 {
-                    i += text[i] == '\r' && i + 1 < text.Length && text[i + 1] == '\n' ? 2 : 1;
+                    bool isWindowsBreak = text[i] == '\r' && i + 1 < text.Length && text[i + 1] == '\n';
+                    i += isWindowsBreak ? 2 : 1;
                     EndLine();
                 }
                 else
                 {
                     int code = char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i];
-                    i += code > 0xffff ? 2 : 1;
+                    i += code > char.MaxValue ? 2 : 1;
                     // Signs without width: joiners and marks of order.
                     if (code is not (0x2060 or 0x200b or 0x200d or 0xfeff or 0xad))
                         Put(new(code, Font, Size, 0, 0, Font.Width(code)));
                 }
             }
             EndLine();
-            into.Height = _top;
+            into.Height = _bottom;
             Align();
+        }
+
+        static void CloseAllTags()
+        {
+            _colours.Clear();
+            _fonts.Clear();
+            foreach (var numbers in (ReadOnlySpan<Stack<float>>)[_sizes, _raises, _spacings, _indents, _lineHeights])
+                numbers.Clear();
         }
 
         void Apply(in Tag tag)
@@ -195,32 +210,37 @@ public sealed partial class RichText
                 stack.Pop();
         }
 
+        /// <param name="letter">Its width is still a share of its size.</param>
         void Put(Letter letter)
         {
+            const float Rounding = .01f;
             letter.Width *= letter.Size;
             letter.X = _pen;
-            // The raise is kept in Y until the line is finished.
+            // How far it is raised is kept here until the line is finished.
             letter.Y = -(_raises.TryPeek(out float raise) ? raise : 0);
-            letter.Colour ??= letter.Sprite < 0 && _colours.TryPeek(out var colour) ? colour : null;
-            if (style.Width > 0 && _pen + letter.Width > style.Width + .01f && !letter.IsBlank && Letters.Count > _lineStart)
+            if (letter.Sprite < 0 && _colours.TryPeek(out var colour))
+                letter.Colour = colour;
+            bool isTooWide = style.Width > 0 && _pen + letter.Width > style.Width + Rounding;
+            if (isTooWide && !letter.IsBlank && Letters.Count > _lineStart)
                 Wrap(ref letter);
             _pen = letter.X + letter.Width + (_spacings.TryPeek(out float spacing) ? spacing : 0);
             Letters.Add(letter);
             if (letter.Code == ' ' && letter.Sprite < 0 && _noBreak == 0)
-                _breakAt = Letters.Count;
+                _wordStart = Letters.Count;
         }
 
         /// <summary>Takes the last word to the next line. A word that is wider than the line is cut where it must be.</summary>
-        void Wrap(ref Letter next)
+        /// <param name="newest">The letter that found no room; it isn't among the others yet.</param>
+        void Wrap(ref Letter newest)
         {
-            if (_noBreak > 0 && _breakAt <= _lineStart)
+            bool fillsLine = _wordStart <= _lineStart;
+            if (fillsLine && _noBreak > 0)
                 return;
-            int from = _breakAt > _lineStart ? _breakAt : Letters.Count;
-            float shift = Margin - (from < Letters.Count ? Letters[from].X : next.X);
-            FinishLine(from);
-            for (int i = from; i < Letters.Count; i++)
-                Letters[i] = Letters[i] with { X = Letters[i].X + shift };
-            next.X += shift;
+            int moved = fillsLine ? Letters.Count : _wordStart;
+            float shift = Margin - (moved < Letters.Count ? Letters[moved].X : newest.X);
+            FinishLine(moved);
+            MoveAcross(moved, Letters.Count, shift);
+            newest.X += shift;
         }
 
         void EndLine()
@@ -229,33 +249,45 @@ public sealed partial class RichText
             _pen = Margin;
         }
 
+        /// <summary>Knows how high the line is, and puts its letters on their baseline.</summary>
         void FinishLine(int end)
         {
-            float tallest = 0, above = 0, width = 0;
-            for (int i = _lineStart; i < end; i++)
+            var line = CollectionsMarshal.AsSpan(Letters)[_lineStart..end];
+            float tallest = 0, ascent = 0, width = 0;
+            foreach (ref readonly var letter in line)
             {
-                var letter = Letters[i];
                 tallest = MathF.Max(tallest, letter.Size);
-                above = MathF.Max(above, letter.Size * letter.Font.Ascent);
+                ascent = MathF.Max(ascent, letter.Size * letter.Font.Ascent);
                 // Blanks at the end of a line don't count.
                 if (!letter.IsBlank)
                     width = letter.X + letter.Width;
             }
+            // An empty line is as high as a letter would be that stood there.
             if (tallest == 0)
-                (tallest, above) = (Size, Size * Font.Ascent);
-            bool isFirst = into._lines.Count == 0;
-            float? next = _lineHeights.TryPeek(out float told) ? told : null;
-            float usual = tallest * style.LineHeight, height = _told ?? usual;
-            // The first line keeps its full height, so that nothing is cut off at the top.
-            float baseline = isFirst ? above + (next is null ? MathF.Max(0, usual - tallest) / 2 : 0)
-                : _top + above + (height - tallest) * (_told is null ? .5f : 1);
-            for (int i = _lineStart; i < end; i++)
-                Letters[i] = Letters[i] with { Y = Letters[i].Y + baseline };
-            _top = isFirst ? MathF.Max(tallest, next is null ? usual : 0) : _top + height;
-            _told = next;
+                (tallest, ascent) = (Size, Size * Font.Ascent);
+
+            float? nextHeight = _lineHeights.TryPeek(out float told) ? told : null;
+            float usualHeight = tallest * style.LineHeight, baseline;
+            if (into._lines.Count == 0)
+            {
+                // The first line keeps its full height, so that nothing is cut off at the top.
+                baseline = ascent + (nextHeight is null ? MathF.Max(0, usualHeight - tallest) / 2 : 0);
+                _bottom = MathF.Max(tallest, nextHeight is null ? usualHeight : 0);
+            }
+            else
+            {
+                float height = _lineHeight ?? usualHeight, air = height - tallest;
+                // A told height is the distance to the line before, so all air lies above; otherwise half of it lies below.
+                baseline = _bottom + ascent + (_lineHeight is null ? air / 2 : air);
+                _bottom += height;
+            }
+            foreach (ref var letter in line)
+                letter.Y += baseline;
+
             into._lines.Add((_lineStart, end, width));
             into.Width = MathF.Max(into.Width, width);
-            (_lineStart, _breakAt) = (end, -1);
+            _lineStart = end;
+            _lineHeight = nextHeight;
         }
 
         void Align()
@@ -263,13 +295,16 @@ public sealed partial class RichText
             float share = style.Alignment.Across();
             if (share == 0)
                 return;
+            // Lines are aligned in the label's width, or among each other.
+            float room = style.Width > 0 ? style.Width : into.Width;
             foreach (var (first, end, width) in into._lines)
-            {
-                // Lines are aligned in the label's width, or among each other.
-                float shift = ((style.Width > 0 ? style.Width : into.Width) - width) * share;
-                for (int i = first; i < end; i++)
-                    Letters[i] = Letters[i] with { X = Letters[i].X + shift };
-            }
+                MoveAcross(first, end, (room - width) * share);
+        }
+
+        void MoveAcross(int first, int end, float distance)
+        {
+            foreach (ref var letter in CollectionsMarshal.AsSpan(Letters)[first..end])
+                letter.X += distance;
         }
     }
 

@@ -179,8 +179,8 @@ public sealed partial class Shape
             {
                 Quad(Point(low, i, 0), Point(high, i, 0), Point(high, i + 1, 0), Point(low, i + 1, 0), colour);
                 if (!IsFar)
-                    Quad(Point(low, i + 1, thickness), Point(high, i + 1, thickness), Point(high, i, thickness),
-                        Point(low, i, thickness), colour.Shade(.6f));
+                    Quad(Point(low, i + 1, thickness), Point(high, i + 1, thickness), Point(high, i, thickness), Point(low, i, thickness),
+                        colour.Shade(.6f));
             }
             Quad(Point(low, 0, thickness), Point(high, 0, thickness), Point(high, 0, 0), Point(low, 0, 0), colour);
             Quad(Point(low, sides, 0), Point(high, sides, 0), Point(high, sides, thickness), Point(low, sides, thickness), colour);

@@ -42,7 +42,8 @@ public struct Weighting
         {
             double k = Math.Tan(Math.PI * hertz / SoundClip.Rate), high = Math.Pow(10, decibels / 20), middle = Math.Pow(high, .4997);
             double all = 1 + k / quality + k * k;
-            return new((high + middle * k / quality + k * k) / all, 2 * (k * k - high) / all, (high - middle * k / quality + k * k) / all,
+            return new(
+                (high + middle * k / quality + k * k) / all, 2 * (k * k - high) / all, (high - middle * k / quality + k * k) / all,
                 2 * (k * k - 1) / all, (1 - k / quality + k * k) / all);
         }
 

@@ -45,8 +45,8 @@ public static partial class Space
         hit = default;
         if (!Prepare(from, way, layers, triggers))
             return false;
-        if (!Physics.DynamicTree.RayCast(from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest), MayMeet,
-            StartsOutside, out var met, out var normal, out float distance))
+        if (!Physics.DynamicTree.RayCast(from.Theirs(), _way.Theirs(), MathF.Min(far, Furthest),
+            MayMeet, StartsOutside, out var met, out var normal, out float distance))
             return false;
         hit = new(Owner(met!), from + _way * distance, normal.Ours(), distance);
         return true;

@@ -184,6 +184,27 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
+    [WindowFact]
+    public void WhoeverLooksForAFaultOfTheDrawingCanHaveEverythingDrawn()
+    {
+        _gallery.Open(nameof(HeroesRoster));
+        Quality.Level = 0;
+        Batch.DrawsAll = true;
+        try
+        {
+            var painter = new InterfacePainter(static _ => null);
+            painter.Prepare(GalleryWindow.Width, GalleryWindow.Height);
+            Assert.False(painter.HidesWorld);
+            _gallery.Show();
+            _gallery.Show();
+            Assert.Equal(GalleryWindow.Height, _gallery.Interface.Rows);
+        }
+        finally
+        {
+            Batch.DrawsAll = false;
+        }
+    }
+
     /// <summary>The windows for screens of 768, 1080 and 1440 rows. In two of them the middle lies between two rows.</summary>
     [WindowTheory]
     [InlineData(380, 675)]
