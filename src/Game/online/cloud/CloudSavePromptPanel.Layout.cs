@@ -9,7 +9,8 @@ partial class CloudSavePromptPanel
         ui.Label("You will go on with", Text.Label);
         ui.Box("Chosen", () =>
         {
-            prompt.progressBg = ui.Shade(Pieces.Tag(Theme.White)).Fill(new(34, 34, 0, 0));
+            ui.Shade(Pieces.Inset).Fill(new(34, 34, 0, 0));
+            prompt.progressBg = ui.Shade(Pieces.Note).At(Anchor.MiddleLeft, 34, 0, 8, 30);
             prompt.progressText = ui.Localized(Text.Value.Sized(19)).Fill(new(42, 42, 0, 0));
         }).Tall(30);
         prompt.descriptionText = ui.Localized(Text.Sentence.Sized(16).Of(Theme.Cream)).Named("Description").Tall(34);

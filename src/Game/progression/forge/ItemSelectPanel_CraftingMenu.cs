@@ -90,7 +90,10 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public void GetItems()
     {
         _owned = PlayerInventory.Items.Count;
-        items = Sorter.Instance.SortItems(sortType, MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter));
+        var found = MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter);
+        // The commonest first: if all are of one rarity, that would begin with the best.
+        bool isByLevel = sortType == InventorySortType.Rarity_Reverse && found.TrueForAll(item => item.Rarity() == found[0].Rarity());
+        items = Sorter.Instance.SortItems(isByLevel ? InventorySortType.Level_Reverse : sortType, found);
         if (filterType == InventoryFilter.ForCombine && EventManager.GetSelectedItemsForCombine() is { } inSlots)
             items.RemoveAll(inSlots.Contains);
         CreatePooledItemDataList();

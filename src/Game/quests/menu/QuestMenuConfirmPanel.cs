@@ -21,7 +21,7 @@ public sealed class QuestMenuConfirmPanel : Component
         {
             ui.Button("Keep it", popup.OnClickCancel, height: 48);
             popup.cancelButton = ui.Button("Give back", popup.OnClickConfirmCancel, Theme.Confirm, height: 48).Named("Confirm");
-            popup.adButton = AdButton.Build(ui, "Exchange", "Reroll_Ad");
+            popup.adButton = AdButton.Build(ui, "Exchange", "Reroll_Ad", colour: Theme.Danger);
             AdLimiter.Build(ui, popup.adButton, "Reroll_Ad", RerollsInAPeriod);
         }, gap: 8);
     }, hidden: true);

@@ -116,6 +116,9 @@ public static class Pieces
     public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
         new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));
 
+    /// <summary>A flat light field, in its image's colour. It can't be pressed, and so has neither edge nor shine.</summary>
+    public static readonly Piece Note = new("Note", new Field(default, 6, Colour.White));
+
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
     public static Piece Banner(Colour colour) => Once("Banner", colour, default, static (colour, _) => new("Banner",
         new(new(-1.5f), 8, Theme.Ink),

@@ -29,7 +29,12 @@ partial class OfflineEarningsExpeditionPanel
     {
         strip.tween = Slide(strip, StripHeight, comesUp: false);
         strip.tween.Completed += strip.ClosePanel;
-        ui.Shade(Pieces.GoldPanel);
+        ui.Shade(Pieces.GoldPanel).CatchesPointer = true;
+        Ui.Pressable(strip, () =>
+        {
+            if (strip.detailsButton.Interactable)
+                openDetails();
+        });
         strip.notificationObj = ui.Picture(strip.idle).Named("State").At(Anchor.MiddleLeft, 9, 0, 46, 46);
         ui.Label("Your expedition", Text.Small.Of(Theme.Gold), Anchor.MiddleLeft).At(62, 11, 150, 16);
         strip.timeText = ui.Localized(Text.Heading.Sized(23), alignment: Anchor.MiddleLeft).Named("Time").At(62, 27, 150, 26);

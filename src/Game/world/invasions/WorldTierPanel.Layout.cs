@@ -56,7 +56,7 @@ partial class WorldTierPanel
         ui.Picture(GameConstants.Instance.ImagesOfTier(tier).tierIcon).At(10, 16, 48, 48);
         page.lockedOutline = LayLock(ui);
         ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
-        ui.Layer(Pieces.Banner(colour), "Banner").Top(40, down: 172, aside: 26);
+        ui.Layer(Pieces.PanelOf(colour.Shade(.38f), colour), "Banner").Top(40, down: 172, aside: 26);
         ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32)
             .Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
         page.Object.Add<TierSelectCardUi>(card =>

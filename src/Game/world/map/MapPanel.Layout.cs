@@ -13,17 +13,23 @@ partial class MapPanel
         var markers = MapMarkers.Build(ui);
         ui.Layer(Shade, "Shade").Top(120);
 
+        MapZoomPanel zoom = null!;
         var basePanel = ui.Part<MapBasePanel>("Base Panel", panel =>
         {
-            ui.AtWindowEdges(() => panel.communityMissionSmallPanel = CommunityMissionPanelSmall.Build(ui)
-                .At(Theme.Margin, HeaderTop + 80, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height).Hidden());
+            ui.AtWindowEdges(() =>
+            {
+                var card = CommunityMissionPanelSmall.Build(ui)
+                    .At(Theme.Margin, HeaderTop + MapBasePanel.BelowBanner, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height);
+                // There the event is explained, and each of its islands marked.
+                Ui.Pressable(card, () => MapZoomPanel.ClickZoomButton(zoom.zoomOutButton));
+                panel.communityMissionSmallPanel = card.Hidden();
+            });
             map.BuildContinue(ui);
         }).Fill();
         map.mapTopBanner = MapTopBanner.Build(ui, world.Ray).At(58, HeaderTop, 332, 54);
         var back = ui.SignButton(Signs.Back, cameras.CloseMap).At(Theme.Margin, HeaderTop + 6, 40, 40).Named("Leave Map");
         back.Get<ButtonOnClickSfx>()!.sfxId = ButtonOnClickSfx.Back;
 
-        MapZoomPanel zoom = null!;
         ui.AtWindowEdges(() => zoom = MapZoomPanel.Build(ui, world.Target));
         map.overviewPanel = MapOverviewPanel.Build(ui, map, zoom.zoomInButton, back.Object);
         map.BuildIslandPanel(ui, world, back.Object);

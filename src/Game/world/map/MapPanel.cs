@@ -120,9 +120,35 @@ public sealed partial class MapPanel : Component
 /// <summary>What lies over the islands while no overview is shown.</summary>
 public sealed class MapBasePanel : Component
 {
+    /// <summary>How much lower than the banner the event stands in a narrow window.</summary>
+    internal const float BelowBanner = 80;
+
     public SceneObject communityMissionSmallPanel;
 
-    protected override void Enabled() => communityMissionSmallPanel.SetActive(EventManager.IsIslandInInvasionMode(0));
+    bool _isBesideBanner;
+
+    /// <summary>A wide window has room for the event there.</summary>
+    internal static bool HasRoomBesideBanner =>
+        Input.ScreenSize.X / PhoneFrame.Scale > PhoneFrame.Width + 2 * (CommunityMissionPanelSmall.Width + 2 * Theme.Margin);
+
+    protected override void Enabled()
+    {
+        ShowEvent(false);
+        EventManager.OnDisableMapZoomPanel += ShowEvent;
+    }
+
+    protected override void Disabled() => EventManager.OnDisableMapZoomPanel -= ShowEvent;
+
+    protected override void Frame()
+    {
+        if (_isBesideBanner == HasRoomBesideBanner)
+            return;
+        _isBesideBanner = !_isBesideBanner;
+        communityMissionSmallPanel.Rect.AnchoredPosition += new Vector2(0, _isBesideBanner ? BelowBanner : -BelowBanner);
+    }
+
+    /// <summary>Like the zoom, it leaves the little that a dungeon's card shows of the map free.</summary>
+    void ShowEvent(bool isCardOpen) => communityMissionSmallPanel.SetActive(!isCardOpen && EventManager.IsIslandInInvasionMode(0));
 }
 
 public sealed class OpenMapButton : Component

@@ -57,6 +57,8 @@ public sealed class SalvageTests
         Assert.Equal((Rarity.Common, Rarity.Epic), (Picker.items[0].Rarity(), Picker.items[^1].Rarity()));
         Tap("Filter", "Clear filter", "Show items");
         Assert.Equal(Rarity.Common, Picker.items[0].Rarity());
+        Tap("Filter", "Rarity/Epic", "Show items");
+        Assert.Equal([20, 50, 90], Picker.items.Select(static item => item.Get<int>("Level")));
         Tap("CloseButton", "Tabs/Craft", "Slot 0");
         Assert.Equal(90, Picker.items[0].Get<int>("Level"));
         Pick(items[0]);

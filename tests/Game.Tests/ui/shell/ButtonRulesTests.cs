@@ -3,10 +3,11 @@ namespace Game.Tests;
 /// <summary>What the player may rely on, whatever the screen.</summary>
 public sealed class ButtonRulesTests
 {
-    /// <summary>All that can't be undone: a run, a hero, items, a saved game.</summary>
+    /// <summary>All that can't be undone: a run, a hero, items, a saved game, a contract.</summary>
     static readonly string[] Final =
     [
-        "Pause Menu/Leave", "Pause Menu/Start over", "Controls/Retire", "Confirmation/Confirm", "Sheet/Salvage Button", "Confirmation/Go On",
+        "Pause Menu/Leave", "Pause Menu/Start over", "Controls/Retire", "Confirmation/Confirm", "Confirmation/Watch and retire",
+        "Sheet/Salvage Button", "Confirmation/Go On", "Confirm Contract/Reroll_Ad",
     ];
 
     [Fact]

@@ -255,7 +255,9 @@ public sealed class MapSceneTests
         player.Game.State.lastEnteredDungeonId = OfflineEarningsManager.Instance.dungeons[0].dungeonSO.id;
         player.Open();
         Assert.Equal(Islands.Expedition, Find<MapController>().Focus);
-        Press("Continue", seconds: 1);
+        // Not only its button can be pressed.
+        Hand.Tap(player.Map.biomeText.Object);
+        World.Advance(seconds: 1);
         Assert.Equal((true, false), (Find<OfflineEarningsMenu>().IsRunning, player.Card.Object.ActiveSelf));
         Assert.Equal((StageBands.Expedition, Theme.OnDark), (player.Map.stageBg.Sprite, player.Map.chapterTextTMP.Colour));
         Assert.Empty(player.Game.Errors);

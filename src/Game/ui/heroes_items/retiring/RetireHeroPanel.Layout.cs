@@ -60,7 +60,7 @@ partial class RetireHeroMenuConfirmationPanel
             {
                 ui.Button("Not yet", question.ClosePanel, height: 48).Wide(110);
                 question.retireButton = ui.Button("Retire", question.OnClickRetire, Theme.Danger, height: 48).Named("Confirm").Object;
-                var video = AdButton.Build(ui, "Watch and retire", "RetireHero").Named("Watch and retire");
+                var video = AdButton.Build(ui, "Watch and retire", "RetireHero", colour: Theme.Danger).Named("Watch and retire");
                 question.retireWithAdsButton = AdLimiter.Build(ui, video, "RetireHero", maxWatchCount: 3).Object;
             });
         }, hidden: true);

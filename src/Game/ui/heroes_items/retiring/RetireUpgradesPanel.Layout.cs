@@ -26,10 +26,13 @@ partial class RetireUpgradesPanel
         (tree.parallax, tree.scrollRect) = TreeLook.Lay(ui, Rows.Length, Theme.Spend, tree.ScrollValueChanged, () => tree.LayTree(ui));
         ui.Layer(Pieces.TopShade, "Shade").Top(ScreenParts.BelowHead + 14);
         ui.BackButton(tree);
-        ui.Label("Legacy", Text.Title.Sized(26)).Top(28, down: ScreenParts.HeadTop - 2, aside: 60);
+        var title = ui.Row(() =>
+        {
+            ui.Label("Legacy", Text.Title.Sized(26));
+            tree.upgradeAvailableObj = ui.Picture(Signs.Up, 20, Theme.Better, outline: 1.2f).Named("Something to Buy").Object;
+        }).Top(28, down: ScreenParts.HeadTop - 2, aside: 60);
+        title.Object.Get<LineGroup>()!.FillsAcross = false;
         ui.Label("Retire heroes to earn Medals", Text.Small).Top(14, down: ScreenParts.HeadTop + 26, aside: 60);
-        tree.upgradeAvailableObj = ui.Picture(Signs.Up, colour: Theme.Better, outline: 1.2f).Named("Something to Buy")
-            .At(Anchor.UpperRight, Theme.Margin + 8, ScreenParts.HeadTop + 10, 20, 20).Object;
         tree.buffOverlayPanel = BuffOverlayPanel.Build(ui);
     }, hidden: true);
 

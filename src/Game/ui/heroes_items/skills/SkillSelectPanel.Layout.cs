@@ -9,7 +9,7 @@ partial class SkillSelectPanel
         ui.WideBackdrop();
         ui.BackButton(choice);
         choice.headerText = ui.Localized(Text.Title.Sized(26)).Named("Title").Top(41, down: ScreenParts.HeadTop, aside: 80);
-        ui.Panel(() => choice.skillPointsText = ui.Label("", Text.Value.Sized(19)).Inked().Fill(), Pieces.Tag(Theme.Gold), name: "Points")
+        ui.Box("Points", () => choice.skillPointsText = Skills.LayPoints(ui, 19))
             .At(Anchor.UpperRight, Theme.Margin, ScreenParts.HeadTop + 6, 62, 28);
         ui.Row(() =>
         {

@@ -28,7 +28,13 @@ static class Skills
             && skill.skillType != SkillType.Passive && !hero.selectedSkills.Contains(skill));
     }
 
-    /// <summary>For a light field.</summary>
+    /// <summary>A light field for <see cref="DarkPoints"/>.</summary>
+    public static Label LayPoints(Ui ui, float size)
+    {
+        ui.Shade(Pieces.Note).Colour = Theme.Cream.Shade(.86f);
+        return ui.Label("", Text.Heading.Sized(size)).Inked().Fill();
+    }
+
     public static string DarkPoints(Character_Data hero) => $"<sprite=3 color={Writing.Dark}> {hero.skillPoints}";
 
     public static string Points(Character_Data hero) => $"<sprite=12 color={Writing.Accent}>{hero.skillPoints}";

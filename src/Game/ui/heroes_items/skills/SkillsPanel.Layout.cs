@@ -8,8 +8,7 @@ partial class SkillsPanel
         tab.availablePointsPanel = ui.Panel(() =>
         {
             ui.Label("Skill points", Text.Label.Of(Theme.Cream)).Tall(16);
-            ui.Panel(() => tab.skillPointsAmountTexts.Add(ui.Label("", Text.Heading.Sized(25)).Inked().Fill()), Pieces.Tag(Theme.Gold))
-                .Tall(32);
+            ui.Box("Amount", () => tab.skillPointsAmountTexts.Add(Skills.LayPoints(ui, 25))).Tall(32);
         }, Pieces.GoldPanel, name: "Points").At(Anchor.UpperRight, Theme.Margin, 132, 100, 76).Object;
         tab.heroPowerText = ui.PowerPill();
 

@@ -45,7 +45,8 @@ static class Stages
         (Image band, CustomLocalizedText chapter, CustomLocalizedText place) made = (null!, null!, null!);
         var card = ui.Box(name, () =>
         {
-            ui.Shade(Pieces.GoldPanel);
+            ui.Shade(Pieces.GoldPanel).CatchesPointer = true;
+            Ui.Pressable(ui.Here, onContinue);
             Names(ui, out made.band, out made.chapter, out made.place).Fill(new(10, 126, 10, 9));
             ui.Button("Continue", onContinue, Theme.Confirm, height: 46).At(Anchor.MiddleRight, 10, 0, 108, 46);
         });

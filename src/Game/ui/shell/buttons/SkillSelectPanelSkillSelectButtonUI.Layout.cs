@@ -19,7 +19,7 @@ partial class SkillSelectPanelSkillSelectButtonUI
         card.assignedOverlay = ui.Box("Assigned", () =>
         {
             ui.Shade(Pieces.Inset);
-            card.assignedLocalizedText = ui.Localized(Text.Small.Of(Theme.Better)).Fill(new(6, 6, 0, 0));
+            card.assignedLocalizedText = ui.Localized(Text.Small).Fill(new(6, 6, 0, 0));
         }).At(Anchor.UpperRight, 8, 7, 84, 20).Object;
     });
 }

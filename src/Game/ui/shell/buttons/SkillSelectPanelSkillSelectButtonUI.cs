@@ -67,6 +67,6 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
     {
         skillImage.Sprite = skillData.skillImage;
         assignedOverlay.SetActive(IsSelected() > 0 || WasTakenOff);
-        assignedOverlay.GetInChildren<Image>(inactive: true)!.Sprite = Pieces.Bar(WasTakenOff ? Theme.Danger : Theme.Confirm);
+        assignedLocalizedText.tmpUi!.Colour = WasTakenOff ? Theme.Wounded : Theme.Better;
     }
 }

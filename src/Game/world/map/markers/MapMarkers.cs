@@ -12,7 +12,8 @@ public sealed class MapMarkers : Component
         ui.Part<MapMarkers>("Markers", static markers => markers.Get<MarkerLayer>()!.Spacing = 32).Fill(new(0, 0, 96, 0));
 
     /// <summary>Arrows keep clear of the zoom panel, the continue card, and the event's panel, which comes with the invasions.</summary>
-    protected override void Enabled() => Get<MarkerLayer>()!.Margin = new(30, 70, EventManager.IsIslandInInvasionMode(0) ? 122 : 58, 108);
+    protected override void Frame() => Get<MarkerLayer>()!.Margin =
+        new(30, 70, EventManager.IsIslandInInvasionMode(0) && !MapBasePanel.HasRoomBesideBanner ? 122 : 58, 108);
 
     protected override void Created() => Listen(true);
 

@@ -71,18 +71,21 @@ public abstract class SlotItemView : Component
             caption.Apply(LocalizationTable.UI, "Equipped");
     }
 
-    /// <summary>Both marks in the container's own place.</summary>
+    /// <summary>All marks in the container's own place.</summary>
     /// <returns>The caption of the mark for this hero.</returns>
     protected CustomLocalizedText LayWornMarks(Ui ui)
     {
-        var style = Text.Small.Of(Theme.White).Sized(12);
         CustomLocalizedText caption = null!;
-        equippedOnThisHero = ui.Layer(Pieces.Tag(Theme.Confirm), "Worn").Hidden();
-        ui.Within(equippedOnThisHero.Transform, () => caption = ui.Localized(style).Fill(new(2, 2, 0, 0)));
-        equippedOnOtherHero = ui.Layer(Pieces.Tag(Theme.Plain), "Worn by Another").Hidden();
-        ui.Within(equippedOnOtherHero.Transform, () => ui.Label("OnOtherHero", style).Fill(new(2, 2, 0, 0)));
-        takenOff = ui.Layer(Pieces.Tag(Theme.Danger), "Taken Off").Hidden();
-        ui.Within(takenOff.Transform, () => ui.Label("TakenOff", style).Fill(new(2, 2, 0, 0)));
+        equippedOnThisHero = Mark("Worn", Theme.Better, style => caption = ui.Localized(style));
+        equippedOnOtherHero = Mark("Worn by Another", Theme.Quiet, style => ui.Label("OnOtherHero", style));
+        takenOff = Mark("Taken Off", Theme.Wounded, style => ui.Label("TakenOff", style));
         return caption;
+
+        SceneObject Mark(string name, Colour colour, Func<Lettering, Component> words)
+        {
+            var mark = ui.Layer(Pieces.Inset, name);
+            ui.Within(mark.Transform, () => words(Text.Small.Of(colour).Sized(12)).Fill(new(2, 2, 0, 0)));
+            return mark.Hidden();
+        }
     }
 }
