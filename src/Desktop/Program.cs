@@ -12,7 +12,18 @@ static class Program
     /// <summary>How Linux, macOS and Windows say that another program has locked a file.</summary>
     static readonly int[] HeldByAnother = [11, 35, unchecked((int)0x80070020)];
 
+    /// <summary>None while the game only answers a question, and for a game that leaves nothing behind.</summary>
+    static LogFile? _log;
+
     static int Main(string[] arguments)
+    {
+        Terminal.Join();
+        int outcome = Start(arguments);
+        _log?.End("The game didn't begin.");
+        return outcome;
+    }
+
+    static int Start(string[] arguments)
     {
         try
         {
@@ -28,6 +39,8 @@ static class Program
             Display.HasGraphicsChip = options.DrawsForChip ?? Display.HasGraphicsChip;
             Batch.DrawsAll = options.Redraws;
             using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
+            if (alone is not null)
+                _log = new(options.DataFolder!);
             return Play(options);
         }
         catch (RefusedException wrong)
@@ -76,7 +89,7 @@ static class Program
 
     static int Fail(string reason)
     {
-        Console.Error.WriteLine(reason);
+        Terminal.Refuse(reason);
         return 1;
     }
 
@@ -116,9 +129,11 @@ static class Program
 
         // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
         var ended = new ManualResetEventSlim();
+        string end = "The player has ended the game.";
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
+            end = $"The system has ended the game ({signal.Signal}).";
             World.WantsToQuit = true;
             ended.Wait(TimeSpan.FromSeconds(15));
         }
@@ -156,19 +171,24 @@ static class Program
             ended.Set();
             return Fail(wrong.Message);
         }
-        catch (RefusedException wrong)
-        {
-            outcome = Fail(wrong.Message);
-        }
         catch (Exception error)
         {
-            Log.Error(error);
-            outcome = 1;
+            if (error is RefusedException)
+                Log.Error(error.Message);
+            else
+                Log.Error(error);
+            (outcome, end) = (1, "That has ended the game.");
         }
         if (World.Quit())
+        {
             Log.Info("The game is saved.");
+        }
         else
-            outcome = Fail("The last changes could not be saved.");
+        {
+            Log.Error("The last changes could not be saved.");
+            outcome = 1;
+        }
+        _log?.End(end);
         ended.Set();
         return outcome;
     }
@@ -187,7 +207,7 @@ static class Program
         using var speaker = new Speaker();
         Sound.Device = speaker;
         if (speaker.IsReady)
-            _ = Sounds.Prepare();
+            Sounds.Prepare().Detach();
         window.Run();
     }
 }

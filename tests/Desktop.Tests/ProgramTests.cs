@@ -20,7 +20,8 @@ public sealed class ProgramTests : IDisposable
     }
 
     /// <param name="before">Commands of the shell that starts it.</param>
-    Process Start(string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll")
+    /// <param name="fault">What brings it down after a second.</param>
+    Process Start(string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll", string? fault = null)
     {
         string arguments = $"\"{Path.Combine(AppContext.BaseDirectory, program)}\" {options}";
         var start = before is null ? new ProcessStartInfo("dotnet", arguments) : new("sh", ["-c", $"{before}; exec dotnet {arguments}"]);
@@ -28,10 +29,14 @@ public sealed class ProgramTests : IDisposable
         start.Environment[Options.FolderVariable] = Path.Combine(_folder, "saves");
         if (!hasScreen)
             start.Environment.Remove("DISPLAY");
+        if (fault is not null)
+            (start.Environment[StartupHook.Variable], start.Environment["DOTNET_STARTUP_HOOKS"]) = (fault, typeof(StartupHook).Assembly.Location);
         var process = Process.Start(start)!;
         _started.Add(process);
         return process;
     }
+
+    string ReadLog(string name) => File.ReadAllText(Path.Combine(_folder, "saves", name));
 
     static int Wait(Process process) => process.WaitForExit(60_000) ? process.ExitCode : throw new TimeoutException("The program did not end.");
 
@@ -47,7 +52,7 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal([0, 0, 360 >> 8, 360 & 255, 0, 0, 640 >> 8, 640 & 255], head);
     }
 
-    [WindowFact]
+    [WindowFact, Trait("Speed", "Slow")]
     public void TheFirstFightPlaysToItsEndAndLeadsToTheCamp()
     {
         // The guide leads on to the training tab. Only the camp has one, and a tap on nothing is an error.
@@ -58,7 +63,7 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(0, Wait(game));
     }
 
-    [WindowTheory]
+    [WindowTheory, Trait("Speed", "Slow")]
     [InlineData("processor", 1)]
     [InlineData("chip", 4)]
     public async Task AWholeRunIsPlayedByRealClicks(string drawing, int samples)
@@ -101,7 +106,38 @@ public sealed class ProgramTests : IDisposable
             Assert.EndsWith("The game is saved.\n", said);
             Assert.DoesNotContain("[CloudSave]", said);
             Assert.Equal(0, Wait(game));
+            Assert.Contains($"The system has ended the game (SIG{signal}).", ReadLog(LogFile.Name));
         }
+    }
+
+    [WindowTheory]
+    [InlineData("frame", "That has ended the game.")]
+    [InlineData("thread", "Nobody has handled this error")]
+    [InlineData("task", "The player has ended the game.")]
+    public void WhateverBringsItDownIsInTheLog(string fault, string end)
+    {
+        var game = Start("--size 360x640", fault: fault);
+        game.StandardError.ReadToEnd();
+        Assert.Equal(fault == "task", Wait(game) == 0);
+        string log = ReadLog(LogFile.Name);
+        Assert.StartsWith("Gloomkeep Delvers ", log[9..]);
+        Assert.Contains("InvalidOperationException: *** can't open ~\n", log);
+        Assert.Contains("at StartupHook.Fail()", log);
+        Assert.Contains(end, log);
+        Assert.EndsWith("The log ends here.\n", log);
+    }
+
+    [WindowFact]
+    public void TheNextLaunchKeepsTheLogOfAGameThatWasKilled()
+    {
+        var killed = Start("");
+        while (killed.StandardOutput.ReadLine()?.StartsWith("First frame") == false)
+            continue;
+        killed.Kill();
+        Wait(killed);
+        Assert.Equal(0, Wait(Start("--size 360x640 --tap 10,10 --after 0.1")));
+        Assert.EndsWith("without a word: it was killed, or the machine went off.\nThe log ends here.\n", ReadLog(LogFile.NameOfLast));
+        Assert.Contains("The player has ended the game.\n", ReadLog(LogFile.Name));
     }
 
     [WindowFact]

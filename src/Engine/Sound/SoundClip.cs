@@ -55,6 +55,7 @@ public sealed class SoundClip : EngineObject
             if (ordered == _samples)
                 _ = ordered.Value;
         }, TaskScheduler.Default);
+        _workshop.Detach();
     }
 
     /// <summary>Lets the samples go, and calls off an order that has not been begun.</summary>

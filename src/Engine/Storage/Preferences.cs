@@ -168,7 +168,7 @@ public static partial class Preferences
         if (_owed is not { } owed)
             return;
         _owed = null;
-        BeginWriting().ContinueWith(owed.SetFromTask, TaskContinuationOptions.ExecuteSynchronously);
+        BeginWriting().ContinueWith(owed.SetFromTask, TaskContinuationOptions.ExecuteSynchronously).Detach();
     }
 
     static void Gather()

@@ -28,7 +28,7 @@ public sealed class MainThread : SynchronizationContext
         {
             var asked = cancel.Register(() => source.TrySetCanceled(cancel));
             source.Task.ContinueWith(_ => asked.Dispose(), CancellationToken.None,
-                TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+                TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default).Detach();
         }
         return source.Task;
     }

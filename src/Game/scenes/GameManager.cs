@@ -58,7 +58,7 @@ public sealed partial class GameManager : Component
             Log.Error(error, this);
         }
         Scenes.Loaded += OnSceneLoaded;
-        _ = LoadFromFirstScene();
+        LoadFromFirstScene().Detach();
         serverTimeManager.Init();
     }
 

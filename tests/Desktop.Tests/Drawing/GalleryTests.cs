@@ -19,7 +19,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
 
     readonly GalleryWindow _gallery = Display.WhatIsMissing() is null ? shared.Window : null!;
 
-    [WindowFact]
+    [WindowFact, Trait("Speed", "Slow")]
     public void EverySceneShowsSomething()
     {
         foreach (string name in GalleryWindow.Names)

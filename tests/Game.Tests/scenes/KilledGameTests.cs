@@ -8,7 +8,7 @@ public sealed class KilledGameTests
     // More at once would only slow down the tests beside this one.
     const int Players = 5, KillsEach = 20;
 
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public Task AKilledGameComesBackWithItsLastSaveHoweverOftenItHappens() => KillAgainAndAgain(Players, KillsEach, "Save");
 
     /// <summary>Each time the game must come back whole, with the number that it was sure of or with the next.</summary>

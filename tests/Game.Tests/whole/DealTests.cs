@@ -28,7 +28,7 @@ public sealed class DealTests : IDisposable
         _moments.ForEach(static moment => moment.left.Dispose());
     }
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [MemberData(nameof(Names))]
     public void WhoeverSavesMeanwhileSavesAllOfIt(string deal)
     {

@@ -15,7 +15,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         public void PointerClick(PointerEvent pointer) => HasHeard = true;
     }
 
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void TheSecondHalfOfADoubleTapPressesNothingNew()
     {
         var (brought, pressed) = (new SortedSet<string>(), new SortedSet<string>());

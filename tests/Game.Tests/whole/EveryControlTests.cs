@@ -11,7 +11,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
     readonly HashSet<(string path, bool isAlive)> _tried = [];
     readonly SortedSet<string> _faults = [];
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData(Age.Newcomer)]
     [InlineData(Age.FirstHour)]
     [InlineData(Age.End)]

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public sealed class EveryTextTests
 {
     /// <summary>Every stop is measured in all three windows. Each is also walked in, since a wide one shows more of the map.</summary>
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData(Age.Newcomer, "en", 1920, 1080, "tr-TR")]
     [InlineData(Age.Newcomer, "tr", 405, 720, "en-US")]
     [InlineData(Age.FirstHour, "en", 405, 720, "fr-FR")]

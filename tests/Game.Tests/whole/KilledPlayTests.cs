@@ -19,7 +19,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     /// The game must come back with belongings that it really had at the end of some frame, and none older than its last save. A price without
     /// its wares, or a reward without the mark that it was paid, are belongings that it never had.
     /// </summary>
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public async Task NothingIsPaidTwiceOrPaidForAndLost()
     {
         int kills = int.Parse(Environment.GetEnvironmentVariable("PLAY_KILLS") ?? "6");

@@ -10,7 +10,7 @@ public sealed class MonkeyTests(ITestOutputHelper output)
     public static TheoryData<string> Beginnings =>
         [.. Environment.GetEnvironmentVariable("MONKEY_SAVE") is { } save ? [save] : Enum.GetNames<Age>()];
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [MemberData(nameof(Beginnings))]
     public void NobodyBreaksTheGameByPlaying(string beginning)
     {

@@ -13,7 +13,7 @@ public sealed class CharacterModelInstantiator
     public CharacterModelInstantiator(Transform parent, string address, Action<SceneObject> finishAction)
     {
         (this.parent, this.finishAction) = (parent, finishAction);
-        _ = Load(address);
+        Load(address).Detach();
     }
 
     async Task Load(string address)

@@ -21,7 +21,12 @@ public sealed class GooglePlayGamesServicesLogin : Component
             return;
         }
         CustomDebug.Log("Login with the platform's game service successful.");
-        _account.RequestServerSideAccess(forceRefresh: true, code => Announce(Status.Success, Token = code));
+        Secrets.Learn(_account.DisplayName);
+        _account.RequestServerSideAccess(forceRefresh: true, code =>
+        {
+            Secrets.Learn(code);
+            Announce(Status.Success, Token = code);
+        });
     }
 
     protected override void Created() => _account = Outside.Service<IGameAccount>();

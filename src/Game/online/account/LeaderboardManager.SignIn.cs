@@ -130,6 +130,7 @@ partial class LeaderboardManager
         try
         {
             string name = GetPlatformPlayerName().Split('#', '＃')[0].Trim().Replace(" ", "");
+            Secrets.Learn(name);
             if (name.Length < ShortestName || (await Player.GetPlayerName()).Split('#')[0] == name)
                 return;
             await Player.UpdatePlayerName(name);

@@ -132,7 +132,7 @@ public sealed partial class LeaderboardManager : Component
     public void AddScore(string leaderboardId, double score, object? metadata)
     {
         if (_player.IsAuthorized)
-            _ = Post(leaderboardId, score, metadata);
+            Post(leaderboardId, score, metadata).Detach();
     }
 
     /// <summary>None when it fails.</summary>
@@ -243,7 +243,10 @@ public sealed partial class LeaderboardManager : Component
     {
         for (double end = Clock.RealTime + Patience; !answer.IsCompleted && Clock.RealTime < end;)
             await Task.Yield();
-        return answer.IsCompleted ? await answer : throw new LeaderboardException("NoAnswer", $"The request failed. No answer in {Patience} s.");
+        if (answer.IsCompleted)
+            return await answer;
+        answer.Detach();
+        throw new LeaderboardException("NoAnswer", $"The request failed. No answer in {Patience} s.");
     }
 
     async Task Post(string leaderboardId, double score, object? metadata)

@@ -26,7 +26,9 @@ public sealed class BackendSessionManager : Component
         {
             if (Preferences.GetText(DeviceKey) == "")
                 Preferences.Set(DeviceKey, Guid.NewGuid().ToString("N"));
-            return Preferences.GetText(DeviceKey);
+            string id = Preferences.GetText(DeviceKey);
+            Secrets.Learn(id);
+            return id;
         }
     }
 
@@ -52,7 +54,11 @@ public sealed class BackendSessionManager : Component
 
     public void UpdateUsername(string username) => _backend.SetDisplayName(username, OnDisplayNameUpdated, OnDisplayNameUpdateFailed);
 
-    public void LoadName() => displayname = Preferences.GetText(NameKey) is { Length: > 0 } name ? name : null;
+    public void LoadName()
+    {
+        displayname = Preferences.GetText(NameKey) is { Length: > 0 } name ? name : null;
+        Secrets.Learn(displayname);
+    }
 
     protected override void Created()
     {
@@ -89,7 +95,11 @@ public sealed class BackendSessionManager : Component
         _loginAction?.Invoke(false);
     }
 
-    void OnDisplayNameUpdated(string name) => Preferences.Set(NameKey, displayname = name);
+    void OnDisplayNameUpdated(string name)
+    {
+        Preferences.Set(NameKey, name);
+        LoadName();
+    }
 
     static void OnDisplayNameUpdateFailed(string error) => CustomDebug.Log("The name could not be changed: " + error);
 

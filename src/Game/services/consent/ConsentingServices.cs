@@ -105,7 +105,7 @@ public sealed class OnlineServicesBootstrap : Component
     protected override void Created()
     {
         _service = Outside.Service<IOnlineCore>();
-        _ = Initialize();
+        Initialize().Detach();
     }
 
     protected override void Enabled() => EventManager.OnConsentChanged += ConsentChanged;

@@ -28,7 +28,7 @@ partial class InvasionManager
         if (!invasionGeneralData.IsIslandUnlocked(0))
             return;
         invasionGeneralData.tier = tier;
-        _ = RebuildAllDungeonsAsync(RebuiltInAFrame, CancellationToken.None);
+        RebuildAllDungeonsAsync(RebuiltInAFrame, CancellationToken.None).Detach();
         EventManager.InvasionTierChanged(tier);
         EventManager.SaveGame(SaveType.SaveAll);
     }

@@ -29,7 +29,7 @@ public sealed class Rewards : Exhibit
         var random = new Random(3);
         Still(Masonry.Floor(-8, -12, 16, 24, 1, (_, _) => Colour.Hex(random.Pick<uint>(0x59566b, 0x625f74, 0x514e63)), random),
             shadows: ShadowMode.Off);
-        new SceneObject("Floor") { Layer = Marks.FloorLayer }.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(30, 1, 40)));
+        new SceneObject("Floor") { Layer = Game.Marks.FloorLayer }.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(30, 1, 40)));
 
         string[] enemies = ["Goblin", "Troll Elite", "Skeleton Miniboss Fire"];
         ElementType[] resistances = [ElementType.Cold, ElementType.Poison, ElementType.Fire];

@@ -73,7 +73,7 @@ public sealed class DebugPaths : Visit
         for (int frame = 0; frame < 600 && NavmeshPathTester.failCount == 0; frame++)
         {
             World.Step(1 / 60.0);
-            SceneObject.FindWithTag(Marks.BossTag)?.Transform.LocalPosition = new(500, 0, 500);
+            SceneObject.FindWithTag(Game.Marks.BossTag)?.Transform.LocalPosition = new(500, 0, 500);
         }
     }
 }

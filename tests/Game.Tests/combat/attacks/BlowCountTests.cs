@@ -42,7 +42,7 @@ public sealed class BlowCountTests : IDisposable
     }
 
     /// <summary>And when it is slowed.</summary>
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void AnAttackOfAnEnemyLandsAsOftenAtAnyFrameRate()
     {
         HashSet<(Moveset?, Attack_Base_SO)> tried = [];

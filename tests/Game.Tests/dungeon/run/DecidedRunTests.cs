@@ -26,7 +26,7 @@ public sealed class DecidedRunTests
 
     static DropManager Drops => Scenes.Find<DropManager>()!;
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData("invasion", CommunityEventId.Invasions)]
     [InlineData("invasion", CommunityEventId.RaceKills)]
     [InlineData("defeat", CommunityEventId.RaceKills)]

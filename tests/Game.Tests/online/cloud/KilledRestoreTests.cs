@@ -8,7 +8,7 @@ public sealed class KilledRestoreTests
     /// <summary>Stands for the number of a game in the blob that all are made from.</summary>
     const int Placeholder = 424242;
 
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public Task KilledInARestoreTheGameIsTheWholeOldOrTheWholeNewOne() =>
         KilledGameTests.KillAgainAndAgain(Players, KillsEach, nameof(RestoreUntilKilled));
 

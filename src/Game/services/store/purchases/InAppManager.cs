@@ -25,7 +25,7 @@ public sealed partial class InAppManager : Component
         if (initialized)
             controller!.FetchPurchases();
         else
-            _ = InitializeIAP();
+            InitializeIAP().Detach();
     }
 
     public async Task InitializeIAP()
@@ -52,7 +52,7 @@ public sealed partial class InAppManager : Component
         }
     }
 
-    public void InAppStoreOpening(StoreOpenState storeOpenState) => _ = InitializeIAP();
+    public void InAppStoreOpening(StoreOpenState storeOpenState) => InitializeIAP().Detach();
 
     public StoreProduct? GetProduct(string id) => controller?.GetProduct(id);
 

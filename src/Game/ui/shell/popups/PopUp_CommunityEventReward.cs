@@ -54,7 +54,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         SetUis();
         SetEventTexts(CommunityEventManager.Instance!.GetLastJoinedCommunityEventData(_leaderboardVersion));
         SetRewardUi();
-        _ = SetCompletePercentage(CommunityEventManager.Instance!.CalculateOldEventCompletedPercentage(_leaderboardVersion));
+        SetCompletePercentage(CommunityEventManager.Instance!.CalculateOldEventCompletedPercentage(_leaderboardVersion)).Detach();
     }
 
     public void OnClickButton()
@@ -106,7 +106,10 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         for (double end = Clock.RealTime + Patience; !percentage.IsCompleted && Clock.RealTime < end;)
             await Task.Yield();
         if (IsDestroyed || _percentage != percentage)
+        {
+            percentage.Detach();
             return;
+        }
         loadingPanel.SetActive(false);
         try
         {

@@ -43,7 +43,7 @@ public sealed class NetworkStatusPanel : Component
         failedPanel.SetActive(false);
         loadingIndicator.SetActive(true);
         Object.SetActive(true);
-        _ = TimeOut(++_checkId);
+        TimeOut(++_checkId).Detach();
         StartAttempt();
     }
 
@@ -67,7 +67,7 @@ public sealed class NetworkStatusPanel : Component
             if (isLoggedIn)
                 session.GetServerTime(Answered);
             else
-                _ = AttemptFailed(attempt);
+                AttemptFailed(attempt).Detach();
         });
 
         void Answered(bool hasTime, DateTime time)
@@ -75,7 +75,7 @@ public sealed class NetworkStatusPanel : Component
             if (hasTime)
                 CheckTimeSuccesful(time);
             else
-                _ = AttemptFailed(attempt);
+                AttemptFailed(attempt).Detach();
         }
     }
 
@@ -114,8 +114,8 @@ public sealed class NetworkStatusPanel : Component
             _completeAction(time);
             if (_connectionFailed)
             {
-                _ = onlineServicesBootstrap?.ManualInitialize();
-                _ = LeaderboardManager.Instance.RetrySignInUntilSignedIn();
+                onlineServicesBootstrap?.ManualInitialize().Detach();
+                LeaderboardManager.Instance.RetrySignInUntilSignedIn().Detach();
             }
         }
         finally

@@ -1,6 +1,6 @@
-namespace Game;
+namespace Engine;
 
-static class Unawaited
+public static class Unawaited
 {
     /// <summary>For work that nobody waits for: its failure would vanish without a word.</summary>
     public static void Detach(this Task work) => _ = Watch(work);
@@ -9,7 +9,8 @@ static class Unawaited
     {
         try
         {
-            await work;
+            // Wherever it ends: the last frame may be over by then.
+            await work.ConfigureAwait(false);
         }
         catch (Exception error)
         {

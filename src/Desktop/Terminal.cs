@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Game;
+
+namespace Desktop;
+
+/// <summary>
+/// On Windows a program either brings a console with it or has none. The game has none, and writes into that of whoever started it by hand.
+/// Other systems need nothing of this.
+/// </summary>
+static partial class Terminal
+{
+    const int Output = -11, Errors = -12, OfParent = -1, Disk = 1, Pipe = 3, HasOne = 5, ErrorSign = 0x10;
+
+    static bool _hasReader = true;
+
+    /// <summary>Before anything is written.</summary>
+    public static void Join()
+    {
+        if (!OperatingSystem.IsWindows())
+            return;
+        // The console would take the place of a file or a pipe that the output shall go to.
+        var led = ((int[])[Output, Errors]).Select(static end => (end, handle: GetStdHandle(end)))
+            .Where(static it => GetFileType(it.handle) is Disk or Pipe).ToArray();
+        _hasReader = AttachConsole(OfParent) || Marshal.GetLastPInvokeError() == HasOne || led.Length > 0;
+        foreach (var (end, handle) in led)
+            SetStdHandle(end, handle);
+    }
+
+    /// <summary>Why the game doesn't start. Whoever has only clicked on it would see nothing happen.</summary>
+    public static void Refuse(string reason)
+    {
+        Log.Error(reason);
+        if (!_hasReader)
+            _ = MessageBox(0, reason, GameInfo.Title, ErrorSign);
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial nint GetStdHandle(int end);
+
+    [LibraryImport("kernel32.dll")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool SetStdHandle(int end, nint handle);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int GetFileType(nint handle);
+
+    [LibraryImport("kernel32.dll", SetLastError = true)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool AttachConsole(int process);
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, uint kind);
+}
