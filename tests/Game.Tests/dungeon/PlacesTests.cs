@@ -84,6 +84,8 @@ public sealed class PlacesTests : IDisposable
             Assert.NotEmpty(SceneObject.FindAllWithTag("MonsterSpawnPoint"));
             if (tile.Kind == TileKind.Boss)
                 CheckBossRoom(built);
+            if (tile.Kind == TileKind.Start)
+                CheckFaces(built);
 
             // Taps end at these layers, and an outermost thing hides with all that is in it.
             Assert.All(built.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger),
@@ -119,6 +121,15 @@ public sealed class PlacesTests : IDisposable
             World.Advance(.05);
         }
         Assert.True(narrow.Count == 0, "Only a narrow gap leads to " + string.Join("; ", narrow));
+    }
+
+    /// <summary>The first fight begins with a close look at them, from before the party: no rope or lamp may hang there.</summary>
+    static void CheckFaces(SceneObject built)
+    {
+        var party = SceneObject.FindAllWithTag(Marks.PartyTag).ConvertAll(static point => point.Transform);
+        var (middle, front) = (party.Aggregate(Vector3.Zero, static (sum, point) => sum + point.Position) / party.Count, party[0].Forward);
+        Assert.DoesNotContain(built.GetAllInChildren<Lamp>().Select(lamp => lamp.Transform.Position - middle), way =>
+            way.Y > 2 && Vector3.Dot(way, front) is > 0 and < 7 && MathF.Abs(Vector3.Dot(way, Vector3.Cross(front, Vector3.UnitY))) < 3);
     }
 
     [Theory]

@@ -51,6 +51,30 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void TheyFollowWhatAHeroWearsAndLearns()
+    {
+        using var camp = new HeroCamp();
+        var rogue = HeroCamp.Join(HeroCamp.Hire(CharacterClass.Rogue), 0);
+        var helm = HeroCamp.Gear(CharacterClass.Rogue, ItemType.Helm, Rarity.Rare);
+        rogue.skillPoints = 1;
+        HeroCamp.Open("Equipment");
+        AllAreTrue();
+        rogue.PutOn(helm, EquipmentSlotType.Helm);
+        AllAreTrue();
+        rogue.TakeOff(rogue.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!);
+        AllAreTrue();
+        UpgradeSkill(rogue, rogue.skillDatas[0]);
+        AllAreTrue();
+
+        static void AllAreTrue()
+        {
+            World.Advance(.05);
+            Assert.All(Scenes.FindAll<NotificationUI>(), static badge =>
+                Assert.Equal(badge.GetNotificationAmount(), badge.notificationObj.ActiveSelf ? int.Parse(badge.notificationCountText.Text) : 0));
+        }
+    }
+
+    [Fact]
     public void TheySurviveARestartButNotTheOneReset()
     {
         using var folder = new SaveFolder();

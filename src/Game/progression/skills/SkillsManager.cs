@@ -26,13 +26,14 @@ public sealed class SkillsManager : Component
         skillData.skillLevel++;
         characterData.skillPoints -= skillData.requiredPointsToUpgrade;
         EventManager.RemoveNotification(InGameNotificationType.SkillPointAvailable, 1, (uint)characterData.characterId);
-        EventManager.UpdateNotificationUIs();
         AnalyticsManager.Instance.SkillUpgraded(skillData.skillId, skillData.skillLevel);
 
         if (skillData.skillType == SkillType.Passive)
             SetPassiveBonuses(characterData, skillData, GlobalVariables.Instance.selectedCharacterGroup);
         else if (skillData.skillLevel == 1 && !IsPlayerLearningToSelect())
             Select(characterData, skillData);
+        // Badges count empty slots, too.
+        EventManager.UpdateNotificationUIs();
     }
 
     /// <summary>Also puts the skill into effect for the rest of the party, if it is of that kind and the hero is in it.</summary>
@@ -58,9 +59,9 @@ public sealed class SkillsManager : Component
             character.skillPoints += skill.skillLevel;
             skill.skillLevel = 0;
         }
-        EventManager.UpdateNotificationUIs();
         for (int slot = 0; slot < character.selectedSkills.Count; slot++)
             character.selectedSkills[slot] = null;
+        EventManager.UpdateNotificationUIs();
         character.activePassiveSkills.Clear();
 
         // All heroes, because those that have left the party may still hold what it gave them.

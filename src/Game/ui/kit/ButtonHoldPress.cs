@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Repeats the click of the button on its object while that is held, gently faster: whoever pays can watch the price, and pays nothing more
-/// once he lets go.
+/// Repeats the click of the button on its object while that is held, gently faster: whoever pays can read each price before it is taken, and
+/// pays nothing more once he lets go.
 /// </summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
-    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .1f, Quicker = .01f;
+    const float FirstWait = .5f, FirstInterval = .8f, ShortestInterval = .1f, Faster = .88f;
 
     Button button;
     Routine? _repeat;
@@ -31,7 +31,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
             yield return Wait.EndOfFrame;
-            interval = MathF.Max(ShortestInterval, interval - Quicker);
+            interval = MathF.Max(ShortestInterval, interval * Faster);
         }
         // The button says why it can't go on.
         pointer.HasActed = false;

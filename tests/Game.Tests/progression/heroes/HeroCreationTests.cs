@@ -63,6 +63,18 @@ public sealed class HeroCreationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void HeroesLookAlikeOnlyWhenAllLooksAreTaken()
+    {
+        for (int party = 0; party < 20; party++)
+        {
+            _guild.State.allCharacters.Clear();
+            int[] looks = [.. Enumerable.Range(0, 3).Select(_ => _creator.CreateCharacter(CharacterClass.Mage, Rarity.Common, 1).modularCharacterId)];
+            Assert.Equal([1, 2], looks.Take(2).Order());
+            Assert.InRange(looks[2], 1, 2);
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(12, 0, 12)]

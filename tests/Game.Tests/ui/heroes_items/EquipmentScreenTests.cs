@@ -170,7 +170,7 @@ public sealed class EquipmentScreenTests
 
         InTutorialStep(30);
         Tap("Weapon Slot", "Buttons/Details");
-        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 6);
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 10);
         Assert.Equal((40, 0), (item.Get<int>("Upgrade"), Money(CurrencyType.Gold)));
         Assert.Equal("40/40 Maxed out", Hand.Read(Screens.itemDetailsPanel.itemUpgradeUi.Object));
     }
@@ -179,11 +179,12 @@ public sealed class EquipmentScreenTests
     public void HoldingEnhanceForAMomentLeavesMostOfThePurse()
     {
         using var camp = new HeroCamp();
-        double purse = 130 * EventManager.GetUpgradeItemLevelPrice(Worn(Starter)!);
+        // As after the first dungeon.
+        double purse = 11 * EventManager.GetUpgradeItemLevelPrice(Worn(Starter)!);
         SetMoney(CurrencyType.Gold, purse);
         Open("WornItem");
         Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 2.5);
-        Assert.InRange(Money(CurrencyType.Gold) / purse, .75, .95);
+        Assert.InRange(Money(CurrencyType.Gold) / purse, .6, .9);
     }
 
     [Fact]

@@ -132,12 +132,12 @@ public sealed class KitTests : IDisposable
         button.Object.Add<ButtonHoldPress>();
         World.Step(.01);
         double start = Clock.RealTime;
-        Hand.Hold("Upgrade", 4);
+        Hand.Hold("Upgrade", 8);
         Assert.InRange(times[0] - start, .5, .56);
         var gaps = times.Zip(times.Skip(1), static (a, b) => b - a).ToArray();
-        Assert.InRange(gaps[0], .25, .29);
+        Assert.InRange(gaps[0], .8, .84);
         Assert.InRange(gaps[^1], .1, .14);
-        Assert.InRange(times.Count(time => time - start < 2.5), 7, 10);
+        Assert.Equal(3, times.Count(time => time - start < 2.5));
 
         int heard = times.Count;
         World.Advance(1);

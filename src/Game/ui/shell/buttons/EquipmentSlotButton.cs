@@ -87,9 +87,12 @@ public sealed partial class EquipmentSlotButton : Component
 
     public void EquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot)
     {
-        if (character == characterData
-            && (equipmentSlot == _itemType || equipmentSlot == EquipmentSlotType.Weapon && _itemType == EquipmentSlotType.TwoHandedSecondHand))
+        if (character != characterData)
+            return;
+        if (equipmentSlot == _itemType || equipmentSlot == EquipmentSlotType.Weapon && _itemType == EquipmentSlotType.TwoHandedSecondHand)
             ShowWorn();
+        else
+            ShowWaiting();
     }
 
     public void SetText()
@@ -140,11 +143,17 @@ public sealed partial class EquipmentSlotButton : Component
         item = characterData!.equippedItems.GetItemBySlot(_itemType);
         SetText();
         SetImages();
-        bool isWaiting = openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel && characterData.equippedItems.IsWaiting(_itemType);
+        ShowWaiting();
+    }
+
+    /// <summary>A dagger that one hand lets go is there for the other.</summary>
+    void ShowWaiting()
+    {
+        if (item is not null)
+            return;
+        bool isWaiting = openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel && characterData!.equippedItems.IsWaiting(_itemType);
         emptyIcon.Colour = isWaiting ? Theme.Better : EmptyInk;
-        if (isWaiting)
-            outline.Sprite = Pieces.CardFrame(Theme.Better);
-        Get<NotificationUI_Inventory>()?.UpdateUI();
+        outline.Sprite = isWaiting ? Pieces.CardFrame(Theme.Better) : outlineDefault;
     }
 
     /// <summary>What is new in the player's bag is nothing to another player's hero.</summary>

@@ -15,7 +15,7 @@ public class NotificationUI : Component
 
     /// <summary>What is counted now.</summary>
     private protected readonly List<InGameNotificationType> _notificationTypes = [];
-    bool shouldDisableIfEnabled;
+    bool shouldDisableIfEnabled, _isOutdated;
 
     public Character_Data? CharacterData { set => characterData = value; }
 
@@ -55,6 +55,7 @@ public class NotificationUI : Component
             return;
         SetNotification();
         EventManager.OnUpdateNotificationUIs += UpdateUI;
+        EventManager.OnCharacterEquippedItemsChanged += WornChanged;
     }
 
     protected override void Disabled()
@@ -62,7 +63,19 @@ public class NotificationUI : Component
         shouldDisableIfEnabled = false;
         notificationCountText.Text = "";
         EventManager.OnUpdateNotificationUIs -= UpdateUI;
+        EventManager.OnCharacterEquippedItemsChanged -= WornChanged;
     }
+
+    /// <summary>Once, however many slots have changed: it looks through the whole stash.</summary>
+    protected override void LateFrame()
+    {
+        if (!_isOutdated)
+            return;
+        _isOutdated = false;
+        UpdateUI();
+    }
+
+    void WornChanged(Character_Data hero, EquipmentSlotType slot) => _isOutdated = true;
 
     private protected static T Build<T>(Ui ui, Component on, InGameNotificationType[] kinds) where T : NotificationUI, new()
     {
