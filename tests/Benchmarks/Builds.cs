@@ -6,7 +6,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// How far ways of building a hero differ: the fair party wins and loses with each of them, in the same dungeons. Two wins more or less are chance.
-/// "class=Rogue" and "runs=2" shorten it.
+/// "class=Rogue", "way=poison" and "runs=2" shorten it.
 /// </summary>
 sealed class Builds : Benchmark
 {
@@ -33,7 +33,8 @@ sealed class Builds : Benchmark
     public override void Run()
     {
         int runs = Wish("runs", 3);
-        foreach (var (kind, name, skills) in Ways.Where(static way => Wish("class") is not { } wished || wished == $"{way.kind}"))
+        foreach (var (kind, name, skills) in Ways.Where(static way =>
+            (Wish("class") ?? $"{way.kind}") == $"{way.kind}" && (Wish("way") ?? way.name) == way.name))
         {
             int won = 0, fallen = 0;
             double lowest = 0, seconds = 0;

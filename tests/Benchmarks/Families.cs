@@ -51,7 +51,8 @@ sealed class Families : Benchmark
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             var systems = made.GetAllInChildren<ParticleSystem>().FindAll(static system => system.IsPlaying);
             Shape[] shapes = [.. made.GetAllInChildren<MeshRenderer>().Select(static mesh => mesh.Shape!),
-                .. made.GetAllInChildren<FigureRenderer>().Select(static figure => figure.Shape!)];
+                // The hero in the cage has no looks until somebody is in it.
+                .. made.GetAllInChildren<FigureRenderer>().Select(static figure => figure.Shape).OfType<Shape>()];
             pieces.Add(shapes.Length + systems.Count);
             double most = 0;
             // Particles are two triangles each; there are most of them some time after the beginning.

@@ -70,38 +70,13 @@ sealed class Skills : Benchmark
             else
                 fight.Begin();
             for (double end = Clock.Time + Seconds; Clock.Time < end; World.Step(Fight.Frame))
-            {
-                if (hero.shouldAttack && hero.attackControler.GetUltimateFillPercentage() >= 1)
-                    EventManager.UseUltimate(record, hero.attackControler.ultimate!);
-            }
+                TryUltimate(hero);
             return dealt[record] / (hero.damage * Seconds);
         });
-}
 
-/// <summary>
-/// How much more damage each mythic affix brings to those who can wear it, at its best roll. What needs kills or saves lives shows 0 here.
-/// </summary>
-sealed class MythicAffixes : Benchmark
-{
-    public override void Run()
+    public static void TryUltimate(PlayableCharacter_Base hero)
     {
-        List<ItemStatBonusMythicSO> all;
-        using (new Fight())
-            all = [.. Assets.All<ItemStatBonusMythicSO>().OrderBy(static affix => affix.id)];
-        CharacterClass[] kinds = [.. FairParty.Favourites.Keys];
-        var plain = kinds.ToDictionary(static kind => kind, static kind => (Damage(kind, 1, 0), Damage(kind, 4, 0)));
-        Console.WriteLine($"{"1 / 4 enemies",-26}{string.Concat(kinds.Select(static kind => $"{kind,-16}"))}");
-        foreach (var affix in all)
-        {
-            Console.WriteLine($"{affix.Name,-26}" + string.Concat(kinds.Select(kind => affix.characterClass != CharacterClass.NA && affix.characterClass != kind
-                ? $"{"",-16}"
-                : $"{Invariant($"{Damage(kind, 1, affix.id) / plain[kind].Item1 - 1:0%} / {Damage(kind, 4, affix.id) / plain[kind].Item2 - 1:0%}"),-16}")));
-        }
+        if (hero.shouldAttack && hero.attackControler.GetUltimateFillPercentage() >= 1)
+            EventManager.UseUltimate(hero.characterData!, hero.attackControler.ultimate!);
     }
-
-    static double Damage(CharacterClass kind, int enemies, int affix) => Skills.Damage(kind, enemies, null, record =>
-    {
-        if (affix > 0)
-            Fight.Wear(record, affix);
-    }, areHarmless: false);
 }

@@ -68,17 +68,31 @@ public sealed class ContractTests : IDisposable
             string wanted = contract is Contract_KillBoss_Data ? dungeon!.Bosses[0].monsterName : dungeon?.locationNameKey + dungeon?.dungeonNameKey;
             int amount = contract is Contract_Rarity_Data { rarity: var rarity } ? (int)rarity : 1;
             EventManager.StartDungeonGameplay();
-            if (dungeon is not null || contract is Contract_Rarity_Data)
+            // Any hero will do.
+            bool isPicky = contract is not Contract_CollectHero_Data;
+            if (isPicky && (dungeon is not null || contract is Contract_Rarity_Data))
                 EventManager.ContractRequirementIncreased(contract.id, amount + 1, "somewhere else");
             Assert.Equal((contract.id, 0), (contract.id, contract.CompletionPercentage()));
             for (int i = 0; i < 100; i++)
                 EventManager.ContractRequirementIncreased(contract.id, amount, wanted);
             Assert.Equal((contract.id, true, 1), (contract.id, contract.isCompleted, contract.CompletionPercentage()));
             foreach (var locale in Locales.Available)
-                Assert.Equal(contract.GetProgressTextLocalizerStringValue(true).Count,
+                Assert.Equal(isPicky ? contract.GetProgressTextLocalizerStringValue(true).Count : 0,
                     SmartText.Placeholders(StringTables.Find(LocalizationTable.ContractsAndQuests, contract.explanationTextID, locale)!).Distinct().Count());
         }
         Assert.True(Bonus.isCompleted);
+    }
+
+    [Fact]
+    public void AnyHeroWillDoWhereAnOlderVersionAskedForALegend()
+    {
+        var wanted = (Contract_CollectHero_Data)Offer(ContractKind.NewHero)[0];
+        (wanted.isActive, wanted.rarity, wanted.amountToCollect) = (true, Rarity.Legendary, 1);
+        EventManager.SaveGame(SaveType.SaveContractData);
+        _game.Dispose();
+        _game = RealGame.InCamp(_folder);
+        EventManager.ContractRequirementIncreased(ContractKind.NewHero, (int)Rarity.Common, "");
+        Assert.True(Manager.contracts.OfType<Contract_CollectHero_Data>().Single().isCompleted);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public abstract class Contract_Base_SO : DataAsset
 
     public abstract Contract_Data_Base CreateNewContract();
 
-    public Contract_Data_Base SetContract(Contract_Data_Base record)
+    public virtual Contract_Data_Base SetContract(Contract_Data_Base record)
     {
         (record.id, record.explanationTextID) = (contractId, contractExplanationID);
         (record.gemRewardAmount, record.isBonusContract) = (gemRewardAmount, isBonusContract);

@@ -28,11 +28,22 @@ public sealed class Contract_CollectItem_Data : Contract_Rarity_Data
 
 public sealed class Contract_CollectHero_SO : Contract_Amount_SO
 {
+    /// <summary>With 0 the first hero fulfils it, whatever his rarity.</summary>
+    protected override int LeastMinimum => 0;
+
     public override Contract_Data_Base CreateNewContract() => SetContract(new Contract_CollectHero_Data
     {
         rarity = (Rarity)Roll(0, GlobalVariables.Instance.allCharacters.Select(static hero => (int)hero.characterRarity).DefaultIfEmpty().Max()),
         amountToCollect = Roll(minAmount, maxAmount),
     });
+
+    /// <summary>One that an older version has drawn may still wait for a rare hero. It asks for no more than a new one.</summary>
+    public override Contract_Data_Base SetContract(Contract_Data_Base record)
+    {
+        if (record is Contract_CollectHero_Data { isCompleted: false } open)
+            open.amountToCollect = Math.Min(open.amountToCollect, maxAmount);
+        return base.SetContract(record);
+    }
 }
 
 public sealed class Contract_CollectHero_Data : Contract_Rarity_Data

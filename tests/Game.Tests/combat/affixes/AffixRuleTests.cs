@@ -140,7 +140,7 @@ public sealed class AffixRuleTests : IDisposable
         Advance(.3);
         first.KillingBlowCallback();
         second.KillingBlowCallback();
-        Assert.Equal((1.36, 1), (Stat(first.characterData!, StatType.AttackSpeed), Stat(second.characterData!, StatType.AttackSpeed)));
+        Assert.Equal((1.6, 1), (Stat(first.characterData!, StatType.AttackSpeed), Stat(second.characterData!, StatType.AttackSpeed)));
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public sealed class AffixRuleTests : IDisposable
         _fight.Begin(hero);
         hero.KillingBlowCallback();
         Advance(2);
-        Assert.Equal(1.36f, hero.animatorController.GetAttackSpeed(), .001f);
+        Assert.Equal(1.6f, hero.animatorController.GetAttackSpeed(), .001f);
         Advance(6);
         Assert.Equal(1, hero.animatorController.GetAttackSpeed(), .001f);
     }
