@@ -38,9 +38,11 @@ public sealed class SkillTree : AssetTable
     {
         _tree = new() { Name = $"{characterClass} Tree", characterClass = characterClass, attacks = skills.ConvertAll(Create) };
         foreach (var (skill, node) in _tree.attacks.Zip(skills))
-            skill.prequisites = (node.after ?? []).ConvertAll(name => _tree.attacks.Find(other => other.Name == name) ?? throw new ContentException(
-                $"{node.name} comes after \"{name}\", which is not in this tree; name one of its skills."));
+            skill.prequisites = (node.after ?? []).ConvertAll(name => Find(name, node));
         return [.. _tree.attacks, _tree];
+
+        Skill_Data_SO Find(string name, SkillNode later) => _tree.attacks.Find(skill => skill.Name == name)
+            ?? throw new ContentException($"{later.name} comes after \"{name}\", which is not in this tree; name one of its skills.");
     }
 
     protected override void Check()

@@ -59,7 +59,9 @@ public enum CalculationFormula
     NA, Addition, Multiplication, Multiplicative_Multiplication, Percentage, Multiplicative_Percentage, Exponential, Diminishing,
 }
 
-/// <summary>Which records are to be written.</summary>
+/// <summary>
+/// Which records are to be written. What must agree comes along: with the inventory the heroes and the wallet, with the heroes the items.
+/// </summary>
 public enum SaveType
 {
     SaveAll, SaveInventory, SaveCharacters, SaveCurrencies, SaveMainQuestData, SaveContractData, SaveNotification, SaveTutorial,

@@ -10,8 +10,8 @@ public sealed class ServiceSettings : DataAsset
     public string consentHeaderImage = "";
 
     // What the consent banner calls the four services.
-    public string analyticsConsentId =
-        "analytics", attributionConsentId = "attribution", socialConsentId = "social", onlineConsentId = "online";
+    public string analyticsConsentId = "analytics", attributionConsentId = "attribution";
+    public string socialConsentId = "social", onlineConsentId = "online";
 
     public string adPlatform = "", adNetwork = "", rewardedUnitId = "", interstitialUnitId = "";
 

@@ -85,14 +85,13 @@ static partial class BootScene
             game.serverTimeManager = managers.Add<ServerTimeManager>();
             game.offlineEarningsManager = managers.Add<OfflineEarningsManager>(expedition =>
                 expedition.dungeons = [.. Assets.All<Expedition>().SelectMany(static table => table.Ladder)]);
-            game.ticketManager = managers.Add<TicketManager>(tickets => tickets.ticketDatas =
-                [new()
-                {
-                    ticketType = TicketType.OfflineEarnings,
-                    maxTicketCount = 5,
-                    currentTicketCount = 5,
-                    refillTimeOfSingleTicketInMinutes = 60,
-                }]);
+            game.ticketManager = managers.Add<TicketManager>(static tickets => tickets.ticketDatas.Add(new()
+            {
+                ticketType = TicketType.OfflineEarnings,
+                maxTicketCount = 5,
+                currentTicketCount = 5,
+                refillTimeOfSingleTicketInMinutes = 60,
+            }));
         });
     }
 }

@@ -221,6 +221,29 @@ public sealed class SaveFileTests : IDisposable
         int Saved() => File.ReadAllText(PreferencesFile).Contains($"\"owned\": {owned}") ? owned : -1;
     }
 
+    /// <summary>Its own flush only sets out when the frame is over: a frame that waited for that would never end.</summary>
+    [Fact]
+    public async Task AFrameThatHasAskedForAFlushCanWaitForTheWriter()
+    {
+        Preferences.Open(PreferencesFile);
+        Preferences.Set("state", "before");
+        _ = Preferences.FlushLater();
+        Preferences.BeginFrame();
+        Preferences.Set("state", "within");
+        var flush = Preferences.FlushLater();
+        try
+        {
+            await Preferences.Writing.WaitAsync(TimeSpan.FromSeconds(20));
+            Assert.Contains("before", File.ReadAllText(PreferencesFile));
+        }
+        finally
+        {
+            Preferences.EndFrame();
+        }
+        Assert.True(await flush);
+        Assert.Contains("within", File.ReadAllText(PreferencesFile));
+    }
+
     [Fact]
     public void ValuesComeBackAsTheyWere()
     {

@@ -101,15 +101,17 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
 
     static IEnumerator<Wait> Tell(TextWriter report)
     {
-        var (told, count, isSaved) = ("", 0, false);
-        EventManager.OnSaveGame += type => isSaved |= type == SaveType.SaveAll;
+        var (told, count) = ("", 0);
+        // At the end of a frame, after its belongings were told. The flush takes exactly these.
+        Preferences.Gathering += () =>
+        {
+            int last = count - 1;
+            Preferences.FlushLater().ContinueWith(_ => Say($"{last}"), TaskContinuationOptions.ExecuteSynchronously);
+        };
         while (true)
         {
             if (Belongings() is var now && now != told)
                 (told, count) = (Say(now), count + 1);
-            if (isSaved && count - 1 is var last)
-                Preferences.Writing.ContinueWith(_ => Say($"{last}"), TaskContinuationOptions.ExecuteSynchronously);
-            isSaved = false;
             // The disk is slower than a frame without a window.
             Thread.Sleep(1);
             yield return Wait.EndOfFrame;

@@ -31,8 +31,8 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
             foreach (var side in (Compass[])[Compass.North, Compass.South])
             {
                 int behind = side == Compass.North ? -1 : 1;
-                foreach (var (from, to) in
-                    Runs(tile.X, tile.X + tile.Tile.Width, x => IsFloor(x, z) && IsWall(x, z + behind), x => IsFloor(x, z + behind * 2)))
+                var runs = Runs(tile.X, tile.X + tile.Tile.Width, x => IsFloor(x, z) && IsWall(x, z + behind), x => IsFloor(x, z + behind * 2));
+                foreach (var (from, to) in runs)
                     yield return new(side, from, to, side == Compass.North ? z : z + 1,
                         side == Compass.North && !IsFloor(from, z - 2), !IsFloor(from - 1, z), !IsFloor(to, z));
             }
@@ -42,8 +42,8 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
             foreach (var side in (Compass[])[Compass.West, Compass.East])
             {
                 int behind = side == Compass.West ? -1 : 1;
-                foreach (var (from, to) in
-                    Runs(tile.Z, tile.Z + tile.Tile.Depth, z => IsFloor(x, z) && IsWall(x + behind, z), z => IsFloor(x + behind * 2, z)))
+                var runs = Runs(tile.Z, tile.Z + tile.Tile.Depth, z => IsFloor(x, z) && IsWall(x + behind, z), z => IsFloor(x + behind * 2, z));
+                foreach (var (from, to) in runs)
                     yield return new(side, from, to, side == Compass.West ? x : x + 1,
                         side == Compass.West && !IsFloor(x - 2, from), !IsFloor(x, from - 1), !IsFloor(x, to));
             }

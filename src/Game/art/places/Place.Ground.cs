@@ -35,8 +35,8 @@ partial class Place
         var walkable = new bool[tile.Tile.Width, tile.Tile.Depth];
         var seen = new HashSet<(int, int)>();
         // Squares are known by their corner in the north-west, which for a doorway in the south or east lies a cell further in.
-        var ahead = new Stack<(int x, int z)>(tile.Cells.Where(cell => tile[cell.x, cell.z] == Tile.Door
-            || tile[cell.x + 1, cell.z + 1] == Tile.Door));
+        var doorways = tile.Cells.Where(cell => tile[cell.x, cell.z] == Tile.Door || tile[cell.x + 1, cell.z + 1] == Tile.Door);
+        var ahead = new Stack<(int x, int z)>(doorways);
         while (ahead.TryPop(out var corner))
         {
             var (x, z) = corner;

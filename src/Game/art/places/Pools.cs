@@ -28,8 +28,8 @@ public static class Pools
         }
 
         // Only the far sides of a basin are seen, but its rim goes all around.
-        foreach (var (way, turn) in
-            (ReadOnlySpan<(Vector2, float)>)[(-Vector2.UnitY, 180), (Vector2.UnitX, 90), (Vector2.UnitY, 0), (-Vector2.UnitX, -90)])
+        ReadOnlySpan<(Vector2, float)> sides = [(-Vector2.UnitY, 180), (Vector2.UnitX, 90), (Vector2.UnitY, 0), (-Vector2.UnitX, -90)];
+        foreach (var (way, turn) in sides)
         {
             if (Marks.IsPool(tile[x + (int)way.X, z + (int)way.Y]))
                 continue;

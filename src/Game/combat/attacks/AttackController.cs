@@ -24,8 +24,8 @@ public sealed partial class AttackController
     // What he does, by isAttacking, usingSkill and usingUltimate:
     //   no   no   no    nothing, or he pauses after an attack
     //   yes  no   no    the loop decides, maybe until something has cooled down, or a plain attack is under way
-    //   yes  yes  no    a skill, chosen by the loop or used outside of combat
-    //   no   yes  no    a skill on the way to the target, where the loop begins
+    //   yes  yes  no    a skill that the loop has chosen, one that is used outside of combat, or the ultimate before its move
+    //   no   yes  no    a skill on the way to the target: once he is there, the loop may begin
     //   yes  yes  yes   the ultimate, from the first moment of its move on
     // Any other mark has outlived its attack, and the watchdog takes it back.
     public bool isAttacking, usingSkill;

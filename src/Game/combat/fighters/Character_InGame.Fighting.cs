@@ -80,17 +80,26 @@ partial class Character_InGame
             StartMoving(target);
         if (attackControler is null || isRepositioning)
             return;
-        if (currentAttackingTarget is not null && !isFollowingDoorRoute && !IsBusy
-            && attackControler.IsExtraDistanceSkillAvailableAndOnNotCooldown() is { } fromAfar
-            && agent.RemainingDistance is var left and not 0 && left <= fromAfar.distance + 1)
+        if (currentAttackingTarget is not null && !isFollowingDoorRoute && !IsBusy)
+            TryFromAfar(attackControler);
+        if (!shouldAttack && !IsBusy && attackControler.GetSkillToUseOutsideOfCombat() is { } skill)
         {
             Stop();
-            attackControler.UseSkillsWithExtraDistance(fromAfar);
+            attackControler.UseSkillOutsideOfCombat(skill);
         }
-        if (!shouldAttack && !IsBusy && attackControler.GetSkillToUseOutsideOfCombat() is { } onTheWay)
+    }
+
+    /// <summary>Some skills, such as a charge, begin before the fighter has reached his target.</summary>
+    void TryFromAfar(AttackController attacks)
+    {
+        if (attacks.IsExtraDistanceSkillAvailableAndOnNotCooldown() is not { } skill)
+            return;
+        // 0 without a path.
+        float way = agent.RemainingDistance;
+        if (way > 0 && way <= skill.distance + 1)
         {
             Stop();
-            attackControler.UseSkillOutsideOfCombat(onTheWay);
+            attacks.UseSkillsWithExtraDistance(skill);
         }
     }
 

@@ -72,17 +72,18 @@ partial class Character_InGame
             Slow();
     }
 
-    /// <summary>Takes the last of that kind off the list. One that never began has nothing to undo.</summary>
+    /// <summary>The last of that kind.</summary>
     public virtual void EndStatusEffect(StatusEffect kind)
     {
-        int last = statusEffects.Count - 1;
-        while (last >= 0 && statusEffects[last].statusEffect != kind)
-            last--;
-        if (last < 0)
-            return;
-        var ended = statusEffects[last];
-        statusEffects.RemoveAt(last);
-        if (kind == StatusEffect.Poison)
+        if (statusEffects.FindLast(effect => effect.statusEffect == kind) is { } last)
+            EndStatusEffect(last);
+    }
+
+    /// <summary>Takes it off the list, and its tint off the fighter. A slowness that never began has nothing to undo.</summary>
+    internal void EndStatusEffect(StatusEffect_Base ended)
+    {
+        statusEffects.Remove(ended);
+        if (ended.statusEffect == StatusEffect.Poison)
             PoisonEnd();
         else if (ended is StatusEffect_Slow { isApplied: true })
             SlowEnd();

@@ -108,9 +108,8 @@ public sealed partial class CharacterStatCalculator : Component
         switch (stat)
         {
             case StatType.Damage:
-                sum += ofRarity + ofLevel + RetireBonus.Get(hero.characterClass == CharacterClass.Mage
-                    ? RetireBonus.MageDamage
-                    : RetireBonus.FighterDamage, hero);
+                int bonus = hero.characterClass == CharacterClass.Mage ? RetireBonus.MageDamage : RetireBonus.FighterDamage;
+                sum += ofRarity + ofLevel + RetireBonus.Get(bonus, hero);
                 break;
             case StatType.Defence:
                 sum += RetireBonus.Get(RetireBonus.Defence, hero) + ofRarity + ofLevel;

@@ -72,10 +72,7 @@ public abstract class StatusEffect_Base
     /// <summary>Takes it off the fighter.</summary>
     public virtual void DestroyEffectParticle()
     {
-        // The fighter only knows the kind, and drops the last of it. So this one moves to the end first: of several, it is the one that ends.
-        character.statusEffects.Remove(this);
-        character.statusEffects.Add(this);
-        character.EndStatusEffect(statusEffect);
+        character.EndStatusEffect(this);
         Effects.Dismiss(instantiatedEffectParticle);
     }
 

@@ -80,7 +80,7 @@ public sealed partial class SaveManager : Component
                 MyTools.DoEach(SaveCharactersAndItems, SaveDungeons, SaveCurrencies, SaveGeneral, SaveTimerData, SaveRetireUpgrades);
                 break;
             case SaveType.SaveInventory:
-                // What an item has cost or brought in is saved in the same moment.
+                // Heroes wear the items, and what one has cost or brought in is saved in the same moment.
                 MyTools.DoEach(SaveCharactersAndItems, SaveCurrencies);
                 break;
             case SaveType.SaveCharacters:

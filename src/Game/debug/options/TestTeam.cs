@@ -55,17 +55,21 @@ sealed class TestTeam(int itemLevel)
         foreach (var (slot, hero) in team.Index())
             EventManager.CharacterInSelectedGroupChanged(hero, slot);
         team.ForEach(hero => hero.equippedItems.slotsAndItems.ForEach(slot => Equip(hero, slot.slotType)));
-        team.ForEach(hero => EventManager.AddXp(hero, reference.GetEarnedXpAmount() * reference.id * Squared(hero, 1) / 3));
+        team.ForEach(hero => EventManager.AddXp(hero, reference.GetEarnedXpAmount() * reference.id * Square((int)hero.characterRarity + 1) / 3));
         team.ForEach(Train);
         team.ForEach(Teach);
         team.ForEach(EventManager.CalculateCharacterStats);
         EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    static Rarity RarityOf(int[] thresholds, float roll) =>
-        Array.FindIndex(thresholds, threshold => threshold > roll) is >= 0 and var column ? (Rarity)(thresholds.Length - column) : Rarity.Common;
+    /// <summary>The last threshold is that of Rare, and each before it that of the next rarity.</summary>
+    static Rarity RarityOf(int[] thresholds, float roll)
+    {
+        int passed = Array.FindIndex(thresholds, threshold => threshold > roll);
+        return passed < 0 ? Rarity.Common : (Rarity)(thresholds.Length - passed);
+    }
 
-    static int Squared(Character_Data hero, int plus) => ((int)hero.characterRarity + plus) * ((int)hero.characterRarity + plus);
+    static int Square(int number) => number * number;
 
     void Equip(Character_Data hero, EquipmentSlotType slot)
     {
@@ -104,7 +108,7 @@ sealed class TestTeam(int itemLevel)
 
     void Train(Character_Data hero)
     {
-        for (int step = 0; step < itemLevel * Squared(hero, 2) / 2 && Training.Level(hero) < Training.Cap(hero); step++)
+        for (int step = 0; step < itemLevel * Square((int)hero.characterRarity + 2) / 2 && Training.Level(hero) < Training.Cap(hero); step++)
             EventManager.Upgrade(hero);
     }
 

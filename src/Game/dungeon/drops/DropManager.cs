@@ -14,6 +14,11 @@ public sealed partial class DropManager : Component
 
     /// <summary>A pile.</summary>
     public Template gold_obj_small;
+
+    /// <summary>
+    /// The dungeon of this run, whose tables say what drops. How much gold there is and which items come is asked of the current dungeon:
+    /// the same one until the player is on the way home, and then none, so that nothing drops any more.
+    /// </summary>
     public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];
     public List<Character_Data> rescuedHeroes = [];

@@ -46,9 +46,11 @@ public sealed partial class EndGameGoldMultiplierButton : Component
         currentWatchCount = adLimiter.CurrentWatchCount;
     }
 
-    public bool ShouldShowAd() =>
-        (IsExpedition ? ExpeditionChance
-            : RemoteConfigManager.GetRemoteValue("EndGameGoldMultiplierAppearChance", UsualChance)) >= Dice.Range(1, 101);
+    public bool ShouldShowAd()
+    {
+        double chance = IsExpedition ? ExpeditionChance : RemoteConfigManager.GetRemoteValue("EndGameGoldMultiplierAppearChance", UsualChance);
+        return chance >= Dice.Range(1, 101);
+    }
 
     public int DecideMultiplier() => Dice.Range(1, 101) <= TripleChance ? 3 : 2;
 

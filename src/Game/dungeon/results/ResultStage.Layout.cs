@@ -18,8 +18,8 @@ partial class ResultStage
             stage.sun = new SceneObject("Sun", at).Add<Sunlight>();
             stage.secondaryCamBacklightColor = StageAir.Put(at, "Backlight", At(0, 2.4f, -1.9f))
                 .Add<Lamp>(static lamp => (lamp.Intensity, lamp.Range) = (1.5f, 6));
-            foreach (var (place, turn) in
-                (ReadOnlySpan<(Vector3, float)>)[(At(-1.5f, .12f, .1f), 14), (At(0, .32f, -.25f), 4), (At(1.5f, .12f, .1f), -14)])
+            ReadOnlySpan<(Vector3, float)> stands = [(At(-1.5f, .12f, .1f), 14), (At(0, .32f, -.25f), 4), (At(1.5f, .12f, .1f), -14)];
+            foreach (var (place, turn) in stands)
             {
                 stage.characterSpawnPositions.Add(StageAir.Put(at, "Stand", place).Transform);
                 stage.characterSpawnPositions[^1].LocalRotation = Euler(0, turn, 0);

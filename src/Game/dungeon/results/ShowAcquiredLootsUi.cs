@@ -72,10 +72,11 @@ public sealed partial class ShowAcquiredLootsUi : Component
         }
         foreach (var item in items)
             Lay(cardContainer_Item, item.Rarity(), isSetApart: cardContainers.Count > 0).GetInChildren<CardContainer>(inactive: true)!.Init(item);
+        // A run has an entry for every currency, brought or not, so each of its currency cards has a separator before it, even a first one.
+        bool areCurrenciesSetApart = characters.Count + items.Count + currencyAmounts.Count >= 2;
         foreach (var dropped in currencyAmounts.Where(static dropped => dropped.amount > 0))
         {
-            bool isSetApart = characters.Count + items.Count + currencyAmounts.Count >= 2;
-            var card = Lay(currencyCard, currencySfxs.At((int)dropped.currencyType), Theme.Gold, isSetApart);
+            var card = Lay(currencyCard, currencySfxs.At((int)dropped.currencyType), Theme.Gold, areCurrenciesSetApart);
             card.GetInChildren<CurrencyCard>(inactive: true)!.Init(dropped.currencyType, dropped.amount);
             card.GetInChildren<CardContainer>(inactive: true)!.Init(dropped);
         }

@@ -34,21 +34,23 @@ partial class EnemySpawner
         // The fight goes on for a moment after the player has left, but there is no dungeon any more to say how strong anybody is.
         if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
-        // Only a copy can tell how wide it is. It waits hidden until it has a place.
-        var waiting = new SceneObject("Newcomer", Transform);
-        waiting.SetActive(false);
-        Destroy(waiting);
-        var enemy = Instantiate(enemySO.enemyInGame, position, rotation, waiting.Transform);
-        if (!exact)
+        // Only a copy can tell how wide it is. It is made out of sight, and leaves the hiding place when there is room for it.
+        var hidingPlace = new SceneObject("Newcomer", Transform);
+        hidingPlace.SetActive(false);
+        var enemy = Instantiate(enemySO.enemyInGame, position, rotation, hidingPlace.Transform);
+        var place = position;
+        bool hasRoom = exact || TryFindFreePosition(position, BodyRadius(enemy), origin, out place);
+        if (hasRoom)
         {
-            if (!TryFindFreePosition(position, BodyRadius(enemy), origin, out var free))
-            {
-                CustomDebug.LogWarning($"EnemySpawner: couldn't find a free, walkable spot near {position} to spawn {enemySO.Name}; skipping.");
-                return null;
-            }
-            enemy.Transform.Position = free;
+            enemy.Transform.Position = place;
+            enemy.Transform.SetParent(tile.Transform);
         }
-        enemy.Transform.SetParent(tile.Transform);
+        Destroy(hidingPlace);
+        if (!hasRoom)
+        {
+            CustomDebug.LogWarning($"EnemySpawner: couldn't find a free, walkable spot near {position} to spawn {enemySO.Name}; skipping.");
+            return null;
+        }
         SpawnSequenceRequest.Add(enemy, null);
         tile.enemies.Add(enemy);
         enemy.Get<Enemy_Base>()!.Init(this, enemySO, true);

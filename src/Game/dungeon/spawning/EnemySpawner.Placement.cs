@@ -78,7 +78,8 @@ partial class EnemySpawner
         catch (Exception error)
         {
             CustomDebug.LogError($"{enemySO.Name} stays away: {error}", point.Object);
-            Remove(enemy, point);
+            NoteLoss(point);
+            PutAway(enemy);
             return null;
         }
         tile.enemies.Add(enemy);
@@ -120,7 +121,8 @@ partial class EnemySpawner
         if (!invasion.isInInvasionMode)
             return levelData.CustomizeDifficulty ? levelData.numberOfEliteGroupsToSpawn : 0;
         int wanted = kinds == 1 ? MyTools.Instance.Random(1, 3, invasion.seed, true) : kinds;
-        return Math.Min(wanted, EventManager.GetInvasionTier() is var tier and (2 or 3) ? tier : 1);
+        int tier = EventManager.GetInvasionTier();
+        return Math.Min(wanted, tier is 2 or 3 ? tier : 1);
     }
 
     void SpawnElites()
@@ -187,14 +189,17 @@ partial class EnemySpawner
             return;
         TileOf(enemy.Object)?.enemies.Remove(enemy.Object);
         numberOfEnemiesToSpawnToStart -= enemy.enemySO.weight;
-        Remove(enemy.Object, enemy.Transform.Parent);
+        NoteLoss(enemy.Transform.Parent);
+        PutAway(enemy.Object);
         UpdateGate();
         ReportWhenAnybodyIsLeft();
     }
 
-    void Remove(SceneObject? enemy, Transform? point)
+    /// <summary>Whoever should have stood on this point doesn't come. Without the boss, the dungeon can't be won.</summary>
+    void NoteLoss(Transform? point) => _isBossLost |= bossRoomSpawnPoints is { } room && room.bossSpawnPoint == point;
+
+    static void PutAway(SceneObject? enemy)
     {
-        _isBossLost |= bossRoomSpawnPoints is { } room && room.bossSpawnPoint == point;
         enemy?.SetActive(false);
         Destroy(enemy);
     }

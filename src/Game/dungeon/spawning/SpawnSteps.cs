@@ -18,8 +18,9 @@ public abstract class SpawnStep
     protected static Wait WaitForStateEnd(Animator animator, int shortNameHash)
     {
         double end = Clock.Time + Patience;
-        return Wait.Until(() => Clock.Time >= end || GetStateInfo(animator) is var state
-            && (state.ShortNameHash != shortNameHash || !state.Loops && state.NormalizedTime >= 1));
+        return Wait.Until(() => Clock.Time >= end || HasEnded(GetStateInfo(animator)));
+
+        bool HasEnded(AnimatorState state) => state.ShortNameHash != shortNameHash || !state.Loops && state.NormalizedTime >= 1;
     }
 }
 

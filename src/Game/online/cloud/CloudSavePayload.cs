@@ -54,18 +54,19 @@ public static partial class CloudSavePayload
     /// </summary>
     public static async Task<bool> Apply(byte[] data, string logTag)
     {
-        string failure = "_DECOMPRESS_ERROR: Failed to decompress cloud save data: ";
+        // The report begins with the step that has failed.
+        string step = "_DECOMPRESS_ERROR: Failed to decompress cloud save data: ";
         try
         {
             string json = await MyTools.Instance.DecompressStringAsync(Encoding.UTF8.GetString(data));
-            failure = "_JSON_PARSE_ERROR: Failed to deserialize save data: ";
+            step = "_JSON_PARSE_ERROR: Failed to deserialize save data: ";
             var saves = json.Trim() is "" or "null" ? [] : Json.General.Read<Dictionary<string, string?>>(json);
-            failure = "_LOAD_UNEXPECTED_ERROR: ";
+            step = "_LOAD_UNEXPECTED_ERROR: ";
             return Commit(logTag, saves.ToDictionary(static entry => entry.Key, static entry => entry.Value ?? ""));
         }
         catch (Exception error)
         {
-            CloudSaveLog.Report(logTag + failure + error.Message, error);
+            CloudSaveLog.Report(logTag + step + error.Message, error);
             return false;
         }
     }

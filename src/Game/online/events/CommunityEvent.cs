@@ -70,8 +70,14 @@ public sealed class CommunityEvent
 
     static int Draw(int count, int seed) => MyTools.Instance.Random(0, count, seed, true);
 
-    bool CanBeHunted(EnemyRacialType race) => eventId is not (CommunityEventId.RaceKills or CommunityEventId.RaceBosses)
-        || GameConstants.Instance.allEnemies.enemies.Exists(enemy => enemy.enemyRacialType == race && (eventId == CommunityEventId.RaceKills
-            ? enemy.enemyType != EnemyType.Boss
-            : enemy.enemyType == EnemyType.Boss && !enemy.onlySpawnAsSurpriseBoss));
+    bool CanBeHunted(EnemyRacialType race)
+    {
+        var people = GameConstants.Instance.allEnemies.enemies.Where(enemy => enemy.enemyRacialType == race);
+        return eventId switch
+        {
+            CommunityEventId.RaceKills => people.Any(static enemy => !enemy.IsBoss),
+            CommunityEventId.RaceBosses => people.Any(static enemy => enemy is { IsBoss: true, onlySpawnAsSurpriseBoss: false }),
+            _ => true,
+        };
+    }
 }

@@ -187,6 +187,8 @@ public sealed partial class CommunityEventManager : Component
 
     // ------------------------------------------------------------ from one event to the next
 
+    // Every reset brings a version of the leaderboard, and every version is an event of its own.
+
     void LeaderboardResetStart() => LeaderboardReset().Detach();
 
     async Task LeaderboardReset()
@@ -202,7 +204,8 @@ public sealed partial class CommunityEventManager : Component
     /// <summary>One lost answer doesn't cost the player his reward until the next launch.</summary>
     async Task AskForResult()
     {
-        for (int question = ++_questions; question == _questions && !IsDestroyed; await MainThread.Delay(PauseAfterFailure))
+        int question = ++_questions;
+        while (question == _questions && !IsDestroyed)
         {
             try
             {
@@ -213,25 +216,22 @@ public sealed partial class CommunityEventManager : Component
             {
                 CustomDebug.LogWarning($"{Tag}How the last event ended is not known yet: {error.Message}");
             }
+            await MainThread.Delay(PauseAfterFailure);
         }
     }
 
     void FollowVersion()
     {
-        CheckIfLeaderboardVersionChanged();
+        if (Saved.currentEventLeaderboardVersion != Version)
+            EndSavedEvent();
         SetActiveEventId();
         UpdateTotalScores().Detach();
         if (eventChanged)
-            StartRoutine(CommunityEventChanged());
+            StartRoutine(PrepareEvent());
     }
 
-    void CheckIfLeaderboardVersionChanged()
-    {
-        if (Saved.currentEventLeaderboardVersion != Version)
-            LeaderboardVersionChanged();
-    }
-
-    void LeaderboardVersionChanged()
+    /// <summary>The event that was saved as the running one becomes the last one.</summary>
+    void EndSavedEvent()
     {
         (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount, totalScores) = (Saved.contributionAmount, 0, 0);
         MoveEndDates();
@@ -255,7 +255,7 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>An event about invasions needs some to begin with.</summary>
-    IEnumerator<Wait> CommunityEventChanged()
+    IEnumerator<Wait> PrepareEvent()
     {
         // Invasions are dated by the server's clock, which may answer later than the leaderboard.
         while (!ServerTimeManager.Instance.IsKnown)

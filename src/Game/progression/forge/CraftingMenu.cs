@@ -29,10 +29,11 @@ public sealed partial class CraftingMenu : Component
             _ => toggleCraft,
         };
         tab.IsOn = true;
-        if (tab == toggleCraft)
-            craftingPanel.Init(item);
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Darizavare, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
         Object.SetActive(true);
+        // The menu opens its tab with empty slots, so the base comes last.
+        if (tab == toggleCraft)
+            craftingPanel.Init(item);
     }
 
     public void OnClose() => EventManager.OpenMainMenu();

@@ -80,8 +80,8 @@ public sealed partial class RetireManager : Component
             return false;
         if (definition.unlockWithChapter)
             return definition.unlockChapter <= (EventManager.GetMainQuest()?.questSo.index ?? LastChapter);
-        return GlobalVariables.Instance.allDungeons.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= definition.unlockTier)
-            >= definition.unlockTierDungeonCompletionCount;
+        int won = GlobalVariables.Instance.allDungeons.Count(dungeon => dungeon.InvasionModeData.highestCompletedTier >= definition.unlockTier);
+        return won >= definition.unlockTierDungeonCompletionCount;
     }
 
     /// <summary>There is another level, and the player has the Medals for it.</summary>
@@ -89,18 +89,23 @@ public sealed partial class RetireManager : Component
         HasNextLevel(id) && CalculatePrice(id, -1) <= EventManager.GetCurrency(CurrencyType.Medal).amount;
 
     /// <summary>Medals for the step from this level to the next; -1 stands for the current one.</summary>
-    public double CalculatePrice(int id, int level) => GetRetireUpgradeSO(id) is not { } definition ? 0 : Math.Round(
-        MyTools.Instance.CalculateIncreaseUsingFormula(
-            definition.priceCalculationFormula, definition.basePrice, definition.priceIncrease, OrCurrent(id, level),
-            definition.forceMinIncrease_Price),
-        MidpointRounding.AwayFromZero);
+    public double CalculatePrice(int id, int level)
+    {
+        if (GetRetireUpgradeSO(id) is not { } definition)
+            return 0;
+        double price = MyTools.Instance.CalculateIncreaseUsingFormula(definition.priceCalculationFormula,
+            definition.basePrice, definition.priceIncrease, OrCurrent(id, level), definition.forceMinIncrease_Price);
+        return Math.Round(price, MidpointRounding.AwayFromZero);
+    }
 
     /// <summary>Fights ask for it all the time. An upgrade that the game lacks gives nothing.</summary>
     public double CalculateValue(int id, int level)
     {
         level = OrCurrent(id, level);
-        return level == 0 || GetRetireUpgradeSO(id) is not { } definition ? 0 : MyTools.Instance.CalculateIncreaseUsingFormula(
-            definition.valueCalculationFormula, definition.baseValue, definition.valueIncrease, level, definition.forceMinIncrease_Value);
+        if (level == 0 || GetRetireUpgradeSO(id) is not { } definition)
+            return 0;
+        return MyTools.Instance.CalculateIncreaseUsingFormula(definition.valueCalculationFormula,
+            definition.baseValue, definition.valueIncrease, level, definition.forceMinIncrease_Value);
     }
 
     public void IncreaseLevel(int id)

@@ -137,8 +137,8 @@ public sealed class CharacterEquippedItems
     {
         var filter = new InventoryFilterClass();
         filter.SetClassFilter(characterData.characterClass);
-        filter.SetItemTypeFilter(GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses
-            .Find(row => row.slotType == slotType && row.characterClassess.Contains(characterData.characterClass)).itemType);
+        var types = GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses;
+        filter.SetItemTypeFilter(types.Find(row => row.slotType == slotType && row.characterClassess.Contains(characterData.characterClass)).itemType);
         return filter;
     }
 

@@ -35,9 +35,12 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
     public override List<LocalizerStringReferenceValue> GetShortProgressText() =>
         [new("XX", dungeonLocationRequiredToFinish, LocalizationTable.Dungeons, isLocalizedStringVariable: true), .. base.GetShortProgressText()[1..]];
 
-    public override int ShouldShowGoToMapButton() => GlobalVariables.Instance.allDungeons
-        .Find(dungeon => dungeon.locationNameKey == dungeonLocationRequiredToFinish
-            && dungeon.dungeonNameKey == dungeonNameRequiredToFinish)?.id ?? -1;
+    public override int ShouldShowGoToMapButton()
+    {
+        var wanted = GlobalVariables.Instance.allDungeons.Find(dungeon =>
+            dungeon.locationNameKey == dungeonLocationRequiredToFinish && dungeon.dungeonNameKey == dungeonNameRequiredToFinish);
+        return wanted?.id ?? -1;
+    }
 }
 
 public sealed class Contract_FinishDungeon_Timed_SO : Contract_FinishDungeon_SO

@@ -30,9 +30,9 @@ public sealed class AchievmentsManager : Component
 
     public static readonly Achievement[] All =
     [
-        TemporalLoopInitiate, BossBusterNovice, LegendaryHunter, LegendaryRecruit, SmithsMasterpiece, EpicOdyssey, MimicSlayer,
-            SurpriseBossSlayer,
-        MythicHunter, BossSlayer, EnemyAnnihilator, PlundererOfRiches, HeroicLegionnaire, GoldHoarder, TheContractor,
+        TemporalLoopInitiate, BossBusterNovice, LegendaryHunter, LegendaryRecruit, SmithsMasterpiece,
+        EpicOdyssey, MimicSlayer, SurpriseBossSlayer, MythicHunter,
+        BossSlayer, EnemyAnnihilator, PlundererOfRiches, HeroicLegionnaire, GoldHoarder, TheContractor,
     ];
 
     IGameAccount _account;

@@ -114,9 +114,8 @@ public sealed class AnalyticsManager : Component
         try
         {
             var payload = JObject.Parse(Member(JObject.Parse(order.Receipt), "Payload"));
-            _game.Business(
-                product.IsoCurrencyCode, (int)(product.LocalizedPrice * 100), "InApp", product.Id, "Store", Member(payload, "json"),
-                    Member(payload, "signature"));
+            string json = Member(payload, "json"), signature = Member(payload, "signature");
+            _game.Business(product.IsoCurrencyCode, (int)(product.LocalizedPrice * 100), "InApp", product.Id, "Store", json, signature);
         }
         catch (Exception error)
         {

@@ -42,8 +42,9 @@ static class StoreParts
     {
         var (frame, field) = (ui.Shade(Emblems.TallFrame(colour)), ui.Layer(Emblems.TallField(colour), "Field"));
         Rays light = null!;
-        ui.Masked("Light", new(5), () => light = ui.Rays(colour.Lighter(.3f), count: 14, glow: .45f)
-            .At(lightAt.X - lightSize / 2 - 5, lightAt.Y - lightSize / 2 - 5, lightSize, lightSize));
+        var corner = lightAt - new Vector2(lightSize / 2 + 5);
+        ui.Masked("Light", new(5), () =>
+            light = ui.Rays(colour.Lighter(.3f), count: 14, glow: .45f).At(corner.X, corner.Y, lightSize, lightSize));
         return (frame, field, light);
     }
 

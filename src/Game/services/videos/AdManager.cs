@@ -194,6 +194,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
+        // This stops the routine that it is called from, which finishes the call all the same.
         RewardedIsOver();
     }
 

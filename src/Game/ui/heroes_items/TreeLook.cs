@@ -13,8 +13,8 @@ static class TreeLook
 
     /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
     public readonly record struct Parts(
-        Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText, SceneObject Available,
-            CustomLocalizedText Name);
+        Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText,
+        SceneObject Available, CustomLocalizedText Name);
 
     /// <summary>For what hasn't been bought yet.</summary>
     public static Material Grey()
@@ -76,8 +76,8 @@ static class TreeLook
             ui.Layer(Pieces.Medallion(Theme.Gold, Theme.Inset), "Field").CatchesPointer = true;
             levelText = ui.Label("", Text.Value.Sized(16)).Fill(new(3, 3, 0, 0));
         }).At(Anchor.LowerRight, -9, -1, 28, 22);
-        return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, ui.BetterMark(node)
-            .At(Anchor.UpperRight, -8, -8, 20, 20).Hidden(), name);
+        var available = ui.BetterMark(node).At(Anchor.UpperRight, -8, -8, 20, 20);
+        return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, available.Hidden(), name);
     }
 
     /// <summary>A light runs over what waits to be taken for the first time.</summary>

@@ -87,8 +87,10 @@ public static partial class TextCheck
             static kind => [kind.contractExplanationID, kind.contractExplanationID + "_Name"]),
         .. Of<SideQuestSO>(LocalizationTable.ContractsAndQuests, static quest => [quest.titleKey, quest.explanationKey]),
         .. Of<CommunityEvent_SO>(LocalizationTable.ContractsAndQuests, static one =>
-            [one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(), .. Enumerable.Range(1, 5)
-                .Select(one.GetExplanationKey)]),
+        [
+            one.GetNameKey(), one.GetShortExplanationKey(), one.GetContributionExplanationKey(),
+            .. Enumerable.Range(1, 5).Select(one.GetExplanationKey),
+        ]),
         .. Of<CommunityEventReward_SO>(LocalizationTable.ContractsAndQuests, static reward => [reward.rewardNameKey, reward.rewardExplanationKey]),
         .. Of<Pack_Random_SO>(LocalizationTable.Store, static pack => [pack.packNameKey]),
         .. Of<InAppStoreBundle_SO>(LocalizationTable.Store, static bundle => [bundle.packNameKey]),

@@ -12,8 +12,8 @@ public sealed class SplashLoadingMainMenuController : Component
     {
         var ui = Ui.Canvas("Splash Fade", order: 40);
         var dark = ui.Picture(null, colour: Colour.Hex(0x120c30)).Fill(new(-2000)).Named("Dark").Object;
-        dark.Add<TweenComponent>(static fade => (fade.target, fade.from, fade.to, fade.delay, fade.duration) =
-            (TweenTarget.Fade, 1f, 0f, .5f, 1.2f));
+        dark.Add<TweenComponent>(static fade =>
+            (fade.target, fade.from, fade.to, fade.delay, fade.duration) = (TweenTarget.Fade, 1f, 0f, .5f, 1.2f));
         dark.SetActive(false);
         ui.Here.Object.Add<SplashLoadingMainMenuController>(fade =>
             (fade.mainCanvas, fade.splashTransition, fade.cameras) = (mainCanvas, dark, cameras));

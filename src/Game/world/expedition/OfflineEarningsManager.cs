@@ -108,8 +108,13 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     void SaveChange()
     {
         Preferences.Set(Key, Json.General.Write(expeditionData));
-        if (!inited)
-            return;
+        if (inited)
+            StampCloseTime();
+    }
+
+    /// <summary>All time until now is paid. Nothing else moves the close time, and it stays while time away is still to be paid.</summary>
+    void StampCloseTime()
+    {
         lastCloseTime = ServerTimeManager.Instance.serverTime;
         Preferences.Set(CloseTimeKey, PackedDate.OfUtc(lastCloseTime));
     }

@@ -69,6 +69,12 @@ partial class DungeonInvasionModeData
         : Campaign.Where(other => other.InvasionModeData.highestCompletedTier >= tier)
             .MaxBy(static other => other.InvasionModeData.GetNotInvadedDifficulty());
 
-    ref int ReferenceId(int tier) => ref tier == 1 ? ref highestCompletedDungeonIdAtTheTimeOfInvasionTier1
-        : ref tier == 2 ? ref highestCompletedDungeonIdAtTheTimeOfInvasionTier2 : ref highestCompletedDungeonIdAtTheTimeOfInvasionTier3;
+    ref int ReferenceId(int tier)
+    {
+        if (tier == 1)
+            return ref highestCompletedDungeonIdAtTheTimeOfInvasionTier1;
+        if (tier == 2)
+            return ref highestCompletedDungeonIdAtTheTimeOfInvasionTier2;
+        return ref highestCompletedDungeonIdAtTheTimeOfInvasionTier3;
+    }
 }

@@ -8,18 +8,29 @@ static class EventTargets
     static CommunityEvent? Running => CommunityEventManager.Instance.OrNull()?.GetCommunityEventData();
 
     /// <summary>For its marker: where invasions count, only while it is invaded.</summary>
-    public static bool Marks(DungeonData_SO dungeon) => Running is { } running && (running.RandomizeIsland
-        ? running.GetIslandIndex() == dungeon.islandIndex && (running.eventId != Invasions || dungeon.InvasionModeData.IsInvadedInCurrentTier)
-        : HasPeople(running, dungeon));
+    public static bool Marks(DungeonData_SO dungeon)
+    {
+        if (Running is not { } running)
+            return false;
+        if (!running.RandomizeIsland)
+            return HasPeople(running, dungeon);
+        return running.GetIslandIndex() == dungeon.islandIndex
+            && (running.eventId != Invasions || dungeon.InvasionModeData.IsInvadedInCurrentTier);
+    }
 
     /// <summary>For its card.</summary>
     public static bool Concerns(DungeonData_SO dungeon) => Running is { } running && EventManager.IsIslandInInvasionMode(0)
         && (running.RandomizeIsland && running.GetIslandIndex() == dungeon.islandIndex || HasPeople(running, dungeon));
 
-    public static bool MarksIsland(int islandIndex) => Running is { } running && (running.RandomizeIsland
-        ? running.GetIslandIndex() == islandIndex
-        : running.RandomizeEnemyRace && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex
-            && (Has(running, dungeon.Bosses) || running.eventId != RaceBosses && Has(running, dungeon.Enemies))));
+    public static bool MarksIsland(int islandIndex)
+    {
+        if (Running is not { } running)
+            return false;
+        if (running.RandomizeIsland)
+            return running.GetIslandIndex() == islandIndex;
+        return running.RandomizeEnemyRace && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex
+            && (Has(running, dungeon.Bosses) || running.eventId != RaceBosses && Has(running, dungeon.Enemies)));
+    }
 
     static bool HasPeople(CommunityEvent running, DungeonData_SO dungeon) => running.RandomizeEnemyRace && running.eventId switch
     {

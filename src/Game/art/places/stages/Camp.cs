@@ -120,8 +120,9 @@ public sealed class Camp
             Add(Props.Get("Torch"), side * 1.97f, 3.2f, .98f, 1.2f);
         }
         Add(Props.Get("Column"), -2.5f, 0, 2.6f);
-        foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-1.62f, 4.02f, .66f, 1), (1.35f, 4.3f, .66f, 1.1f), (-4, 2.05f, .42f, 1.5f), (-6.2f, 1.9f, .42f, 1.2f), (3.1f, 2.4f, .46f, 1.1f)])
+        ReadOnlySpan<(float, float, float, float)> ivies =
+            [(-1.62f, 4.02f, .66f, 1), (1.35f, 4.3f, .66f, 1.1f), (-4, 2.05f, .42f, 1.5f), (-6.2f, 1.9f, .42f, 1.2f), (3.1f, 2.4f, .46f, 1.1f)];
+        foreach (var (x, y, z, size) in ivies)
             Add(Props.Get("Ivy"), x, y, z, size);
     }
 

@@ -60,8 +60,8 @@ public sealed class HallOfFame : Component
         _dyed = Object.NewChild("Stands", default).Add<MeshRenderer>();
         _beams = Object.NewChild("Beams", At(0, 1.7f, Back - .9f)).Add<MeshRenderer>(static beams => beams.Shadows = ShadowMode.Off);
         _glow = Object.NewChild("Glow", At(0, 1.8f, Back + 1)).Add<Glow>(static glow => glow.Size = 4.4f);
-        foreach (var (place, strength) in (ReadOnlySpan<(Vector3, float)>)
-            [(At(-1.2f, 2, -1.2f), .9f), (At(1.2f, 2, -1.2f), .9f), (At(0, .5f, 2.4f), .45f)])
+        ReadOnlySpan<(Vector3, float)> lamps = [(At(-1.2f, 2, -1.2f), .9f), (At(1.2f, 2, -1.2f), .9f), (At(0, .5f, 2.4f), .45f)];
+        foreach (var (place, strength) in lamps)
             _lamps.Add(Object.NewChild("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
         Object.SetLayer(SceneLayers.Stage);
     }

@@ -73,8 +73,9 @@ public sealed class HeroHall : Component
 
     void BuildLights()
     {
-        foreach (var (place, strength) in (ReadOnlySpan<(Vector3, float)>)
-            [(At(-1.3f, 1.9f, -1.3f), 1.7f), (At(1.3f, 1.7f, -1.3f), 1.7f), (At(0, .35f, 1.5f), .7f), (At(0, 2.4f, -3.6f), 3)])
+        ReadOnlySpan<(Vector3, float)> lamps =
+            [(At(-1.3f, 1.9f, -1.3f), 1.7f), (At(1.3f, 1.7f, -1.3f), 1.7f), (At(0, .35f, 1.5f), .7f), (At(0, 2.4f, -3.6f), 3)];
+        foreach (var (place, strength) in lamps)
             _lamps.Add(Object.NewChild("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
         _glow = Object.NewChild("Glow", At(0, 1.6f, -1.6f)).Add<Glow>(static glow => glow.Size = 3.4f);
         // Behind the hero, never over his face.

@@ -5,8 +5,14 @@ public class Enemy_Miniboss : Enemy_Base
 {
     ElementType _elementOfSkill;
 
-    protected override string ModelAddress =>
-        $"{base.ModelAddress} {_elementOfSkill}" is var coloured && Assets.Has<Template>(coloured) ? coloured : base.ModelAddress;
+    protected override string ModelAddress
+    {
+        get
+        {
+            string coloured = $"{base.ModelAddress} {_elementOfSkill}";
+            return Assets.Has<Template>(coloured) ? coloured : base.ModelAddress;
+        }
+    }
 
     public override void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)
     {

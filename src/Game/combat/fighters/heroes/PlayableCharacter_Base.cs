@@ -14,7 +14,7 @@ public partial class PlayableCharacter_Base : Character_InGame
     /// <summary>The living enemies that it has hit.</summary>
     public List<Enemy_Base> enemiesHitList = [];
 
-    /// <summary>No rule reads it: the affixes keep one of their own, which every attack takes back.</summary>
+    /// <summary>Set by every hit, and read by no rule: the affixes go by their own, which an attack takes back.</summary>
     public bool tookDamageAfterAttacking = true;
 
     public CharacterClass CharacterClass => characterClass;

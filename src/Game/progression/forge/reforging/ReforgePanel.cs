@@ -74,7 +74,7 @@ public sealed partial class ReforgePanel : Component
             Refuse("NoAffixSelected");
             return;
         }
-        if (GameConstants.Instance.GetRandomItemBonusStat(item) is null)
+        if (GameConstants.Instance.OrdinaryAffixesFor(item).Count == 0)
         {
             Refuse("NoAffixFits");
             return;

@@ -63,8 +63,7 @@ public sealed class StoreGearItemCard : Component
         (background.Sprite, accent.Sprite) = (frames.cardBG, frames.accent);
         // A cape belongs to no class.
         var wearer = Item.Get<CharacterClass>("CharacterClass");
-        classIcon.Sprite = GameConstants.Instance.IconOf(wearer)
-            ?? Signs.Cape;
+        classIcon.Sprite = GameConstants.Instance.IconOf(wearer) ?? Signs.Cape;
         classIcon.Colour = Item.Rarity().Tint();
     }
 

@@ -92,7 +92,7 @@ public sealed partial class BuffOverlayPanel : Component
                 dungeon.InvasionModeData.highestCompletedTier >= upgrade.unlockTier);
             lockedLocelizedText.Apply(LocalizationTable.UI, "CompleteDungeonAmountInTierToUnlock",
                 ("XX", $"{cleared}/{upgrade.unlockTierDungeonCompletionCount}"),
-                    ("YY", new LocalizedString(LocalizationTable.UI, TierKey(upgrade))));
+                ("YY", new LocalizedString(LocalizationTable.UI, TierKey(upgrade))));
         }
     }
 }

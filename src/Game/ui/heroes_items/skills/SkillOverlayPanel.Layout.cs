@@ -33,9 +33,8 @@ partial class SkillOverlayInfoPanel
         form.skillNameCustomLocalizedText = ui.Localized(Text.Title.Sized(28)).Named("Name");
         ui.Row(() =>
         {
-            ui.Panel(() => form.skillTypeCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White))
-                .Fill(new(4, 4, 0, 0)), Pieces.Tag(colour.Shade(.8f)), name: "Kind")
-                .Wide(100).Tall(21);
+            ui.Panel(() => form.skillTypeCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White)).Fill(new(4, 4, 0, 0)),
+                Pieces.Tag(colour.Shade(.8f)), name: "Kind").Wide(100).Tall(21);
             ui.Picture(hint is null ? Signs.Clock : Signs.Sparkle, 14, Theme.Quiet);
             form.skillCooldownCustomLocalizedText = ui.Localized(Text.Label).Named("Cooldown");
             if (hint is null)

@@ -103,12 +103,12 @@ public sealed partial class SkillSelectPanel : Component
         foreach (var card in _cards)
             Destroy(card.OrNull()?.Object);
         _cards.Clear();
+        var kind = IsForUltimate ? ultimateSkillButton : basicSkillButton;
         foreach (var skill in characterData.skillDatas)
         {
             if (!skill.IsUnlocked() || skill.isUltimate != IsForUltimate || skill.skillType == SkillType.Passive)
                 continue;
-            _cards.Add(Instantiate<SkillSelectPanelSkillSelectButtonUI>(IsForUltimate
-                ? ultimateSkillButton : basicSkillButton, contentParent));
+            _cards.Add(Instantiate<SkillSelectPanelSkillSelectButtonUI>(kind, contentParent));
             _cards[^1].Init(this, characterData, skill);
         }
         noSkillAvailablePanel.SetActive(_cards.Count == 0);

@@ -40,8 +40,8 @@ public sealed partial class HeroDetailsPanelTabsPanel : HeroTabBar
 
     protected override void Turn(int step)
     {
-        if (selectedCharacter.Beside(IsInspected ? EventManager.GetInspectedHeroes()
-            : (IReadOnlyList<Character_Data?>)heroSelectPanel!.Characters, step) is not { } next)
+        var heroes = IsInspected ? EventManager.GetInspectedHeroes() : (IReadOnlyList<Character_Data?>)heroSelectPanel!.Characters;
+        if (selectedCharacter.Beside(heroes, step) is not { } next)
             return;
         selectedCharacter = next;
         heroDetailsPanel.CharacterChanged(next);

@@ -95,8 +95,8 @@ public sealed partial class TabsPanel : HeroTabBar
 
     public void ChangeToggleInteractivity(bool enable)
     {
-        heroesTabToggle.Interactable = EquipmentTabToggle.Interactable = UpgradesTabToggle.Interactable =
-            SkillsTabToggle.Interactable = enable;
+        foreach (var tab in (ReadOnlySpan<Toggle>)[heroesTabToggle, EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle])
+            tab.Interactable = enable;
         nobodyText.SetActive(!enable);
     }
 

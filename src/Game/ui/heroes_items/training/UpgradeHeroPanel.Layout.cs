@@ -51,8 +51,7 @@ partial class UpgradeMenuButtonsAndUi
                     {
                         row.retireButtonText = ui.Label("Retire", Text.Value.Sized(19));
                         row.retireLevelText = ui.Label("", Text.Small.Of(Theme.White));
-                    }, gap: 0)).Wide(104).Named("Retire")
-                        .WaitsForTheTime().SaysWhy("LastHeroStays", static () => IsOnlyHero);
+                    }, gap: 0)).Wide(104).Named("Retire").WaitsForTheTime().SaysWhy("LastHeroStays", static () => IsOnlyHero);
                     row.upgradeButton = ui.Button("", row.OnClickUpgrade, Theme.Spend, height: height, more: () =>
                     {
                         row.upgradeTextObj = ui.Row(() =>

@@ -46,8 +46,8 @@ public sealed class UpgradeHeroUi : Component
     public void SetStatValues()
     {
         bool showNextValue = !Training.IsMaxLevel(characterData) && characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel;
-        foreach (var (text, stat) in ((Label, StatType)[])
-            [(damageText, StatType.Damage), (healthText, StatType.Health), (defenceText, StatType.Defence)])
+        (Label, StatType)[] lines = [(damageText, StatType.Damage), (healthText, StatType.Health), (defenceText, StatType.Defence)];
+        foreach (var (text, stat) in lines)
         {
             double now = characterData.GetStatValue(stat), next = EventManager.GetStatValueAfterUpgrade(characterData, stat);
             text.Say(() => BuildStatText(Writing.SpriteOf(stat), Writing.ColourOf(stat), now, next, showNextValue));

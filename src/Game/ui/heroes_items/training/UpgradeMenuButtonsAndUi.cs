@@ -67,9 +67,9 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
         upgradePriceText.Object.SetActive(!isCapped);
         upgradeTextObj.SetActive(!isCapped);
         upgradeButtonText.Object.SetActive(isCapped);
+        bool isHighestLevel = character.levelData.currentLevel == character.levelData.maxLevel;
         if (isCapped)
-            upgradeButtonText.Apply(LocalizationTable.UI, character.levelData.currentLevel == character.levelData.maxLevel
-                ? "MaxedOut" : "LevelUpToTrainHero");
+            upgradeButtonText.Apply(LocalizationTable.UI, isHighestLevel ? "MaxedOut" : "LevelUpToTrainHero");
     }
 
     void Listen(bool listens)

@@ -169,9 +169,12 @@ public sealed partial class EquipmentSlotButton : Component
 
     void ShowFrame(Sprite? accent, Sprite? edge, Sprite? field)
     {
-        foreach (var (image, sprite) in
-            (ReadOnlySpan<(Image, Sprite?)>)[(accentL, accent), (accentR, accent), (outline, edge), (background, field)])
-            (image.Sprite, image.IsEnabled) = (sprite, sprite is not null);
+        Show(accentL, accent);
+        Show(accentR, accent);
+        Show(outline, edge);
+        Show(background, field);
+
+        static void Show(Image image, Sprite? sprite) => (image.Sprite, image.IsEnabled) = (sprite, sprite is not null);
     }
 
     void OpenPicker(int slot)

@@ -3,8 +3,9 @@ namespace Game;
 partial class SkillSelectPanelSkillSelectButtonUI
 {
     /// <summary>Rows for a column.</summary>
-    public static readonly Template Basic =
-        Card("SkillSelectButton_Basic", Pieces.Panel), Ultimate = Card("SkillSelectButton_Ultimate", Pieces.GoldPanel);
+    public static readonly Template
+        Basic = Card("SkillSelectButton_Basic", Pieces.Panel),
+        Ultimate = Card("SkillSelectButton_Ultimate", Pieces.GoldPanel);
 
     static Template Card(string name, Piece panel) => Ui.Template<SkillSelectPanelSkillSelectButtonUI>(name, (ui, card) =>
     {

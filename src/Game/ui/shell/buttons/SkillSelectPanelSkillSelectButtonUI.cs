@@ -52,9 +52,8 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
         skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
             ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
         skillLevelText.ShowLevel($"<color=#A6884B>{{LV}}</color> <size=20>{Writing.NumberFont}{skillData.skillLevel}");
-        skillDescriptionLocalizedText.Apply(
-            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, new SkillExplanationStringMaker()
-                .GetLocalizedExplanationReplacers(skillData));
+        var numbers = new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skillData);
+        skillDescriptionLocalizedText.Apply(LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, numbers);
         if (WasTakenOff)
             assignedLocalizedText.Apply(LocalizationTable.UI, "TakenOff");
         if (IsSelected() is not (> 0 and var slot))

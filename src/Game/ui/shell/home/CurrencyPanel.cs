@@ -7,9 +7,8 @@ public sealed class CurrencyPanel : Component
 
     public CurrencyTextSetter leftCurrency, rightCurrency, topCurrency, bottomCurrency;
 
-    public CurrencyType
-        currentLeft =
-            CurrencyType.Diamonds, currentRight = CurrencyType.Gold, currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
+    public CurrencyType currentLeft = CurrencyType.Diamonds, currentRight = CurrencyType.Gold;
+    public CurrencyType currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
     /// <summary>Dropped while a counter counts. A currency that is named twice makes room for one that is missing.</summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)
@@ -25,8 +24,7 @@ public sealed class CurrencyPanel : Component
             bottom = Other(left, right, top);
 
         CurrencyType[] before = [currentLeft, currentRight, currentTop, currentBottom], after = [left, right, top, bottom];
-        double?[] shown =
-            [.. after.Select(currency => counters.ElementAtOrDefault(Array.IndexOf(before, currency))?.LastAmount)];
+        double?[] shown = [.. after.Select(currency => counters.ElementAtOrDefault(Array.IndexOf(before, currency))?.LastAmount)];
         (currentLeft, currentRight, currentTop, currentBottom) = (left, right, top, bottom);
         for (int i = 0; i < counters.Length; i++)
         {

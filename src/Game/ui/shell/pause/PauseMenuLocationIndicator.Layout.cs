@@ -41,6 +41,7 @@ partial class PauseMenuLocationIndicator
     static SceneObject Icon(Ui ui, string model) => ui.Picture(new ModelSprite(model), outline: 1.5f).At(8, 15, 62, 62).Object;
 
     static Piece Field(uint colour) => new("Field",
-        new(new(-1.5f), 11, Theme.Ink), new(default, 10, Colour.Hex(colour).Lighter(.25f)),
-            new(new(1.5f), 8.5f, Colour.Hex(colour), Colour.Hex(colour).Shade(.5f)));
+        new(new(-1.5f), 11, Theme.Ink),
+        new(default, 10, Colour.Hex(colour).Lighter(.25f)),
+        new(new(1.5f), 8.5f, Colour.Hex(colour), Colour.Hex(colour).Shade(.5f)));
 }

@@ -12,8 +12,8 @@ public sealed partial class PauseMenuLocationIndicator : Component
 
     /// <summary>One for each tier. The first child is its lock, the second its numeral.</summary>
     public List<SceneObject> tierIndicators = [];
-    public Sprite mapDetailsTierIndicatorLocked, mapDetailsTierIndicatorUnlocked, mapDetailsTierIndicatorCompleted,
-        mapDetailsTierIndicatorInvaded;
+    public Sprite mapDetailsTierIndicatorLocked, mapDetailsTierIndicatorUnlocked;
+    public Sprite mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded;
     public List<SceneObject> uiToCloseForOfflineEarnings = [];
 
     public void Show(DungeonData_SO dungeon)
@@ -48,12 +48,12 @@ public sealed partial class PauseMenuLocationIndicator : Component
     {
         var invasion = dungeon.InvasionModeData;
         bool isExpedition = dungeon.IsExpedition();
+        bool isStillToWin = invasion.isInInvasionMode && invasion.highestCompletedTier < EventManager.GetInvasionTier();
         var (background, stripe, icon) =
             dungeon.HasMainQuest() && !invasion.isInInvasionMode ? (stageBgMainQuest, "#C2A466", mainQuestIcon)
             : isExpedition ? (stageBgOfflineEarnings, "#8C45FF", offlineIcon)
             : invasion.IsInvadedInCurrentTier ? (stageBgInvasion, "#EE4433", invasionIcon)
-            : invasion.isInInvasionMode
-                && invasion.highestCompletedTier < EventManager.GetInvasionTier() ? (stageBgNotCompleted, "#8D887F", normalIcon)
+            : isStillToWin ? (stageBgNotCompleted, "#8D887F", normalIcon)
             : invasion.isInInvasionMode ? (stageBgMainQuest, "#C2A466", normalIcon)
             : (stageBgNormal, "#C0D2DD", normalIcon);
         (stageBg.Sprite, accent.Get<Image>()!.Colour) = (background, Colour.FromHtml(stripe));

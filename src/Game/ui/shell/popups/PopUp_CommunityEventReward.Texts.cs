@@ -24,9 +24,8 @@ partial class PopUp_CommunityEventReward
             contributionUi.ApplyEmpty();
             return;
         }
-        eventDescriptionText.Apply(
-            ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), ended.Subject("XX"),
-                $"<sprite={(_isSuccesful ? 18 : 17)}><indent=19>", "</indent>");
+        eventDescriptionText.Apply(ContractsAndQuests, ended.EventExplanationKey(_leaderboardVersion!), ended.Subject("XX"),
+            $"<sprite={(_isSuccesful ? 18 : 17)}><indent=19>", "</indent>");
         var share = CommunityEventManager.Instance!.GetLastJoinedEventContributionAmount();
         List<LocalizerStringReferenceValue> words = [new("XX", () => share.ToStringWithThousandSeperators()), .. ended.Subject("YY")];
         contributionUi.Apply(ContractsAndQuests, ended.ContributionExplanationKey, words);

@@ -19,8 +19,9 @@ partial class SettingsPanel
         panel.soundEffectsSlider = ui.Slider("Sounds", panel.SoundEffectsSliderOnChange);
         panel.ambianceSlider = ui.Slider("Ambience", panel.AmbianceSliderOnChange);
         panel.BuildPicture(ui);
-        Line(ui, ui.Label("Language", Text.Label, Anchor.MiddleLeft), () => panel.languageDropdown =
-            ui.Dropdown(list => panel.OnLanguageDropdownChanged(list.Value), [.. Locales.Available.Select(static locale => locale.Name)]));
+        string[] languages = [.. Locales.Available.Select(static locale => locale.Name)];
+        Line(ui, ui.Label("Language", Text.Label, Anchor.MiddleLeft), () =>
+            panel.languageDropdown = ui.Dropdown(list => panel.OnLanguageDropdownChanged(list.Value), languages));
         panel.BuildLinks(ui);
     }, gap: 5);
 

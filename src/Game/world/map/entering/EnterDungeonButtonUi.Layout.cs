@@ -12,25 +12,25 @@ partial class EnterDungeonButtonUi
     /// <summary>Needs a width of about 200 where tickets are asked for.</summary>
     /// <param name="words">None: the way in. Inside a dungeon: what beginning it anew is called there.</param>
     /// <param name="replay">What the button without a ticket does then. None: just that.</param>
-    public static EnterDungeonButtonUi Build(
-        Ui ui, string? words = null, Action? replay = null) => ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
-    {
-        bool isReplay = words is not null;
-        words ??= "ENTER";
-        enter.normalGoButton = ui.Button(words, isReplay ? replay ?? Replay : enter.OnClickEnterDungeon, Theme.Confirm, height: Height).Fill();
-        enter.normalButton = enter.normalGoButton.Object;
-        enter.ticketButtonPanel = ui.Row(() =>
+    public static EnterDungeonButtonUi Build(Ui ui, string? words = null, Action? replay = null) =>
+        ui.Part<EnterDungeonButtonUi>("Enter Dungeon", enter =>
         {
-            enter.BuildTickets(ui);
-            enter.ticketButton = ui.Button(words, isReplay ? enter.OnClickReplayDungeonWithTicket : enter.OnClickEnterDungeonWithTicket,
-                Theme.Confirm, Ticket, Height);
-            enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
-            enter.refillButton.namesWares = name => name.Apply(LocalizationTable.UI, "TicketRefill", ("XX", enter.MostTickets));
-        }, name: "With Ticket").Fill().Hidden();
-        enter.ticketButton.WaitsForTheTime();
-        foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])
-            button.SaysWhy("Your party needs a hero", static () => !Stages.PartyHasHero);
-    }).Wide().Tall(Height);
+            bool isReplay = words is not null;
+            words ??= "ENTER";
+            enter.normalGoButton = ui.Button(words, isReplay ? replay ?? Replay : enter.OnClickEnterDungeon, Theme.Confirm, height: Height).Fill();
+            enter.normalButton = enter.normalGoButton.Object;
+            enter.ticketButtonPanel = ui.Row(() =>
+            {
+                enter.BuildTickets(ui);
+                enter.ticketButton = ui.Button(words, isReplay ? enter.OnClickReplayDungeonWithTicket : enter.OnClickEnterDungeonWithTicket,
+                    Theme.Confirm, Ticket, Height);
+                enter.refillButton = BuyButton.Build(ui, "Refill", CurrencyType.Diamonds, Height);
+                enter.refillButton.namesWares = name => name.Apply(LocalizationTable.UI, "TicketRefill", ("XX", enter.MostTickets));
+            }, name: "With Ticket").Fill().Hidden();
+            enter.ticketButton.WaitsForTheTime();
+            foreach (var button in (ReadOnlySpan<Button>)[enter.normalGoButton, enter.ticketButton])
+                button.SaysWhy("Your party needs a hero", static () => !Stages.PartyHasHero);
+        }).Wide().Tall(Height);
 
     void BuildTickets(Ui ui) => ui.Box("Tickets", () =>
     {

@@ -20,7 +20,7 @@ partial class MapZoomPanel
         panel.slider.Handle = panel.handle.Rect;
         panel.slider.SaysWhy("All islands are in view").Changed.Bind(panel.ZoomTo);
 
-        var up = ui.SignButton(AllIslands, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview")
+        var up = ui.SignButton(FoldedMap, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview")
             .SaysWhy("All islands are in view");
         var down = ui.SignButton(Signs.Search, null, Theme.Travel, ButtonSize)
             .At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize).Named("Zoom In")
@@ -29,7 +29,6 @@ partial class MapZoomPanel
         (panel.zoomOutButton.other, panel.zoomInButton.other) = (panel.zoomInButton, panel.zoomOutButton);
     }).At(Anchor.LowerRight, 8, 150, ButtonSize, Track + 2 * ButtonSize + 22);
 
-    /// <summary>A folded map.</summary>
-    static readonly Sign AllIslands =
-        new("Map", "M1 5 L7.4 2.6 L7.4 19 L1 21.4 Z M8.8 2.6 L15.2 5 L15.2 21.4 L8.8 19 Z M16.6 5 L23 2.6 L23 19 L16.6 21.4 Z");
+    static readonly Sign FoldedMap =
+        new("Folded Map", "M1 5 L7.4 2.6 L7.4 19 L1 21.4 Z M8.8 2.6 L15.2 5 L15.2 21.4 L8.8 19 Z M16.6 5 L23 2.6 L23 19 L16.6 21.4 Z");
 }

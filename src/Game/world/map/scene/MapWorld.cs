@@ -156,8 +156,8 @@ sealed class MapWorld
             if (index == 0)
                 high.X = Islands.Expedition.X + Waters;
             var waters = new SceneObject($"Waters {index}", Map.Transform) { Layer = SceneLayers.MapIslands };
-            waters.Add<BoxCollider>(box => (box.Centre, box.Size) =
-                (At(low.X + high.X, 0, low.Y + high.Y) / 2, At(high.X - low.X, 1, high.Y - low.Y)));
+            waters.Add<BoxCollider>(box =>
+                (box.Centre, box.Size) = (At(low.X + high.X, 0, low.Y + high.Y) / 2, At(high.X - low.X, 1, high.Y - low.Y)));
             waters.Add<MapIslandIndex>().islandIndex = index;
         }
         return new SceneObject("Map Ray", Map.Transform) { Transform = { Rotation = MapCameras.Turn } }

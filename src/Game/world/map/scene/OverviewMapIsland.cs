@@ -36,8 +36,7 @@ public sealed class OverviewMapIsland : Component
     void Show(int tier)
     {
         bool isReached = GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex && dungeon.isUnlocked);
-        bool isWon = isReached && (tier == 1 && EventManager.IsIslandInInvasionMode(islandIndex)
-            || EventManager.GetNumberOfDungeonsCompletedInThisTierInIsland(islandIndex) == EventManager.GetNumberOfDungeonsInIsland(islandIndex));
+        bool isWon = isReached && (tier == 1 && EventManager.IsIslandInInvasionMode(islandIndex) || AreAllWon());
         marker.IsEnabled = isReached;
         clouds?.SetActive(!isReached);
         normalLine.SetActive(isWon);
@@ -45,6 +44,9 @@ public sealed class OverviewMapIsland : Component
         if (isReached)
             intersection?.SetActive(true);
     }
+
+    bool AreAllWon() =>
+        EventManager.GetNumberOfDungeonsCompletedInThisTierInIsland(islandIndex) == EventManager.GetNumberOfDungeonsInIsland(islandIndex);
 }
 
 /// <summary>The expedition's island stays in sight in the overview, once it has risen. Nothing of it can be tapped there.</summary>

@@ -26,9 +26,11 @@ partial class ItemSelectPanel
             list.heroStats = ui.Part<StatsPanel>("Hero Stats", stats =>
             {
                 ui.Shade(Pieces.Inset);
-                ui.Row(() => (stats.totalPowerText, stats.damageText, stats.healthText, stats.defenceText) =
-                    (Value(Signs.CrossedSwords, Theme.Gold), Of(StatType.Damage), Of(StatType.Health), Of(StatType.Defence)),
-                    gap: 6, padding: new(12, 4, 0, 0)).Fill();
+                ui.Row(() =>
+                {
+                    stats.totalPowerText = Value(Signs.CrossedSwords, Theme.Gold);
+                    (stats.damageText, stats.healthText, stats.defenceText) = (Of(StatType.Damage), Of(StatType.Health), Of(StatType.Defence));
+                }, gap: 6, padding: new(12, 4, 0, 0)).Fill();
             }).Tall(32);
             list.equippedItemPanel_ItemSelectionWithDetailsPanel = EquippedItemPanel_ItemSelectionWithDetailsPanel.Build(ui, forgeEntry);
             list.LayEmptyState(ui);

@@ -64,10 +64,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     {
         AssignData(slotType, characterData, canvasToDisable);
         heroStats?.Init(this.characterData!);
-        var fitting = OfHeroClass();
-        fitting.SetItemTypeFilter(GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses
-            .Find(row => row.slotType == slotType && row.characterClassess.Contains(this.characterData!.characterClass)).itemType);
-        Open(InventoryFilter.ItemSlot, fitting);
+        Open(InventoryFilter.ItemSlot, this.characterData!.equippedItems.FilterFor(slotType));
     }
 
     /// <summary>Everything that fits the hero's class.</summary>

@@ -123,8 +123,9 @@ partial class ItemDetailsPanel
     /// <summary>Undoes what the last item's movements have left.</summary>
     void PutPartsBack()
     {
-        foreach (var part in (ReadOnlySpan<SceneObject>)
-            [equipButton, forgeButton_1, compareItemPanel, compareSeperator, thisItemPanel, statsComparePanel, equippedPanel])
+        ReadOnlySpan<SceneObject> parts =
+            [equipButton, forgeButton_1, compareItemPanel, compareSeperator, thisItemPanel, statsComparePanel, equippedPanel];
+        foreach (var part in parts)
         {
             foreach (var tween in part.GetAll<TweenComponent>())
                 tween.Pause();

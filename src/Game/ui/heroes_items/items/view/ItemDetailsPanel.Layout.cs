@@ -117,9 +117,10 @@ partial class ItemDetailsPanel
         }
 
         statsComparePanel = ui.Part<StatsItemComparePanel>("With This Item", stats => ui.Row(() =>
-            (stats.totalPowerText, stats.damageText, stats.healthText, stats.defenceText) =
-                (Box("Hero's power"), Box("Damage"), Box("Health"), Box("Defence")), gap: 4)
-            .Fill()).Fill().Object;
+        {
+            stats.totalPowerText = Box("Hero's power");
+            (stats.damageText, stats.healthText, stats.defenceText) = (Box("Damage"), Box("Health"), Box("Defence"));
+        }, gap: 4).Fill()).Fill().Object;
         equippedPanel = ui.Row(() =>
         {
             ui.Layer(Pieces.PanelOf(Theme.Confirm.Shade(.3f), Theme.Confirm.Shade(.7f)), "Field");

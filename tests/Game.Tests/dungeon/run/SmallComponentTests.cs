@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-public sealed class SceneHelperTests : IDisposable
+public sealed class SmallComponentTests : IDisposable
 {
     readonly CoreGame _game = new();
 

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-public class SceneToolTests
+public class TestComponentTests
 {
     [Fact]
     public void ThePictureIsWrittenIntoANewFolderAndTheCameraDrawsIntoTheWindowAgain()

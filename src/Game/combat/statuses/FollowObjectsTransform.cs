@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>Keeps an effect on somebody who moves, as high above him as it was at first.</summary>
+public sealed class FollowObjectsTransform : Component
+{
+    public Transform? objectToFollow;
+    public float difference;
+
+    public void Init(Transform objectToFollow) =>
+        (this.objectToFollow, difference) = (objectToFollow, Transform.Position.Y - objectToFollow.Position.Y);
+
+    protected override void Frame()
+    {
+        if (objectToFollow != null)
+            Transform.Position = objectToFollow.Position + Vector3.UnitY * difference;
+    }
+}
