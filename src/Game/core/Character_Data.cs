@@ -50,6 +50,9 @@ public class Character_Data
     public List<Skill_Data> passiveSkillsFromOtherPartyMembers = [];
     public CharacterEquippedItems equippedItems = new();
 
+    /// <summary>As the hero was saved last.</summary>
+    internal CharacterSaveData? description;
+
     public int CharacterId => characterId;
     public CharacterClass CharacterClass => characterClass;
 

@@ -25,7 +25,12 @@ public sealed class ItemBonusStatExplosionAfterDeathObj : Component
     public void Init(Character_InGame character_InGame, float healthPercentageForDmg) =>
         (this.character_InGame, dmg) = (character_InGame, Enemy.maxHealth / 100 * healthPercentageForDmg);
 
-    protected override void Started() => Enemy.deathListeners += OnDead;
+    protected override void Started()
+    {
+        Enemy.deathListeners += OnDead;
+        // Mostly behind the loading screen.
+        EffectStock.Add(attackSO.particle!, 1);
+    }
 
     public void OnDead()
     {

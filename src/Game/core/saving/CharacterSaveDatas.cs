@@ -1,26 +1,28 @@
+using System.Runtime.InteropServices;
+
 namespace Game;
 
 // The names and the order of the fields are the saved form. Other players read it too, in posted parties.
 
-public sealed class UpgradeSaveData
+public record struct UpgradeSaveData
 {
     public int upgradeLevel;
     public int upgradeType;
 }
 
-public sealed class SkillSaveData
+public record struct SkillSaveData
 {
     public int skillId;
     public int skillLevel;
 }
 
-public sealed class SelectedSkillSaveData
+public record struct SelectedSkillSaveData
 {
     public int skillId;
     public int skillSlot;
 }
 
-public sealed class CharacterEquippedItemSaveData
+public record struct CharacterEquippedItemSaveData
 {
     public int slotType;
 
@@ -28,8 +30,27 @@ public sealed class CharacterEquippedItemSaveData
     public uint itemId;
 }
 
+/// <summary>Two of them are equal when their entries are.</summary>
+public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : struct, IEquatable<T>
+{
+    public bool Equals(SavedList<T>? other) =>
+        other is not null && CollectionsMarshal.AsSpan(this).SequenceEqual(CollectionsMarshal.AsSpan(other));
+
+    public override bool Equals(object? other) => Equals(other as SavedList<T>);
+
+    public override int GetHashCode() => Count;
+
+    /// <summary>Keeps its room, so this makes no garbage.</summary>
+    internal void Replace<TSource>(List<TSource> sources, Func<TSource, T> describe)
+    {
+        Clear();
+        foreach (var source in sources)
+            Add(describe(source));
+    }
+}
+
 /// <summary>One hero. Its stats, prices and highest level follow from these when it is initialised.</summary>
-public sealed class CharacterSaveData
+public sealed record CharacterSaveData
 {
     public int characterId;
     public int characterClass;
@@ -41,10 +62,10 @@ public sealed class CharacterSaveData
     public int modularCharacterId;
     public float stageCharacterCreatedAt;
     public int skillResetUsedAmount;
-    public List<UpgradeSaveData> upgradeSaveDatas = [];
-    public List<SkillSaveData> skillSaveDatas = [];
-    public List<SelectedSkillSaveData> selectedSkillSaveDatas = [];
-    public List<CharacterEquippedItemSaveData> equippedItemsSaveDatas = [];
+    public SavedList<UpgradeSaveData> upgradeSaveDatas = [];
+    public SavedList<SkillSaveData> skillSaveDatas = [];
+    public SavedList<SelectedSkillSaveData> selectedSkillSaveDatas = [];
+    public SavedList<CharacterEquippedItemSaveData> equippedItemsSaveDatas = [];
 
     public void CreateSaveData(Character_Data character)
     {
@@ -58,17 +79,17 @@ public sealed class CharacterSaveData
         modularCharacterId = character.modularCharacterId;
         stageCharacterCreatedAt = character.stageCharacterCreatedAt;
         skillResetUsedAmount = character.skillResetUsedAmount;
-        upgradeSaveDatas = character.upgrades.ConvertAll(
-            upgrade => new UpgradeSaveData { upgradeLevel = upgrade.upgradeLevel, upgradeType = (int)upgrade.upgradeType });
-        skillSaveDatas = character.skillDatas.ConvertAll(skill => new SkillSaveData { skillId = skill.skillId, skillLevel = skill.skillLevel });
-        selectedSkillSaveDatas = [];
+        upgradeSaveDatas.Replace(character.upgrades,
+            static upgrade => new() { upgradeLevel = upgrade.upgradeLevel, upgradeType = (int)upgrade.upgradeType });
+        skillSaveDatas.Replace(character.skillDatas, static skill => new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
+        selectedSkillSaveDatas.Clear();
         for (int slot = 0; slot < character.selectedSkills.Count; slot++)
         {
             if (character.selectedSkills[slot] is { } skill)
                 selectedSkillSaveDatas.Add(new() { skillId = skill.skillId, skillSlot = slot });
         }
-        equippedItemsSaveDatas = character.equippedItems.slotsAndItems.ConvertAll(
-            slot => new CharacterEquippedItemSaveData { slotType = (int)slot.slotType, itemId = slot.item?.Id ?? 0 });
+        equippedItemsSaveDatas.Replace(character.equippedItems.slotsAndItems,
+            static slot => new() { slotType = (int)slot.slotType, itemId = slot.item?.Id ?? 0 });
     }
 }
 
@@ -80,15 +101,23 @@ public sealed class CharacterSaveDatas
     /// <summary>Levels drive loops: one wrong number must not keep the game busy for ever.</summary>
     const int MostSkillLevels = 10_000;
 
+    /// <summary>Each hero is described in it. It becomes the record of the first who has changed.</summary>
+    static CharacterSaveData _draft = new();
+
     public List<CharacterSaveData> characterSaveDatas = [];
 
+    /// <summary>
+    /// Whoever looks the same as in his last record keeps it: a late player has a hundred heroes, and a run that is decided saves them in the
+    /// middle of the last blow. A record that was given away never changes, because its text may be made beside the game.
+    /// </summary>
     public void CreateSaveData(List<Character_Data> characters)
     {
-        characterSaveDatas = characters.ConvertAll(character =>
+        characterSaveDatas = characters.ConvertAll(static character =>
         {
-            var saved = new CharacterSaveData();
-            saved.CreateSaveData(character);
-            return saved;
+            _draft.CreateSaveData(character);
+            if (character.description != _draft)
+                (character.description, _draft) = (_draft, new());
+            return character.description;
         });
     }
 
@@ -155,7 +184,7 @@ public sealed class CharacterSaveDatas
     /// <summary>Every hero has each kind of training, whatever the save lacks.</summary>
     static int ReadTraining(CharacterSaveData data, UpgradeType type, string json)
     {
-        int level = data.upgradeSaveDatas.Find(upgrade => upgrade.upgradeType == (int)type)?.upgradeLevel ?? 0;
+        int level = data.upgradeSaveDatas.Find(upgrade => upgrade.upgradeType == (int)type).upgradeLevel;
         return ReadLevel(level, $"the {type} of the hero {data.characterId}", json);
     }
 

@@ -31,9 +31,8 @@ partial class InventorySaverCustom
             new ItemCreator().SetStats(item);
             EventManager.RecalculateItemStats(item);
         }
-        // The wallet is loaded after the items, and would overwrite what is paid in now.
         if (refund > 0)
-            MyTools.Instance.WaitOneFrameToCallAction(() => EventManager.IncreaseCurrency(CurrencyType.Darizavare, refund));
+            EventManager.IncreaseCurrency(CurrencyType.Darizavare, refund);
     }
 
     static void TurnAmountsIntoRolls(Item item) => ChangeRolls(item, (amount, affix) =>

@@ -111,15 +111,15 @@ public sealed partial class SaveManager : Component
 
     string Load(string saveName) => Preferences.GetText(saveName);
 
-    /// <summary>Each section needs those before it: heroes wear items, the party is chosen from the heroes.</summary>
+    /// <summary>Each section needs those before it: old items pay into the wallet, heroes wear items, and form the party.</summary>
     public void Load()
     {
         isLoaded = false;
         LoadSection(RetireUpgradeSaveDatas.Key, LoadRetireUpgrades);
+        LoadSection(CurrencySaveDatas.Key, LoadCurrencies);
         LoadSection(InventoryName, new InventorySaverCustom().LoadData, LoadFromDisk);
         LoadSection(CharacterSaveDatas.Key, LoadCharacters);
         LoadSection(DungeonSaveDatas.Key, LoadDungeons);
-        LoadSection(CurrencySaveDatas.Key, LoadCurrencies);
         LoadSection(GeneralSaveData.Key, LoadGeneral);
         LoadSection(TimerSaveDatas.Key, LoadTimerData);
         isLoaded = true;

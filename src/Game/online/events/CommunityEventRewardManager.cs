@@ -17,6 +17,9 @@ public sealed class CommunityEventRewardManager : Component
     public readonly ActiveReward activeReward = new();
     public int nextRewardId = 1;
 
+    /// <summary>A device's clock can be ahead by any number of weeks, and come back to each of them.</summary>
+    List<string> _paid = [];
+
     public void Init()
     {
         Load();
@@ -41,6 +44,8 @@ public sealed class CommunityEventRewardManager : Component
         activeReward.rewardEndTimeBinary = PackedDate.OfUtc(eventEndTime.AddHours(hours));
         StartRewardTimerIfRewardHasTime();
         ClaimReward();
+        if (activeReward.IsTimedAndActive)
+            NotePaid(leaderboardVersion);
         Save();
     }
 
@@ -55,9 +60,16 @@ public sealed class CommunityEventRewardManager : Component
 
     public ActiveReward GiveActiveReward() => activeReward;
 
-    /// <summary>A held failure has paid nothing.</summary>
-    public bool HasPaid(string leaderboardVersion) =>
-        activeReward.leaderboardVersion == leaderboardVersion && (activeReward.isActive || activeReward.id == None);
+    public bool HasPaid(string leaderboardVersion) => _paid.Contains(leaderboardVersion);
+
+    /// <summary>The player has seen how this version ended. A failure has paid nothing.</summary>
+    public void ResultSeen(string leaderboardVersion)
+    {
+        if (activeReward.leaderboardVersion != leaderboardVersion || !activeReward.isActive)
+            return;
+        NotePaid(leaderboardVersion);
+        Save();
+    }
 
     public CommunityEventReward_SO? GetNextRewardData() => Find(nextRewardId);
 
@@ -101,6 +113,7 @@ public sealed class CommunityEventRewardManager : Component
         isActive = activeReward.isActive,
         leaderboardVersion = activeReward.leaderboardVersion,
         rewardEndTimeBinary = activeReward.rewardEndTimeBinary,
+        paidVersions = _paid,
     }, CommunityEventRewardSaveData.Key);
 
     public void Load()
@@ -169,6 +182,13 @@ public sealed class CommunityEventRewardManager : Component
         (held.communityEventRewardDetails, held.amount) = (null, 0);
         if (held.id != None)
             Describe(GetRewardIdWithSeed(held.leaderboardVersion));
+        _paid = saved.paidVersions ?? (held.leaderboardVersion != "" && (held.isActive || held.id == None) ? [held.leaderboardVersion] : []);
+    }
+
+    void NotePaid(string version)
+    {
+        if (!_paid.Contains(version))
+            _paid.Add(version);
     }
 
     void Hold(string version, int idForDebug, bool isWon)

@@ -23,4 +23,7 @@ public sealed class CommunityEventRewardSaveData
     public int activeRewardId = -1;
     public bool isClaimed, isActive;
     public string leaderboardVersion = "", rewardEndTimeBinary = "";
+
+    /// <summary>All versions whose reward the player has had. None in older saves, which only know of the held one.</summary>
+    public List<string>? paidVersions;
 }

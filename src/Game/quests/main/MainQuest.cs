@@ -12,6 +12,8 @@ public sealed class MainQuestData
 
     /// <summary>This is the current quest.</summary>
     public bool isActive;
+
+    internal MainQuestData Copy() => (MainQuestData)MemberwiseClone();
 }
 
 /// <summary>A main quest with the live record of its progress.</summary>

@@ -83,8 +83,10 @@ public sealed class QuestManager : Component
 
     public void SaveMainQuestData(SaveType saveType)
     {
-        if (saveType is SaveType.SaveAll or SaveType.SaveMainQuestData)
-            Preferences.Set(Key, Json.General.Write(new MainQuestDatas { mainQuestDatas = mainQuestDatas }));
+        if (saveType is not (SaveType.SaveAll or SaveType.SaveMainQuestData))
+            return;
+        var copies = new MainQuestDatas { mainQuestDatas = mainQuestDatas.ConvertAll(static data => data.Copy()) };
+        Preferences.Set(Key, () => Json.General.Write(copies));
     }
 
     static void Pay(MainQuest_SO quest)

@@ -20,12 +20,9 @@ public sealed class GlobalStatsTracker : Component
             SaveStats();
     }
 
-    /// <summary>Runs at every kill and every coin, so no frame waits for the disk.</summary>
     public void SaveStats()
     {
-        // Every kill comes here, so the text is made by whoever writes it to the disk.
-        var copy = Stats.Copy();
-        Preferences.Set(Key, () => Json.Records.Write(copy));
+        Save(SaveType.SaveAll);
         SaveManager.FlushCounters();
     }
 
@@ -45,10 +42,9 @@ public sealed class GlobalStatsTracker : Component
 
     protected override void Disabled() => Listen(false);
 
-    protected override void Quitting() => SaveStats();
-
     void Listen(bool listens)
     {
+        EventManager.Listen(ref EventManager.OnSaveGame, Save, listens);
         EventManager.Listen(ref EventManager.OnEnemyDied, OnEnemyDied, listens);
         EventManager.Listen(ref EventManager.OnContractCompleted, OnContractCompleted, listens);
         EventManager.Listen(ref EventManager.OnAddItemNotification, OnItemCollected, listens);
@@ -58,6 +54,15 @@ public sealed class GlobalStatsTracker : Component
         EventManager.Listen(ref EventManager.OnStartDungeon, OnStartDungeon, listens);
         EventManager.Listen(ref EventManager.OnHeroDied, OnHeroDied, listens);
         EventManager.Listen(ref EventManager.OnOpenStoreItemClaimPanel, ChestOpenedFromStore, listens);
+    }
+
+    /// <summary>Every flush comes here, so whoever counts a kill or a coin only asks for one. That spares a fight the copies.</summary>
+    void Save(SaveType saveType)
+    {
+        if (saveType != SaveType.SaveAll)
+            return;
+        var copy = Stats.Copy();
+        Preferences.Set(Key, () => Json.Records.Write(copy));
     }
 
     void OnEnemyDied(Enemy_Base enemy)
@@ -123,12 +128,12 @@ public sealed class GlobalStatsTracker : Component
     void Count(ref double total, double amount = 1)
     {
         total += amount;
-        SaveStats();
+        SaveManager.FlushCounters();
     }
 
     void Count(RarityStats totals, Rarity rarity)
     {
         totals.Count(rarity);
-        SaveStats();
+        SaveManager.FlushCounters();
     }
 }

@@ -50,7 +50,6 @@ public sealed class InGameNotificationManager : Component
         if (saveType is not (SaveType.SaveNotification or SaveType.SaveAll))
             return;
         notificationDatas.RemoveAll(static record => record.amount == 0);
-        // Every item that drops comes here, so the text is made by whoever writes it to the disk, and only from the latest copy.
         var copies = notificationDatas.ConvertAll(static record => (record.notificationType, record.id, record.amount));
         Preferences.Set(Key, () => Json.General.Write(copies.ConvertAll(static copy =>
             new NotificationData { notificationType = copy.notificationType, id = copy.id, amount = copy.amount })));
@@ -122,6 +121,7 @@ public sealed class InGameNotificationManager : Component
     void Changed()
     {
         EventManager.UpdateNotificationUIs();
-        Save(SaveType.SaveNotification);
+        // Every item that drops comes here. A flush has everybody save, so no copy is made before.
+        SaveManager.FlushCounters();
     }
 }

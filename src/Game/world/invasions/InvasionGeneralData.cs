@@ -27,6 +27,13 @@ public sealed class InvasionIslandData
     /// <summary>Mined, and not yet claimed.</summary>
     public double darizavareAmount;
     public int[] mineAssignedCharacterIds = WorkSlots.Empty();
+
+    internal InvasionIslandData Copy()
+    {
+        var copy = (InvasionIslandData)MemberwiseClone();
+        copy.mineAssignedCharacterIds = [.. mineAssignedCharacterIds];
+        return copy;
+    }
 }
 
 /// <summary>The names and the order of the fields are the saved form.</summary>
@@ -75,7 +82,13 @@ public sealed class InvasionGeneralData
         tier = Math.Clamp(data.tier, 1, HighestTier);
     }
 
-    public InvasionGeneralSaveData CreateSaveData() => new() { islandDatas = islandDatas, lastInvasionTime = lastInvasionTime, tier = tier };
+    /// <summary>A copy: its text can be made beside the game.</summary>
+    public InvasionGeneralSaveData CreateSaveData() => new()
+    {
+        islandDatas = islandDatas.ConvertAll(static island => island.Copy()),
+        lastInvasionTime = lastInvasionTime,
+        tier = tier,
+    };
 
     // ------------------------------------------------------------ invasions
 

@@ -83,9 +83,13 @@ public sealed partial class InvasionManager : Component
     {
         if (!inited || saveType is not (SaveType.SaveInvasion or SaveType.SaveAll))
             return;
-        string text = Json.General.Write(invasionGeneralData.CreateSaveData());
-        Preferences.Set(Key, text);
-        CustomDebug.Log("save : " + text);
+        var record = invasionGeneralData.CreateSaveData();
+        Preferences.Set(Key, () =>
+        {
+            string text = Json.General.Write(record);
+            CustomDebug.Log("save : " + text);
+            return text;
+        });
     }
 
     /// <summary>Opens islands that were completed before there were invasions.</summary>

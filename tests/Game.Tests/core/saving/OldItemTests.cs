@@ -21,15 +21,19 @@ public sealed class OldItemTests : IDisposable
     static Item Load(Rarity rarity, params (string name, object value)[] values)
     {
         PlayerInventory.Items.Clear();
-        var saved = new ItemSaveData
+        new InventorySaverCustom().LoadData(Saved(rarity, values));
+        return PlayerInventory.Items.Find(7)!;
+    }
+
+    static string Saved(Rarity rarity, params (string name, object value)[] values) => Json.General.Write(new[]
+    {
+        new ItemSaveData
         {
             itemDefinitionId = 100 + (uint)rarity,
             itemId = 7,
             attributes = [.. values.Select(one => new ItemAttributeSaveData { name = one.name, value = one.value })],
-        };
-        new InventorySaverCustom().LoadData(Json.General.Write(new[] { saved }));
-        return PlayerInventory.Items.Find(7)!;
-    }
+        },
+    });
 
     static float Roll(Rarity rarity, int affix, float value) => ItemBonusStats.Of(
         Load(rarity, ("ItemBonusStats", new ItemBonusStats { statids = [affix], statValues = [value] }.ToJson()))).statValues[0];
@@ -55,6 +59,7 @@ public sealed class OldItemTests : IDisposable
         Assert.Equal(.25f, Roll(Rarity.Rare, 5, .25f));
     }
 
+    /// <summary>Within the load: a frame later the disk may have the one without the other.</summary>
     [Theory]
     [InlineData(0, 32, 29)]
     [InlineData(1.6, 32, 30)]
@@ -63,12 +68,15 @@ public sealed class OldItemTests : IDisposable
     public void MythicItemsForgedTooFarAreRefunded(double upgrade, int level, int left)
     {
         EventManager.OnGetRetireUpgradeValue = (id, _) => id == 23 ? upgrade : 0;
-        var item = Load(Rarity.Mythic, ("ForgeLevelUpgradeLevel", level), ("StageMultiplier", 10f));
-        Assert.Equal(left, item.Get<int>("ForgeLevelUpgradeLevel"));
-        Assert.Equal(0, EventManager.GetCurrency(CurrencyType.Darizavare).amount);
-        World.Step(1 / 60.0);
+        EventManager.IncreaseCurrency(CurrencyType.Darizavare, 5);
+        EventManager.SaveGame(SaveType.SaveCurrencies);
+        var saves = Launch.Manager<SaveManager>();
+        saves.SaveToDisk(Saved(Rarity.Mythic, ("ForgeLevelUpgradeLevel", level), ("StageMultiplier", 10f)), SaveManager.InventoryName);
+        PlayerInventory.Items.Clear();
+        saves.Load();
+        Assert.Equal(left, PlayerInventory.Items.Find(7)!.Get<int>("ForgeLevelUpgradeLevel"));
         double refund = left == 0 ? 0 : Enumerable.Range(left + 1, level - left).Sum(lost => Math.Pow(1.1, lost) * 10);
-        Assert.Equal(refund, EventManager.GetCurrency(CurrencyType.Darizavare).amount, .001);
+        Assert.Equal(5 + refund, EventManager.GetCurrency(CurrencyType.Darizavare).amount, .001);
     }
 
     /// <summary>Each forge level allows five enhancements more than the twenty that everybody has.</summary>

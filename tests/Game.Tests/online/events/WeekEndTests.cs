@@ -75,25 +75,48 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal("2026-03-23", Events.GetClaimableVersionId());
     }
 
-    [Fact]
-    public void AWeekAheadAndBackPaysEachWeekOnce()
+    /// <summary>Each visit has its day and what comes of it: a result that is claimed, one that is left for later, or none.</summary>
+    [Theory]
+    [InlineData("8 claimed, 2 none, 9 none, 15 claimed")]
+    [InlineData("8 claimed, 15 claimed, 2 none, 9 none, 16 none, 22 claimed")]
+    [InlineData("22 claimed, 9 none, 15 claimed, 2 none, 8 none, 16 none, 22 claimed, 29 claimed")]
+    [InlineData("8 left, 2 none, 9 claimed, 10 none")]
+    public void ADevicesClockAheadAndBackPaysEachWeekOnce(string visits)
     {
         PlayFirstWeek();
-        using (Launch(day: 8))
+        List<string> seen = [];
+        foreach (string visit in visits.Split(", "))
         {
-            Hand.Tap(Result!.smallClaimButton);
+            int day = int.Parse(visit.Split(' ')[0]);
+            using var game = Launch(day);
+            double before = Wealth;
+            if (visit.EndsWith("claimed") && Result is { } result)
+                Hand.Tap(result.smallClaimButton);
+            else if (Result is null)
+                Events.AddContribution(Events.activeEventId, 12);
             World.Advance(seconds: 1);
+            seen.Add($"{day} {(Wealth > before ? "claimed" : Result is null ? "none" : "left")}");
         }
-        using (Launch(day: 2))
+        Assert.Equal(visits, string.Join(", ", seen));
+    }
+
+    [Fact]
+    public void AnOlderSaveKnowsWhichWeekHasPaidLast()
+    {
+        const string Key = CommunityEventRewardSaveData.Key;
+        PlayFirstWeek();
+        using (Launch(day: 8))
+            Hand.Tap(Result!.smallClaimButton);
+        using (Launch(day: 2, prepare: static () =>
+            {
+                string[] parts = Preferences.GetText(Key).Split(",\"paidVersions\":[\"2026-01-05\"]");
+                Preferences.Set(Key, parts[0] + parts[1]);
+            }))
         {
             Assert.Null(Result);
-            Events.AddContribution(Events.activeEventId, 12);
-            World.Advance(seconds: 1);
         }
         using (Launch(day: 9))
             Assert.Null(Result);
-        using (Launch(day: 15))
-            Assert.NotNull(Result);
     }
 
     [Fact]

@@ -226,7 +226,8 @@ public sealed class RankingTests
         var (odd, stranger, freak) = (Hero(), Hero(), Hero());
         (stranger.CharacterData.characterClass, freak.CharacterData.characterRarity) = (9, 77);
         (odd.CharacterData.characterLevel, odd.CharacterData.modularCharacterId) = (0, -5);
-        odd.CharacterData.upgradeSaveDatas.ForEach(static training => training.upgradeLevel = -3);
+        odd.CharacterData.upgradeSaveDatas =
+            [.. odd.CharacterData.upgradeSaveDatas.Select(static training => training with { upgradeLevel = -3 })];
         odd.CharacterData.selectedSkillSaveDatas.Add(new() { skillSlot = 200 });
         odd.CharacterData.equippedItemsSaveDatas.Add(new() { slotType = 99, itemId = 2 });
         // The helm that the record holds in the hand moves to the other one.

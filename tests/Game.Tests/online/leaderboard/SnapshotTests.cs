@@ -50,7 +50,8 @@ public sealed class SnapshotTests
 
         var party = Read(OneHero);
         Assert.Equal([false, false, true], party.Select(static one => one is not null));
-        (hero.equippedItemsSaveDatas[0].itemId, hero.equippedItemsSaveDatas[1].itemId) = (1, 2);
+        for (int place = 0; place < 2; place++)
+            hero.equippedItemsSaveDatas[place] = hero.equippedItemsSaveDatas[place] with { itemId = (uint)place + 1 };
         hero.upgradeSaveDatas = [.. Enumerable.Range(0, 3).Select(static type => new UpgradeSaveData { upgradeType = type, upgradeLevel = 130 })];
         Assert.Equal(Json.Records.Write(hero), Json.Records.Write(party[2]!.CharacterData));
         var item = Assert.Single(party[2]!.DeepItemsData);

@@ -48,7 +48,7 @@ static class PostedParty
             stageCharacterCreatedAt = saved.stageCharacterCreatedAt,
             skillResetUsedAmount = saved.skillResetUsedAmount,
             upgrades = [.. Enum.GetValues<UpgradeType>().Select(type =>
-                new Upgrade(Math.Max(1, saved.upgradeSaveDatas.Find(one => one.upgradeType == (int)type)?.upgradeLevel ?? 1), type))],
+                new Upgrade(Math.Max(1, saved.upgradeSaveDatas.Find(one => one.upgradeType == (int)type).upgradeLevel), type))],
         };
         hero.equippedItems.Init(hero);
         foreach (var worn in saved.equippedItemsSaveDatas)
