@@ -12,7 +12,10 @@ public sealed class Framing
     /// <summary>Units to what is followed. A group that needs more room gets up to the longest.</summary>
     public float distance = 10, longestDistance = 40;
 
-    /// <summary>What stands in the middle as long as the whole group fits. None: the middle of the group.</summary>
+    /// <summary>
+    /// What stands as near to the middle as the whole group allows. Of a group that doesn't fit, the side where this is stays in the picture.
+    /// None: the middle of the group.
+    /// </summary>
     public Vector3? aim;
 
     /// <summary>Where the group leaves the aim no room nearer to the middle than this share of the way to the edge, the camera backs off.</summary>
@@ -201,7 +204,7 @@ public sealed class VirtualCamera : Component
                 float enough = MathF.Min(_distance, nearest * (1 + framing.slackDistance));
                 distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
             }
-            var room = Vector2.Max(default, filled * distance - half);
+            var room = Vector2.Abs(filled * distance - half);
             if (_placed && framing.slack > 0)
             {
                 var before = Vector3.Transform(_middle - middle, back);

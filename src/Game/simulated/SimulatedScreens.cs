@@ -54,9 +54,9 @@ public sealed class SimulatedScreens : Component
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(left, 10, middle - 20, middle));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(left, 10, middle - 1, 2));
         _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
-        // While there is a fight it lies above the heroes' cards: the boss stands further up.
-        bool isFighting = Scenes.Find<DungeonManager>() is { dungeonCompleted: false };
-        (isFighting ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
+        // As long as the heroes' cards are there it lies above them: the boss stands further up, and so does what he has left.
+        bool hasCards = Scenes.Find<InGameHeroesMenu>() is not null;
+        (hasCards ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
             .Object.Add<Sheet>().Slides = true;
     }).Object;
 

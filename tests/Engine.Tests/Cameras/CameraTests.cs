@@ -109,6 +109,22 @@ public sealed class CameraTests : IDisposable
         Assert.True(Vector3.Distance(_camera.Transform.Position, members[0].Position) < 60);
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(25, false)]
+    public void OfAGroupThatIsTooLargeTheSideWhereTheAimIsStaysInThePicture(float aside, bool fits)
+    {
+        var group = new SceneObject("Group").Add<TargetGroup>();
+        var (left, right) = (new SceneObject("Left").Transform, new SceneObject("Right").Transform);
+        (left.Position, right.Position) = (new(-aside, 0, 0), new(aside, 0, 0));
+        group.targets = [new(left, 1, .8f), new(right, 1, .8f)];
+        View("Fight", new(0, 14, 14), Vector3.Zero, view =>
+            (view.Follow, view.Framing) = (group.Transform, new() { distance = 12, longestDistance = 30, aim = right.Position }));
+        World.Advance(4);
+        Assert.InRange(_camera.WorldToViewport(right.Position).X, .08f, .92f);
+        Assert.Equal(fits, _camera.WorldToViewport(left.Position).X is > 0 and < 1);
+    }
+
     /// <summary>A fight moves in jerks; the picture must not.</summary>
     [Fact]
     public void ThePictureIsCalmWhileItsTargetJumpsAbout()

@@ -31,8 +31,10 @@ public static class Numbers
             var seat = new SceneObject("Seat", top.Transform);
             // A critical hit comes down on its victim, all others spring up from him.
             var riser = Riser(seat, .58f, from: type == CombatTextType.Crit ? 1.6f : .4f);
-            var number = Words(riser, size, colour);
-            var caption = word is null ? null : type == CombatTextType.Dodge ? number : Words(riser, size / 2, 0xff7a4a, size * .76f);
+            // With a word above it the number stands lower, so both have their middle at the seat.
+            bool isCaptioned = type == CombatTextType.Crit;
+            var number = Words(riser, size, colour, isCaptioned ? size * -.28f : 0);
+            var caption = word is null ? null : isCaptioned ? Words(riser, size / 2, 0xff7a4a, size * .48f) : number;
             top.Add<CombatText>(text => (text.type, text.text, text.seat, text.caption, text.word, text.fade, text.colour) =
                 (type, number, seat.Transform, caption, word ?? "", number.Get<TweenComponent>()!, number.Colour));
             top.SetActive(false);

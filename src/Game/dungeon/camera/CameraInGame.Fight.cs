@@ -7,10 +7,10 @@ partial class CameraInGame
     const float Lead = 4;
 
     /// <summary>Units to his foe between which a hero who walks to him comes to count as fighting.</summary>
-    const float Sighted = 15, Closed = 5;
+    const float Sighted = 16, Closed = 6;
 
     /// <summary>Units around a foe's middle that stay in the picture, beside half his height.</summary>
-    const float AroundFoe = .4f;
+    const float AroundFoe = .8f;
 
     /// <summary>One for each hero's slot: from him to the middle of his foe, half his foe's height, and 1 while they fight.</summary>
     readonly (Vector3 way, float tall, float share)[] _duels = new (Vector3, float, float)[HeroSlots];
@@ -20,7 +20,7 @@ partial class CameraInGame
     protected override void LateFrame()
     {
         // Seconds. A fight is left more slowly than it is joined: the next foe is mostly near.
-        const float Turning = 1.1f, Meeting = .35f, Joining = .4f, Leaving = 2;
+        const float Turning = 1.1f, Meeting = .45f, Joining = .4f, Leaving = 2;
         float kept = MathF.Exp(-Clock.Delta / Meeting);
         var group = ActiveGroup;
         var (party, ahead, fight) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);

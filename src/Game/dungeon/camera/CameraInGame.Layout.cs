@@ -25,9 +25,9 @@ partial class CameraInGame
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
             (camera.ctg, camera.vcam) =
-                View(views, "Party", party, Free(20.5f));
+                View(views, "Party", party, Free(20.5f, 28));
             (camera.ctg_Boss, camera.vcam_Boss) =
-                View(views, "Boss", [.. party, new(null, 1, AroundBoss)], Free(20));
+                View(views, "Boss", [.. party, new(null, 1, AroundBoss)], Free(20, 32));
             camera.vcam.Framing!.guests = camera.vcam_Boss.Framing!.guests = camera._foes;
             camera.ctg_Boss.Object.SetActive(false);
             camera.vcam_Boss.Object.SetActive(false);
@@ -35,10 +35,10 @@ partial class CameraInGame
     }
 
     /// <summary>Calm before all: in a fight there is always somebody who steps aside or falls.</summary>
-    static Framing Free(float distance) => new()
+    static Framing Free(float distance, float longest) => new()
     {
         distance = distance,
-        longestDistance = 28,
+        longestDistance = longest,
         fill = new(.92f, Highest - Lowest),
         screenY = (Lowest + Highest) / 2,
         aimsWithin = .37f,
@@ -52,7 +52,7 @@ partial class CameraInGame
         var group = new SceneObject($"{name} Group", parent).Add<TargetGroup>(made => made.targets = slots);
         var view = new SceneObject($"{name} View", parent);
         view.Transform.Rotation = LookRotation(-ToCamera);
-        var camera = view.Add<VirtualCamera>(made => (made.Follow, made.Framing, made.Damping) = (group.Transform, framing, .8f));
+        var camera = view.Add<VirtualCamera>(made => (made.Follow, made.Framing, made.Damping) = (group.Transform, framing, .85f));
         view.Add<CameraShaker>();
         return (group, camera);
     }

@@ -9,7 +9,7 @@ public sealed class CloseUp : Component
     public const string ObjectName = "Close-up";
 
     const float Way = FirstTimePlayInGameController.Glide * FirstTimePlayInGameController.Seconds / Clock.StepLength;
-    const float NearLens = 66, FarLens = 46;
+    const float NearLens = 72, FarLens = 46;
 
     /// <summary>High enough to look over a wall, since three in a row need more distance than a start room has.</summary>
     static readonly Standpoint Start = new(-13, 6.3f, 4.7f, .45f);

@@ -43,6 +43,9 @@ public class CombatText : RisingText
     /// <summary>Half its width and height, about. A critical hit has a word above it.</summary>
     public Vector2 Extent => text.Size * seat.LocalScale.X * new Vector2(.1f + text.Text.Length * .27f, type == CombatTextType.Crit ? .8f : .54f);
 
+    /// <summary>Units that it has come up from its seat.</summary>
+    public float Risen => text.Transform.Parent!.LocalPosition.Y * seat.LocalScale.Y;
+
     /// <summary>Nearly gone, so another may take its place.</summary>
     public bool IsFaded => !Object.ActiveSelf || text.Colour.A < .5f;
 

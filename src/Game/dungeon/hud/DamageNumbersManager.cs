@@ -18,11 +18,13 @@ public sealed class DamageNumbersManager : Component
     const float Scatter = .2f;
 
     /// <summary>
-    /// Where a number may stand, in units to the right and up as the camera sees it. The nearest come first, and those over the victim itself last.
+    /// Where a number may stand, in units to the right and up as the camera sees it. The nearest come first, and those over the victim itself late.
+    /// Far below him they are only to his sides.
     /// </summary>
     static readonly Vector2[] Places =
     [
-        .. Enumerable.Range(0, 11 * 10).Select(static i => new Vector2((i % 11 - 5) * .55f, (i / 11 - 3) * .3f))
+        .. Enumerable.Range(0, 15 * 13).Select(static i => new Vector2((i % 15 - 7) * .5f, (i / 15 - 6) * .3f))
+            .Where(static place => place.Y > -1 || MathF.Abs(place.X) > 1.7f)
             .OrderBy(static place => Vector2.DistanceSquared(place with { Y = place.Y < 0 ? place.Y * 3 : place.Y }, new(0, .3f))),
     ];
 
@@ -118,8 +120,11 @@ public sealed class DamageNumbersManager : Component
         {
             foreach (var other in kind.TextsToUse)
             {
-                if (!other.IsFaded && other != text)
-                    _taken.Add((Seen(other.seat.Position), other.Extent, 1));
+                if (other.IsFaded || other == text)
+                    continue;
+                // A new one above it still has to rise, one below it rises after it.
+                var risen = new Vector2(0, other.Risen / 2);
+                _taken.Add((Seen(other.seat.Position) + risen, other.Extent + risen, 1));
             }
         }
         for (int i = _bosses.Count - 1; i >= 0; i--)
@@ -142,6 +147,8 @@ public sealed class DamageNumbersManager : Component
             {
                 var shared = Vector2.Max(default, extent + other.extent - Vector2.Abs(place - other.middle));
                 harm += shared.X * shared.Y * other.harm;
+                if (harm >= best.harm)
+                    break;
             }
             if (harm < best.harm)
                 best = (place, harm);

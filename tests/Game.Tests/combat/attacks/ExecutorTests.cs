@@ -40,23 +40,26 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AChainDragsTheFarthestHeroOverAndLeavesBothAsTheyWereEvenWhenItIsBrokenOff(bool isStunned)
+    [InlineData("Troll Bruiser", "Hook and Chain", false)]
+    [InlineData("Troll Bruiser", "Hook and Chain", true)]
+    [InlineData("Good Old Rex", "Fetch", false)]
+    public void AChainDragsTheFarthestHeroOverAndLeavesBothAsTheyWereEvenWhenItIsBrokenOff(string name, string chain, bool isStunned)
     {
         var (near, far) = (_fight.Hero(at: At(0, 0, -1.6f)), _fight.Hero(CharacterClass.Mage, At(7, 0, 3)));
-        var troll = Enemy("Troll Bruiser", default, "Hook and Chain");
-        _fight.Begin(troll);
+        var thrower = Enemy(name, default, chain);
+        int blows = 0;
+        thrower.hitListener += () => blows++;
+        _fight.Begin(thrower);
         _fight.Until(() => far.currentHealth < far.maxHealth);
         Fight.Advance(.06);
-        Assert.False(troll.lookAtTarget || far.Get<Body>()!.Interpolates);
+        Assert.False(thrower.lookAtTarget || far.Get<Body>()!.Interpolates);
         if (isStunned)
-            Fight.Hit(near, troll, Fight.Blow(StatusEffect.Stun, hurts: false));
+            Fight.Hit(near, thrower, Fight.Blow(StatusEffect.Stun, hurts: false));
 
         _fight.Until(static () => Scenes.Find<ChainThrow>() is null, seconds: 1);
-        Assert.True(troll.lookAtTarget && far.Get<Body>()!.Interpolates);
-        Assert.InRange(troll.DistanceTo(far.Transform), isStunned ? 3 : 1, isStunned ? 7 : 2.6);
-        Assert.Equal(1, _fight.Numbers.Count(static number => number.Type == CombatTextType.TakeDamage));
+        Assert.True(thrower.lookAtTarget && far.Get<Body>()!.Interpolates);
+        Assert.InRange(thrower.DistanceTo(far.Transform), isStunned ? 3 : 1, isStunned ? 7 : 2.6);
+        Assert.Equal(1, blows);
     }
 
     [Fact]

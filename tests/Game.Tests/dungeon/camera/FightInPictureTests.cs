@@ -19,7 +19,7 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
     /// <summary>Who has just noticed the party, and until when he roars.</summary>
     (Enemy_Base boss, double end)? _waking;
 
-    /// <summary>Everybody in the picture who fights, and whom he fights, can be seen, and the camera doesn't pay for it with haste.</summary>
+    /// <summary>Everybody in the picture who fights, and whom he fights, can be seen in full, and the camera doesn't pay for it with haste.</summary>
     [Fact]
     public void ThePictureKeepsTheFightAndStaysCalm()
     {
@@ -85,26 +85,33 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
 
     void Look(TargetGroup group)
     {
-        List<Vector2> seen = [];
+        List<Character_InGame> fighters = [];
         foreach (var slot in group.targets)
         {
             if (slot.weight > .5f && Character_InGame.FighterOf(slot.target) is PlayableCharacter_Base { isDead: false, shouldAttack: true } hero
                 && hero.TargetFighter is { isDead: false } foe)
-                seen.AddRange([MiddleOf(hero), MiddleOf(foe)]);
+                fighters.AddRange([hero, foe]);
         }
-        if (seen.Count == 0)
+        if (fighters.Count == 0)
             return;
-        var middle = seen.Aggregate(Vector2.Zero, static (sum, one) => sum + one) / seen.Count;
+        var middle = fighters.Aggregate(Vector2.Zero, static (sum, one) => sum + Seen(one.Transform.Position + At(0, .8f, 0))) / fighters.Count;
         _looks++;
-        _whole += seen.TrueForAll(IsClear) ? 1 : 0;
+        _whole += fighters.TrueForAll(IsClear) ? 1 : 0;
         _centred += Vector2.Abs(middle - new Vector2(.5f)) is { X: < .25f, Y: < .25f } ? 1 : 0;
     }
 
-    static bool IsClear(Vector2 seen) => seen.X is > 0 and < 1 && seen.Y is > Strip and < 1 - TopRow;
-
-    static Vector2 MiddleOf(Character_InGame fighter)
+    /// <summary>All of him, with his arms and what he wears.</summary>
+    static bool IsClear(Character_InGame fighter)
     {
-        var seen = Camera.Main!.WorldToViewport(fighter.Transform.Position + At(0, .8f, 0));
-        return new(seen.X, seen.Y);
+        var body = fighter.GetInChildren<FigureRenderer>()!.Bounds;
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var side = new Vector3(corner % 2, corner / 2 % 2, corner / 4) * 2 - Vector3.One;
+            if (Seen(body.Middle + body.Extents * side) is not { X: > 0 and < 1, Y: > Strip and < 1 - TopRow })
+                return false;
+        }
+        return true;
     }
+
+    static Vector2 Seen(Vector3 place) => Camera.Main!.WorldToViewport(place) is var seen ? new(seen.X, seen.Y) : default;
 }
