@@ -43,6 +43,10 @@ partial class CameraInGame
 
     float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
 
+    /// <summary>
+    /// Two pairs that are far apart share a hero: he has run off, and goes. Of a single pair one goes, and the third hero,
+    /// who stands between them, keeps the other company. When nobody is near anybody, only the first hero stays.
+    /// </summary>
     void LeaveOut(Pairs far)
     {
         if (far == Pairs.None)
@@ -58,6 +62,10 @@ partial class CameraInGame
         });
     }
 
+    /// <summary>
+    /// Two pairs that are near each other share a hero, who joins them to one party. A single pair brings back its later hero, but the second
+    /// and the third may both be far from the first, so they bring back nobody.
+    /// </summary>
     void TakeIn(Pairs near)
     {
         if (near == Pairs.All || (near == Pairs.FirstAndSecond && characters.Count == 2))
