@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The game's way to the engine's log. Errors are always written, the rest only while somebody looks for one. Any thread.</summary>
+/// <summary>
+/// The game's way to the engine's log. Errors are always written, the rest only while somebody looks for one. Any thread.
+/// Its messages keep their words, be they Turkish or a mere "girdiiixx": logs of all versions are searched for them.
+/// </summary>
 public static class CustomDebug
 {
     public static bool shouldDebug;

@@ -22,6 +22,7 @@ public sealed class ItemBonusStatExplosionAfterDeathObj : Component
 
     Enemy_Base Enemy => GetInParents<Enemy_Base>(inactive: true)!;
 
+    /// <param name="healthPercentageForDmg">Of whole hundreds of the enemy's health.</param>
     public void Init(Character_InGame character_InGame, float healthPercentageForDmg) =>
         (this.character_InGame, dmg) = (character_InGame, Enemy.maxHealth / 100 * healthPercentageForDmg);
 

@@ -93,6 +93,7 @@ partial class ItemBonusStatController
 
     public float GetHealedWithSkill(float healPercentage) => Raise(healPercentage, Value(Affix.Healing));
 
+    /// <summary>Per cent of whole hundreds of health.</summary>
     public double ResurrectSetHealth(int maxHealth) => Value(SecondWind) * (maxHealth / 100);
 
     static float Raise(float amount, float percent) => amount + amount / 100 * percent;

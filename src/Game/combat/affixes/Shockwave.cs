@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>Gives a hero its shockwave for the run.</summary>
 public sealed class ItemBonusStatShockwaweOnHitConsecutive
 {
+    /// <param name="damagePercentageToHealth">Of whole hundreds of the hero's health.</param>
     public ItemBonusStatShockwaweOnHitConsecutive(
         float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base) =>
         SpawnObj(playableCharacter_Base, (int)attackCountToTrigger, playableCharacter_Base.maxHealth / 100 * damagePercentageToHealth);

@@ -32,6 +32,7 @@ partial class Character_InGame
         if (healPercentage == 0 || isDead)
             return;
         double amount = MathF.Max(maxHealth / 100f * healPercentage, 1);
+        // Of what others heal, a hero with this affix shows and counts only what was missing. For everybody else, all of it counts.
         if (healer != this && characterData?.equippedItems.DoesBonusStatExistsOnAnyItemOnCharacter(Affix.Healing) == true)
             amount = Math.Min(amount, maxHealth - currentHealth);
         Restore(amount, counts: healer?.characterData is not null, showText && amount > 0);

@@ -89,6 +89,7 @@ partial class Character_InGame
 
     public virtual void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)
     {
+        // Here and below, the target is asked for the taunt, not this fighter: who fights somebody who was taunted stays with him.
         if (TargetFighter is { } target && !target.DoesStatusEffectExists(StatusEffect.Taunt))
             target.LockAsAttackTarget(OnFocusedAttackingTargetDied);
     }

@@ -2,16 +2,21 @@ namespace Game;
 
 /// <summary>
 /// A dungeon: what was written for it, and how far the player has come in it. Once its island is completed, enemies, loot and
-/// difficulty come from the invasion instead; the properties here always answer with what holds now.
+/// difficulty come from the invasion instead. So nine of its fields only say what was written, and rules ask the property of the same name,
+/// which says what holds now.
 /// </summary>
 public partial class DungeonData_SO : DataAsset
 {
     /// <summary>Saves, quests and contracts refer to it.</summary>
     public int id;
+
+    /// <summary>As written; <see cref="DungeonDifficulty"/> holds now.</summary>
     public float dungeonDifficulty;
 
-    /// <summary>Gold of one drop.</summary>
+    /// <summary>Gold of one drop, as written; <see cref="GoldDropAmount"/> holds now.</summary>
     public double goldDropAmount;
+
+    /// <summary>As written; <see cref="ItemLevelToDrop"/> holds now.</summary>
     public double itemLevelToDrop;
     public Biome biome;
 
@@ -20,10 +25,17 @@ public partial class DungeonData_SO : DataAsset
     public string locationNameKey;
     public string dungeonNameKey;
 
+    /// <summary>As written; <see cref="Enemies"/> are there now.</summary>
     public List<Enemy_SO> enemies = [];
+
+    /// <summary>As written; <see cref="Bosses"/> are there now.</summary>
     public List<Enemy_SO> bosses = [];
     public DropListData dropListData = new();
+
+    /// <summary>As written; <see cref="DropPercentageSO"/> holds now.</summary>
     public DropPercentage_SO dropPercentageSO;
+
+    /// <summary>As written; <see cref="ItemCategoriesToDropInDungeons"/> hold now.</summary>
     public List<ItemCategoriesToDropInDungeon> itemCategoriesToDropInDungeons = [];
 
     /// <summary>The dungeons that a victory unlocks.</summary>
@@ -51,13 +63,16 @@ public partial class DungeonData_SO : DataAsset
     public float enemyToSpawnPercentage = 1;
     public DungeonFlow? dungeonFlow;
 
-    // Multipliers of damage and health in a custom dungeon, and how many strong enemies it has. 0 for the boss switches them off.
+    /// <summary>The four values below count, as written; <see cref="CustomizeDifficulty"/> holds now.</summary>
     public bool customizeDifficulty;
+
+    // Multipliers of damage and health in a custom dungeon, and how many strong enemies it has. 0 for the boss switches them off.
     public float normalMonsterDifficulty;
     public float bossDifficulty;
     public int numberOfEliteGroupsToSpawn;
     public int numberOfMiniBossesToSpawn;
 
+    /// <summary>As written; <see cref="DungeonResistanceData"/> holds now.</summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
     public int Id => id;
@@ -87,6 +102,7 @@ public partial class DungeonData_SO : DataAsset
         set => invasionModeData = value;
     }
 
+    // What holds now: the invasion's value, or else the one that was written.
     public List<Enemy_SO> Enemies => Invasion?.Enemies ?? enemies;
     public List<Enemy_SO> Bosses => Invasion?.Bosses ?? bosses;
     public double ItemLevelToDrop => Invasion?.itemLevelToDrop ?? itemLevelToDrop;

@@ -168,6 +168,8 @@ public sealed partial class DungeonManager : Component
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
         EventManager.SaveGame(SaveType.SaveAll);
+        // He may go on from run to run, and close the window without ever going home.
+        MyTools.Instance.StartRoutine(SaveAndUpload());
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)
         {

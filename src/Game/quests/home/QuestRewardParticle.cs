@@ -45,6 +45,7 @@ public sealed class QuestRewardParticle : Component
         burst.Get<ParticleStopListener>()!.Listen(ParticleFinished);
     }
 
+    /// <summary>The other bursts stay shown and are played again in place.</summary>
     void ParticleFinished()
     {
         diamondBurst.SetActive(false);

@@ -24,7 +24,11 @@ public static class StringTables
             locales.Add(locale);
             foreach (var table in Enum.GetValues<LocalizationTable>())
             {
-                foreach (var (key, text) in Read(Path.Combine(folder, code, table + ".txt"), problems))
+                string file = Path.Combine(folder, code, table + ".txt");
+                // A new language may still lack whole tables. Its players read the first one's.
+                if (locales.Count > 1 && !File.Exists(file))
+                    continue;
+                foreach (var (key, text) in Read(file, problems))
                 {
                     // A line without a text still waits for its translation.
                     if (text != "")

@@ -2,7 +2,8 @@ using People = Game.EnemyGroups_SO.EnemiesAndWeightsStruct;
 
 namespace Game;
 
-// Who lives in the dungeon, and what they withstand. All of it is one series of draws: a draw more or less changes all that follow.
+// Who lives in the dungeon, and what they withstand. All of it is one series of draws: a draw more or less changes all that follow, and
+// another upper end, such as 100 for 100.01, changes some of the dungeons that players have saved.
 partial class DungeonInvasionModeData
 {
     /// <summary>Chances in per cent.</summary>

@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Game;
 
-// Makes the dungeon from its seed. Only the resistance is saved, so the order of the steps and of their draws must stay.
+// Makes the dungeon from its saved seed, anew at every start: of what comes out of it, only the resistance is saved as well. So the order of
+// the steps and of their draws must stay.
 partial class DungeonInvasionModeData
 {
     /// <summary>The first failure waits here for the crash report of the next start.</summary>

@@ -22,6 +22,7 @@ partial class InvasionManager
     /// <param name="forceInvade">However many are invaded already.</param>
     public void InvadeRandomDungeon(int islandIndex, bool forceInvade)
     {
+        // Islands are completed in their order, so the open ones come first.
         if (islandIndex == AnyIsland)
             islandIndex = Dice.Range(0, invasionGeneralData.UnlockedIslandCount());
         if (!invasionGeneralData.IsIslandUnlocked(islandIndex))

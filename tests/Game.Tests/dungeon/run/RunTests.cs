@@ -118,6 +118,23 @@ public sealed class RunTests
     }
 
     [Fact]
+    public void EveryResultReachesTheCloudAlsoWhenNobodyGoesHome()
+    {
+        const string Purse = CurrencySaveDatas.Key;
+        using var game = RealGame.InDungeon();
+        for (int run = 0; run < 2; run++)
+        {
+            if (run > 0)
+                game.Restart();
+            EventManager.IncreaseCurrency(CurrencyType.Gold, 77);
+            game.Win();
+            game.WaitForResult();
+            Cloud.Until(static () => Cloud.Copy()?[Purse] == Preferences.GetText(Purse));
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void AFightThatGoesOnBehindTheLoadingScreenDecidesNothing()
     {
         using var game = RealGame.InDungeon();

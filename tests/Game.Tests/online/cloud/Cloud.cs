@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 
 namespace Game.Tests;
 
@@ -30,6 +31,10 @@ static class Cloud
 
     public static void Hold(IDictionary<string, string> members, double secondsPlayed = 600) =>
         Hold(Pack(Json.General.Write(members)), secondsPlayed);
+
+    /// <summary>What was uploaded last.</summary>
+    public static OrderedDictionary<string, string>? Copy() => !File.Exists(FilePath) ? null
+        : Unpack(JsonDocument.Parse(File.ReadAllText(FilePath)).RootElement.GetProperty("data").GetBytesFromBase64());
 
     /// <summary>None when it is skipped.</summary>
     public static Status? Upload()

@@ -104,7 +104,7 @@ public sealed class TextCheckTests : IDisposable
     [Fact]
     public void BrokenFilesAreRefusedWithTheirPlace()
     {
-        Write("languages.txt", "en = English");
+        Write("languages.txt", "en = English\nde = Deutsch");
         WriteEmptyTables("en");
         File.Delete(Path.Combine(_folder, "texts", "en", "Heroes.txt"));
         Write("en/UI.txt", "# A note\nFree = Free\nno text here\nFree = Gratis");

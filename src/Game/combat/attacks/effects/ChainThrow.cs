@@ -49,6 +49,7 @@ public sealed class ChainThrow : Component
         Get<AttackCustomLogicData>()!.attack.Hit();
         _dragged = currentAttackingTarget.OrNull()?.Object.Get<Body>();
         _dragged?.Interpolates = false;
+        // The victim comes to where the thrower stands, also when his hand is further forward or back.
         float z = _thrower.Transform.Position.Z;
         while (target != null && Vector3.Distance(hook.Position, hand.Position) > Delivered)
         {

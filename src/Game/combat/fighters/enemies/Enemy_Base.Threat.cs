@@ -73,6 +73,7 @@ partial class Enemy_Base
     {
         if (isDead || newTarget is not { IsAlive: true } || newTarget == TargetFighter)
             return;
+        // As the old target, too: otherwise the end of a skill could turn it back to somebody from before.
         (oldAttackingTarget, lastTargetSwitchTime) = (newTarget.Transform, Clock.Time);
         TakeTarget(newTarget);
     }

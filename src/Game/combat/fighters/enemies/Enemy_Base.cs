@@ -135,6 +135,7 @@ public abstract partial class Enemy_Base : Character_InGame
         {
             double health = (int)(difficulty * enemySO.baseHp * 1.8f);
             double hit = enemySO.baseDmg + Math.Truncate(MathF.Sqrt(difficulty * enemySO.baseDmg * difficulty * 1.8f));
+            // Only the boss's attack can be tuned in fractions. The other multipliers are whole numbers: 1.9 counts as 1.
             if (IsBoss)
                 SetStrength(Multiplier("BossAttackMultiplier") * ((float)hit * 1.2f), Math.Truncate(Multiplier("BossHealthMultiplier")) * health);
             else
@@ -144,6 +145,7 @@ public abstract partial class Enemy_Base : Character_InGame
             SetStrength(damage / 1.5f, maxHealth);
     }
 
+    /// <summary>Fractions are cut off. So a product in double precision can be a point less than one that was rounded to a float first.</summary>
     protected void SetStrength(double hit, double health)
     {
         damage = Math.Max((int)hit, 1);

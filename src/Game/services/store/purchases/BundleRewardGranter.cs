@@ -14,6 +14,7 @@ public sealed class BundleRewardGranter
     /// <summary>As the store shows it, and as it arrives. It belongs to nobody yet.</summary>
     public static Character_Data CreateHero(InAppStoreBundle_SO bundle)
     {
+        // The bundle's visual id is no look: it says from how many dungeons earlier the hero is, if it is below 0.
         var hero = new CharacterCreator()
             .CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
         EventManager.InitCharacterForPurchase(hero, null);
