@@ -21,7 +21,7 @@ sealed class AutomatedHour : Benchmark
         GameStart.Begin(Shortcut.Content, withTools: true);
         World.Step(1 / 60.0);
         var novice = new Novice();
-        novice.Finish(TutorialData_SO.Starting);
+        novice.Finish(Tutorial.Starting);
         novice.PlayUntil(static () => TutorialScene.IsMainMenuOpen);
 
         var options = DebugOptions.Current;

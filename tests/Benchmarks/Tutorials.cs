@@ -22,7 +22,7 @@ sealed class Tutorials : Benchmark
             EventManager.OnDungeonCompleted += Count;
 
             var novice = new Novice();
-            novice.Finish(TutorialData_SO.Starting);
+            novice.Finish(Tutorial.Starting);
             string first = $"the first in {TimeSpan.FromSeconds(Clock.RealTime):m\\:ss} with {lost - 1} runs lost";
             novice.FinishLaterTutorials();
 

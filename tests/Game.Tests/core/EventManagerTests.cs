@@ -88,7 +88,7 @@ public sealed class EventManagerTests : IDisposable
         Assert.Equal(1, EventManager.GetInvasionTier());
         Assert.Equal(0, EventManager.GetDungeonDifficultyFromRemote(3));
         Assert.Equal((0, false), EventManager.GetPopupCountWithStates([]));
-        Assert.False(EventManager.IsTutorialCompleted(0));
+        Assert.False(EventManager.IsTutorialCompleted(Tutorial.Starting));
         Assert.Null(EventManager.GetActivePlayableCharacters());
         Assert.True(EventManager.SaveGameAsync(SaveType.SaveAll).IsCompletedSuccessfully);
 

@@ -116,7 +116,7 @@ public sealed class ContractPlayTests
         HeroTour.FinishQuests();
         Earn(gold: 1_000_000);
         HeroTour.Walk([.. HeroTour.Ways["WornItem"]]);
-        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 3);
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 8);
         Assert.True(contracts[0].isCompleted);
 
         // The shortest way back to the camp.

@@ -119,7 +119,7 @@ sealed class Launch : IDisposable
         Assets.Add(new TutorialData_SO
         {
             Name = "Starting Tutorial",
-            tutorialSteps = [new() { tutorialId = 8 }, .. Enumerable.Repeat(new Tutorial_SO(), 35)],
+            tutorialSteps = [new() { tutorialId = Lesson.TheCamp }, .. Enumerable.Repeat(new Tutorial_SO(), 35)],
         });
         AddDungeons();
         AddHeroes();

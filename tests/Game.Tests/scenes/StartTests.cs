@@ -48,8 +48,8 @@ public sealed class StartTests
 
     /// <summary>The content that players get, for a new one and for one who has left the first fight behind.</summary>
     [Theory]
-    [InlineData(3, GameState.InGameScene)]
-    [InlineData(4, GameState.InMainScene)]
+    [InlineData(Lesson.Place.TheCamp - 1, GameState.InGameScene)]
+    [InlineData(Lesson.Place.TheCamp, GameState.InMainScene)]
     public void TheRealContentStartsWithoutAComplaint(int tutorialStep, GameState state)
     {
         List<string> complaints = [];

@@ -40,7 +40,7 @@ sealed class Realm : IDisposable
 
     public int Tier { set => Invasions.invasionGeneralData.tier = value; }
 
-    public int Tutorial { get; set; } = -1;
+    public int Tutorial { get; set; } = Game.Tutorial.None;
 
     public bool HasMainQuest { get; set; }
 

@@ -15,18 +15,18 @@ partial class GrandTour
         Rest(8, "consent");
         Go("Consent Banner/Window/Details", "Close", "Accept");
         var novice = new Novice { Frame = .1, Looks = step => Rest(0, $"step {step.tutorialId:000}") };
-        Learn(novice, TutorialData_SO.Starting);
+        Learn(novice, Tutorial.Starting);
 
         _chapter = "extra retire";
-        novice.Reach(TutorialData_SO.Retire);
+        novice.Reach(Tutorial.Retire);
         Rest(1, "news");
         _monkey.GoHome(strays: false);
         Follow("Quests");
-        Learn(novice, TutorialData_SO.Retire);
+        Learn(novice, Tutorial.Retire);
 
         _chapter = "extra invasion";
-        novice.Reach(TutorialData_SO.Invasion);
-        Learn(novice, TutorialData_SO.Invasion);
+        novice.Reach(Tutorial.Invasion);
+        Learn(novice, Tutorial.Invasion);
         Assert.Empty(_barred);
         Assert.True(_hasTriedAgain && _hasTriedRemove);
     }

@@ -65,7 +65,7 @@ sealed class Novice
     /// <summary>After the first one. Only their own dungeons are played, by heroes who have the strength of the hours between.</summary>
     public void FinishLaterTutorials()
     {
-        foreach (int tutorial in (ReadOnlySpan<int>)[TutorialData_SO.Retire, TutorialData_SO.Invasion])
+        foreach (int tutorial in (ReadOnlySpan<int>)[Tutorial.Retire, Tutorial.Invasion])
         {
             Reach(tutorial);
             Finish(tutorial);
@@ -81,7 +81,7 @@ sealed class Novice
         var options = DebugOptions.Current;
         (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 250);
         (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .003f);
-        WinUpTo(tutorial == TutorialData_SO.Retire ? BeforeTheCage : LastOfTheIsland);
+        WinUpTo(tutorial == Tutorial.Retire ? BeforeTheCage : LastOfTheIsland);
         // The home screen learns of it when it is shown.
         EventManager.CloseMainMenu();
         EventManager.OpenMainMenu();
@@ -141,9 +141,9 @@ sealed class Novice
     /// <summary>Nothing goes on before a dungeon is won.</summary>
     static bool WantsToPlay => EventManager.GetCurrentTutorialStep()?.tutorialId switch
     {
-        21 or 32 => EventManager.GetMainQuest() is { mainQuestData.isCompleted: false },
-        106 => EventManager.IsIslandInvadedInTier(0),
-        6 or 200 => true,
+        Lesson.ToTheFirstQuest or Lesson.ToTheSecondQuest => EventManager.GetMainQuest() is { mainQuestData.isCompleted: false },
+        Lesson.DrivenOut => EventManager.IsIslandInvadedInTier(0),
+        Lesson.AChest or Lesson.TheCage => true,
         _ => false,
     };
 
@@ -151,7 +151,7 @@ sealed class Novice
     {
         if (TryTap("ENTER"))
             return true;
-        if (EventManager.GetCurrentTutorialId() != TutorialData_SO.Invasion)
+        if (EventManager.GetCurrentTutorialId() != Tutorial.Invasion)
             return TryTap("PLAY");
         var invaded = Scenes.FindAll<MapTile>().Find(static tile => tile.dungeonData.InvasionModeData.IsInvadedInCurrentTier);
         return invaded is null ? TryTap("Main Menu/Map") : TryTap($"{invaded.Name}/Touch") || TryTap("Show Invasion");

@@ -13,7 +13,7 @@ partial class DebugOptions
     [Listed(DebugCategory.Utilities, ClosesPanel = true)]
     public void SkipTutorial_1()
     {
-        Scenes.Find<TutorialManager>()!.ActivateTutorialForDebug(1);
+        Scenes.Find<TutorialManager>()!.ActivateTutorialForDebug(Tutorial.Invasion);
         LeaveFirstFight();
     }
 

@@ -101,7 +101,7 @@ public partial class HeroRescueCage : Component
     Character_Data CreateHero()
     {
         CustomDebug.Log("Creating hero : is for tutorial : " + isForTutorial);
-        var rescued = EventManager.GetCurrentTutorialId() == TutorialData_SO.Retire && EventManager.GetActiveSideQuestSO() is { } quest
+        var rescued = EventManager.GetCurrentTutorialId() == Tutorial.Retire && EventManager.GetActiveSideQuestSO() is { } quest
             ? CreateRetiringHero(quest)
             : Create(Rarity.Common, CharacterClass.NA, "", -1);
         EventManager.HeroRescued(rescued);

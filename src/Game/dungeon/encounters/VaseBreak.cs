@@ -8,9 +8,6 @@ public class VaseBreak : Component
     /// <summary>Real seconds that the pieces lie there.</summary>
     const float PiecesStay = 8;
 
-    /// <summary>The lessons about tapping enemies, and about tapping one certain vase.</summary>
-    const int EnemyLesson = 36, VaseLesson = 37;
-
     public List<Body> vaseRigidbodyParts = [];
     public SceneObject vaseWhole;
 
@@ -21,8 +18,8 @@ public class VaseBreak : Component
     /// <summary>The tutorial needs a vase to point at, and marks it.</summary>
     bool IsKeptForLesson => EventManager.OnGetCurrentTutorialStep?.Invoke() switch
     {
-        { tutorialId: EnemyLesson } => true,
-        { tutorialId: VaseLesson } step => step.isWaiting || Get<FingerSelectable>() is null,
+        { tutorialId: Lesson.AnEnemy } => true,
+        { tutorialId: Lesson.AVase } step => step.isWaiting || Get<FingerSelectable>() is null,
         _ => false,
     };
 

@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {
-    /// <summary>Up to this step of the first tutorial, the player must go on to the camp.</summary>
-    internal const int LastGuidedStep = 31;
-
     public SceneObject mainCamera, mainVcam;
     public ResultStage stage;
 
@@ -74,7 +71,9 @@ public sealed partial class DungeonClearMenu : Component
         claimTexts.ForEach(text => text.Apply(LocalizationTable.UI, onwards));
         Object.SetActive(true);
         enterDungeonButtonUi.Init(dungeon);
-        if (EventManager.GetCurrentTutorialStep() is { index: <= LastGuidedStep } && EventManager.GetCurrentTutorialId() == 0)
+        // The next lessons wait in the camp.
+        if (EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest }
+            && EventManager.GetCurrentTutorialId() == Tutorial.Starting)
             restartButton.Interactable = false;
         CallLater(stage.Open(), () =>
         {

@@ -31,8 +31,9 @@ public sealed partial class EndGameGoldMultiplierButton : Component
 
     public void Init(CurrencyDroppedAmount? goldAmount)
     {
+        // Of the later tutorials it is any lesson: all of them stand before this place.
         if (goldAmount is not { amount: >= LeastGold and var dropped } || !EventManager.IsRewardedAdReady() || !ShouldShowAd()
-            || EventManager.GetCurrentTutorialStep() is { index: <= DungeonClearMenu.LastGuidedStep })
+            || EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest })
         {
             button.SetActive(false);
             return;

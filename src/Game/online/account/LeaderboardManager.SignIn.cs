@@ -3,7 +3,7 @@ namespace Game;
 // The way in: with the platform's account if that works, else without a name. The game is played all the same when neither does.
 partial class LeaderboardManager
 {
-    const int StartingTutorial = 0, MostLoadRetries = 3, ShortestName = 3;
+    const int MostLoadRetries = 3, ShortestName = 3;
 
     /// <summary>Seconds before each attempt.</summary>
     static readonly int[] signInRetryDelays = [0, 3, 6, 12, 24, 48];
@@ -16,7 +16,7 @@ partial class LeaderboardManager
 
     static IPlayerSignIn Player => Outside.Service<IPlayerSignIn>();
 
-    static bool IsHeldBack => EventManager.GetCurrentTutorialId() == StartingTutorial;
+    static bool IsHeldBack => EventManager.GetCurrentTutorialId() == Tutorial.Starting;
 
     public static bool IsSignedInToOnlineServices() => Outside.Service<IOnlineCore>().IsInitialized && Player.IsSignedIn;
 
@@ -204,7 +204,7 @@ partial class LeaderboardManager
     /// <summary>Or a first session would have no event. In this frame the tutorial still counts as running.</summary>
     void TutorialCompleted(int id)
     {
-        if (id == StartingTutorial && !Player.IsSignedIn)
+        if (id == Tutorial.Starting && !Player.IsSignedIn)
             MyTools.Instance.WaitOneFrameToCallAction(() => ManualInit().Detach());
     }
 

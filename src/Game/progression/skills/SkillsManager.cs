@@ -74,7 +74,7 @@ public sealed class SkillsManager : Component
     }
 
     /// <summary>In two steps of the tutorial, the player puts the new skill into its slot by hand.</summary>
-    static bool IsPlayerLearningToSelect() => EventManager.GetCurrentTutorialStep()?.tutorialId is 17 or 18;
+    static bool IsPlayerLearningToSelect() => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.Unlock or Lesson.SkillSlot;
 
     /// <summary>The last slot is for the ultimate, the others are for the rest. Without a free one the skill waits.</summary>
     static void Select(Character_Data hero, Skill_Data skill)

@@ -87,7 +87,7 @@ public sealed class ContractProgressUi : Component
     /// <summary>White, and takes the colour of how far it is.</summary>
     static readonly Piece Fill = new("Progress", new Field(default, 6, Colour.White.Shade(.42f), Colour.White.Shade(.32f)));
 
-    public TextTeller localizeStringEvent;
+    public CustomLocalizedText localizeStringEvent;
     public Slider slider;
 
     public static ContractProgressUi Build(Ui ui) => ui.Section<ContractProgressUi>("Contract Line", line =>
@@ -97,7 +97,7 @@ public sealed class ContractProgressUi : Component
         fill.Form = ImageForm.Filled;
         line.slider = line.Object.Add<Slider>(slider => (slider.Bar, slider.Interactable, slider.LooksDim) = (fill, false, false));
         line.Get<Image>()!.CatchesPointer = false;
-        line.localizeStringEvent = TextTeller.For(ui.Label("", Text.Sentence.Sized(13).Of(Theme.White), Anchor.MiddleLeft));
+        line.localizeStringEvent = ui.Localized(Text.Sentence.Sized(13).Of(Theme.White), alignment: Anchor.MiddleLeft);
     }, Pieces.Inset, hidden: true);
 
     public void Init(Contract_Data_Base contract)

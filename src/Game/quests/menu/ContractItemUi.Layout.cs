@@ -23,8 +23,8 @@ partial class ContractItemUi
             {
                 row.headerTextLocalized = ui.Localized(Text.Value.Sized(18), alignment: Anchor.MiddleLeft).Top(20, down: 2);
                 row.headerText = Plain(row.headerTextLocalized.tmpUi!);
-                row.explanationText = ui.Label("", Text.Sentence, Anchor.UpperLeft).Fill(new(0, 0, 25, 0));
-                row.localizeStringEvent = TextTeller.For(row.explanationText);
+                row.localizeStringEvent = ui.Localized(Text.Sentence, alignment: Anchor.UpperLeft).Fill(new(0, 0, 25, 0));
+                row.explanationText = row.localizeStringEvent.tmpUi!;
             }).Wide().Tall(72);
             row.BuildButtons(ui);
         }, gap: 8).Fill(new(7, 9, 6, 6));

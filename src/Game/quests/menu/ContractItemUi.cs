@@ -7,7 +7,9 @@ public sealed partial class ContractItemUi : Component
 {
     public Label headerText, explanationText, rewardAmountText, rewardText;
     public CustomLocalizedText headerTextLocalized;
-    public TextTeller localizeStringEvent;
+
+    /// <summary>Writes the explanation.</summary>
+    public CustomLocalizedText localizeStringEvent;
     public SceneObject acceptButton, claimButton, cancelButton, rerollButton, goToDungeonButton, bonusContractIndicator;
     public Image bg;
     public Sprite activeBG, inactiveBG, completeBG, bonusBG;

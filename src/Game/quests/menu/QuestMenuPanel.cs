@@ -24,7 +24,7 @@ public sealed partial class QuestMenuPanel : Component
     public bool isInited;
 
     /// <summary>The first lesson leads to the map by itself.</summary>
-    public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: 22 or 23 };
+    public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: Lesson.FirstReward or Lesson.ToTheHeroes };
 
     protected override void Enabled()
     {

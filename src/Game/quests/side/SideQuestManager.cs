@@ -71,7 +71,7 @@ public sealed class SideQuestManager : Component
             Trace($"Checking quest '{id}' — completedBefore={isDone}");
             if (isDone || id != Rescue)
                 continue;
-            if (EventManager.GetCurrentTutorialId() != -1)
+            if (EventManager.GetCurrentTutorialId() != Tutorial.None)
                 return;
             var dungeon = GlobalVariables.Instance.allDungeons.Find(static dungeon => dungeon.id == RescueAfter);
             bool isDue = dungeon?.isCompleted == true;

@@ -3,11 +3,10 @@ namespace Game;
 /// <summary>One tutorial.</summary>
 public sealed class TutorialData_SO : DataAsset
 {
-    public const int Starting = 0, Invasion = 1, Retire = 2;
-
     /// <summary>Saved progress counts steps, so a shipped tutorial can't change its length.</summary>
     public const int StartingSteps = 36;
 
+    /// <summary>A <see cref="Tutorial"/>.</summary>
     public int tutorialId;
 
     /// <summary>In the order of playing.</summary>
@@ -17,7 +16,7 @@ public sealed class TutorialData_SO : DataAsset
     public static List<TutorialData_SO?> ByPriority => [.. Assets.All<TutorialData_SO>().OrderBy(static tutorial => tutorial.tutorialId)];
 
     protected override void Check() => new Rules(this)
-        .Must(tutorialId != Starting || tutorialSteps.Count == StartingSteps,
+        .Must(tutorialId != Tutorial.Starting || tutorialSteps.Count == StartingSteps,
             $"the starting tutorial needs {StartingSteps} steps: its checkpoints and waiters count on them.")
         .Must(tutorialSteps.TrueForAll(static step => Assets.All<Tutorial_SO>().Count(other => other.tutorialId == step.tutorialId) == 1),
             "give each step an id of its own: targets and rules find it by that.")

@@ -19,6 +19,13 @@ partial class TutorialManager
     /// <summary>Steps of an older starting tutorial.</summary>
     const int OlderSteps = 33;
 
+    /// <summary>Of the starting tutorial. The last one is its end.</summary>
+    static readonly int[] Checkpoints =
+    [
+        Lesson.Place.Welcome, Lesson.Place.TheCamp, Lesson.Place.ToTheMap, Lesson.Place.ToTheFirstQuest, Lesson.Place.ToTheHeroes,
+        Lesson.Place.ToTheSecondQuest, StartingSteps,
+    ];
+
     public static Character_Data? RetiringHero =>
         GlobalVariables.Instance.allCharacters.Find(static hero => hero.characterName == RetiringHeroName);
 
@@ -73,14 +80,14 @@ partial class TutorialManager
         foreach (var data in tutorialDatas)
         {
             data.currentStep = CheckpointOf(data, Math.Clamp(Preferences.GetInt(PerTutorialKey(data.tutorialId)), 0, data.Count));
-            if (data is { tutorialId: Starting, Count: StartingSteps or OlderSteps })
+            if (data is { tutorialId: Tutorial.Starting, Count: StartingSteps or OlderSteps })
             {
                 if (Preferences.GetInt(CompletedKey) == 1)
                     data.currentStep = data.Count;
                 else if (data.currentStep >= data.Count)
                     Preferences.Set(CompletedKey, 1);
             }
-            else if (data is { tutorialId: Retire, currentStep: 0 } && Get<SideQuestManager>()!.IsQuestCompletedBefore(HeroRescueCage.Quest))
+            else if (data is { tutorialId: Tutorial.Retire, currentStep: 0 } && Get<SideQuestManager>()!.IsQuestCompletedBefore(HeroRescueCage.Quest))
             {
                 (data.isCompleted, data.currentStep) = (true, data.Count);
             }
@@ -91,24 +98,27 @@ partial class TutorialManager
     /// <summary>Where a tutorial that was left at this step goes on: at one that waits for the camp or the first fight.</summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {
-        (Starting, StartingSteps) => step switch { < 4 => 0, < 16 => 4, < 22 => 16, < 24 => 22, < 32 => 24, < 36 => 32, _ => 36 },
-        (Starting, OlderSteps) => step switch { < 12 => 0, < 18 => 12, < 20 => 18, < 28 => 20, < 33 => 29, _ => 33 },
-        (Invasion, var count) => step >= count ? count : step < 6 ? 0 : 6,
-        (Retire, var count) => Math.Min(count, step switch
+        (Tutorial.Starting, StartingSteps) => Checkpoints.Last(checkpoint => checkpoint <= step),
+        // Other lessons stood at these places.
+        (Tutorial.Starting, OlderSteps) => step switch { < 12 => 0, < 18 => 12, < 20 => 18, < 28 => 20, < 33 => 29, _ => 33 },
+        (Tutorial.Invasion, var count) => step >= count ? count : step < Lesson.Place.DrivenOut ? Lesson.Place.Invaders : Lesson.Place.DrivenOut,
+        (Tutorial.Retire, var count) => Math.Min(count, step switch
         {
-            >= 12 => count,
-            <= 8 when RetiringHero is not null => 1,
-            <= 1 => 0,
-            _ => 11,
+            >= Lesson.Place.Legacy => count,
+            <= Lesson.Place.Farewell when RetiringHero is not null => Lesson.Place.AnOldFriend,
+            <= Lesson.Place.AnOldFriend => Lesson.Place.TheCage,
+            _ => Lesson.Place.ToTheLegacy,
         }),
         _ => step,
     };
+
+    static bool IsCheckpoint(TutorialData data, int step) => CheckpointOf(data, step) == step;
 
     void MigrateLegacyIfNeeded()
     {
         if (!Preferences.Has(LEGACY_KEY))
             return;
-        if (Find(Starting) is null)
+        if (Find(Tutorial.Starting) is null)
         {
             Warn("Legacy key exists but no tutorial with id==0 found to migrate into.");
         }
@@ -117,9 +127,9 @@ partial class TutorialManager
             int step = Preferences.GetInt(LEGACY_KEY);
             if (GlobalVariables.Instance.allDungeons.Exists(static dungeon => dungeon is { id: BeginnersLastDungeon, isCompleted: true }))
                 step = Math.Max(step, StartingSteps);
-            Preferences.Set(PerTutorialKey(Starting), step);
+            Preferences.Set(PerTutorialKey(Tutorial.Starting), step);
             Preferences.FlushLater();
-            Trace($"Migrated legacy key '{LEGACY_KEY}' → '{PerTutorialKey(Starting)}' value={step}");
+            Trace($"Migrated legacy key '{LEGACY_KEY}' → '{PerTutorialKey(Tutorial.Starting)}' value={step}");
         }
         Preferences.Delete(LEGACY_KEY);
         Trace("Deleted legacy key");

@@ -1,5 +1,3 @@
-using static Game.TutorialData_SO;
-
 namespace Game;
 
 // From one step to the next: how it ends, is passed over, and how the following one begins.
@@ -106,7 +104,7 @@ partial class TutorialManager
 
     void PassOverRun()
     {
-        int left = activeData!.tutorialSteps.Skip(activeData.currentStep).TakeWhile(static step => StepsOfRuns.Contains(step.tutorialId)).Count();
+        int left = activeData!.tutorialSteps.Skip(activeData.currentStep).TakeWhile(static step => LessonsOfRuns.Contains(step.tutorialId)).Count();
         if (left > 0)
             PassOver(left);
     }
@@ -115,7 +113,7 @@ partial class TutorialManager
     {
         data.currentStep = step;
         // The screens of heroes and items save when they are left. A lesson that won't come again must not wait for that.
-        if (GlobalVariables.Instance.gameState == GameState.InMainScene && CheckpointOf(data, step) == step)
+        if (GlobalVariables.Instance.gameState == GameState.InMainScene && IsCheckpoint(data, step))
             EventManager.SaveGame(SaveType.SaveAll);
         SaveTutorialStep(data);
         if (ShouldActivateTutorial(data))
@@ -131,7 +129,7 @@ partial class TutorialManager
     void TutorialEnd()
     {
         Trace("TutorialEnd → seeking next active tutorial…");
-        if (activeData?.tutorialId == Starting)
+        if (activeData?.tutorialId == Tutorial.Starting)
             Preferences.Set(CompletedKey, 1);
         activeData = FindFirstActiveTutorial();
         if (activeData is null)

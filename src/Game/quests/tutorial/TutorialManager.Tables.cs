@@ -2,7 +2,7 @@ using static Game.TutorialData_SO;
 
 namespace Game;
 
-// What each step waits for, and what is changed before it. The numbers are the ids of steps.
+// What each step waits for, and what is changed before it.
 partial class TutorialManager
 {
     /// <summary>Steps of a starting tutorial that has no first fight.</summary>
@@ -23,53 +23,62 @@ partial class TutorialManager
 
     static List<TutorialWaiter> WaitersOf(TutorialData data) => (data.tutorialId, data.Count) switch
     {
-        (Starting, StartingSteps) => [new TutorialWaiter_DungeonStart(0), new TutorialWaiter_UltiFill(7), .. StartingWaiters()],
-        (Starting, ShortSteps) => StartingWaiters(),
-        (Invasion, _) =>
+        (Tutorial.Starting, StartingSteps) =>
+            [new TutorialWaiter_DungeonStart(Lesson.Welcome), new TutorialWaiter_UltiFill(Lesson.TheUltimate), .. StartingWaiters()],
+        (Tutorial.Starting, ShortSteps) => StartingWaiters(),
+        (Tutorial.Invasion, _) =>
         [
-            new TutorialWaiter_UnlockInvasionMode(100),
-            new TutorialWaiter_WaitForMapToOpen(102),
-            new TutorialWaiter_InvasionClear(106),
-            new TutorialWaiter_WaitForMapToOpen(107),
-            new TutorialWaiter_OverviewOpen(108),
-            new TutorialWaiter_WaitForIslandIndicator(109),
+            new TutorialWaiter_UnlockInvasionMode(Lesson.Invaders),
+            new TutorialWaiter_WaitForMapToOpen(Lesson.WhatInvasionsAre),
+            new TutorialWaiter_InvasionClear(Lesson.DrivenOut),
+            new TutorialWaiter_WaitForMapToOpen(Lesson.ToTheOverview),
+            new TutorialWaiter_OverviewOpen(Lesson.TheIslands),
+            new TutorialWaiter_WaitForIslandIndicator(Lesson.TheFirstIsland),
         ],
-        (Retire, _) =>
+        (Tutorial.Retire, _) =>
         [
-            new TutorialWaiter_HeroRescueCageOnScreen(200),
-            new TutorialWaiter_HeroRetireSideQuestCompleteAndMainSceneMainMenu(212),
-            new TutorialWaiter_HeroSelectItem(203, RetiringHeroName),
-            new TutorialWaiter_WaitForRetireAnimToFinish(208),
-            new TutorialWaiter_MainSceneMainMenu(210),
+            new TutorialWaiter_HeroRescueCageOnScreen(Lesson.TheCage),
+            new TutorialWaiter_HeroRetireSideQuestCompleteAndMainSceneMainMenu(Lesson.AnOldFriend),
+            new TutorialWaiter_HeroSelectItem(Lesson.TheOldHero, RetiringHeroName),
+            new TutorialWaiter_WaitForRetireAnimToFinish(Lesson.LeaveTheRoster),
+            new TutorialWaiter_MainSceneMainMenu(Lesson.ToTheLegacy),
         ],
         _ => [],
     };
 
     static List<TutorialWaiter> StartingWaiters() =>
     [
-        new TutorialWaiter_EnemyOnScreen(36),
-        new TutorialWaiter_VaseOnScreen(37),
-        new TutorialWaiter_MainSceneMainMenu(8),
-        new TutorialWaiter_MainSceneMainmenuClickOnCharacter(10),
-        new TutorialWaiter_WaitForSkillAssignScreen(18),
-        new TutorialWaiter_SkillAssignSelectButton(19),
-        new TutorialWaiter_MainSceneMainMenu(2),
-        new TutorialWaiter_WaitForMapToOpen(3),
-        new TutorialWaiter_ChestInGame(6),
-        new TutorialWaiter_CompleteFirstQuest(21),
-        new TutorialWaiter_MainSceneMainMenu(23),
-        new TutorialWaiter_HeroSelectItem(25, ""),
-        new TutorialWaiter_ItemSelectItem(29),
-        new TutorialWaiter_CompleteSecondQuest(32),
-        new TutorialWaiter_MainSceneMainMenu(34),
+        new TutorialWaiter_EnemyOnScreen(Lesson.AnEnemy),
+        new TutorialWaiter_VaseOnScreen(Lesson.AVase),
+        new TutorialWaiter_MainSceneMainMenu(Lesson.TheCamp),
+        new TutorialWaiter_MainSceneMainmenuClickOnCharacter(Lesson.TheWarrior),
+        new TutorialWaiter_WaitForSkillAssignScreen(Lesson.SkillSlot),
+        new TutorialWaiter_SkillAssignSelectButton(Lesson.ChooseTheSkill),
+        new TutorialWaiter_MainSceneMainMenu(Lesson.ToTheMap),
+        new TutorialWaiter_WaitForMapToOpen(Lesson.FirstDungeon),
+        new TutorialWaiter_ChestInGame(Lesson.AChest),
+        new TutorialWaiter_CompleteFirstQuest(Lesson.ToTheFirstQuest),
+        new TutorialWaiter_MainSceneMainMenu(Lesson.ToTheHeroes),
+        new TutorialWaiter_HeroSelectItem(Lesson.TheMage, ""),
+        new TutorialWaiter_ItemSelectItem(Lesson.TheWeapon),
+        new TutorialWaiter_CompleteSecondQuest(Lesson.ToTheSecondQuest),
+        new TutorialWaiter_MainSceneMainMenu(Lesson.ToTheStore),
     ];
 
     List<TutorialModifier> ModifiersOf(TutorialData data) => data.tutorialId switch
     {
-        Starting or OtherStarting =>
-            [new TutorialModifier_SkillPoint(14), new TutorialModifier_CharacterUpgrade(11), new TutorialModifier_GetHero(23)],
-        Invasion => [new TutorialModifier_PanMapCameraToInvasion(102, this), new TutorialModifier_AssignInvadedDungeonSelectObj(102)],
-        Retire => [new TutorialModifier_SelectHeroForRetire(203, this)],
+        Tutorial.Starting or OtherStarting =>
+        [
+            new TutorialModifier_CharacterUpgrade(Lesson.TrainingTab),
+            new TutorialModifier_SkillPoint(Lesson.SkillsTab),
+            new TutorialModifier_GetHero(Lesson.ToTheHeroes),
+        ],
+        Tutorial.Invasion =>
+        [
+            new TutorialModifier_PanMapCameraToInvasion(Lesson.WhatInvasionsAre, this),
+            new TutorialModifier_AssignInvadedDungeonSelectObj(Lesson.WhatInvasionsAre),
+        ],
+        Tutorial.Retire => [new TutorialModifier_SelectHeroForRetire(Lesson.TheOldHero, this)],
         _ => [],
     };
 }

@@ -1,5 +1,3 @@
-using static Game.TutorialData_SO;
-
 namespace Game;
 
 /// <summary>
@@ -8,14 +6,12 @@ namespace Game;
 /// </summary>
 public sealed partial class TutorialManager : Component
 {
-    /// <summary>The first steps play inside the first fight.</summary>
-    const int LastStepOfFirstFight = 3;
-
     /// <summary>Who has claimed this chapter needs no more first lessons.</summary>
     const int LastGuidedChapter = 3;
 
-    /// <summary>Ids of the steps that play inside the first fight, and inside the first dungeon.</summary>
-    static readonly int[] StepsOfRuns = [0, 36, 37, 7, 6, 20];
+    /// <summary>They play inside the first fight, and inside the first dungeon.</summary>
+    static readonly int[] LessonsOfRuns =
+        [Lesson.Welcome, Lesson.AnEnemy, Lesson.AVase, Lesson.TheUltimate, Lesson.AChest, Lesson.OnToTheBoss];
 
     /// <summary>No tutorial runs at all.</summary>
     public bool deactivateTutorial;
@@ -27,6 +23,9 @@ public sealed partial class TutorialManager : Component
     public TutorialData? activeData;
 
     public int CurrentTutorialStep => activeData?.currentStep ?? 0;
+
+    /// <summary>Or it is still to come.</summary>
+    bool IsInFirstFight => activeData is { tutorialId: Tutorial.Starting, currentStep: < Lesson.Place.TheCamp };
 
     protected override void Enabled()
     {
@@ -64,14 +63,14 @@ public sealed partial class TutorialManager : Component
         }
         tutorialDatas.ForEach(Prepare);
         activeData = FindFirstActiveTutorial();
-        if (activeData is not { tutorialId: <= Starting, currentStep: <= LastStepOfFirstFight })
+        if (!IsInFirstFight)
             AchievmentsManager.Instance.OrNull()?.CompleteFirstTutorialStage();
 
         if (activeData is null)
         {
             Trace("No active tutorial found.");
         }
-        else if (activeData.tutorialId == Starting && EventManager.GetMainQuest() is { questSo.index: > LastGuidedChapter })
+        else if (activeData.tutorialId == Tutorial.Starting && EventManager.GetMainQuest() is { questSo.index: > LastGuidedChapter })
         {
             Trace("Old-logic guard: main quest progressed > 3 → EndTutorialToFixBug()");
             EndTutorialToFixBug();
@@ -94,7 +93,7 @@ public sealed partial class TutorialManager : Component
 
     public bool ShouldShowFirstScene()
     {
-        bool should = !deactivateTutorial && activeData is { tutorialId: Starting, currentStep: <= LastStepOfFirstFight };
+        bool should = !deactivateTutorial && IsInFirstFight;
         Trace($"ShouldShowFirstScene → {should}");
         return should;
     }
@@ -102,7 +101,7 @@ public sealed partial class TutorialManager : Component
     /// <summary>Shown or still waiting.</summary>
     public Tutorial_SO? GiveCurrentTutorialStep() => !deactivateTutorial && ShouldActivateTutorial(activeData) ? activeData!.Step : null;
 
-    public int GiveCurrentTutorialId() => activeData?.tutorialId ?? -1;
+    public int GiveCurrentTutorialId() => activeData?.tutorialId ?? Tutorial.None;
 
     public bool IsTutorialCompleted(int id) => Find(id) is { } data && data.currentStep >= data.Count;
 
@@ -129,13 +128,13 @@ public sealed partial class TutorialManager : Component
             return true;
 
         bool should = true;
-        if (data.tutorialId == Retire)
+        if (data.tutorialId == Tutorial.Retire)
         {
             string? quest = EventManager.GetActiveSideQuestData()?.questID;
             should = quest == HeroRescueCage.Quest;
             Trace($"ShouldActivateTutorial(id=2) activeSideQuest={quest ?? "null"}, matchesRetireTutorial={should}");
         }
-        else if (data.tutorialId == Invasion)
+        else if (data.tutorialId == Tutorial.Invasion)
         {
             should = EventManager.IsIslandInInvasionMode(0);
             Trace($"ShouldActivateTutorial(id=1) invasionMode={should}");

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Puts the game into the state that a step needs, each time that step becomes current.</summary>
 public class TutorialModifier(int tutorialId)
 {
-    /// <summary>The id of its step.</summary>
+    /// <summary>Its step, a <see cref="Lesson"/>.</summary>
     public readonly int tutorialId = tutorialId;
 
     protected static GlobalVariables State => GlobalVariables.Instance;
@@ -49,8 +49,6 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
 /// <summary>The Mage leaves the party and gives back what was enhanced for nothing, so that both can be shown again.</summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
-    const int FirstReward = 22;
-
     public override void Init()
     {
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
@@ -75,7 +73,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
     /// <summary>The Mage whom the first reward brings comes without the staff that the next lessons put into his hand.</summary>
     public static void Welcome(Character_Data hero)
     {
-        if (EventManager.GetCurrentTutorialStep() is { tutorialId: FirstReward })
+        if (EventManager.GetCurrentTutorialStep() is { tutorialId: Lesson.FirstReward })
             Disarm(hero);
     }
 
@@ -113,9 +111,6 @@ public sealed class TutorialModifier_PanMapCameraToInvasion(int tutorialId, Comp
 /// <summary>Leaves one invasion on the first island, makes it a fair one, and its tile the only one that answers.</summary>
 public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialId) : TutorialModifier(tutorialId)
 {
-    /// <summary>The step that points at the tile.</summary>
-    const int TileStep = 103;
-
     /// <summary>The last dungeon of the first island: the invasion is measured by it.</summary>
     const int Measure = 17;
 
@@ -136,7 +131,7 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
                 touch.IsEnabled = false;
                 continue;
             }
-            TutorialPanel.Current?.SetRequiredButton(touch.Object, TileStep);
+            TutorialPanel.Current?.SetRequiredButton(touch.Object, Lesson.TheInvadedDungeon);
             TutorialPanel.Current?.Light(tutorialId, touch.Object);
         }
         dungeon.InvasionModeData.SetLastFinishedDungeonIdFromOutsideForTier1ForFirstTimeInvasion(Measure);

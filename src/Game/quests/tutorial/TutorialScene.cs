@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>What the tutorials want to know of the scene that the player is in.</summary>
 public static class TutorialScene
 {
-    /// <summary>The step that points at the first island.</summary>
-    const int IslandStep = 109;
-
     static readonly List<SceneObject> Hits = [];
 
     public static bool IsCamp => GlobalVariables.Instance.gameState == GameState.InMainScene;
@@ -45,7 +42,7 @@ public static class TutorialScene
             CustomDebug.Log($"Checking island indicator with index {marker.islandIndex}");
             if (marker.islandIndex != 0)
                 continue;
-            TutorialPanel.Current?.SetRequiredButton(marker.GetInChildren<Button>(inactive: true)!.Object, IslandStep);
+            TutorialPanel.Current?.SetRequiredButton(marker.GetInChildren<Button>(inactive: true)!.Object, Lesson.TheFirstIsland);
             isFound = true;
         }
         return isFound;

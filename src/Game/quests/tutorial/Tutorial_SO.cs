@@ -29,7 +29,7 @@ public class Tutorial_SO : DataAsset
     /// <summary>Who speaks.</summary>
     public int tutorialCharacterId;
 
-    /// <summary>The step's own number, unique over all tutorials. The rules of many screens ask for it.</summary>
+    /// <summary>The step's own number over all tutorials, a <see cref="Lesson"/>. The rules of many screens ask for it.</summary>
     public int tutorialId;
 
     /// <summary>The speaker plays the animation of <see cref="action"/> and <see cref="trigger"/>.</summary>

@@ -28,7 +28,6 @@ public sealed partial class DailyRewardManager : Component
     public const int FirstCalendar = 1;
 
     const long SecondsPerDay = 86_400;
-    const int NoTutorial = -1, StartingTutorial = 0;
 
     public int activeRewardID;
     public List<DailyReward_List> dailyReward_Lists = [];
@@ -61,7 +60,7 @@ public sealed partial class DailyRewardManager : Component
         CorrectStart();
         GrantDay3ClaimFixIfNeeded();
         GrantDay5ClaimFixIfNeeded();
-        if (EventManager.GetCurrentTutorialId() == NoTutorial)
+        if (EventManager.GetCurrentTutorialId() == Tutorial.None)
             OfferPopup();
         CustomDebug.Log($"Daily reward claimable: {GetAvailableClaimCount()}");
     }
@@ -71,13 +70,13 @@ public sealed partial class DailyRewardManager : Component
         // The server may not have answered.
         if (_activeList is null)
             LoadRewardData();
-        if (!isShownOnOpen && EventManager.GetCurrentTutorialId() == NoTutorial)
+        if (!isShownOnOpen && EventManager.GetCurrentTutorialId() == Tutorial.None)
             OfferPopup();
     }
 
     public void TutorialCompleted(int id)
     {
-        if (id == StartingTutorial)
+        if (id == Tutorial.Starting)
             OfferPopup();
     }
 

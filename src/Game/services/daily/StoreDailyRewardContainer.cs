@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The next gift of the calendar, at the top of the store. A tap opens the whole calendar.</summary>
 public sealed class StoreDailyRewardContainer : Component
 {
-    const int LastDay = 6, StartingTutorial = 0;
+    const int LastDay = 6;
 
     public DailyRewardUi dailyRewardUi;
     public DailyRewardManager? dailyRewardManager;
@@ -23,7 +23,7 @@ public sealed class StoreDailyRewardContainer : Component
         int day = calendar.GetFirstClaimableDayIndex() is >= 0 and var open ? open : calendar.GetUnlockedDaysCount();
         if (day <= LastDay)
             dailyRewardUi.Init(day, calendar);
-        if (calendar.IsDayClaimed(LastDay) || EventManager.GetCurrentTutorialId() == StartingTutorial)
+        if (calendar.IsDayClaimed(LastDay) || EventManager.GetCurrentTutorialId() == Tutorial.Starting)
             Object.SetActive(false);
     }
 

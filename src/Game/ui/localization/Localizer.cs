@@ -21,13 +21,13 @@ public static class Localizer
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         SmartText.Format(StringTables.FindInAny(table, key) ?? key, Texts(args));
 
-    /// <summary>Lets the component tell this entry with these variables, now and after every change of language.</summary>
-    public static void SetText(TextTeller teller, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
-        teller.Tell(new(table, key), args);
+    // The same as Apply.
 
-    /// <inheritdoc cref="SetText(TextTeller, LocalizationTable, string, List{LocalizerStringReferenceValue})"/>
-    public static void SetText(TextTeller teller, LocalizationTable table, string key, List<StringVariableReferenceValue> args) =>
-        SetText(teller, table, key, args.ConvertAll(static one => (LocalizerStringReferenceValue)one));
+    public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
+        text.Apply(table, key, args);
+
+    public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<StringVariableReferenceValue> args) =>
+        text.Apply(table, key, args);
 
     /// <summary>Upper case by the rules of the selected language.</summary>
     internal static string ToUpper(string text) => text == "" ? "" : MyTools.ToUpperOptimized(text, Locales.Selected.Culture);

@@ -31,7 +31,8 @@ partial class DungeonInvasionModeData
         float measure = best is null && tier == 1 ? 1 : CalculateDifficulty(best ?? Campaign[0]);
         var (least, most) = tier switch
         {
-            1 when EventManager.GetCurrentTutorialId() == InvasionTutorial => (.6f, .65f),
+            // The first one is easier.
+            1 when EventManager.GetCurrentTutorialId() == Tutorial.Invasion => (.6f, .65f),
             1 => (.7f, .9f),
             2 => (.86f, 1.1f),
             _ => (.87f, 1.1f),

@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 {
-    /// <summary>The id of the tutorial that explains invasions. While it runs they are smaller and easier.</summary>
-    internal const int InvasionTutorial = 1;
-
     public DungeonData_SO dungeon = dungeon;
 
     /// <summary>The island is completed: the values below count.</summary>

@@ -40,7 +40,7 @@ partial class InvasionManager
 
         var picked = Dice.Pick(candidates);
         picked.InvasionModeData.Invade();
-        if (inAll == 0 || EventManager.GetCurrentTutorialId() != DungeonInvasionModeData.InvasionTutorial)
+        if (inAll == 0 || EventManager.GetCurrentTutorialId() != Tutorial.Invasion)
             InvadeNeighbours(picked, forceInvade ? int.MaxValue : MostOnAnIsland - onIsland - 1);
         invasionGeneralData.Invade(islandIndex);
         EventManager.InvasionStarted(picked);

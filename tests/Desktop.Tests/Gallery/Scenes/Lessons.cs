@@ -4,21 +4,18 @@ using Tests;
 namespace Desktop.Tests;
 
 /// <summary>A step of the first tutorial in the camp, as a new player comes to it.</summary>
-public abstract class Lesson(int stepId) : Visit
+public abstract class LessonInTheCamp(int lesson) : Visit
 {
-    /// <summary>The place of the first step after the first fight.</summary>
-    const int InTheCamp = 4;
-
     protected override void Play()
     {
         Preferences.Delete("IsStartingTutorialCompleted");
-        Preferences.Set(TutorialManager.PerTutorialKey(TutorialData_SO.Starting), InTheCamp);
+        Preferences.Set(TutorialManager.PerTutorialKey(Tutorial.Starting), Lesson.Place.TheCamp);
         Novice.Tutorials.Init();
-        new Novice().PlayTo(stepId);
+        new Novice().PlayTo(lesson);
         TutorialPanel.Current!.Container!.OnClick();
     }
 }
 
-public sealed class GuideGreets() : Lesson(8);
+public sealed class GuideGreets() : LessonInTheCamp(Lesson.TheCamp);
 
-public sealed class GuidePoints() : Lesson(12);
+public sealed class GuidePoints() : LessonInTheCamp(Lesson.Train);

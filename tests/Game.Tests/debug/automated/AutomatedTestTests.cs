@@ -41,7 +41,7 @@ public class AutomatedTestTests
     {
         using var developer = new Developer();
         var game = developer.Game;
-        Preferences.Set(TutorialManager.PerTutorialKey(TutorialData_SO.Invasion), 0);
+        Preferences.Set(TutorialManager.PerTutorialKey(Tutorial.Invasion), 0);
         Find<TutorialManager>().Init();
         (Options.GodMode, Options.HeroDamageMultiplierEnabled, Options.HeroDamageMultiplier) = (true, true, 100);
         developer.Do("StartAutomatedTest", "UnlockIsland_1", "OpenExpeditionClaimPanel");
@@ -51,7 +51,7 @@ public class AutomatedTestTests
 
         developer.Do("StopAutomatedTest");
         game.Lose();
-        game.Until(static () => EventManager.GetCurrentTutorialId() == TutorialData_SO.Invasion);
+        game.Until(static () => EventManager.GetCurrentTutorialId() == Tutorial.Invasion);
     }
 
     [Theory]

@@ -93,7 +93,8 @@ public class CampaignCheatTests
         Assert.Equal([null, State.allCharacters[0], null], State.selectedCharacterGroup);
         Assert.Equal((false, 1), (State.isFirstFightScene, Clock.Scale));
         Assert.Equal((true, false, isLastOneSkipped),
-            (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(1), EventManager.IsTutorialCompleted(2)));
+            (EventManager.IsTutorialCompleted(Tutorial.Starting), EventManager.IsTutorialCompleted(Tutorial.Invasion),
+                EventManager.IsTutorialCompleted(Tutorial.Retire)));
         if (Hand.Reach("Close") is { } gifts)
             Hand.Tap(gifts);
         World.Advance(seconds: 1);

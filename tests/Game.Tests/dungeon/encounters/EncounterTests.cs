@@ -131,7 +131,10 @@ public sealed class EncounterTests
         EventManager.OnCreateDrop += (place, kind, from) =>
             drops += (place, kind, from) == (vase.Transform, CreateDropType.GoldOnly, DropFrom.General) ? 1 : 0;
         Assert.Equal(SceneObject.FindAllWithTag("Vase").Count, InGameStats.Instance!.VaseSpawnedAmount);
-        foreach (var (id, isWaiting, isMarked) in new[] { (36, false, false), (37, false, false), (37, true, true), (37, false, true) })
+        foreach (var (id, isWaiting, isMarked) in new[]
+        {
+            (Lesson.AnEnemy, false, false), (Lesson.AVase, false, false), (Lesson.AVase, true, true), (Lesson.AVase, false, true),
+        })
         {
             Assert.False(vase.isBroken);
             if (isMarked && vase.Get<FingerSelectable>() is null)
@@ -163,9 +166,9 @@ public sealed class EncounterTests
     }
 
     [Theory]
-    [InlineData(2, 0, true)]
-    [InlineData(-1, 0, true)]
-    [InlineData(2, 5, false)]
+    [InlineData(Tutorial.Retire, 0, true)]
+    [InlineData(Tutorial.None, 0, true)]
+    [InlineData(Tutorial.Retire, 5, false)]
     public void TheCageOfTheSideQuestBreaksAtTheThirdTap(int tutorial, int questDungeon, bool isThere)
     {
         using var game = RealGame.InDungeon(before: _ =>
@@ -199,8 +202,8 @@ public sealed class EncounterTests
         var freed = Assert.Single(Scenes.Find<DropManager>()!.RescuedHeroes);
         Assert.Equal((2, 1), (game.State.allCharacters.Count, Scenes.Find<SideQuestManager>()!.questHistory.Single().currentProgress));
         Assert.Contains(freed.characterId.ToString(), Preferences.GetText("characterSaveDatas"));
-        Assert.Equal(tutorial == 2 ? Rarity.Rare : Rarity.Common, freed.characterRarity);
-        Assert.Equal(tutorial == 2, freed is { characterName: "RetireTutorialHeroName", modularCharacterId: 41, characterClass: Mage });
+        Assert.Equal(tutorial == Tutorial.Retire ? Rarity.Rare : Rarity.Common, freed.characterRarity);
+        Assert.Equal(tutorial == Tutorial.Retire, freed is { characterName: "RetireTutorialHeroName", modularCharacterId: 41, characterClass: Mage });
         Assert.Equal("Cheer", cage.heroSpawnPoint.Object.GetInChildren<Animator>()!.GetNextState().Name);
         Assert.False(cage.cageIntact.ActiveSelf || cage.sideQuestIndicator.IsEnabled);
 

@@ -64,8 +64,8 @@ public sealed class ResultTests
         using var game = RealGame.InDungeon();
         var invasion = game.State.currentDungeon_SO!.InvasionModeData;
         (invasion.isInvaded, invasion.highestCompletedTier) = (true, 1);
-        EventManager.OnGetCurrentTutorialId += static () => 0;
-        EventManager.OnGetCurrentTutorialStep += () => new() { index = isWon ? 32 : 31 };
+        EventManager.OnGetCurrentTutorialId += static () => Tutorial.Starting;
+        EventManager.OnGetCurrentTutorialStep += () => new() { index = Lesson.Place.ToTheSecondQuest - (isWon ? 0 : 1) };
         EventManager.OpenEndGameUi(isWon, isInvaded: true);
         World.Advance(1.3);
         Assert.Equal(["Invasion", words], Hand.Texts().Take(2));
@@ -173,7 +173,7 @@ public sealed class ResultTests
         Assert.Equal(("9 left today", 1), (Hand.Read(offer.adRemainingText.Object), offer.adLimiter.CurrentWatchCount));
 
         // The first lessons go on in the camp.
-        EventManager.OnGetCurrentTutorialStep += static () => new() { index = 31 };
+        EventManager.OnGetCurrentTutorialStep += static () => new() { index = Lesson.Place.ToTheSecondQuest - 1 };
         Assert.Equal(0, Offers(1000));
         Assert.Empty(game.Errors);
     }

@@ -77,7 +77,7 @@ public sealed class SignInTests
     {
         using var game = new Launch();
         var lessons = EventManager.OnGetCurrentTutorialId;
-        EventManager.OnGetCurrentTutorialId = static () => 0;
+        EventManager.OnGetCurrentTutorialId = static () => Tutorial.Starting;
         World.Advance(seconds: 1);
         EventManager.OnGetCurrentTutorialId = lessons;
         World.Advance(seconds: 1);

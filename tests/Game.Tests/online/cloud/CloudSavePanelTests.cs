@@ -186,7 +186,7 @@ public sealed class CloudSavePanelTests
         {
             // The store's own text of the items is gone as soon as their file has followed.
             Preferences.Delete(Cloud.Items);
-            Preferences.Set("TutorialStep_0", isReturning ? 4 : 0);
+            Preferences.Set("TutorialStep_0", isReturning ? Lesson.Place.TheCamp : 0);
             Simulation.Tell("account.signIn", signIn);
         });
         Assert.Equal(0, PlayerInventory.Items.Count);

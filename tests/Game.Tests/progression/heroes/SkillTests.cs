@@ -152,7 +152,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal([2, 1, 3, 5], Selected(hero));
 
         var pupil = _guild.Hero();
-        _guild.TutorialStep = new() { tutorialId = 17 };
+        _guild.TutorialStep = new() { tutorialId = Lesson.Unlock };
         Learn(pupil, 0);
         Assert.Equal([null, null, null, null], Selected(pupil));
     }

@@ -17,7 +17,7 @@ public sealed class TutorialOverlayTests
     [Fact]
     public void WordsTypeThemselvesWhileTheFightStandsAndATapCompletesThem()
     {
-        using var game = At(0, stepId: 0);
+        using var game = At(Lesson.Place.Welcome, Lesson.Welcome);
         var speech = Panel.Container!.speechText.tmpUi!;
         var guide = Panel.tutorialObjectsController.GetInChildren<FigureRenderer>()!;
         var (time, pose) = (Clock.Time, guide.Joints[(int)Joint.ArmL]);
@@ -27,7 +27,7 @@ public sealed class TutorialOverlayTests
         Assert.NotEqual(pose, guide.Joints[(int)Joint.ArmL]);
 
         Hand.Tap(Scenes.Find<InGame_MainCanvas>()!.pauseButton.Object);
-        Assert.Equal((-1, 0, null), (speech.VisibleLetters, Novice.Shown?.tutorialId, Scenes.Find<PauseMenu>()));
+        Assert.Equal((-1, Lesson.Welcome, null), (speech.VisibleLetters, Novice.Shown?.tutorialId, Scenes.Find<PauseMenu>()));
         Hand.Tap(new Vector2(5, 5));
         Assert.Equal((null, 1f, 1), (Novice.Shown, Clock.Scale, Preferences.GetInt("TutorialStep_0")));
         Assert.DoesNotContain(Camera.All, static camera => camera.Target is not null);
@@ -36,7 +36,7 @@ public sealed class TutorialOverlayTests
     [Fact]
     public void AnEnemyCountsAfterSixSecondsWithinFourAndATapOnAnyEndsTheStep()
     {
-        using var game = At(0, stepId: 0);
+        using var game = At(Lesson.Place.Welcome, Lesson.Welcome);
         game.Truce();
         Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
         var (near, other, hero) = (game.Enemies[0], game.Enemies[1], Vector3.Round(game.Heroes[0].Transform.Position));
@@ -58,9 +58,9 @@ public sealed class TutorialOverlayTests
 
         double health = other.currentHealth;
         Hand.Tap(Scenes.Find<InGame_MainCanvas>()!.pauseButton.Object);
-        Assert.Equal(36, Novice.Shown?.tutorialId);
+        Assert.Equal(Lesson.AnEnemy, Novice.Shown?.tutorialId);
         Hand.Tap(other.Object);
-        Assert.Equal((null, 37), (Novice.Shown, EventManager.GetCurrentTutorialStep()!.tutorialId));
+        Assert.Equal((null, Lesson.AVase), (Novice.Shown, EventManager.GetCurrentTutorialStep()!.tutorialId));
         Assert.True(other.currentHealth < health);
         Assert.Empty(game.Errors);
     }
@@ -68,11 +68,11 @@ public sealed class TutorialOverlayTests
     [Fact]
     public void AVaseBehindAChestIsNotPointedAt()
     {
-        using var game = At(0, stepId: 36);
+        using var game = At(Lesson.Place.Welcome, Lesson.AnEnemy);
         var chest = Scenes.Find<ChestInGame>()!;
         var vase = Scenes.FindAll<VaseBreak>()[0];
         Scenes.FindAll<VaseBreak>().Skip(1).ToList().ForEach(static other => other.Object.SetActive(false));
-        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 37);
+        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.AVase);
         game.Truce();
         Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
         // In the air no wall and no fighter hides it.
@@ -83,13 +83,13 @@ public sealed class TutorialOverlayTests
 
         chest.Object.SetActive(false);
         World.Advance(2);
-        Assert.Equal((37, vase.Object), (Novice.Shown?.tutorialId, Panel.Target));
+        Assert.Equal((Lesson.AVase, vase.Object), (Novice.Shown?.tutorialId, Panel.Target));
     }
 
     [Fact]
     public void OnlyTheVaseAnswersAndItBreaks()
     {
-        using var game = At(0, stepId: 37);
+        using var game = At(Lesson.Place.Welcome, Lesson.AVase);
         var vase = Panel.Target!.Get<VaseBreak>()!;
         var chest = Scenes.Find<ChestInGame>()!;
         chest.Transform.Position = Vector3.Lerp(vase.Transform.Position, Camera.Main!.Transform.Position, .2f) - new Vector3(0, .3f, 0);
@@ -104,59 +104,59 @@ public sealed class TutorialOverlayTests
     [InlineData("locked")]
     public void AStepWhoseTargetCannotBePressedEndsOnItsWords(string target)
     {
-        using var game = At(4, stepId: 10);
-        var tab = Panel.requiredButtonAndTutorialIds.Find(static entry => entry.tutorialId == 11)!;
+        using var game = At(Lesson.Place.TheCamp, Lesson.TheWarrior);
+        var tab = Panel.requiredButtonAndTutorialIds.Find(static entry => entry.tutorialId == Lesson.TrainingTab)!;
         if (target == "none")
             Panel.requiredButtonAndTutorialIds.Remove(tab);
         var novice = new Novice();
-        novice.PlayTo(11);
+        novice.PlayTo(Lesson.TrainingTab);
         tab.button.SetActive(target != "hidden");
         tab.button.Get<Toggle>()!.Interactable = target != "locked";
 
-        novice.PlayUntil(static () => Novice.Shown?.tutorialId == 12, seconds: 10);
-        Assert.Contains("11", Assert.Single(game.Errors));
+        novice.PlayUntil(static () => Novice.Shown?.tutorialId == Lesson.Train, seconds: 10);
+        Assert.Contains($"{Lesson.TrainingTab}", Assert.Single(game.Errors));
     }
 
     [Fact]
     public void SkippingCountsAsOneTapAndWhatAStepHidesComesBack()
     {
-        using var game = At(4, stepId: 12);
+        using var game = At(Lesson.Place.TheCamp, Lesson.Train);
         var (step, hidden) = (Novice.Shown!, Scenes.Find<UpgradeMenuButtonsAndUi>()!.retireButton.Object);
         step.openSkipButton = true;
-        Panel.objectsToDisableWithTutorial.Add(new(12, [hidden]));
+        Panel.objectsToDisableWithTutorial.Add(new(Lesson.Train, [hidden]));
         Panel.Set(step);
         HeroTour.Walk("Skip");
         Assert.Equal((step, false, null), (Novice.Shown, hidden.ActiveSelf, Hand.Reach("Skip")));
 
-        new Novice().PlayTo(13);
+        new Novice().PlayTo(Lesson.Stronger);
         Assert.Equal((3, true), (Training.Level(game.State.allCharacters[0]), hidden.ActiveSelf));
     }
 
     [Fact]
     public void AStepThatGoesWithItsSceneStartsTheClockAndWaitsAnew()
     {
-        using var game = At(4, stepId: 12);
+        using var game = At(Lesson.Place.TheCamp, Lesson.Train);
         EventManager.SaveGame(SaveType.SaveAll);
         Scenes.Find<GameManager>()!.ReloadGame();
-        game.Until(static () => Novice.Shown?.tutorialId == 8);
+        game.Until(static () => Novice.Shown?.tutorialId == Lesson.TheCamp);
 
         // Shown while a dungeon loads, it stops the clock too.
         EventManager.StartDungeon(game.State.allDungeons[0]);
         Panel.EndTutorialStep();
         Assert.Equal(0, Clock.Scale);
         game.Until(() => game.State.gameState == GameState.InGameScene);
-        Assert.Equal((1f, 8, true),
+        Assert.Equal((1f, Lesson.TheCamp, true),
             (Clock.Scale, EventManager.GetCurrentTutorialStep()!.tutorialId, EventManager.GetCurrentTutorialStep()!.isWaiting));
 
         game.Run.EndDungeon();
-        game.Until(static () => Novice.Shown?.tutorialId == 8);
+        game.Until(static () => Novice.Shown?.tutorialId == Lesson.TheCamp);
         Assert.Empty(game.Errors);
     }
 
     [Fact]
     public void BetweenTwoStepsOnTheWayToTheMapNothingElseCanBePressed()
     {
-        using var game = At(16, stepId: 2);
+        using var game = At(Lesson.Place.ToTheMap, Lesson.ToTheMap);
         Hand.Tap(Panel.hand.Pixel);
         game.Until(static () =>
         {

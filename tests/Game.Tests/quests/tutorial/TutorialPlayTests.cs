@@ -6,15 +6,14 @@ namespace Game.Tests;
 /// <summary>The tutorials as a new player meets them.</summary>
 public sealed class TutorialPlayTests : IDisposable
 {
-    static readonly int[]
-        Starting = [0, 36, 37, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 2, 3, 4, 5, 6, 20, 21, 22, 23,
-            24, 25, 26, 27, 28, 29, 30, 32, 33, 34, 35],
-        Retire = [200, 212, .. Enumerable.Range(201, 11)],
-        Invasion = [.. Enumerable.Range(100, 10)];
-
     readonly string _folders = Directory.CreateTempSubdirectory("lessons-").FullName;
 
+    /// <summary>All lessons, as a player comes to them.</summary>
+    static int[] Course => [.. LessonsOf(Tutorial.Starting), .. LessonsOf(Tutorial.Retire), .. LessonsOf(Tutorial.Invasion)];
+
     public void Dispose() => Directory.Delete(_folders, recursive: true);
+
+    static IEnumerable<int> LessonsOf(int tutorial) => TutorialData_SO.ByPriority[tutorial]!.tutorialSteps.Select(static step => step.tutorialId);
 
     static RealGame AtStep(int index, string? folder = null) =>
         new(folder, isReturning: false, prepare: () => Preferences.Set("TutorialStep_0", index));
@@ -23,7 +22,7 @@ public sealed class TutorialPlayTests : IDisposable
     static void PlayWinning(Novice novice, RealGame game, Func<bool> isDone) => novice.PlayUntil(() =>
     {
         if (game.State.gameState == GameState.InGameScene && Novice.Shown is null && game.Run is { dungeonCompleted: false }
-            && EventManager.GetCurrentTutorialStep()?.tutorialId is not (0 or 200))
+            && EventManager.GetCurrentTutorialStep()?.tutorialId is not (Lesson.Welcome or Lesson.TheCage))
         {
             if (game.State.isFirstFightScene)
                 game.Lose();
@@ -52,7 +51,7 @@ public sealed class TutorialPlayTests : IDisposable
         EventManager.OnTutorialCompleted += completed.Add;
         var novice = new Novice { Looks = step => faults.AddRange(FaultsOf(step).Select(fault => $"{step.tutorialId}: {fault}")) };
 
-        novice.Finish(TutorialData_SO.Starting);
+        novice.Finish(Tutorial.Starting);
         AssertPartyOfHisOwn(game);
         // The daily gifts have waited for the end.
         novice.PlayUntil(static () => Scenes.Find<PopUp_DailyReward>() is not null, seconds: 40);
@@ -61,11 +60,11 @@ public sealed class TutorialPlayTests : IDisposable
         novice.FinishLaterTutorials();
         Assert.True(Scenes.Find<SimulatedAchievements>()!.IsEarned("first_lantern"));
 
-        Assert.Equal([.. Starting, .. Retire, .. Invasion], novice.Seen);
-        Assert.Equal([0, 2, 1], completed);
+        Assert.Equal(Course, novice.Seen);
+        Assert.Equal([Tutorial.Starting, Tutorial.Retire, Tutorial.Invasion], completed);
         Assert.True(faults is [], string.Join('\n', faults));
         Assert.Null(TutorialManager.RetiringHero);
-        Assert.Equal((-1, 1f), (EventManager.GetCurrentTutorialId(), Clock.Scale));
+        Assert.Equal((Tutorial.None, 1f), (EventManager.GetCurrentTutorialId(), Clock.Scale));
         Assert.Empty(game.Errors);
     }
 
@@ -126,32 +125,41 @@ public sealed class TutorialPlayTests : IDisposable
     [Fact]
     public void KilledAtAnyStepItGoesOnAtItsCheckpoint()
     {
-        int[] checkpoints = [0, 8, 2, 21, 23, 32, 34, 200, 212, 210, 100, 106];
+        int[] course = [], checkpoints =
+        [
+            Lesson.Welcome, Lesson.TheCamp, Lesson.ToTheMap, Lesson.ToTheFirstQuest, Lesson.ToTheHeroes, Lesson.ToTheSecondQuest, Lesson.ToTheStore,
+            Lesson.TheCage, Lesson.AnOldFriend, Lesson.ToTheLegacy, Lesson.Invaders, Lesson.DrivenOut,
+        ];
         string played = Path.Combine(_folders, "played");
         var novice = new Novice { Looks = step => Copy(played, $"{step.tutorialId}") };
         using (var game = new RealGame(played, isReturning: false))
         {
-            foreach (int tutorial in (int[])[0, 2, 1])
+            course = Course;
+            foreach (int tutorial in (int[])[Tutorial.Starting, Tutorial.Retire, Tutorial.Invasion])
             {
-                if (tutorial != 0)
+                if (tutorial != Tutorial.Starting)
                     novice.Reach(tutorial);
                 PlayWinning(novice, game, () => EventManager.IsTutorialCompleted(tutorial));
             }
         }
 
-        int[] order = [.. Starting, .. Retire, .. Invasion];
         foreach (int id in novice.Seen)
         {
             // Once the farewell is confirmed, only the Medals are left to show, and the last words are not repeated.
-            int? expected = id is 208 or 209 ? 210 : id == 211 ? null : order[..(Array.IndexOf(order, id) + 1)].Last(checkpoints.Contains);
+            int? expected = id switch
+            {
+                Lesson.LeaveTheRoster or Lesson.LeaveTheParty => Lesson.ToTheLegacy,
+                Lesson.Legacy => null,
+                _ => course[..(Array.IndexOf(course, id) + 1)].Last(checkpoints.Contains),
+            };
             using var game = new RealGame(Path.Combine(_folders, $"{id}"), isReturning: false);
             // The first invasion waits for the end of the next run.
-            Assert.Equal((id, expected == 100 ? null : expected), (id, EventManager.GetCurrentTutorialStep()?.tutorialId));
-            if (id is 19 or 2 or 30 or 35 or 207)
+            Assert.Equal((id, expected == Lesson.Invaders ? null : expected), (id, EventManager.GetCurrentTutorialStep()?.tutorialId));
+            if (id is Lesson.ChooseTheSkill or Lesson.ToTheMap or Lesson.Enhance or Lesson.TheFreeChest or Lesson.Farewell)
             {
                 int tutorial = EventManager.GetCurrentTutorialId();
                 PlayWinning(new(), game, () => EventManager.IsTutorialCompleted(tutorial));
-                if (tutorial == 0)
+                if (tutorial == Tutorial.Starting)
                     AssertPartyOfHisOwn(game);
             }
             Assert.Empty(game.Errors);
@@ -168,9 +176,9 @@ public sealed class TutorialPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 36, 4, 8)]
-    [InlineData(0, 7, 4, 8)]
-    [InlineData(16, 6, 22, 21)]
+    [InlineData(Lesson.Place.Welcome, Lesson.AnEnemy, Lesson.Place.TheCamp, Lesson.TheCamp)]
+    [InlineData(Lesson.Place.Welcome, Lesson.TheUltimate, Lesson.Place.TheCamp, Lesson.TheCamp)]
+    [InlineData(Lesson.Place.ToTheMap, Lesson.AChest, Lesson.Place.ToTheFirstQuest, Lesson.ToTheFirstQuest)]
     public void ARunCannotBeLeftWhileAStepWaitsAndLostItTakesItsStepsAlong(int from, int waiting, int goesOnAt, int nextShown)
     {
         using var game = AtStep(from);
@@ -194,15 +202,15 @@ public sealed class TutorialPlayTests : IDisposable
     [Fact]
     public void ADoubleClickDoesNotSlipPastTheGuide()
     {
-        using var game = AtStep(4);
-        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 18);
+        using var game = AtStep(Lesson.Place.TheCamp);
+        new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.SkillSlot);
         Scenes.Find<SkillOverlayPanel>()!.Object.SetActive(false);
         World.Advance(1.01);
         var back = Hand.Reach("Skill Tree Panel/CloseButton")!.Value;
         Hand.Tap(back);
         Hand.Tap(back);
         World.Advance(1);
-        Assert.Equal(18, Novice.Shown?.tutorialId);
+        Assert.Equal(Lesson.SkillSlot, Novice.Shown?.tutorialId);
     }
 
     [Theory]
@@ -211,16 +219,16 @@ public sealed class TutorialPlayTests : IDisposable
     [InlineData(new[] { Warrior, Rogue, Rogue }, new[] { Mage, Rogue, Rogue })]
     public void WhoeverSitsOnTheFirstSeatMakesRoomForTheMage(CharacterClass[] party, CharacterClass[] after)
     {
-        using var game = AtStep(22);
+        using var game = AtStep(Lesson.Place.ToTheFirstQuest);
         game.WaitForCamp();
         var warrior = game.State.allCharacters[0];
         EventManager.CharacterInSelectedGroupChanged(null, 1);
         foreach (var (seat, one) in party.Index())
             EventManager.CharacterInSelectedGroupChanged(one == NA ? null : one == Warrior ? warrior : HeroTour.Hire(one, Rarity.Common), seat);
 
-        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == 24);
+        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == Lesson.PartySlot);
         Assert.Null(TutorialPanel.Current!.Target!.GetInParents<HeroSlotPanel>()!.characterData);
-        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == 30);
+        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == Lesson.Enhance);
         Assert.Equal(after, game.State.selectedCharacterGroup.Select(static hero => hero?.characterClass ?? NA));
         Assert.Empty(game.Errors);
     }
@@ -230,13 +238,13 @@ public sealed class TutorialPlayTests : IDisposable
     {
         using var game = RealGame.InCamp();
         var hero = HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
-        Preferences.Set("TutorialStep_2", 1);
+        Preferences.Set("TutorialStep_2", Lesson.Place.AnOldFriend);
         Novice.Tutorials.Init();
         var novice = new Novice();
-        novice.PlayTo(201);
+        novice.PlayTo(Lesson.ToTheOldHero);
         game.State.allCharacters.Remove(hero);
 
-        novice.PlayTo(203);
+        novice.PlayTo(Lesson.TheOldHero);
         Assert.Equal(TutorialManager.RetiringHeroName, TutorialPanel.Current!.Target!.Get<HeroCardUi>()!.CharacterData.characterName);
         Assert.NotSame(hero, TutorialManager.RetiringHero);
         Assert.Empty(game.Errors);
@@ -245,22 +253,22 @@ public sealed class TutorialPlayTests : IDisposable
     [Fact]
     public void WhoWandersOffIsTakenUpAgainAndPaysAsUsual()
     {
-        using var game = AtStep(4);
+        using var game = AtStep(Lesson.Place.TheCamp);
         var novice = new Novice();
-        novice.PlayTo(13);
+        novice.PlayTo(Lesson.Stronger);
         Assert.DoesNotContain("Free", Hand.Read("Train Button"));
 
         // Out of the skill tree and on to the camp, faster than the guide.
-        novice.PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 18);
+        novice.PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.SkillSlot);
         foreach (string screen in (string[])["Skill Tree Panel", "Skills Menu"])
             SceneObject.Find($"{screen}/CloseButton")!.Get<Button>()!.Clicked.Raise();
         World.Advance(5);
         Assert.Null(Novice.Shown);
         HeroTour.Walk("Quests", "CloseButton", "Heroes", "Tabs/Skills");
 
-        PlayWinning(novice, game, static () => EventManager.GetCurrentTutorialStep()!.tutorialId == 32);
+        PlayWinning(novice, game, static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.ToTheSecondQuest);
         Assert.DoesNotContain("Free", Hand.Read(Scenes.Find<ItemUpgradeUi>()!._buyButton.Object));
-        PlayWinning(novice, game, static () => EventManager.IsTutorialCompleted(0));
+        PlayWinning(novice, game, static () => EventManager.IsTutorialCompleted(Tutorial.Starting));
         AssertPartyOfHisOwn(game);
         Assert.Empty(game.Errors);
     }

@@ -22,31 +22,31 @@ public sealed class TutorialProgressTests
     public void ATutorialGoesOnAtItsLastCheckpoint()
     {
         using var game = new RealGame();
-        Assert.Equal([0, 0, 4, 4, 16, 22, 24, 32, 36, 36], Resume(0, [-3, 3, 5, 15, 21, 23, 31, 35, 36, 99]));
-        Assert.Equal([0, 6, 10], Resume(1, [5, 7, 10]));
-        Assert.Equal([0, 0, 11, 11, 13], Resume(2, [0, 1, 4, 9, 12]));
+        Assert.Equal([0, 0, 4, 4, 16, 22, 24, 32, 36, 36], Resume(Tutorial.Starting, [-3, 3, 5, 15, 21, 23, 31, 35, 36, 99]));
+        Assert.Equal([0, 6, 10], Resume(Tutorial.Invasion, [5, 7, 10]));
+        Assert.Equal([0, 0, 11, 11, 13], Resume(Tutorial.Retire, [0, 1, 4, 9, 12]));
         HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
-        Assert.Equal([1, 1, 1, 11], Resume(2, [0, 4, 8, 9]));
+        Assert.Equal([1, 1, 1, 11], Resume(Tutorial.Retire, [0, 4, 8, 9]));
 
         Tutorials.tutorialDataSOs![0] = new() { tutorialSteps = [.. Enumerable.Repeat(new Tutorial_SO(), 33)] };
         EventManager.OnActivateTutorialStep += static _ => { };
-        Assert.Equal([0, 12, 18, 20, 29, 33], Resume(0, [11, 17, 19, 27, 28, 33]));
+        Assert.Equal([0, 12, 18, 20, 29, 33], Resume(Tutorial.Starting, [11, 17, 19, 27, 28, 33]));
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Step 0 waits for a fight and step 36 for an enemy; the camp has neither.</summary>
+    /// <summary>The welcome waits for a fight, and the next lesson for an enemy; the camp has neither.</summary>
     [Theory]
-    [InlineData(36, 0, true)]
-    [InlineData(22, 0, false)]
-    [InlineData(22, 7, false)]
-    [InlineData(22, 36, true)]
-    [InlineData(33, 36, false)]
+    [InlineData(36, Lesson.Welcome, true)]
+    [InlineData(22, Lesson.Welcome, false)]
+    [InlineData(22, Lesson.TheUltimate, false)]
+    [InlineData(22, Lesson.AnEnemy, true)]
+    [InlineData(33, Lesson.AnEnemy, false)]
     public void AShortStartingTutorialWaitsForNoFirstFight(int steps, int firstId, bool waits)
     {
         using var game = RealGame.InCamp();
         var first = Assets.All<Tutorial_SO>().First(step => step.tutorialId == firstId);
         Tutorials.tutorialDataSOs![0] = new() { tutorialSteps = [first, .. Enumerable.Range(1, steps - 1).Select(static _ => new Tutorial_SO())] };
-        Resume(0, 0);
+        Resume(Tutorial.Starting, 0);
         World.Advance(.5);
         Assert.Equal((waits, !waits), (first.isWaiting, first.isActive));
     }
@@ -56,12 +56,12 @@ public sealed class TutorialProgressTests
     {
         using var game = RealGame.InCamp();
         game.Conquer(islands: 1);
-        _ = new TutorialModifier_AssignHandToOverviewIndicator(109, Tutorials);
+        _ = new TutorialModifier_AssignHandToOverviewIndicator(Lesson.TheFirstIsland, Tutorials);
         var targets = TutorialPanel.Current!.requiredButtonAndTutorialIds;
         World.Advance(1);
-        Assert.DoesNotContain(targets, static target => target.tutorialId == 109);
+        Assert.DoesNotContain(targets, static target => target.tutorialId == Lesson.TheFirstIsland);
         game.OpenOverview();
-        var button = Assert.Single(targets, static target => target.tutorialId == 109).button;
+        var button = Assert.Single(targets, static target => target.tutorialId == Lesson.TheFirstIsland).button;
         Assert.Equal(0, button.GetInParents<OverviewMapIslandIndicatorUi>(inactive: true)!.islandIndex);
     }
 
@@ -69,13 +69,14 @@ public sealed class TutorialProgressTests
     public void WhatIsOverNeverComesAgain()
     {
         using var game = new RealGame();
-        Resume(0, 36);
+        Resume(Tutorial.Starting, 36);
         Preferences.Set("TutorialStep_0", 5);
         Preferences.Set("TutorialStep_2", 0);
         Scenes.Find<SideQuestManager>()!.questHistory.Add(new() { questID = HeroRescueCage.Quest, isClaimed = true });
         Tutorials.Init();
-        Assert.Equal((true, true, -1),
-            (EventManager.IsTutorialCompleted(0), EventManager.IsTutorialCompleted(2), EventManager.GetCurrentTutorialId()));
+        Assert.Equal((true, true, Tutorial.None),
+            (EventManager.IsTutorialCompleted(Tutorial.Starting), EventManager.IsTutorialCompleted(Tutorial.Retire),
+                EventManager.GetCurrentTutorialId()));
     }
 
     [Theory]
@@ -92,9 +93,9 @@ public sealed class TutorialProgressTests
     }
 
     [Theory]
-    [InlineData(22, 1, 23)]
-    [InlineData(35, 2, 34)]
-    [InlineData(22, 3, null)]
+    [InlineData(Lesson.Place.ToTheFirstQuest, 1, Lesson.ToTheHeroes)]
+    [InlineData(Lesson.Place.ToTheSecondQuest, 2, Lesson.ToTheStore)]
+    [InlineData(Lesson.Place.ToTheFirstQuest, 3, null)]
     public void LessonsAboutQuestsThatAreClaimedArePassedOver(int stored, int claimed, int? stepId)
     {
         using var game = new RealGame();
@@ -102,7 +103,7 @@ public sealed class TutorialProgressTests
         foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas.Index().Take(claimed + 1))
             (quest.Item.isCompleted, quest.Item.isClaimed, quest.Item.isActive) =
                 (quest.Index < claimed, quest.Index < claimed, quest.Index == claimed);
-        Resume(0, stored);
+        Resume(Tutorial.Starting, stored);
         Assert.Equal(stepId, EventManager.GetCurrentTutorialStep()?.tutorialId);
         Assert.Empty(game.Errors);
     }
@@ -115,17 +116,17 @@ public sealed class TutorialProgressTests
         game.WaitForCamp();
         EventManager.DungeonCompleted(false, 0);
         World.Advance(1);
-        Assert.Equal((null, -1, null), (EventManager.GetCurrentTutorialStep(), EventManager.GetCurrentTutorialId(), Novice.Shown));
-        Assert.False(EventManager.IsTutorialCompleted(0));
+        Assert.Equal((null, Tutorial.None, null), (EventManager.GetCurrentTutorialStep(), EventManager.GetCurrentTutorialId(), Novice.Shown));
+        Assert.False(EventManager.IsTutorialCompleted(Tutorial.Starting));
         Assert.Empty(game.Errors);
     }
 
     [Theory]
-    [InlineData("forced finish", 0, true)]
-    [InlineData("forced finish", 36, false)]
-    [InlineData("debug activation", 36, true)]
-    [InlineData("debug activation", 37, false)]
-    [InlineData("another save", 37, true)]
+    [InlineData("forced finish", Lesson.Welcome, true)]
+    [InlineData("forced finish", Lesson.AnEnemy, false)]
+    [InlineData("debug activation", Lesson.AnEnemy, true)]
+    [InlineData("debug activation", Lesson.AVase, false)]
+    [InlineData("another save", Lesson.AVase, true)]
     public void NothingOfAStepOutlivesItsTutorial(string end, int stepId, bool isShown)
     {
         using var game = new RealGame(isReturning: false, seed: 1);
@@ -135,7 +136,7 @@ public sealed class TutorialProgressTests
         Action finish = end switch
         {
             "forced finish" => Tutorials.EndTutorialToFixBug,
-            "debug activation" => static () => Tutorials.ActivateTutorialForDebug(1),
+            "debug activation" => static () => Tutorials.ActivateTutorialForDebug(Tutorial.Invasion),
             _ => Tutorials.Init,
         };
         finish();
@@ -144,7 +145,7 @@ public sealed class TutorialProgressTests
         Assert.Equal((1 << Marks.PropLayer, true, null), (taps.LayerMask, taps.IgnoresOverInterface, taps.Only));
         EventManager.OnActivateTutorialStep += static shown => Assert.Fail($"{shown.Name} came after the end.");
         World.Advance(20, frame: 1 / 30.0);
-        Assert.True(EventManager.IsTutorialCompleted(0));
+        Assert.True(EventManager.IsTutorialCompleted(Tutorial.Starting));
         Assert.Null(Novice.Shown);
         Assert.Empty(game.Errors);
     }
@@ -159,12 +160,12 @@ public sealed class TutorialProgressTests
             Shortcut.KnowTheMap();
         });
         var novice = new Novice();
-        novice.Reach(TutorialData_SO.Invasion);
+        novice.Reach(Tutorial.Invasion);
         foreach (int id in (int[])[2, 6, 11])
             game.State.allDungeons[id].InvasionModeData.Invade();
         var first = game.State.allDungeons.Find(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier)!;
 
-        novice.PlayTo(104);
+        novice.PlayTo(Lesson.TheInvadersCard);
         Assert.Equal([first], game.State.allDungeons.FindAll(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier));
         Assert.Same(first, Scenes.Find<ChapterInfoPanel>()!.dungeonData);
         Assert.Equal([first], Scenes.FindAll<MapTile>()
@@ -173,7 +174,7 @@ public sealed class TutorialProgressTests
         // Lost, it waits until the player has tried again.
         novice.PlayUntil(() => game.State.gameState == GameState.InGameScene);
         game.Lose();
-        novice.Finish(TutorialData_SO.Invasion);
+        novice.Finish(Tutorial.Invasion);
         Assert.False(EventManager.IsIslandInvadedInTier(0));
         Assert.Empty(game.Errors);
     }

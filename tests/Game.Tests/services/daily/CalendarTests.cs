@@ -42,7 +42,7 @@ public sealed class CalendarTests
             var (heroes, loot) = (Reveal.result_character!, Reveal.result_item!);
             Assert.Equal((Heroes[1], "Wolfwind Cape", 2),
                 (heroes.characters.Single(), loot.selectedItems.Single().Name, loot.currencyDroppedAmounts.Count));
-            Assert.Equal((101_000, 100, 1), (Gold, Diamonds, (int)GlobalStatsTracker.Instance!.Stats.HeroesCollected.Epic));
+            Assert.Equal((301_000, 100, 1), (Gold, Diamonds, (int)GlobalStatsTracker.Instance!.Stats.HeroesCollected.Epic));
             SeeReveal();
             Assert.False(Reveal.Object.ActiveSelf);
             Assert.Empty(game.Errors);
@@ -95,7 +95,7 @@ public sealed class CalendarTests
     public void TheFirstTutorialHoldsPopupAndTileBackUntilItEnds()
     {
         using var game = RealGame.InCamp();
-        int tutorial = 0;
+        int tutorial = Tutorial.Starting;
         EventManager.OnGetCurrentTutorialId += () => tutorial;
         NewPlayer();
         Calendar.Init();
@@ -103,8 +103,8 @@ public sealed class CalendarTests
         World.Advance(1);
         Assert.Equal((null, false), (Popup, Store.storeDailyRewardContainer.Object.ActiveSelf));
         Hand.Press("CloseButton");
-        tutorial = -1;
-        EventManager.TutorialCompleted(0);
+        tutorial = Tutorial.None;
+        EventManager.TutorialCompleted(Tutorial.Starting);
         game.Until(() => Popup is not null, seconds: 1);
     }
 

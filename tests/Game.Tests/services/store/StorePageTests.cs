@@ -167,7 +167,7 @@ public sealed class StorePageTests
         Open(StoreOpenState.HeroChest);
         Assert.False(Store.tutorialChest.Object.ActiveSelf);
 
-        Tutorial_SO? step = new() { tutorialId = 35 };
+        Tutorial_SO? step = new() { tutorialId = Lesson.TheFreeChest };
         EventManager.OnGetCurrentTutorialStep += () => step;
         int chestsCounted = 0;
         EventManager.OnContractRequirementIncreased += (kind, _, _) => chestsCounted += kind == ContractKind.StoreChest ? 1 : 0;

@@ -168,7 +168,7 @@ public sealed class EquipmentScreenTests
         Tap("CloseButton");
         Assert.Equal([SaveType.SaveCurrencies, SaveType.SaveInventory], saves.Take(2));
 
-        InTutorialStep(30);
+        InTutorialStep(Lesson.Enhance);
         Tap("Weapon Slot", "Buttons/Details");
         Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 10);
         Assert.Equal((40, 0), (item.Get<int>("Upgrade"), Money(CurrencyType.Gold)));

@@ -137,8 +137,8 @@ public sealed class PartyTests
         using var camp = new HeroCamp();
         var veteran = Hire(Rogue);
         veteran.characterName = "RetireTutorialHeroName";
-        InTutorialStep(2);
-        EventManager.OnGetCurrentTutorialId += () => 2;
+        InTutorialStep(Lesson.ToTheMap);
+        EventManager.OnGetCurrentTutorialId += () => Tutorial.Retire;
         Tap("Heroes");
         Assert.Null(Hand.Reach("Party Slot 2/Remove"));
         Tap("All heroes");

@@ -44,7 +44,7 @@ public sealed class TrainingScreenTests
         Assert.Equal((4, 52), (Training.Level(Starter), Money(CurrencyType.Gold)));
         Assert.False(Controls.retireButton.Interactable, "The only hero can't retire.");
 
-        InTutorialStep(12);
+        InTutorialStep(Lesson.Train);
         Tap("Tabs/Skills", "Tabs/Training", "Free");
         Assert.Equal((5, 52), (Training.Level(Starter), Money(CurrencyType.Gold)));
     }

@@ -96,6 +96,7 @@ public sealed class LocalizedTextTests : IDisposable
     [Fact]
     public void AValueThatLooksDifferentInAnotherLanguageFollowsIt()
     {
+        new SceneObject("Tools").Add<MyTools>();
         CustomLocalizedText text = New(), taken = New();
         Label plain = _ui.Label("", Text.Value);
         text.Apply("{NUMBER} {TIME} {WORDS}", ("NUMBER", 1.5f), ("TIME", TimeSpan.FromHours(5)), ("WORDS", static () => Writing.Percent(2.5)));
@@ -174,14 +175,13 @@ public sealed class LocalizedTextTests : IDisposable
     }
 
     [Fact]
-    public void ATellerRepeatsItsEntryInTheNewLanguage()
+    public void AnEntryWithVariablesIsSaidAnewInTheNewLanguage()
     {
-        var teller = new SceneObject("Teller").Add<TextTeller>();
-        var heard = new List<string>();
-        teller.Told.Add(heard.Add);
-        Localizer.SetText(teller, UI, "SelectedItems", [new StringVariableReferenceValue("XX", "2")]);
+        var text = New();
+        Localizer.SetText(text, UI, "SelectedItems", [new StringVariableReferenceValue("XX", "2")]);
+        Assert.Equal("2 chosen", text.tmpUi!.Text);
         Locales.Selected = Texts.Of("tr");
-        Assert.Equal(["2 chosen", "2 seçili"], heard);
+        Assert.Equal("2 seçili", text.tmpUi.Text);
     }
 
     [Fact]

@@ -115,8 +115,8 @@ public sealed class HomeScreenTests : IDisposable
 
         questId++;
         _game.Conquer(islands: 1);
-        EventManager.OnGetCurrentTutorialId += () => 2;
-        EventManager.OnGetCurrentTutorialStep += () => new() { index = 10 };
+        EventManager.OnGetCurrentTutorialId += () => Tutorial.Retire;
+        EventManager.OnGetCurrentTutorialStep += () => new() { index = Lesson.Place.ToTheLegacy };
         Reopen();
         Assert.Equal(1, opened);
         Assert.DoesNotContain(menu.GetAllInChildren<LockedButton>(), static one => one.IsLocked);

@@ -47,9 +47,9 @@ public sealed class PauseMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 31, false)]
-    [InlineData(0, 32, true)]
-    [InlineData(1, 3, true)]
+    [InlineData(Tutorial.Starting, Lesson.Place.ToTheSecondQuest - 1, false)]
+    [InlineData(Tutorial.Starting, Lesson.Place.ToTheSecondQuest, true)]
+    [InlineData(Tutorial.Invasion, 3, true)]
     public void TheFirstLessonsCantBeWalkedOutOf(int tutorial, int index, bool isFree)
     {
         EventManager.OnGetCurrentTutorialId += () => tutorial;

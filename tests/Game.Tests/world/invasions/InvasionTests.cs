@@ -95,14 +95,14 @@ public sealed class InvasionTests
 
     /// <summary>Also an attempt that is refused starts a new interval.</summary>
     [Theory]
-    [InlineData(new int[0], false, -1, 3)]
-    [InlineData(new int[0], false, 1, 3)]
-    [InlineData(new[] { 8 }, false, 1, 1)]
-    [InlineData(new[] { 0, 1 }, false, -1, 2)]
-    [InlineData(new[] { 0, 1, 6, 7 }, false, -1, 0)]
-    [InlineData(new[] { 0, 1, 6, 7 }, true, -1, 3)]
-    [InlineData(new[] { 8, 9, 10, 11, 12, 13, 14, 15, 16 }, false, -1, 3)]
-    [InlineData(new[] { 8, 9, 10, 11, 12, 13, 14, 15, 16, 17 }, false, -1, 0)]
+    [InlineData(new int[0], false, Tutorial.None, 3)]
+    [InlineData(new int[0], false, Tutorial.Invasion, 3)]
+    [InlineData(new[] { 8 }, false, Tutorial.Invasion, 1)]
+    [InlineData(new[] { 0, 1 }, false, Tutorial.None, 2)]
+    [InlineData(new[] { 0, 1, 6, 7 }, false, Tutorial.None, 0)]
+    [InlineData(new[] { 0, 1, 6, 7 }, true, Tutorial.None, 3)]
+    [InlineData(new[] { 8, 9, 10, 11, 12, 13, 14, 15, 16 }, false, Tutorial.None, 3)]
+    [InlineData(new[] { 8, 9, 10, 11, 12, 13, 14, 15, 16, 17 }, false, Tutorial.None, 0)]
     public void NeighboursFallTooAsFarAsTheLimitsAllow(int[] before, bool isForced, int tutorial, int falling)
     {
         using var realm = new Realm(8, 4, 4, 4).Conquer(lastAttempt: Realm.Noon.AddMinutes(-5)).Start().Fetch();

@@ -7,10 +7,10 @@ public sealed class TuningTests : IDisposable
     public void Dispose() => _realm.Dispose();
 
     [Theory]
-    [InlineData(1, -1, 50.01728f, "1.3", 5, 500)]
-    [InlineData(1, 1, 38.00432f, "1.2", 4, 400)]
-    [InlineData(2, -1, 4960.445f, "2.4", 87, 1500)]
-    [InlineData(3, -1, 25159.8f, "3.4", 98, 1000)]
+    [InlineData(1, Tutorial.None, 50.01728f, "1.3", 5, 500)]
+    [InlineData(1, Tutorial.Invasion, 38.00432f, "1.2", 4, 400)]
+    [InlineData(2, Tutorial.None, 4960.445f, "2.4", 87, 1500)]
+    [InlineData(3, Tutorial.None, 25159.8f, "3.4", 98, 1000)]
     public void TheSeedSaysHowHardAnInvasionIsAndWhatItPays(int tier, int tutorial, float difficulty, string table, int itemLevel, double gold)
     {
         _realm.Tutorial = tutorial;

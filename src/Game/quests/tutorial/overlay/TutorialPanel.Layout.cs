@@ -9,50 +9,50 @@ partial class TutorialPanel
         var (home, map, tabs, skills) = (camp.mainMenuPanel, camp.mapPanel, camp.tabsPanel, camp.skillsPanel);
         var firstTile = map.mapObj.GetAllInChildren<MapTile>(inactive: true).Find(static tile => tile.dungeonData.id == 0)!;
 
-        panel.Aim(tabs.UpgradesTabToggle, 11);
-        panel.Aim(camp.upgradeHeroPanel.upgradeMenuButtons.Get<UpgradeMenuButtonsAndUi>()!.upgradeButton, 12);
-        panel.Aim(tabs.SkillsTabToggle, 14);
-        panel.Aim(skills.treeButton, 15);
-        panel.Aim(skills.skillTreePanel.firstWarriorNode.GetInChildren<Button>(inactive: true)!, 16);
-        panel.Aim(skills.skillTreePanel.skillOverlayPanel.spendPointButton, 17);
-        panel.Aim(skills.skillSelectSlotPanel.skillSelectSlotButtons[0], 18);
+        panel.Aim(tabs.UpgradesTabToggle, Lesson.TrainingTab);
+        panel.Aim(camp.upgradeHeroPanel.upgradeMenuButtons.Get<UpgradeMenuButtonsAndUi>()!.upgradeButton, Lesson.Train);
+        panel.Aim(tabs.SkillsTabToggle, Lesson.SkillsTab);
+        panel.Aim(skills.treeButton, Lesson.SkillTree);
+        panel.Aim(skills.skillTreePanel.firstWarriorNode.GetInChildren<Button>(inactive: true)!, Lesson.FirstSkill);
+        panel.Aim(skills.skillTreePanel.skillOverlayPanel.spendPointButton, Lesson.Unlock);
+        panel.Aim(skills.skillSelectSlotPanel.skillSelectSlotButtons[0], Lesson.SkillSlot);
 
-        panel.Aim(home.mapButton, 2, 101, 106);
-        panel.Aim(firstTile.GetInChildren<FingerSelectable>(inactive: true)!, 3);
-        panel.Aim(map.chapterInfoPanel.partyButton, 4, 104);
-        panel.Aim(map.chapterInfoPanel.mapHeroSelectPanel.enterDungeonButtonUi.normalGoButton, 5, 105);
-        panel.Aim(map.GetInChildren<MapZoomPanel>(inactive: true)!.zoomOutButton, 107);
+        panel.Aim(home.mapButton, Lesson.ToTheMap, Lesson.ToTheInvasion, Lesson.DrivenOut);
+        panel.Aim(firstTile.GetInChildren<FingerSelectable>(inactive: true)!, Lesson.FirstDungeon);
+        panel.Aim(map.chapterInfoPanel.partyButton, Lesson.TheCard, Lesson.TheInvadersCard);
+        panel.Aim(map.chapterInfoPanel.mapHeroSelectPanel.enterDungeonButtonUi.normalGoButton, Lesson.Enter, Lesson.DriveThemOut);
+        panel.Aim(map.GetInChildren<MapZoomPanel>(inactive: true)!.zoomOutButton, Lesson.ToTheOverview);
 
-        panel.Aim(home.questsButton, 21, 32);
-        panel.Aim(camp.questMenuPanel.mainQuestUi.claimBtn, 22, 33);
-        panel.Aim(home.storeButton, 34);
-        panel.Aim(camp.inAppStorePanel.tutorialChestButton, 35);
+        panel.Aim(home.questsButton, Lesson.ToTheFirstQuest, Lesson.ToTheSecondQuest);
+        panel.Aim(camp.questMenuPanel.mainQuestUi.claimBtn, Lesson.FirstReward, Lesson.SecondReward);
+        panel.Aim(home.storeButton, Lesson.ToTheStore);
+        panel.Aim(camp.inAppStorePanel.tutorialChestButton, Lesson.TheFreeChest);
 
-        panel.Aim(home.heroesButton, 23, 201);
-        panel.Aim(camp.heroesPanel.heroSlotPanels[0].button, 24);
+        panel.Aim(home.heroesButton, Lesson.ToTheHeroes, Lesson.ToTheOldHero);
+        panel.Aim(camp.heroesPanel.heroSlotPanels[0].button, Lesson.PartySlot);
         var assignment = camp.equipmentPanel.heroDetailsMenuButtons.GetInChildren<CharacterEquipUnequipButtons>(inactive: true)!;
-        panel.SetRequiredButton(assignment.equipButton, 26);
-        panel.Aim(tabs.EquipmentTabToggle, 27);
-        panel.Aim(camp.equipmentPanel.weaponSlot, 28);
-        panel.Aim(camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!._buyButton, 30);
+        panel.SetRequiredButton(assignment.equipButton, Lesson.Assign);
+        panel.Aim(tabs.EquipmentTabToggle, Lesson.EquipmentTab);
+        panel.Aim(camp.equipmentPanel.weaponSlot, Lesson.WeaponSlot);
+        panel.Aim(camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!._buyButton, Lesson.Enhance);
 
-        panel.Aim(camp.heroesPanel.rosterButton, 202);
-        panel.Aim(camp.heroDetailsPanel.heroDetailsPanelTabsPanel.UpgradesTabToggle, 204);
-        panel.Aim(camp.upgradeHeroPanel.heroDetailsMenuButton.Get<UpgradeMenuButtonsAndUi>()!.retireButton, 205);
-        panel.Aim(camp.retireHeroPanel.retireButton, 206);
-        panel.SetRequiredButton(camp.retireHeroPanel.retireHeroMenuConfirmationPanel.retireButton, 207);
-        panel.Aim(camp.heroSelectPanel.closeButton, 208);
-        panel.Aim(camp.heroesPanel.closeButton, 209);
-        panel.Aim(home.legacyButton, 210);
+        panel.Aim(camp.heroesPanel.rosterButton, Lesson.TheRoster);
+        panel.Aim(camp.heroDetailsPanel.heroDetailsPanelTabsPanel.UpgradesTabToggle, Lesson.HisTrainingTab);
+        panel.Aim(camp.upgradeHeroPanel.heroDetailsMenuButton.Get<UpgradeMenuButtonsAndUi>()!.retireButton, Lesson.Retire);
+        panel.Aim(camp.retireHeroPanel.retireButton, Lesson.HisMedals);
+        panel.SetRequiredButton(camp.retireHeroPanel.retireHeroMenuConfirmationPanel.retireButton, Lesson.Farewell);
+        panel.Aim(camp.heroSelectPanel.closeButton, Lesson.LeaveTheRoster);
+        panel.Aim(camp.heroesPanel.closeButton, Lesson.LeaveTheParty);
+        panel.Aim(home.legacyButton, Lesson.ToTheLegacy);
 
-        foreach (int card in (ReadOnlySpan<int>)[4, 104])
+        foreach (int card in (ReadOnlySpan<int>)[Lesson.TheCard, Lesson.TheInvadersCard])
             panel.Light(card, map.chapterInfoPanel.mapEnemiesInfoUi.Object, map.chapterInfoPanel.mapLootIndicatorsUi.Object);
-        foreach (int training in (ReadOnlySpan<int>)[12, 13])
+        foreach (int training in (ReadOnlySpan<int>)[Lesson.Train, Lesson.Stronger])
             panel.Light(training, camp.upgradeHeroPanel.upgradeHeroUi.damageText.Transform.Parent!.Parent!.Object);
-        panel.Light(17, skills.skillTreePanel.skillOverlayPanel.basicSkillPanel.Object);
-        panel.Light(30, camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!.upgradeSlider.Transform.Parent!.Object);
-        panel.Light(206, camp.retireHeroPanel.heroCardUi.Object, camp.retireHeroPanel.amountToGiveText.Transform.Parent!.Object);
-        panel.Light(207, camp.retireHeroPanel.retireHeroMenuConfirmationPanel.amountToGiveText.Transform.Parent!.Object);
+        panel.Light(Lesson.Unlock, skills.skillTreePanel.skillOverlayPanel.basicSkillPanel.Object);
+        panel.Light(Lesson.Enhance, camp.itemSelectPanelList.GetInChildren<ItemUpgradeUi>(inactive: true)!.upgradeSlider.Transform.Parent!.Object);
+        panel.Light(Lesson.HisMedals, camp.retireHeroPanel.heroCardUi.Object, camp.retireHeroPanel.amountToGiveText.Transform.Parent!.Object);
+        panel.Light(Lesson.Farewell, camp.retireHeroPanel.retireHeroMenuConfirmationPanel.amountToGiveText.Transform.Parent!.Object);
     });
 
     /// <summary>Last on the main canvas.</summary>
@@ -65,11 +65,11 @@ partial class TutorialPanel
         var lower = panel.tutorialContainers[(int)TutorialPanelType.Small_Bottom];
         lower.box.AnchoredPosition = new(0, 11);
         lower.speechText.Get<LayoutElement>()!.MinHeight += 18;
-        panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, 7);
+        panel.SetRequiredButton(fight.inGameHeroesPanel.Get<InGameHeroesMenu>()!.heroInGamePanels[1].ultimateUi.UltimateButton, Lesson.TheUltimate);
 
         var arena = ui.Box("Arena", static () => { }).Fill(new(-2000, -2000, BelowTheCounters, InGameHeroesMenu.Height)).Object;
-        panel.Light(0, arena);
-        panel.Light(20, arena);
+        panel.Light(Lesson.Welcome, arena);
+        panel.Light(Lesson.OnToTheBoss, arena);
     });
 
     static TutorialPanel Build(Ui ui, Action<TutorialPanel> aim) => ui.Screen<TutorialPanel>(ObjectName, panel =>

@@ -6,7 +6,7 @@ public abstract class TutorialWaiter(int tutorialId)
     /// <summary>Game seconds between two tests.</summary>
     protected const float Interval = .2f;
 
-    /// <summary>The id of its step.</summary>
+    /// <summary>Its step, a <see cref="Lesson"/>.</summary>
     public readonly int tutorialId = tutorialId;
 
     public Tutorial_SO tutorialSO;

@@ -22,7 +22,7 @@ public sealed partial class InAppStoreChest : Component
     /// <summary>The next one that is opened is the tutorial's.</summary>
     public bool buyTutorialChest;
 
-    internal static bool IsChestLesson => EventManager.GetCurrentTutorialStep() is { tutorialId: 34 or 35 };
+    internal static bool IsChestLesson => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.ToTheStore or Lesson.TheFreeChest;
 
     public void Init()
     {

@@ -23,7 +23,7 @@ public static class QuietMoment
 
     /// <summary>The first guide leads from the first launch on, the others from their first lesson.</summary>
     static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step
-        && (step.index > 0 || EventManager.GetCurrentTutorialId() == TutorialData_SO.Starting);
+        && (step.index > 0 || EventManager.GetCurrentTutorialId() == Tutorial.Starting);
 
     static bool IsHomeInFront => IsCamp && TutorialScene.IsMainMenuOpen && !PopupManager.IsLessonShown;
 

@@ -11,7 +11,9 @@ public sealed partial class HeroDetailsPanel : Component
     public ClosePanelButton closePanelButton;
     public HeroDetailsPanelTabsPanel heroDetailsPanelTabsPanel;
 
-    /// <summary>Its own pair of buttons. The player sees the pair of the open tab instead, which calls the same two handlers.</summary>
+    /// <summary>
+    /// Never shown: the open tab has a pair of its own, which calls the same two handlers. It stays, as public names do (docs/architecture.md).
+    /// </summary>
     public SceneObject equipButton, unequipButton;
     public CustomLocalizedText equipButtonText;
 

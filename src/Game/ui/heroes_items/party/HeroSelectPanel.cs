@@ -71,7 +71,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     {
         characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters)
             .OrderBy(static hero => !hero.IsInParty())];
-        if (EventManager.GetCurrentTutorialId() == TutorialData_SO.Retire && TutorialManager.RetiringHero is { } veteran)
+        if (EventManager.GetCurrentTutorialId() == Tutorial.Retire && TutorialManager.RetiringHero is { } veteran)
         {
             characters.Remove(veteran);
             characters.Insert(0, veteran);

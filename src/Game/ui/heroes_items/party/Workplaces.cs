@@ -3,12 +3,10 @@ namespace Game;
 /// <summary>Where a hero works: in the party, on the expedition or in a mine, and never in two of them.</summary>
 public static class Workplaces
 {
-    /// <summary>In this step of the tutorial nobody may leave the party.</summary>
-    const int PartyKeepingStep = 2;
-
     public static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
 
-    public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != PartyKeepingStep;
+    /// <summary>Not while the guide sends the party to its first dungeon.</summary>
+    public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != Lesson.ToTheMap;
 
     /// <summary>
     /// Mines and expedition pay for the time away by who works there when the server tells the time. Until then nobody comes or goes.

@@ -19,7 +19,7 @@ public static class Training
     public static bool ShouldBeBuyable(Character_Data hero) =>
         Level(hero) < Cap(hero) && EventManager.GetCurrency(CurrencyType.Gold).amount >= CalculateUpgradePrice(hero);
 
-    static bool IsTutorialStepActive() => EventManager.GetCurrentTutorialStep()?.tutorialId is 11 or 12;
+    static bool IsTutorialStepActive() => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.TrainingTab or Lesson.Train;
 
     static int StepsPerLevel(Character_Data hero) =>
         GameConstants.Instance.upgradeLevelIncreaseForCharacterLevels.Find(row => row.rarity == hero.characterRarity).levelIncrease;

@@ -53,7 +53,11 @@ public partial class BuyButton : Component
 
     /// <summary>Words such as "Sold" in the place of the price.</summary>
     public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps) =>
-        priceText!.Say(() => StringTables.Resolve(localizationTable, key) is var words && caps ? Localizer.ToUpper(words) : words);
+        priceText!.Say(() =>
+        {
+            string words = StringTables.Resolve(localizationTable, key);
+            return caps ? Localizer.ToUpper(words) : words;
+        });
 
     public void OverrideInteractableFalse(bool setInteractableFalse)
     {

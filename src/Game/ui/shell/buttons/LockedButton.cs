@@ -9,14 +9,15 @@ public sealed partial class LockedButton : Component
     /// <summary>Keeps the entry's picture and badge from looking out from under the lock.</summary>
     public RectMask? trim;
 
-    /// <summary>Open once the main quest is past this one.</summary>
     public bool unlockWithMainQuest;
+
+    /// <summary>A chapter. The questId of its quest is one larger, so the entry is open once the main quest's id is past this number.</summary>
     public int requiredStage;
 
     public bool unlockWithDungeonComplete;
     public int requiredDungeonId;
 
-    /// <summary>Open from this step of this tutorial on.</summary>
+    /// <summary>Open from one lesson of a tutorial on: a <see cref="Tutorial"/>, and a <see cref="Lesson.Place"/> in it.</summary>
     public bool unlockWithTutorialComplete;
     public int tutorialId, tutorialIndex;
 

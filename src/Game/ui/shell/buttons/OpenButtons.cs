@@ -17,9 +17,7 @@ public sealed class HeroesPanelButton : Component
 public sealed class InAppPanelButton : Component
 {
     /// <summary>The two lessons about the free chest begin at its shelf.</summary>
-    public void OnClick() =>
-        EventManager.OpenInAppStorePanel(
-            EventManager.GetCurrentTutorialStep() is { tutorialId: 34 or 35 } ? StoreOpenState.HeroChest : StoreOpenState.Default);
+    public void OnClick() => EventManager.OpenInAppStorePanel(InAppStoreChest.IsChestLesson ? StoreOpenState.HeroChest : StoreOpenState.Default);
 }
 
 public sealed class LegacyButton : Component

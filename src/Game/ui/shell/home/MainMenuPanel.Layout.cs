@@ -6,6 +6,8 @@ namespace Game;
 partial class MainMenuPanel
 {
     const float EntryHeight = 65, CardUp = 85, CardHeight = 95, PlayWidth = 122, AboveCard = CardUp + CardHeight + 7, MapWidth = 106, MapHeight = 80;
+
+    /// <summary>The forge opens with this chapter. The lock's words name it too.</summary>
     const int ForgeChapter = 4;
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
@@ -103,7 +105,8 @@ partial class MainMenuPanel
             (it.unlockWithDungeonComplete, it.requiredDungeonId, it.customKey) = (true, endOfFirstIsland, "Lock_Ranking"));
         LockedButton.Build(ui, legacyButton, static it =>
         {
-            (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) = (true, 2, 9, "Lock_Legacy");
+            (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) =
+                (true, Tutorial.Retire, Lesson.Place.LeaveTheRoster, "Lock_Legacy");
             // Whoever has passed the captive by gets there at the end of the story.
             (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
         });

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Stops the run for as long as it is open, and offers to leave it or begin it anew.</summary>
 public sealed partial class PauseMenu : Component
 {
-    /// <summary>Before this step of the first tutorial, a run is played to its end.</summary>
-    const int FirstFreeStep = 32;
-
     public DungeonManager dungeonManager;
     public Label enemyText, enemyTextToCopy;
     public Button returnToMenuButton, retryDungeon;
@@ -15,7 +12,9 @@ public sealed partial class PauseMenu : Component
     public SceneObject statusMenu;
     public Label? elapsedTimeText;
 
-    static bool IsHeld => EventManager.GetCurrentTutorialStep() is { index: < FirstFreeStep } && EventManager.GetCurrentTutorialId() == 0;
+    /// <summary>For most of the first tutorial, a run is played to its end.</summary>
+    static bool IsHeld => EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest }
+        && EventManager.GetCurrentTutorialId() == Tutorial.Starting;
 
     public void Open() => Object.SetActive(true);
 

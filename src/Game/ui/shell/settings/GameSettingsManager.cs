@@ -10,7 +10,7 @@ public sealed class GameSettingsManager : Component
     /// <summary>Decibels at the left end of a slider. The last half of one is silence.</summary>
     const float Quietest = -30;
 
-    /// <summary>The edges of the camp in the middle and the best quality.</summary>
+    /// <summary>How dark the camp's edges are: in the middle one of the three qualities, and in the best.</summary>
     public PostProfile? qualityProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .5f, Sides = .2f, Bottom = .7f };
     public PostProfile? highEndProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .59f, Sides = .36f, Bottom = .86f };
 
@@ -18,7 +18,12 @@ public sealed class GameSettingsManager : Component
 
     static GameSettingsData Settings => GlobalVariables.Instance.gameSettingsData;
 
-    public static float SetDb(float sliderVal) => (1 - sliderVal) * Quietest is > Quietest + .5f and var decibels ? decibels : Mixer.Silence;
+    /// <summary>The decibels for a place of the slider, which goes from 0 to 1.</summary>
+    public static float SetDb(float sliderVal)
+    {
+        float decibels = (1 - sliderVal) * Quietest;
+        return decibels > Quietest + .5f ? decibels : Mixer.Silence;
+    }
 
     public void Init()
     {
@@ -28,6 +33,8 @@ public sealed class GameSettingsManager : Component
         SetFps();
         SetVolumes();
     }
+
+    // Named for decibels, these tell and take places of the sliders.
 
     public float GetMusicDb() => Settings.musicSlider;
 

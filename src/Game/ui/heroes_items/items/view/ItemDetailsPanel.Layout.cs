@@ -69,6 +69,7 @@ partial class ItemDetailsPanel
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
         ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden())
             .At(Anchor.MiddleLeft, 106, 4, 24, 24);
+        // "In" is the way of the item that is looked at: when it moves in to the middle, what it was compared with goes.
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();

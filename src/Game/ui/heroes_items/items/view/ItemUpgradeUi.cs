@@ -89,7 +89,8 @@ public sealed partial class ItemUpgradeUi : Component
     void Offer()
     {
         // The tutorial's lesson is free.
-        _price = EventManager.GetCurrentTutorialStep()?.tutorialId is 29 or 30 ? 0 : EventManager.GetUpgradeItemLevelPrice(item);
+        bool isLesson = EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.TheWeapon or Lesson.Enhance;
+        _price = isLesson ? 0 : EventManager.GetUpgradeItemLevelPrice(item);
         _buyButton.Init(_price, OnClickUpgrade);
         SetButton();
         SetStats();
