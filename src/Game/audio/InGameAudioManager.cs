@@ -17,7 +17,7 @@ public partial class InGameAudioManager : Component
     const float BusyTime = .25f;
     const int EmptySources = 8;
 
-    public static InGameAudioManager? Instance;
+    public static InGameAudioManager? Instance { get => field.OrNull(); private set; }
 
     public List<EnvironmentFootstepAdress> environmentFootstepAdresses = [];
     public AudioPooler audioPooler;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sounds that outlive the scene in which they start. Lives in the tree that is kept.</summary>
 public class InterSceneAudioPlayer : Component
 {
-    public static InterSceneAudioPlayer? Instance;
+    public static InterSceneAudioPlayer? Instance { get => field.OrNull(); private set; }
 
     public AudioSource source;
 

@@ -20,7 +20,7 @@ public class ItemEquipSfxData
 /// <summary>Every sound effect of the main scene: menus, heroes, items, the map.</summary>
 public partial class MainSceneAudioManager : Component
 {
-    public static MainSceneAudioManager? Instance;
+    public static MainSceneAudioManager? Instance { get => field.OrNull(); private set; }
 
     public List<ClickOnCharacterSfxData> clickOnCharacterSfxDatas = [];
     public List<ItemEquipSfxData> itemEquipSfxDatas = [];

@@ -15,10 +15,10 @@ public class PlayCustomSfxOnButtonClick : Component, IPointerClick
             return;
         var state = playInterScene ? GameState.NA : GlobalVariables.Instance.GameState;
         if (state == GameState.InMainScene)
-            MainSceneAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, volume);
+            MainSceneAudioManager.Instance?.PlayCustomSfx(clip, volume);
         else if (state == GameState.InGameScene)
-            InGameAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, volume);
+            InGameAudioManager.Instance?.PlayCustomSfx(clip, volume);
         else
-            InterSceneAudioPlayer.Instance.OrNull()?.PlayAudioClip(clip, volume);
+            InterSceneAudioPlayer.Instance?.PlayAudioClip(clip, volume);
     }
 }

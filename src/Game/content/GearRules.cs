@@ -33,8 +33,7 @@ static class GearRules
         Tables.itemCategoryNamesByEnums.Find(row => row.itemCategoryName == item.category.Name).itemType;
 
     /// <summary>What a hero of this class wears there.</summary>
-    public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.equipmentSlotTypeItemTypeByCharacterClasses
-        .Find(row => row.slotType == slot && row.characterClassess.Contains(characterClass)).itemType;
+    public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.TypeIn(slot, characterClass);
 
     /// <summary>Not the shared instance: that one may still be from before.</summary>
     static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);

@@ -5,6 +5,9 @@ public partial class GameConstants : DataAsset
 {
     internal const string AssetName = "Game Constants";
 
+    /// <summary>How much further a legendary or mythic item can be enhanced for each time it was forged.</summary>
+    public const int EnhancementsPerForgeLevel = 5;
+
     static GameConstants? _instance;
 
     // ------------------------------------------------------------ heroes
@@ -101,12 +104,12 @@ public partial class GameConstants : DataAsset
         return 0;
     }
 
-    /// <summary>How far an item can be enhanced. The best ones gain 5 levels with each forge level.</summary>
+    /// <summary>How far an item can be enhanced. Being forged lets the best ones go further.</summary>
     public int GetItemMaxEnhanceLevel(Item item)
     {
         var rarity = item.Get<Rarity>("Rarity");
         int most = itemMaxLevels.Find(row => row.rarity == rarity).maxLevel;
-        return rarity >= Rarity.Legendary ? most + 5 * item.Get<int>("ForgeLevelUpgradeLevel") : most;
+        return rarity >= Rarity.Legendary ? most + EnhancementsPerForgeLevel * item.Get<int>("ForgeLevelUpgradeLevel") : most;
     }
 
     public EquipmentSlotType GetItemSlotTypeByItem(Item item) => SlotOf(item.Category, item.Get<CharacterClass>("CharacterClass"));
@@ -138,6 +141,10 @@ public partial class GameConstants : DataAsset
     /// <summary>The picture for a country, in any case of letters; the first one for an unknown country.</summary>
     public Sprite GetFlagFromCountryCode(string code) =>
         Array.Find(Flags, flag => flag.Name.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? Flags[0];
+
+    /// <summary>What a hero of this class wears there.</summary>
+    internal ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => equipmentSlotTypeItemTypeByCharacterClasses
+        .Find(row => row.slotType == slot && row.characterClassess.Contains(characterClass)).itemType;
 
     static GameConstants Wake()
     {

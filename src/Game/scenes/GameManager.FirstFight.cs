@@ -38,7 +38,7 @@ partial class GameManager
         var selected = hero.selectedSkills;
         for (int slot = 0; slot < selected.Count; slot++)
         {
-            if (slot == selected.Count - 1)
+            if (slot == Skills.UltimateSlot)
                 selected[slot] = hero.skillDatas.FindLast(skill => skill.skillType == SkillType.Ultimate);
             else if (hero.characterClass == CharacterClass.Rogue)
                 selected[slot] = hero.skillDatas.Find(IsFree);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Engine.Tests;
 
 /// <summary>Writes down every call that it gets, and does in it what a test asks for.</summary>
@@ -46,25 +48,21 @@ sealed class Witness : Component
 /// <summary>A world whose witnesses have seen nothing yet, and whose errors are kept.</summary>
 sealed class Stage : IDisposable
 {
-    public readonly List<string> Errors = [];
     readonly IDisposable _world;
+    readonly ErrorLog _errors;
 
     public Stage(WorldSettings? settings = null)
     {
         _world = World.Start(settings);
         Witness.Seen.Clear();
-        Log.Written += Keep;
+        _errors = new();
     }
 
-    void Keep(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-            Errors.Add(text);
-    }
+    public List<string> Errors => _errors;
 
     public void Dispose()
     {
         _world.Dispose();
-        Log.Written -= Keep;
+        _errors.Dispose();
     }
 }

@@ -93,19 +93,11 @@ public sealed class ContractPlayTests
         SeeReveal();
         Assert.Equal(1, items.currentItemAmount);
         Open(StoreOpenState.Heroes);
-        Watch(Store.storeHeroesUi.instantiatedList[0].freeButton.Get<Button>());
+        WatchVideo(game, Store.storeHeroesUi.instantiatedList[0].freeButton.Get<Button>());
         Assert.Equal([Bonus, NewItem, StoreChest], StillOpen);
         Open(StoreOpenState.GearChest);
-        Watch(Chest("Wooden Chest").adButton);
+        WatchVideo(game, Chest("Wooden Chest").adButton);
         Assert.Equal([Bonus, NewItem], StillOpen);
-
-        void Watch(Component? video)
-        {
-            game.Until(() => CanPress(video));
-            Press(video);
-            game.Until(() => Reveal.isTimelinePlaying);
-            SeeReveal();
-        }
     }
 
     [Fact]

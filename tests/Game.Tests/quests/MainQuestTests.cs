@@ -92,7 +92,7 @@ public sealed class MainQuestTests
     public void NoTextOfAnyChapterOrContractIsCutOff(string language)
     {
         using var game = RealGame.InCamp();
-        Locales.Selected = Locales.Available.First(locale => locale.Code == language);
+        Locales.Selected = Texts.Of(language);
         var menu = Scenes.Find<QuestMenuPanel>(inactive: true)!;
         List<string> cut = [];
         foreach (var quest in QuestBook.Instance.line)

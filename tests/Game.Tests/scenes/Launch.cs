@@ -11,6 +11,7 @@ sealed class Launch : IDisposable
     public const uint Dagger = 0x92DAAF49;
 
     readonly IDisposable _world;
+    readonly ErrorLog _errors;
 
     /// <param name="folder">None for a new one that is gone afterwards.</param>
     /// <param name="isReturning">The first fight lies behind the player.</param>
@@ -18,7 +19,7 @@ sealed class Launch : IDisposable
     public Launch(string? folder = null, bool isReturning = true, Action<Launch>? prepare = null)
     {
         _world = World.Start(new() { DataFolder = folder, OutsideFolder = folder is null ? null : Path.Combine(folder, "outside") });
-        Log.Written += Hear;
+        _errors = new();
         EventManager.OnLoadFailed += CountFailure;
         if (isReturning)
             Novice.Graduate();
@@ -39,7 +40,7 @@ sealed class Launch : IDisposable
     public GameConstants Tables { get; } = new() { Name = GameConstants.AssetName };
 
     /// <summary>Errors of the log since the start.</summary>
-    public List<string> Errors { get; } = [];
+    public List<string> Errors => _errors;
 
     public int LoadFailures { get; private set; }
 
@@ -85,16 +86,8 @@ sealed class Launch : IDisposable
     {
         World.Quit();
         _world.Dispose();
-        Log.Written -= Hear;
+        _errors.Dispose();
         CoreGame.SilenceHub();
-    }
-
-    void Hear(LogLevel level, string text)
-    {
-        if (level != LogLevel.Error)
-            return;
-        lock (Errors)
-            Errors.Add(text);
     }
 
     /// <summary>The real camp needs the real content.</summary>

@@ -31,6 +31,24 @@ public sealed partial class SavedGameTests : IDisposable
         _game = Open(prepare);
     }
 
+    /// <summary>The game is killed at this moment, and launched again on what the disk holds.</summary>
+    void Kill()
+    {
+        string left = Copy(_folder, "left");
+        _game.Dispose();
+        _game = new(left);
+    }
+
+    /// <summary>The player wins something, leaves without a save of his own, and comes back.</summary>
+    void WinLeaveAndReturn()
+    {
+        EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
+        uint worn = Launch.Dress(Hero).Id;
+        Restart();
+        Assert.Equal((55, worn),
+            (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
+    }
+
     static void Save(SaveType type = SaveType.SaveAll) => Launch.Finish(EventManager.SaveGameAsync(type));
 
     static string Decrypted(string file) => new SaveCipher(Launch.Key).Decrypt(File.ReadAllBytes(file));
@@ -89,14 +107,7 @@ public sealed partial class SavedGameTests : IDisposable
     }
 
     [Fact]
-    public void LeavingSavesWhatWasWonSinceTheLastSave()
-    {
-        EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
-        uint worn = Launch.Dress(Hero).Id;
-        Restart();
-        Assert.Equal((55, worn),
-            (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
-    }
+    public void LeavingSavesWhatWasWonSinceTheLastSave() => WinLeaveAndReturn();
 
     [Fact]
     public void ACountdownThatBeganAfterALongBreakOutlivesAKill()
@@ -104,9 +115,7 @@ public sealed partial class SavedGameTests : IDisposable
         Restart(_ => Preferences.Set("LastCloseTime", $"{long.MinValue | Clock.UtcNow.AddDays(-9).Ticks}"));
         TimerManager.Instance.StartTimer("Offer", 600, true);
         Save();
-        string killed = Copy(_folder, "killed");
-        _game.Dispose();
-        _game = new(killed);
+        Kill();
         Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 595, 600);
     }
 
@@ -118,9 +127,7 @@ public sealed partial class SavedGameTests : IDisposable
         Save();
         World.Advance(seconds: 200);
         World.Pause(true);
-        string killed = Copy(_folder, "killed");
-        _game.Dispose();
-        _game = new(killed);
+        Kill();
         Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 390, 400);
     }
 
@@ -132,11 +139,7 @@ public sealed partial class SavedGameTests : IDisposable
         EventManager.OnSaveGame = (EventManager.SaveGameAction)Delegate.Combine(
             new EventManager.SaveGameAction(static _ => throw new InvalidOperationException("stumbled")), EventManager.OnSaveGame);
         _game.State.packBoughtCounts = null!;
-        EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
-        uint worn = Launch.Dress(Hero).Id;
-        Restart();
-        Assert.Equal((55, worn),
-            (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
+        WinLeaveAndReturn();
     }
 
     /// <summary>Or those after him would never read theirs, and save empty ones over them.</summary>
@@ -193,10 +196,7 @@ public sealed partial class SavedGameTests : IDisposable
         Save();
         Assert.StartsWith("Save Failed: ", Assert.Single(_game.Errors));
 
-        // Should the machine stop at this moment, these files are all there is.
-        string left = Copy(_folder, "left");
-        _game.Dispose();
-        _game = new(left);
+        Kill();
         Assert.Equal(isSaved ? fresh : old, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
     }
 

@@ -15,13 +15,13 @@ sealed class Fight : IDisposable
     static readonly Vector3 Up = At(0, .001f, 0);
 
     readonly IDisposable _world;
-    readonly List<string> _errors = [];
+    readonly ErrorLog _errors;
     EnemySpawnPoints _room, _bossRoom;
 
     public Fight(int seed = 7)
     {
         _world = World.Start(new() { Seed = seed });
-        Log.Written += Hear;
+        _errors = new();
         (GameConstants.Instance, GlobalVariables.instance) = (null!, null);
         Kinds.ForgetContent();
         GameStart.ReadContent(Shortcut.Content);
@@ -223,7 +223,7 @@ sealed class Fight : IDisposable
     public void Dispose()
     {
         _world.Dispose();
-        Log.Written -= Hear;
+        _errors.Dispose();
         CoreGame.SilenceHub();
         DebugOptions.Current = new();
         if (_errors.Count > 0)
@@ -261,11 +261,5 @@ sealed class Fight : IDisposable
         EventManager.OnAddBossToCameraFollow += static _ => { };
         EventManager.OnAddEnemyToCameraFollow += static (_, _) => { };
         EventManager.OnContractRequirementIncreased += static (_, _, _) => { };
-    }
-
-    void Hear(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-            _errors.Add(text);
     }
 }

@@ -8,6 +8,7 @@ sealed partial class RealGame : IDisposable
     const double Frame = 1 / 60.0;
 
     readonly IDisposable _world;
+    readonly ErrorLog _errors;
 
     /// <param name="folder">None for a new one that is gone afterwards. In the same folder, the next game finds what this one has saved.</param>
     /// <param name="isReturning">The first fight and the first lessons lie behind the player.</param>
@@ -26,7 +27,7 @@ sealed partial class RealGame : IDisposable
             Utc = utc ?? new WorldSettings().Utc,
             Language = language,
         });
-        Log.Written += Hear;
+        _errors = new();
         if (isReturning)
             Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
@@ -43,7 +44,7 @@ sealed partial class RealGame : IDisposable
     public GlobalVariables State => GlobalVariables.Instance;
 
     /// <summary>Errors of the log since the start.</summary>
-    public List<string> Errors { get; } = [];
+    public List<string> Errors => _errors;
 
     /// <summary>A returning player who stands in the camp.</summary>
     public static RealGame InCamp(string? folder = null, int seed = 7, DateTime? utc = null, Action? prepare = null)
@@ -100,16 +101,8 @@ sealed partial class RealGame : IDisposable
     {
         World.Quit();
         _world.Dispose();
-        Log.Written -= Hear;
+        _errors.Dispose();
         CoreGame.SilenceHub();
         DebugOptions.Current = new();
-    }
-
-    void Hear(LogLevel level, string text)
-    {
-        if (level != LogLevel.Error)
-            return;
-        lock (Errors)
-            Errors.Add(text);
     }
 }

@@ -17,5 +17,5 @@ public sealed class EffectSound : Component
     }
 
     public void Play() =>
-        InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(Transform, _clip ??= Sounds.Get(soundName), 0, Heard);
+        InGameAudioManager.Instance?.PlayEmptyAudioSource(Transform, _clip ??= Sounds.Get(soundName), 0, Heard);
 }

@@ -6,7 +6,7 @@ namespace Game;
 partial class ItemBonusStatController
 {
     /// <summary>Per cent that affixes take off a cooldown at most.</summary>
-    const float MostCooldownCut = 50;
+    internal const float MostCooldownCut = 50;
 
     /// <summary>For the next hit only, and used up by it.</summary>
     public float nextDamageMultiplier = 1;

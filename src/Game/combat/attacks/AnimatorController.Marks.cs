@@ -73,7 +73,7 @@ partial class AnimatorController
     public void Footstep()
     {
         if (Fighter is { } fighter)
-            InGameAudioManager.Instance.OrNull()?.PlayFootstep(fighter.characterData is null ? 0 : fighter.uniqueCharacterId, Transform);
+            InGameAudioManager.Instance?.PlayFootstep(fighter.characterData is null ? 0 : fighter.uniqueCharacterId, Transform);
     }
 
     /// <summary>Entrances read from the clip when this comes; nothing is left to do here.</summary>

@@ -152,7 +152,7 @@ partial class Character_InGame
 
     public void PlayHitSfx(Character_InGame target, Attack_Base_SO attack)
     {
-        if (attack is not { useHitSfx: true, hitSfxData: { hitSfxOnHitEvent: true } sound } || InGameAudioManager.Instance.OrNull() is not { } sounds)
+        if (attack is not { useHitSfx: true, hitSfxData: { hitSfxOnHitEvent: true } sound } || InGameAudioManager.Instance is not { } sounds)
             return;
         var place = animator.OrNull()?.Transform ?? Transform;
         if (sound.hitSfx == null && target.characterData is { } hero)

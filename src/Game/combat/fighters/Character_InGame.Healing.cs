@@ -48,7 +48,7 @@ partial class Character_InGame
     {
         currentHealth = Math.Min(currentHealth + amount, maxHealth);
         if (counts)
-            InGameStats.Instance.OrNull()?.Healing(amount);
+            InGameStats.Instance?.Healing(amount);
         damageListener?.Invoke();
         if (showText)
             EventManager.SetCombatText(Transform.Position, CombatTextType.Heal, Math.Truncate(amount));

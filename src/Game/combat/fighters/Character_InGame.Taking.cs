@@ -116,7 +116,7 @@ partial class Character_InGame
 
     void CountForRun(DamageData hit)
     {
-        if (InGameStats.Instance.OrNull() is not { } stats)
+        if (InGameStats.Instance is not { } stats)
             return;
         if (hit.damageDealer is null)
             stats.TapDamageDone(hit.damage);

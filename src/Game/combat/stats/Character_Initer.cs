@@ -37,14 +37,8 @@ public sealed class Character_Initer : Component
     }
 
     /// <summary>A hero of the staged first fight. Its items never reach the inventory.</summary>
-    public void InitCharacterForFirstScene(Character_Data character_SO, List<uint>? itemsToWear)
-    {
-        if (itemsToWear is null)
-            SetStartingItems(character_SO, false);
-        else
-            SetSpecificItems(character_SO, itemsToWear, addItemsToInventory: false, addAffix: false);
-        Complete(character_SO);
-    }
+    public void InitCharacterForFirstScene(Character_Data character_SO, List<uint>? itemsToWear) =>
+        InitOutsideTheInventory(character_SO, itemsToWear, addAffix: false);
 
     /// <summary>A hero won during play. What it wears already comes with it.</summary>
     public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
@@ -60,14 +54,8 @@ public sealed class Character_Initer : Component
     }
 
     /// <summary>A hero that the player may buy. Its items come into the inventory with it, not before.</summary>
-    public void InitCharacterForSale(Character_Data character_SO, List<uint>? itemsToWear)
-    {
-        if (itemsToWear is null)
-            SetStartingItems(character_SO, false);
-        else
-            SetSpecificItems(character_SO, itemsToWear, addItemsToInventory: false, addAffix: true);
-        Complete(character_SO);
-    }
+    public void InitCharacterForSale(Character_Data character_SO, List<uint>? itemsToWear) =>
+        InitOutsideTheInventory(character_SO, itemsToWear, addAffix: true);
 
     /// <summary>A hero of another player.</summary>
     public void InitCharacterForInspection(Character_Data character_SO) => Complete(character_SO);
@@ -110,6 +98,15 @@ public sealed class Character_Initer : Component
             if (skill is { skillType: SkillType.Passive, skillLevel: > 0 })
                 EventManager.SetPassiveBonuses(hero, skill, [hero]);
         }
+    }
+
+    void InitOutsideTheInventory(Character_Data hero, List<uint>? itemsToWear, bool addAffix)
+    {
+        if (itemsToWear is null)
+            SetStartingItems(hero, false);
+        else
+            SetSpecificItems(hero, itemsToWear, addItemsToInventory: false, addAffix);
+        Complete(hero);
     }
 
     /// <summary>Stats need the training, and the training its values.</summary>

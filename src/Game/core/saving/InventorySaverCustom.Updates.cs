@@ -9,9 +9,6 @@ partial class InventorySaverCustom
     /// <summary>Rolls may lie this far above their limit, because they were rounded.</summary>
     const float Tolerance = .001f;
 
-    const int MostLegendaryForgeLevels = 20;
-    const int MythicForgeLevelsWithoutUpgrade = 29;
-
     static void BringUpToDate(List<Item> items)
     {
         // Before the stats are worked out from the rolls. The next save keeps both the rolls and the mark. Without saved heroes the mark
@@ -78,21 +75,21 @@ partial class InventorySaverCustom
             return 0;
         double upgrade = RetireBonus.Get(RetireBonus.MythicForgeLevels);
         int level = item.Get<int>("ForgeLevelUpgradeLevel");
-        if (upgrade + MythicForgeLevelsWithoutUpgrade >= level)
+        if (upgrade + CraftingPanel.MostMythicForgeLevels >= level)
             return 0;
-        int most = (int)upgrade + MythicForgeLevelsWithoutUpgrade;
+        int most = (int)upgrade + CraftingPanel.MostMythicForgeLevels;
         double refund = 0;
         for (int lost = most + 1; lost <= level; lost++)
-            refund += MathF.Pow(1.1f, lost) * item.Get<float>("StageMultiplier");
+            refund += CraftingPanel.MythicPrice(item, lost);
         item.Set("ForgeLevelUpgradeLevel", most);
         return refund;
     }
 
     static void LimitLegendaryForgeLevel(Item item)
     {
-        if (item.Get<Rarity>("Rarity") != Rarity.Legendary || item.Get<int>("ForgeLevelUpgradeLevel") <= MostLegendaryForgeLevels)
+        if (item.Get<Rarity>("Rarity") != Rarity.Legendary || item.Get<int>("ForgeLevelUpgradeLevel") <= CraftingPanel.MostLegendaryForgeLevels)
             return;
-        item.Set("ForgeLevelUpgradeLevel", MostLegendaryForgeLevels);
+        item.Set("ForgeLevelUpgradeLevel", CraftingPanel.MostLegendaryForgeLevels);
         item.Set("Upgrade", Math.Min(item.Get<int>("Upgrade"), GameConstants.Instance.GetItemMaxEnhanceLevel(item)));
     }
 }

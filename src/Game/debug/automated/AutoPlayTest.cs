@@ -166,7 +166,7 @@ public sealed class AutoPlayTest : Component
         var tree = GlobalVariables.Instance.skillDatas.Find(tree => tree.characterClass == hero.characterClass)!;
         for (int slot = 0; slot < hero.selectedSkills.Count; slot++)
         {
-            var candidates = tree.attacks.FindAll(skill => slot == TestTeam.UltimateSlot
+            var candidates = tree.attacks.FindAll(skill => slot == Skills.UltimateSlot
                 ? skill.skillType == SkillType.Ultimate
                 : skill.skillType is not (SkillType.Passive or SkillType.Ultimate)
                     && !hero.selectedSkills.Exists(selected => selected?.skillId == skill.skillId));

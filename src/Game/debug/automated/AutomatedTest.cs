@@ -176,7 +176,7 @@ public sealed partial class AutomatedTest : Component
             .Where(static skill => skill is { skillLevel: > 0, isUltimate: false, skillType: not SkillType.Passive });
         var ultimate = skills.Find(static skill => skill is { isUltimate: true, skillLevel: > 0 });
         foreach (var (slot, attack) in attacks.Take(hero.selectedSkills.Count).Index())
-            hero.selectedSkills[slot] = slot == TestTeam.UltimateSlot ? ultimate : attack;
+            hero.selectedSkills[slot] = slot == Skills.UltimateSlot ? ultimate : attack;
         EventManager.CalculateCharacterStats(hero);
     }
 }

@@ -4,7 +4,7 @@ namespace Game;
 
 partial class DebugOptions
 {
-    const int HighestUpgrade = 200, HighestForgeLevel = 20, MythicAffixPlace = 3;
+    const int HighestUpgrade = 200;
 
     [Listed(DebugCategory.Items)]
     public void AddAllItems()
@@ -21,7 +21,7 @@ partial class DebugOptions
         {
             foreach (var item in hero.equippedItems.slotsAndItems.Select(static slot => slot.item).OfType<Item>())
             {
-                item.Set("ForgeLevelUpgradeLevel", HighestForgeLevel);
+                item.Set("ForgeLevelUpgradeLevel", CraftingPanel.MostLegendaryForgeLevels);
                 for (int level = item.Get<int>("Upgrade"); level < HighestUpgrade; level++)
                     EventManager.UpgradeItemLevel(item);
             }
@@ -65,9 +65,9 @@ partial class DebugOptions
         var item = new ItemCreator().CreateAndAddItemToInventory(Dice.Pick(MyTools.Instance.GetItemsFromAllItemsWithFilter(mythic)).Name)!;
         var affixes = new ItemBonusStats();
         affixes.SetFromJson(item.Get<string>("ItemBonusStats"));
-        if (affixes.statids.Count > MythicAffixPlace)
+        if (affixes.statids.Count > ItemBonusStats.MythicPlace)
         {
-            affixes.statids[MythicAffixPlace] = MythicAffixId;
+            affixes.statids[ItemBonusStats.MythicPlace] = MythicAffixId;
             item.Set("ItemBonusStats", affixes.ToJson());
         }
         EventManager.SaveGame(SaveType.SaveInventory);

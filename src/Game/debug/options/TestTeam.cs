@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>A party such as a player would have who finds items of this level. It takes the place of the party in the camp.</summary>
 sealed class TestTeam(int itemLevel)
 {
-    public const int UltimateSlot = 3;
-
-    const int LastStage = 145, UpgradesPerForgeLevel = 5;
+    const int LastStage = 145;
 
     /// <summary>
     /// From an item level on, per cent: heroes from Legendary down to Rare, items from Mythic down. They are thresholds, not shares: the first
@@ -31,7 +29,7 @@ sealed class TestTeam(int itemLevel)
         [(CharacterClass.Warrior, 99.9f), (CharacterClass.Rogue, 99.98f), (CharacterClass.Mage, 100)];
 
     /// <summary>The ultimates, or the attacks that stand in no slot yet.</summary>
-    public static List<Skill_Data> SkillsFor(Character_Data hero, int slot) => hero.skillDatas.FindAll(skill => slot == UltimateSlot
+    public static List<Skill_Data> SkillsFor(Character_Data hero, int slot) => hero.skillDatas.FindAll(skill => slot == Skills.UltimateSlot
         ? skill.skillType == SkillType.Ultimate
         : skill.skillType is SkillType.Melee or SkillType.Ranged && !hero.selectedSkills.Contains(skill));
 
@@ -92,11 +90,11 @@ sealed class TestTeam(int itemLevel)
             return;
         }
         // A new item stands at its first level already.
-        Upgrade(UpgradesPerForgeLevel - 1);
-        for (int forged = 0; forged < times / UpgradesPerForgeLevel; forged++)
+        Upgrade(GameConstants.EnhancementsPerForgeLevel - 1);
+        for (int forged = 0; forged < times / GameConstants.EnhancementsPerForgeLevel; forged++)
         {
             item.Set("ForgeLevelUpgradeLevel", item.Get<int>("ForgeLevelUpgradeLevel") + 1);
-            Upgrade(UpgradesPerForgeLevel);
+            Upgrade(GameConstants.EnhancementsPerForgeLevel);
         }
 
         void Upgrade(int levels)

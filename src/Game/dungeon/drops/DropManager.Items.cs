@@ -68,7 +68,7 @@ partial class DropManager
         EventManager.AddItemNotification(item);
         droppedItems.Add(item);
         if (item.Rarity() == Rarity.Mythic)
-            AchievmentsManager.Instance.OrNull()?.DropMythicItemInDungeon();
+            AchievmentsManager.Instance?.DropMythicItemInDungeon();
         return item;
     }
 

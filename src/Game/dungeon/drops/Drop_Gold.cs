@@ -34,7 +34,7 @@ public class Drop_Gold : Drop_Base
     IEnumerator<Wait> Collect()
     {
         goldObj.SetActive(true);
-        InGameAudioManager.Instance.OrNull()?.PlayCoinDrop(goldObj.Transform);
+        InGameAudioManager.Instance?.PlayCoinDrop(goldObj.Transform);
         yield return Wait.Seconds(Lies);
 
         EventManager.SetGoldPickupText(Transform.Position, amount);
@@ -77,7 +77,7 @@ public class Drop_Gold : Drop_Base
             }
             coin.Remaining = -1;
             ShowArrival(chest);
-            InGameAudioManager.Instance.OrNull()?.PlayCoinPickUp(chest);
+            InGameAudioManager.Instance?.PlayCoinPickUp(chest);
         }
         flight.Write(particles.AsSpan(0, count));
         return flying > 0;

@@ -26,6 +26,6 @@ public class ItemDropParticleTrigger : Component
     protected override void ParticlesHit(ParticleHit hit)
     {
         instantiatedObj = EffectStock.Take(objToInstantiate, hit.Point, hit.Other.Transform.Rotation);
-        InGameAudioManager.Instance.OrNull()?.PlayItemDrop(hit.Other.Transform, rarity);
+        InGameAudioManager.Instance?.PlayItemDrop(hit.Other.Transform, rarity);
     }
 }

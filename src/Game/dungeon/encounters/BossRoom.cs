@@ -116,7 +116,7 @@ public class BossRoomDoor : Component
         }
         if (isOpen)
         {
-            InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(
+            InGameAudioManager.Instance?.PlayEmptyAudioSource(
                 Transform, openClip, delay, customizeAudioSourceValues ? audioSourceCustomValuesData : null);
         }
     }

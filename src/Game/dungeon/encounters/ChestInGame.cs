@@ -66,7 +66,7 @@ public class ChestInGame : Component
         EventManager.CreateDrop(dropPosition, CreateDropType.Normal, DropFrom.Chest);
         animator.SetTrigger("open");
         Effects.Show("Chest Glow", Transform.Position);
-        InGameAudioManager.Instance.OrNull()?.PlayChestOpen(Transform);
+        InGameAudioManager.Instance?.PlayChestOpen(Transform);
         Get<CameraShakeSource>()?.ShakeCamera();
         AnalyticsManager.Instance.ClickOnChest();
         InGameStats.Instance?.ChestOpened();

@@ -26,7 +26,7 @@ public class DestructibleProp : Component
         foreach (var piece in propRigidbodyParts)
             piece.OrNull()?.AddExplosionForce(explosionForce * forceMultiplier, Transform.Position, explosionRadius, upwardsModifier);
         if (breakSfx != null)
-            InGameAudioManager.Instance.OrNull()?.PlayCustomSfx(breakSfx, breakSfxVolume);
+            InGameAudioManager.Instance?.PlayCustomSfx(breakSfx, breakSfxVolume);
         if (autoDestroyPieces)
             StartRoutine(Sweep(propRigidbodyParts, destroyDelay));
     }

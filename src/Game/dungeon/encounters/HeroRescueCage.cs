@@ -7,7 +7,7 @@ public class BossRoomCageHeroRescueSpawner : Component
 
     protected override void Started()
     {
-        if (EventManager.GetActiveSideQuestData() is { questID: HeroRescueCage.Quest, isCompleted: false }
+        if (EventManager.GetActiveSideQuestData() is { questID: SideQuestManager.Rescue, isCompleted: false }
             && EventManager.GetActiveSideQuestSO() is { } quest && quest.dungeonID == GlobalVariables.Instance.currentDungeon_SO?.id)
         {
             _ = new CharacterModelInstantiator(spawnPosition, Furnishings.CageAddress, static _ => { });
@@ -18,8 +18,6 @@ public class BossRoomCageHeroRescueSpawner : Component
 /// <summary>A cage with a hero in it. Three taps break it.</summary>
 public partial class HeroRescueCage : Component
 {
-    public const string Quest = SideQuestManager.Rescue;
-
     const int Taps = 3;
     const float Volume = .55f;
 
@@ -91,7 +89,7 @@ public partial class HeroRescueCage : Component
         animator?.SetTrigger("Broken");
         var rescued = CreateHero();
         ShowHero(rescued);
-        EventManager.AddProgressToSideQuest(Quest, 1);
+        EventManager.AddProgressToSideQuest(SideQuestManager.Rescue, 1);
         // With the quest's progress, or the hero could be freed a second time.
         EventManager.SaveGame(SaveType.SaveAll);
         sideQuestIndicator?.IsEnabled = false;
@@ -128,5 +126,5 @@ public partial class HeroRescueCage : Component
         cheering.SetTrigger("Trigger");
     }
 
-    static void Play(SoundClip? clip) => InGameAudioManager.Instance.OrNull()?.PlayCustomSfx(clip, Volume);
+    static void Play(SoundClip? clip) => InGameAudioManager.Instance?.PlayCustomSfx(clip, Volume);
 }

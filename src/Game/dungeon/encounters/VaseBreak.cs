@@ -35,7 +35,7 @@ public class VaseBreak : Component
             piece.AddExplosionForce(forceMultiplier * Force, (impactPosition + Transform.Position) / 2, Reach);
         Effects.Show("Vase Dust", Transform.Position);
         EventManager.CreateDrop(Transform, CreateDropType.GoldOnly, DropFrom.General);
-        InGameAudioManager.Instance.OrNull()?.PlayVaseBreak(Transform);
+        InGameAudioManager.Instance?.PlayVaseBreak(Transform);
         StartRoutine(DestructibleProp.Sweep(vaseRigidbodyParts, PiecesStay));
         AnalyticsManager.Instance.ClickOnVase();
     }

@@ -95,7 +95,8 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
             accent.SetActive(target.enemySO.IsBoss);
         }
         slider.Value = (float)(target.currentHealth / target.maxHealth);
-        hpText.Text = string.Create(Locales.Selected.Culture, $"{Math.Truncate(target.currentHealth):N0}/{target.maxHealth:N0}");
+        string left = Math.Truncate(target.currentHealth).ToStringWithThousandSeperators();
+        hpText.Text = $"{left}/{target.maxHealth.ToStringWithThousandSeperators()}";
         RefreshEnrageTimer(target as Enemy_Boss);
         if (GlobalVariables.Instance.currentDungeon_SO is not { } dungeon)
             return;

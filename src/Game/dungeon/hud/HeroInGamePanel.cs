@@ -43,7 +43,7 @@ public sealed partial class HeroInGamePanel : Component
 
         for (int slot = 0; slot < skillUis.Count; slot++)
             skillUis[slot].Init(hero.selectedSkills[slot], fighter);
-        ultimateUi.Init(hero.selectedSkills[skillUis.Count], fighter);
+        ultimateUi.Init(hero.selectedSkills[Skills.UltimateSlot], fighter);
     }
 
     void SetHealthBar()

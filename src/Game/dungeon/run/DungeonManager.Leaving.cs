@@ -77,7 +77,7 @@ partial class DungeonManager
         State.AddCharacterToSelectedCharacters(State.allCharacters.FirstOrDefault(), 1);
         State.AddCharacterToSelectedCharacters(null, 2);
         Scenes.Find<TutorialManager>()?.LeaveFirstFight();
-        AchievmentsManager.Instance.OrNull()?.CompleteFirstTutorialStage();
+        AchievmentsManager.Instance?.CompleteFirstTutorialStage();
     }
 
     static void ReportInventory()

@@ -113,6 +113,6 @@ public sealed class InGameTouchDamageController : Component
         effect.Get<VaseBreakOnTap>()!.Init();
         effect.SetActive(true);
         if (Clock.Scale > .01f)
-            InGameAudioManager.Instance.OrNull()?.PlayTap(effect.Transform);
+            InGameAudioManager.Instance?.PlayTap(effect.Transform);
     }
 }

@@ -114,7 +114,7 @@ public class PlaySoundStep : InstantStep
     public bool customizeAudioSourceValues;
     public AudioSourceCustomValuesData? audioSourceCustomValuesData;
 
-    protected override void Do(SpawnContext ctx) => InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(
+    protected override void Do(SpawnContext ctx) => InGameAudioManager.Instance?.PlayEmptyAudioSource(
         ctx.Root, clip, delay, customizeAudioSourceValues ? audioSourceCustomValuesData : null);
 }
 

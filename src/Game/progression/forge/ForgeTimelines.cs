@@ -31,7 +31,7 @@ static class ForgeTimelines
         timeline.Add(new AnimationTrack("Smith") { Binding = smithy.smith }).Clip(0, End, "SmithStrike");
 
         var camera = timeline.Add(new MoveTrack("Camera") { Binding = smithy.camera.Object }).Key(0, far.place, far.turn);
-        var signals = timeline.Add(new SignalTrack("Signals")).Call(Blows[0], static () => MainSceneAudioManager.Instance.OrNull()?.PlayCraft());
+        var signals = timeline.Add(new SignalTrack("Signals")).Call(Blows[0], static () => MainSceneAudioManager.Instance?.PlayCraft());
         foreach (float blow in Blows)
         {
             signals.Call(blow, smithy.Strike);

@@ -48,7 +48,7 @@ public static class AffixLines
 
     public static string FormOf(Item item, int index, Character_Data? hero)
     {
-        bool isMythic = index == ItemLook.MythicAffix, isRerolled = index == item.Get<int>("RerolledAffixIndex");
+        bool isMythic = index == ItemBonusStats.MythicPlace, isRerolled = index == item.Get<int>("RerolledAffixIndex");
         bool isFaded = isMythic && IsOutdone(item, hero);
         if (ItemBonusStats.Of(item).IsPerfectStat(item.Rarity(), index))
             return isRerolled ? rerolledPerfectAffixText : isFaded ? perfectAffixMythicDuplicateText : perfectAffixText;
@@ -59,10 +59,10 @@ public static class AffixLines
     static bool IsOutdone(Item item, Character_Data? hero)
     {
         var affixes = ItemBonusStats.Of(item);
-        var (value, found, best) = MyTools.Instance.DoesBonusStatExistOnAnyItemOnCharacter(hero, affixes.statids[ItemLook.MythicAffix]);
+        var (value, found, best) = MyTools.Instance.DoesBonusStatExistOnAnyItemOnCharacter(hero, affixes.statids[ItemBonusStats.MythicPlace]);
         if (!found)
             return false;
         int PlaceOf(Item? worn) => hero!.equippedItems.slotsAndItems.FindIndex(slot => slot.item == worn);
-        return value > affixes.GetStatValue(ItemLook.MythicAffix, 0) || PlaceOf(best) < PlaceOf(item);
+        return value > affixes.GetStatValue(ItemBonusStats.MythicPlace, 0) || PlaceOf(best) < PlaceOf(item);
     }
 }

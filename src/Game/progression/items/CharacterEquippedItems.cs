@@ -137,8 +137,7 @@ public sealed class CharacterEquippedItems
     {
         var filter = new InventoryFilterClass();
         filter.SetClassFilter(characterData.characterClass);
-        var types = GameConstants.Instance.equipmentSlotTypeItemTypeByCharacterClasses;
-        filter.SetItemTypeFilter(types.Find(row => row.slotType == slotType && row.characterClassess.Contains(characterData.characterClass)).itemType);
+        filter.SetItemTypeFilter(GameConstants.Instance.TypeIn(slotType, characterData.characterClass));
         return filter;
     }
 

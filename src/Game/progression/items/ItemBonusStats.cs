@@ -6,7 +6,7 @@ public sealed class ItemBonusStats
     const string Attribute = "ItemBonusStats";
 
     /// <summary>A mythic item's special affix always stands here.</summary>
-    const int MythicPlace = 3;
+    public const int MythicPlace = 3;
 
     static readonly ItemBonusStats None = new();
 

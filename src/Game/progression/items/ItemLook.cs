@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>What cards, rows and the item view all say and show of an item.</summary>
 public static class ItemLook
 {
-    /// <summary>A mythic item's special affix always stands here.</summary>
-    public const int MythicAffix = 3;
-
     public static Rarity Rarity(this Item item) => item.Get<Rarity>("Rarity");
 
     public static bool IsLocked(this Item item) => item.Get<bool>("LockedForSalvage");

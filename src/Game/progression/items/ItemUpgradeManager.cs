@@ -39,19 +39,23 @@ public sealed class ItemUpgradeManager : Component
             item.Set(stat.ToString(), GetItemStatValuesForNextLevelUpgrade(item, stat));
     }
 
+    /// <summary>What the server makes of all these prices.</summary>
+    internal static double PriceMultiplier => RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
+
     double CalculateItemUpgradePrice(Item item) => PriceOfStep(item, item.Get<int>("Upgrade"));
 
     double CalculateGoldSpentUpgradingItemAbove200(Item item) =>
         Enumerable.Range(200, Math.Max(0, item.Get<int>("Upgrade") - 200)).Sum(level => PriceOfStep(item, level));
 
-    static double PriceOfStep(Item item, int fromLevel)
+    static double PriceOfStep(Item item, int fromLevel) =>
+        PlainPriceOfStep(item, fromLevel, item.Get<Rarity>("Rarity") == Rarity.Mythic ? 5 : 1) * PriceMultiplier;
+
+    /// <summary>In Gold, from this level to the next.</summary>
+    /// <param name="surcharge">A mythic item pays a multiple.</param>
+    internal static double PlainPriceOfStep(Item item, int fromLevel, int surcharge = 1)
     {
-        var rarity = item.Get<Rarity>("Rarity");
-        double price = item.Get<float>("StageMultiplier") * 10 * ((int)rarity + 1);
-        if (rarity == Rarity.Mythic)
-            price *= 5;
-        double growth = fromLevel / 5.0;
-        return price * (1 + growth * growth) * RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
+        double price = item.Get<float>("StageMultiplier") * 10 * ((int)item.Get<Rarity>("Rarity") + 1), growth = fromLevel / 5.0;
+        return price * surcharge * (1 + growth * growth);
     }
 
     /// <summary>The stat one level higher. Stats that enhancing doesn't change stay as they are.</summary>

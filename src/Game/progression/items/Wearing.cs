@@ -41,7 +41,7 @@ public static class Wearing
     /// <summary>Saves nothing: the hero screens do when they are left.</summary>
     public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)
     {
-        MainSceneAudioManager.Instance.OrNull()?.PlayItemEquip(item is not null, slotType);
+        MainSceneAudioManager.Instance?.PlayItemEquip(item is not null, slotType);
         characterData.Fill(slotType, item);
     }
 

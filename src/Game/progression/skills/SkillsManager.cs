@@ -82,7 +82,7 @@ public sealed class SkillsManager : Component
         var slots = hero.selectedSkills;
         for (int slot = 0; slot < slots.Count; slot++)
         {
-            if (slots[slot] is not null || skill.isUltimate != (slot == slots.Count - 1))
+            if (slots[slot] is not null || skill.isUltimate != (slot == Skills.UltimateSlot))
                 continue;
             slots[slot] = skill;
             return;

@@ -40,7 +40,7 @@ public sealed class QuestPanel : Component
         mainQuestDescriptionText.Object.SetActive(quest is not null);
         mainQuestSeperator.SetActive(quest is not null && activeContracts.Count > 0);
 
-        var running = EventManager.IsIslandInInvasionMode(0) ? CommunityEventManager.Instance.OrNull()?.GetCommunityEventData() : null;
+        var running = EventManager.IsIslandInInvasionMode(0) ? CommunityEventManager.Instance?.GetCommunityEventData() : null;
         eventDescriptionText.Object.SetActive(running is not null);
         eventSeperator.SetActive(running is not null);
         if (running is not null)

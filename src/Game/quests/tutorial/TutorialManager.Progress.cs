@@ -87,7 +87,7 @@ partial class TutorialManager
                 else if (data.currentStep >= data.Count)
                     Preferences.Set(CompletedKey, 1);
             }
-            else if (data is { tutorialId: Tutorial.Retire, currentStep: 0 } && Get<SideQuestManager>()!.IsQuestCompletedBefore(HeroRescueCage.Quest))
+            else if (data is { tutorialId: Tutorial.Retire, currentStep: 0 } && Get<SideQuestManager>()!.IsQuestCompletedBefore(SideQuestManager.Rescue))
             {
                 (data.isCompleted, data.currentStep) = (true, data.Count);
             }

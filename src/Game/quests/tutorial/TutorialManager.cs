@@ -64,7 +64,7 @@ public sealed partial class TutorialManager : Component
         tutorialDatas.ForEach(Prepare);
         activeData = FindFirstActiveTutorial();
         if (!IsInFirstFight)
-            AchievmentsManager.Instance.OrNull()?.CompleteFirstTutorialStage();
+            AchievmentsManager.Instance?.CompleteFirstTutorialStage();
 
         if (activeData is null)
         {
@@ -131,7 +131,7 @@ public sealed partial class TutorialManager : Component
         if (data.tutorialId == Tutorial.Retire)
         {
             string? quest = EventManager.GetActiveSideQuestData()?.questID;
-            should = quest == HeroRescueCage.Quest;
+            should = quest == SideQuestManager.Rescue;
             Trace($"ShouldActivateTutorial(id=2) activeSideQuest={quest ?? "null"}, matchesRetireTutorial={should}");
         }
         else if (data.tutorialId == Tutorial.Invasion)

@@ -73,7 +73,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
             .OrderByDescending(static skill => skill.skillLevel).ToList();
         var slots = hero.selectedSkills;
         for (int slot = 0; slot < slots.Count; slot++)
-            slots[slot] = usable.Find(skill => skill.isUltimate == (slot == slots.Count - 1) && !slots.Contains(skill));
+            slots[slot] = usable.Find(skill => skill.isUltimate == (slot == Skills.UltimateSlot) && !slots.Contains(skill));
     }
 
     Item? MakeItem(CharacterClass characterClass, EquipmentSlotType slot)

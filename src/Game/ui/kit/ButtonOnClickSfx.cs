@@ -13,11 +13,11 @@ public sealed class ButtonOnClickSfx : Component, IPointerClick
 
     public void PointerClick(PointerEvent pointer)
     {
-        if (MainSceneAudioManager.Instance.OrNull() is { } camp)
+        if (MainSceneAudioManager.Instance is { } camp)
             camp.PlayClickSound(sfxId);
-        else if (InGameAudioManager.Instance.OrNull() is { } dungeon)
+        else if (InGameAudioManager.Instance is { } dungeon)
             dungeon.PlayClickSound(sfxId);
         else if (withoutScene is not null)
-            InterSceneAudioPlayer.Instance.OrNull()?.PlayAudioClip(withoutScene, 1);
+            InterSceneAudioPlayer.Instance?.PlayAudioClip(withoutScene, 1);
     }
 }

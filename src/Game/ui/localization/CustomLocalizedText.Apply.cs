@@ -4,6 +4,8 @@ namespace Game;
 
 // What a screen can say. Every form writes the label at once, and anew in every language. So a value that looks different there comes as
 // itself: a number, a time span, a LocalizedString, or a method that puts its text together. A finished text stays as it is.
+// New code takes the first form of each kind: a template with its values, or an entry with its values. The others are for those that
+// hold their values as lists of records, or want something around them.
 partial class CustomLocalizedText
 {
     // ------------------------------------------------------------ a template
@@ -30,9 +32,6 @@ partial class CustomLocalizedText
     public void Apply(string template, List<LocalizerStringReferenceValue> variables) => SetTemplate(template, variables);
 
     public void Apply(string template, LocalizerStringReferenceValue variable) => SetTemplate(template, [variable]);
-
-    /// <summary>A text that is put together anew in every language.</summary>
-    public void Apply(Func<string> words) => Apply("{XX}", ("XX", words));
 
     /// <summary>A text as it is. An empty one brings back what was applied before it; <see cref="ApplyEmpty"/> clears the label.</summary>
     public void Apply(string? text)
@@ -67,12 +66,12 @@ partial class CustomLocalizedText
 
     // ------------------------------------------------------------ an entry of a table
 
+    public void Apply(LocalizationTable table, string entryKey, params (string name, object? value)[]? variables) =>
+        SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value)).ToList())]);
+
     /// <summary>Prefix and suffix stand around the whole.</summary>
     public void Apply(LocalizationTable table, string entryKey, string? entryPrefix = null, string? entrySuffix = null) =>
         SetSegments([new(table, entryKey, null, entryPrefix, entrySuffix)]);
-
-    public void Apply(LocalizationTable table, string entryKey, params (string name, object? value)[]? variables) =>
-        SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value)).ToList())]);
 
     public void Apply(LocalizationTable table, string entryKey, (string name, object? value, string? prefix, string? suffix)[]? variables) =>
         SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value, one.prefix, one.suffix)).ToList())]);

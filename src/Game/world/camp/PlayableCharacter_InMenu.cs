@@ -86,5 +86,5 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
     }
 
     void Speak(bool moveBackwards) =>
-        MainSceneAudioManager.Instance.OrNull()?.PlayCharacterOnClickAudio(moveBackwards, characterData.characterClass);
+        MainSceneAudioManager.Instance?.PlayCharacterOnClickAudio(moveBackwards, characterData.characterClass);
 }

@@ -57,8 +57,8 @@ public sealed partial class WorldTierPanel : Component
     void SetLocalizedHeader()
     {
         static string[] Words() => Localizer.GetLocalizedString(LocalizationTable.UI, "WorldTier").Split(' ', 2);
-        headerFirstWord.Apply(static () => Words()[0]);
-        headerRestOfText.Apply(static () => Words() is [_, var rest] ? rest : "");
+        headerFirstWord.Apply("{XX}", ("XX", static () => Words()[0]));
+        headerRestOfText.Apply("{XX}", ("XX", static () => Words() is [_, var rest] ? rest : ""));
     }
 }
 
@@ -94,8 +94,8 @@ public sealed class TierSelectCardUi : Component
     public void SetTexts()
     {
         var modifiers = GameConstants.Instance.tierModifiers.Find(row => row.tier == tier).tierModifiers ?? [];
-        explanationText.Apply(() => Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation")
-            + string.Concat(modifiers.Select(Explain)));
+        explanationText.Apply("{XX}", ("XX", () => Localizer.GetLocalizedString(LocalizationTable.UI, $"Tier_{tier}_Explanation")
+            + string.Concat(modifiers.Select(Explain))));
     }
 
     protected override void Enabled() => SetTexts();

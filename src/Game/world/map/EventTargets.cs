@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Which places the running community event is about.</summary>
 static class EventTargets
 {
-    static CommunityEvent? Running => CommunityEventManager.Instance.OrNull()?.GetCommunityEventData();
+    static CommunityEvent? Running => CommunityEventManager.Instance?.GetCommunityEventData();
 
     /// <summary>For its marker: where invasions count, only while it is invaded.</summary>
     public static bool Marks(DungeonData_SO dungeon)

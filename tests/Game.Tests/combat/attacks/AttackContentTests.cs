@@ -27,26 +27,16 @@ public sealed class AttackContentTests : IDisposable
     [Fact]
     public void EveryAttackOfEveryEnemyHasItsMoveStrikesAndEnds()
     {
-        HashSet<(Moveset?, Attack_Base_SO)> tried = [];
-        var elemental = GameConstants.Instance.minibossEnemySkillDatas.ConvertAll(static row => row.attackSO);
-        foreach (var kind in Assets.All<Enemy_SO>())
+        HashSet<Type> tried = [.. Assets.All<Skill_Data_SO>().Select(static skill => skill.skill_SO.GetType())];
+        foreach (var (kind, attack) in EnemyAttacks.All(_fight))
         {
-            _fight.Clear();
-            var body = EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!;
-            var moves = Moveset.For(Model.Get(kind.monsterAdress.Split('/', ' ')[1]));
-            foreach (var attack in
-                (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
-            {
-                if (tried.Add((moves, attack)))
-                    TryAttack(kind, attack);
-            }
+            TryAttack(kind, attack);
+            tried.Add(attack.GetType());
         }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
 
-        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes()
-            .Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO)) && !type.IsAbstract).ToList();
-        var used = tried.Select(static pair => pair.Item2).Concat(Assets.All<Skill_Data_SO>().Select(static skill => skill.skill_SO));
-        Assert.Empty(kinds.Except(used.Select(static attack => attack.GetType())));
+        var kinds = typeof(Attack_Base_SO).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Attack_Base_SO)) && !type.IsAbstract);
+        Assert.Empty(kinds.Except(tried));
     }
 
     [Fact]

@@ -45,23 +45,12 @@ public sealed class BlowCountTests : IDisposable
     [Fact, Trait("Speed", "Slow")]
     public void AnAttackOfAnEnemyLandsAsOftenAtAnyFrameRate()
     {
-        HashSet<(Moveset?, Attack_Base_SO)> tried = [];
-        var elemental = GameConstants.Instance.minibossEnemySkillDatas.ConvertAll(static row => row.attackSO);
-        foreach (var kind in Assets.All<Enemy_SO>())
+        foreach (var (kind, attack) in EnemyAttacks.All(_fight).Where(static one => one.Attack is not Attack_Summon_SO))
         {
-            _fight.Clear();
-            var body = EngineObject.Instantiate(kind.enemyInGame).Get<Enemy_Base>()!;
-            var moves = Moveset.For(Model.Get(kind.monsterAdress.Split('/', ' ')[1]));
-            foreach (var attack in
-                (Attack_Base_SO[])[.. body.basic_Attacks, .. body._Skills, .. kind.enemyType == EnemyType.MiniBoss ? elemental : []])
-            {
-                if (attack is Attack_Summon_SO || !tried.Add((moves, attack)))
-                    continue;
-                int uses = attack.useMultipleTimesBeforeCooldown ? attack.numberOfTimesToUseBeforeCooldown : 1;
-                int[] blows = [.. FrameRates.Select(rate => Blows(kind, attack, 1, rate)), Blows(kind, attack, .5f, FrameRates[0])];
-                if (blows.Distinct().Count() > 1 || blows[0] < uses)
-                    _faults.Add($"{kind.Name}: {attack.Name} lands {string.Join(", ", blows)} times");
-            }
+            int uses = attack.useMultipleTimesBeforeCooldown ? attack.numberOfTimesToUseBeforeCooldown : 1;
+            int[] blows = [.. FrameRates.Select(rate => Blows(kind, attack, 1, rate)), Blows(kind, attack, .5f, FrameRates[0])];
+            if (blows.Distinct().Count() > 1 || blows[0] < uses)
+                _faults.Add($"{kind.Name}: {attack.Name} lands {string.Join(", ", blows)} times");
         }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }

@@ -37,7 +37,7 @@ public sealed class EveryForgeScreenTests
     public void EveryNameAndAffixOfTheContentFits(string language)
     {
         using var camp = new HeroCamp();
-        Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
+        Locales.Selected = Texts.Of(language);
         ForgeTour.StockUp();
         var reader = new Proofreader();
         ForgeTour.Walk(ForgeTour.Base(Rarity.Epic));

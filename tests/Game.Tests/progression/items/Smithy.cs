@@ -1,15 +1,17 @@
+using Tests;
+
 namespace Game.Tests;
 
 /// <summary>Makes kinds of items to measure, and listens to what their makers say.</summary>
 sealed class Smithy : IDisposable
 {
     readonly ItemShop _shop = new();
+    readonly ErrorLog _errors = new();
     uint _lastId = 1000;
 
     public Smithy()
     {
         EventManager.OnContractRequirementIncreased += (id, amount, _) => Contracts.Add((id, amount));
-        Log.Written += Hear;
         Tables.controlledRandomValues = [new() { randomName = "ItemAffixPerfectChance", increaseValue = .5f, successPercentage = 1 }];
         new SceneObject("Upgrades").Add<ItemUpgradeManager>();
     }
@@ -20,7 +22,7 @@ sealed class Smithy : IDisposable
 
     public List<(int Id, double Amount)> Contracts { get; } = [];
 
-    public List<string> Errors { get; } = [];
+    public List<string> Errors => _errors;
 
     public ItemDefinition Define(
         string name, Rarity rarity = Rarity.Common, string category = "Sword", CharacterClass characterClass = CharacterClass.Warrior,
@@ -39,13 +41,7 @@ sealed class Smithy : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        _errors.Dispose();
         _shop.Dispose();
-    }
-
-    void Hear(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-            Errors.Add(text);
     }
 }

@@ -237,7 +237,7 @@ public sealed class TutorialPlayTests : IDisposable
     public void TheFreedHeroIsMadeAnewWhenTheSaveHasLostHim()
     {
         using var game = RealGame.InCamp();
-        var hero = HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+        var hero = HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(SideQuestManager.Rescue)!);
         Preferences.Set("TutorialStep_2", Lesson.Place.AnOldFriend);
         Novice.Tutorials.Init();
         var novice = new Novice();

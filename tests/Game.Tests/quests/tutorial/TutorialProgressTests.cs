@@ -25,7 +25,7 @@ public sealed class TutorialProgressTests
         Assert.Equal([0, 0, 4, 4, 16, 22, 24, 32, 36, 36], Resume(Tutorial.Starting, [-3, 3, 5, 15, 21, 23, 31, 35, 36, 99]));
         Assert.Equal([0, 6, 10], Resume(Tutorial.Invasion, [5, 7, 10]));
         Assert.Equal([0, 0, 11, 11, 13], Resume(Tutorial.Retire, [0, 1, 4, 9, 12]));
-        HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+        HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(SideQuestManager.Rescue)!);
         Assert.Equal([1, 1, 1, 11], Resume(Tutorial.Retire, [0, 4, 8, 9]));
 
         Tutorials.tutorialDataSOs![0] = new() { tutorialSteps = [.. Enumerable.Repeat(new Tutorial_SO(), 33)] };
@@ -72,7 +72,7 @@ public sealed class TutorialProgressTests
         Resume(Tutorial.Starting, 36);
         Preferences.Set("TutorialStep_0", 5);
         Preferences.Set("TutorialStep_2", 0);
-        Scenes.Find<SideQuestManager>()!.questHistory.Add(new() { questID = HeroRescueCage.Quest, isClaimed = true });
+        Scenes.Find<SideQuestManager>()!.questHistory.Add(new() { questID = SideQuestManager.Rescue, isClaimed = true });
         Tutorials.Init();
         Assert.Equal((true, true, Tutorial.None),
             (EventManager.IsTutorialCompleted(Tutorial.Starting), EventManager.IsTutorialCompleted(Tutorial.Retire),

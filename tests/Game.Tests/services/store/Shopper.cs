@@ -47,6 +47,15 @@ static class Shopper
         Hand.Tap(Reveal.claimButton);
     }
 
+    /// <summary>As soon as there is one, and then opens what it brings.</summary>
+    public static void WatchVideo(RealGame game, Component? button)
+    {
+        game.Until(() => CanPress(button));
+        Press(button);
+        game.Until(static () => Reveal.isTimelinePlaying);
+        SeeReveal();
+    }
+
     /// <summary>From the card of the timed offer to the sheet's last word.</summary>
     public static void BuyOffer()
     {

@@ -44,7 +44,7 @@ public sealed class StorePageTests
     public void NoTextIsCutOff(string language)
     {
         using var game = RealGame.InCamp(prepare: static () => Preferences.Delete(DailyRewardManager.SAVE_KEY));
-        Locales.Selected = Locales.Available.First(locale => locale.Code == language);
+        Locales.Selected = Texts.Of(language);
         var calendar = Scenes.Find<PopUp_DailyReward>()!;
         List<string> cut = LayoutCheck.CutOff(calendar);
         calendar.ClosePopup();
@@ -132,12 +132,7 @@ public sealed class StorePageTests
         Open(StoreOpenState.GearChest);
         var video = Chest("Wooden Chest").adButton!;
         for (int chests = 0; chests < 3; chests++)
-        {
-            game.Until(() => CanPress(video));
-            Press(video);
-            game.Until(() => Reveal.isTimelinePlaying);
-            SeeReveal();
-        }
+            WatchVideo(game, video);
         World.Advance(3);
         Assert.Equal((false, 3), (CanPress(video), game.State.packBoughtCounts.Single().boughtCount));
     }

@@ -59,7 +59,7 @@ public sealed class EveryHeroScreenTests
     public void EveryNameAndExplanationOfTheContentFits(string language)
     {
         using var camp = new HeroCamp();
-        Locales.Selected = Locales.Available.Single(locale => locale.Code == language);
+        Locales.Selected = Texts.Of(language);
         HeroTour.BecomeVeteran();
         var reader = new Proofreader();
         foreach (var hero in State.allCharacters.DistinctBy(static hero => hero.characterClass))

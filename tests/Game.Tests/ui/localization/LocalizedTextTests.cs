@@ -100,7 +100,7 @@ public sealed class LocalizedTextTests : IDisposable
         CustomLocalizedText text = New(), taken = New();
         Label plain = _ui.Label("", Text.Value);
         text.Apply("{NUMBER} {TIME} {WORDS}", ("NUMBER", 1.5f), ("TIME", TimeSpan.FromHours(5)), ("WORDS", static () => Writing.Percent(2.5)));
-        taken.Apply(static () => Writing.Short(1500));
+        taken.Apply("{XX}", ("XX", static () => Writing.Short(1500)));
         taken.Apply("Hadrun");
         plain.Say(static () => Writing.Short(1500));
         string[] Shown() => [text.tmpUi!.PlainText, taken.tmpUi!.Text, plain.PlainText];

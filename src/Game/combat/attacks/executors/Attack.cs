@@ -35,7 +35,7 @@ public abstract class Attack
         if (attackData is not { attack_SO: { useHitSfx: true, hitSfxData.hitSfxOnHitSfxEvent: true } attack, animator: { } animator })
             return;
         if (attack.hitSfxData.hitSfx is null && Attacker.characterData is { } hero)
-            InGameAudioManager.Instance.OrNull()?.PlayHitSound(animator.Transform, hero.characterClass);
+            InGameAudioManager.Instance?.PlayHitSound(animator.Transform, hero.characterClass);
         else
             PlayClip(animator.Transform);
     }
@@ -145,7 +145,7 @@ public abstract class Attack
     void PlayClip(Transform place)
     {
         var sound = attackData.attack_SO.hitSfxData;
-        InGameAudioManager.Instance.OrNull()?.PlayEmptyAudioSource(
+        InGameAudioManager.Instance?.PlayEmptyAudioSource(
             place, sound.hitSfx, sound.hitSfxDelay, sound.customizeAudioSourceValues ? sound.audioSourceCustomValuesData : null);
     }
 

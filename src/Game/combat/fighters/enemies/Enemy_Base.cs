@@ -225,9 +225,9 @@ public abstract partial class Enemy_Base : Character_InGame
             ShakeCamera(.25f, 10, .5f);
         }
         if (isMimic)
-            AchievmentsManager.Instance.OrNull()?.KillMimic();
+            AchievmentsManager.Instance?.KillMimic();
         if (isSurpriseBoss)
-            AchievmentsManager.Instance.OrNull()?.KillSurpriseBoss();
+            AchievmentsManager.Instance?.KillSurpriseBoss();
         var (kind, source) = GetDrop();
         EventManager.CreateDrop(Transform, kind, source);
     }

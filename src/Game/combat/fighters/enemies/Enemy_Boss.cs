@@ -105,7 +105,7 @@ public class Enemy_Boss : Enemy_Base
 
     void PlayEnrageSfx()
     {
-        if (enrageSfxPlayed || enemySO.enrageSfx == null || InGameAudioManager.Instance.OrNull() is not { } sounds)
+        if (enrageSfxPlayed || enemySO.enrageSfx == null || InGameAudioManager.Instance is not { } sounds)
             return;
         enrageSfxPlayed = true;
         sounds.PlayEmptyAudioSource(Transform, enemySO.enrageSfx, 0, enemySO.EnrageSfxAudioSourceCustomValuesData);

@@ -55,7 +55,7 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
     protected override void ShowTime(Func<string> left, bool isKnown)
     {
         eventRemainingTime.Transform.Parent!.Object.SetActive(isKnown);
-        eventRemainingTime.Apply(left);
+        eventRemainingTime.Apply("{XX}", ("XX", left));
     }
 
     void NextRewardUpdated() => SetRewardUi();
@@ -120,6 +120,7 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
         string colour = isChest ? Writing.Light : "#" + Rarity.Mythic.ColourCode();
         plusIcon.Colour = Colour.FromHtml(colour);
         rewardTypeContainer2Text.Apply(ContractsAndQuests, reward.rewardExplanationKey);
-        rewardTypeContainer2AmountText.Text = isChest ? $"{reward.rewardAmount}" : $"<color={colour}>{reward.rewardAmount}</color>";
+        string amount = Writing.Number(reward.rewardAmount);
+        rewardTypeContainer2AmountText.Text = isChest ? amount : $"<color={colour}>{amount}</color>";
     }
 }

@@ -61,7 +61,7 @@ partial class CraftingPanel
         show?.Invoke();
     }
 
-    public void PlayItemCraftRarityAudio() => MainSceneAudioManager.Instance.OrNull()?.PlayCraftRarity(craftedRarity);
+    public void PlayItemCraftRarityAudio() => MainSceneAudioManager.Instance?.PlayCraftRarity(craftedRarity);
 
     /// <summary>Takes nothing but its price.</summary>
     void UpgradeMythicItem(Item item) => Forge(item);

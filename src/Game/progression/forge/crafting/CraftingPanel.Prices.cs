@@ -2,7 +2,8 @@ namespace Game;
 
 partial class CraftingPanel
 {
-    const int MostLegendaryForgeLevels = 20, MostMythicForgeLevels = 29;
+    /// <summary>How often an item can be forged. A retire upgrade adds to those of mythic ones.</summary>
+    public const int MostLegendaryForgeLevels = 20, MostMythicForgeLevels = 29;
 
     /// <summary>For the base: Darizavare when it is mythic, else Gold.</summary>
     public double CalculateCraftPrice()
@@ -31,7 +32,7 @@ partial class CraftingPanel
     };
 
     /// <summary>In single precision, on which the last digit of a price depends.</summary>
-    static double MythicPrice(Item item, int level) => item.Get<float>("StageMultiplier") * MathF.Pow(1.1f, level);
+    internal static double MythicPrice(Item item, int level) => item.Get<float>("StageMultiplier") * MathF.Pow(1.1f, level);
 
     static double GoldPrice(Item item) => (10 * GlobalVariables.Instance.GetLastFinishedDungeon().id + 10) * ((int)item.Rarity() + 1);
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class CraftingPanel : Component
 {
-    const int Slots = 4, CapPerForgeLevel = 5;
+    const int Slots = 4;
 
     public List<EquipmentSlotButton> equipmentSlotButtons = [];
 
@@ -172,13 +172,13 @@ public sealed partial class CraftingPanel : Component
     {
         bool isForged = item.Rarity() >= Rarity.Legendary, isMythic = item.Rarity() == Rarity.Mythic;
         double price = CalculateCraftPrice();
-        int cap = GameConstants.Instance.GetItemMaxEnhanceLevel(item);
+        int cap = GameConstants.Instance.GetItemMaxEnhanceLevel(item), raised = cap + GameConstants.EnhancementsPerForgeLevel;
         if (isForged)
-            maxEnhancementLevelText.Text = IsMaxed(item) ? $"{cap}" : $"{cap} <sprite=23 color={Writing.Better}> {cap + CapPerForgeLevel}";
+            maxEnhancementLevelText.Text = IsMaxed(item) ? $"{cap}" : $"{cap} <sprite=23 color={Writing.Better}> {raised}";
         else
             FindCandidates(item);
         if (isMythic)
-            darizavareText.Say(() => $"<size=60%><voffset=0.25em><sprite=34></voffset></size>{Writing.Number(price, "#,0")}");
+            darizavareText.Say(() => $"<size=60%><voffset=0.25em><sprite=34></voffset></size>{price.ToStringWithThousandSeperators()}");
 
         craftButtonText.Apply(LocalizationTable.UI, isForged ? "Upgrade" : "Craft");
         Buy.useCustomTextOnNotEnoughCurrency = isMythic || IsMaxed(item);

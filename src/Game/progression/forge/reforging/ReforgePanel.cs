@@ -152,7 +152,7 @@ public sealed partial class ReforgePanel : Component
         item.Set("AffixRerollCount", affixRerollCount + 1);
         item.Set("RerolledAffixIndex", selectedAffixIndex);
         EventManager.SaveGame(SaveType.SaveInventory);
-        MainSceneAudioManager.Instance.OrNull()?.PlayReforge(affixes.IsPerfectStat(item.Rarity(), selectedAffixIndex));
+        MainSceneAudioManager.Instance?.PlayReforge(affixes.IsPerfectStat(item.Rarity(), selectedAffixIndex));
         ResultPanelheaderText.Apply(LocalizationTable.UI, "AffixReforged");
         itemDetailsPanel.Init(item, ItemDetailsPanelOpenState.Normal);
         ReforgeItemAdded(item);

@@ -40,10 +40,9 @@ partial class SalvagePanel
     /// <summary>What its enhancements have cost, without what a mythic item pays on top.</summary>
     public static double CalculateItemUpgradePriceTotal(Item item)
     {
-        double basePrice = item.Get<float>("StageMultiplier") * 10 * ((int)item.Rarity() + 1), total = 0;
-        double multiplier = RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
+        double total = 0, multiplier = ItemUpgradeManager.PriceMultiplier;
         for (int level = 1, reached = item.Get<int>("Upgrade"); level < reached; level++)
-            total += multiplier * (Math.Pow(level / 5.0, 2) + 1) * basePrice;
+            total += multiplier * ItemUpgradeManager.PlainPriceOfStep(item, level);
         return total;
     }
 

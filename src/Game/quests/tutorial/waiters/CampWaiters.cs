@@ -64,7 +64,7 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
     {
         if (IsCamp && heroName == TutorialManager.RetiringHeroName && TutorialManager.RetiringHero is null)
         {
-            HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(HeroRescueCage.Quest)!);
+            HeroRescueCage.CreateRetiringHero(EventManager.GetSideQuestSO(SideQuestManager.Rescue)!);
             EventManager.SaveGame(SaveType.SaveAll);
             Roster?.Get<HeroSelectPanel>()!.InstantiateHeroCards();
         }

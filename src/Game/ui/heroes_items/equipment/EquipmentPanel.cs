@@ -41,7 +41,7 @@ public sealed partial class EquipmentPanel : HeroTab
     {
         foreach (var slot in characterData.equippedItems.slotsAndItems)
             ChangeItem(characterData, null, slot.slotType);
-        MainSceneAudioManager.Instance.OrNull()?.PlayItemEquip(false, EquipmentSlotType.Weapon);
+        MainSceneAudioManager.Instance?.PlayItemEquip(false, EquipmentSlotType.Weapon);
         EventManager.CalculateCharacterStats(characterData);
         statsPanel.SetTexts();
     }

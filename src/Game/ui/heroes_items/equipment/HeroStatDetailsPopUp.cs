@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Every number of a hero, from its stats, the affixes that it wears and the retire upgrades.</summary>
 public sealed partial class HeroStatDetailsPopUp : Component
 {
-    /// <summary>The affix for gold from piles, and how much of a cooldown affixes can take away, in per cent.</summary>
-    const int GoldOfPiles = 1, MostCooldownOfAffixes = 50;
-
     /// <summary>A caption, and how the value beside it is found.</summary>
     readonly record struct Line(string Caption, Func<Character_Data, string> Value);
 
@@ -45,10 +42,10 @@ public sealed partial class HeroStatDetailsPopUp : Component
     [
         Amount("Experience per enemy", Affix.ExperienceOfEnemies),
         Both("Experience bonus", RetireBonus.Experience, Affix.Experience),
-        new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, GoldOfPiles))),
+        new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, Affix.GoldOfPiles))),
         new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero) + Worn(hero, Affix.MovementSpeed))),
-        new("Shorter cooldowns", static hero =>
-            Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero) + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, MostCooldownOfAffixes))),
+        new("Shorter cooldowns", static hero => Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero)
+            + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, ItemBonusStatController.MostCooldownCut))),
         Both("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 

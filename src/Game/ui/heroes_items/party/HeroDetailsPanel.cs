@@ -29,14 +29,9 @@ public sealed partial class HeroDetailsPanel : Component
     public int slotIndex;
 
     /// <summary>The entry that says why the hero can't be sent to the kind of place that is being filled.</summary>
-    string? Hindrance => heroDetailsPanelOpenPurpose switch
-    {
-        HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine
-            when characterData.IsOnExpedition() => "AssignedToExpedition",
-        HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings
-            when characterData.IsInMine() => "AssignedToMines",
-        _ => null,
-    };
+    string? Hindrance => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose) ? "AssignedToExpedition"
+        : characterData.IsAwayInMine(heroDetailsPanelOpenPurpose) ? "AssignedToMines"
+        : null;
 
     /// <summary>There is a slot to fill, and the hero is free for it.</summary>
     public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot()
@@ -99,7 +94,7 @@ public sealed partial class HeroDetailsPanel : Component
                 AnalyticsManager.Instance.CharacterEquip(characterData);
                 break;
         }
-        MainSceneAudioManager.Instance.OrNull()?.PlayCharacterEquip(true);
+        MainSceneAudioManager.Instance?.PlayCharacterEquip(true);
         SaveAndLeave();
     }
 
@@ -116,7 +111,7 @@ public sealed partial class HeroDetailsPanel : Component
                 break;
             case HeroDetailsPanelOpenPurpose.HeroSelectForGroup:
                 characterData.LeaveParty();
-                MainSceneAudioManager.Instance.OrNull()?.PlayCharacterEquip(false);
+                MainSceneAudioManager.Instance?.PlayCharacterEquip(false);
                 break;
         }
         SaveAndLeave();

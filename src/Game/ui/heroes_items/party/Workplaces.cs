@@ -32,6 +32,14 @@ public static class Workplaces
         _ => hero.IsInParty(),
     };
 
+    /// <summary>He can't fill a place of this kind before he is called back from the expedition.</summary>
+    public static bool IsAwayOnExpedition(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
+        purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine && hero.IsOnExpedition();
+
+    /// <inheritdoc cref="IsAwayOnExpedition"/>
+    public static bool IsAwayInMine(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
+        purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings && hero.IsInMine();
+
     // Each does nothing for a hero who isn't there.
 
     public static void LeaveParty(this Character_Data hero)

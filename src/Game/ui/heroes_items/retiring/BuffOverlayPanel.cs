@@ -30,7 +30,7 @@ public sealed partial class BuffOverlayPanel : Component
     {
         if (!RetireUpgradesPanel.CanBeBought(id))
             return;
-        MainSceneAudioManager.Instance.OrNull()?.PlayRetireUpgrade();
+        MainSceneAudioManager.Instance?.PlayRetireUpgrade();
         EventManager.DecreaseCurrency(CurrencyType.Medal, EventManager.GetRetireUpgradeCost(id, -1));
         EventManager.SaveGame(SaveType.SaveCurrencies);
         EventManager.IncreaseRetireUpgradeLevel(id);

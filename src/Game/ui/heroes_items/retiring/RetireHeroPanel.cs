@@ -59,7 +59,7 @@ public sealed partial class RetireHeroPanel : Component
     {
         if (characterData is not { } hero)
             return;
-        MainSceneAudioManager.Instance.OrNull()?.PlayRetireHero(hero.characterRarity == Rarity.Legendary);
+        MainSceneAudioManager.Instance?.PlayRetireHero(hero.characterRarity == Rarity.Legendary);
         hero.LeaveParty();
         hero.LeaveMine();
         hero.LeaveExpedition();

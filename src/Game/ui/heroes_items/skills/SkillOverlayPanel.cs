@@ -31,9 +31,9 @@ public sealed partial class SkillOverlayPanel : Component
     public void OnClick()
     {
         if (skillData.IsUnlocked())
-            MainSceneAudioManager.Instance.OrNull()?.PlaySkillUpgrade();
+            MainSceneAudioManager.Instance?.PlaySkillUpgrade();
         else
-            MainSceneAudioManager.Instance.OrNull()?.PlaySkillUnlock();
+            MainSceneAudioManager.Instance?.PlaySkillUnlock();
         EventManager.UpgradeSkill(characterData, skillData);
         // The rules only see to the party, but a hero outside it gains by a passive skill too.
         EventManager.CalculateCharacterStats(characterData);
@@ -81,18 +81,12 @@ public sealed partial class SkillOverlayInfoPanel : Component
     public void Init(Skill_Data skillData)
     {
         this.skillData = skillData;
-        var explainer = new SkillExplanationStringMaker();
-        var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
         skillImg.Sprite = skillData.skillImage;
-        skillNameCustomLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
+        skillData.Describe(skillNameCustomLocalizedText, skillTypeCustomLocalizedText, skillCooldownCustomLocalizedText,
+            skillDescription1CustomLocalizedText);
         skillLevelText.ShowLevel($"<color={Writing.Accent}>{{LV}}</color> <size=21>{Writing.NumberFont}{skillData.skillLevel}");
-        skillTypeCustomLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
-        skillCooldownCustomLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
-            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
-        skillDescription1CustomLocalizedText.Apply(
-            LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, explainer.GetLocalizedExplanationReplacers(skillData));
 
-        var (key, variables) = explainer.GetNextLevelExplanationTextWithReplacers(skillData);
+        var (key, variables) = new SkillExplanationStringMaker().GetNextLevelExplanationTextWithReplacers(skillData);
         if (skillData.IsUnlocked())
             skillDescription2CustomLocalizedText.Apply(LocalizationTable.Skills, key, variables);
         else

@@ -64,7 +64,7 @@ public sealed partial class SkillSelectPanel : Component
 
     public static LocalizedString GetSlotTextPrefix(int slotId) => slotId == Skills.UltimateSlot
         ? new(LocalizationTable.Skills, "SkillType_Ultimate")
-        : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixAndConvertToString());
+        : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixLocalizedKey());
 
     /// <summary>By the last tap: its card says so, or it would pass unseen.</summary>
     public bool WasTakenOff(Skill_Data skill) => skill == _takenOff;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the tree and its overlay ask about a skill, and how points are written.</summary>
+/// <summary>What all screens of skills ask about one, and how it and its points are written.</summary>
 static class Skills
 {
     /// <summary>The slot for the ultimate; those before it take the other skills.</summary>
@@ -26,6 +26,19 @@ static class Skills
         int before = isUltimate ? 0 : hero.selectedSkills.Take(slot).Count(static skill => skill is null);
         return before < hero.skillDatas.Count(skill => skill.IsUnlocked() && skill.isUltimate == isUltimate
             && skill.skillType != SkillType.Passive && !hero.selectedSkills.Contains(skill));
+    }
+
+    /// <summary>What it does at its level.</summary>
+    public static void Describe(
+        this Skill_Data skill, CustomLocalizedText name, CustomLocalizedText type, CustomLocalizedText cooldown, CustomLocalizedText explanation)
+    {
+        var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skill.skill_SO)!;
+        name.Apply(LocalizationTable.Skills, skill.skillNameLocalizationKey);
+        type.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skill.skillType));
+        cooldown.Apply(LocalizationTable.UI, "SkillCooldownText",
+            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skill.skillLevel)));
+        explanation.Apply(LocalizationTable.Skills, skill.skillExplanationLocalizationKey,
+            new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill));
     }
 
     /// <summary>A light field for <see cref="DarkPoints"/>.</summary>

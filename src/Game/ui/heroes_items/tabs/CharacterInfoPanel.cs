@@ -39,7 +39,7 @@ public sealed partial class CharacterInfoPanel : Component
 
     public void UpdateLevelText() => characterLevelText.Text = $"{characterData?.levelData.currentLevel}";
 
-    public void SetBaseHeroRating() => baseHeroRatingText?.Text = $"{EventManager.GetBaseHeroPower(characterData!)}";
+    public void SetBaseHeroRating() => baseHeroRatingText?.Text = Writing.Number(EventManager.GetBaseHeroPower(characterData!), "0");
 
     static bool HasLightField(Rarity rarity) => rarity is Rarity.Common or Rarity.Legendary;
 }

@@ -30,7 +30,7 @@ public sealed class UpgradeHeroUi : Component
     {
         if (!Training.ShouldBeBuyable(characterData))
             return;
-        MainSceneAudioManager.Instance.OrNull()?.PlayCharacterUpgrade();
+        MainSceneAudioManager.Instance?.PlayCharacterUpgrade();
         double price = Training.CalculateUpgradePrice(characterData);
         totalSpent += price;
         EventManager.DecreaseCurrency(CurrencyType.Gold, price);

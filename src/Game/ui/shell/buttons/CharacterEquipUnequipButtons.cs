@@ -14,9 +14,9 @@ public sealed class CharacterEquipUnequipButtons : Component
     public HeroDetailsPanel? heroDetailsPanel;
     public CustomLocalizedText equipButtonText, unequipButtonText;
 
-    bool IsAwayInMine => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForOfflineEarnings && characterData.IsInMine();
+    bool IsAwayInMine => characterData.IsAwayInMine(heroDetailsPanelOpenPurpose);
 
-    bool IsAwayOnExpedition => heroDetailsPanelOpenPurpose is HeroSelectForGroup or HeroSelectForIslandMine && characterData.IsOnExpedition();
+    bool IsAwayOnExpedition => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose);
 
     /// <summary>Both lie in the same place; one is seen.</summary>
     public static CharacterEquipUnequipButtons Build(Ui ui, float height = 46) => ui.Part<CharacterEquipUnequipButtons>("Assignment", pair =>

@@ -30,13 +30,12 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
     /// <summary>Its slot, from 1; -1 for none.</summary>
     public int IsSelected() => characterData.selectedSkills.IndexOf(skillData) is >= 0 and var place ? place + 1 : -1;
 
-    /// <param name="slotId">From 1; the fourth is the ultimate's.</param>
+    /// <param name="slotId">From 1; the last is the ultimate's.</param>
     public static (string template, (string name, object? value)[] variables) GetSlotName(int slotId) => slotId switch
     {
-        1 or 2 or 3 => ("{XX} {YY}",
-            [("XX", new LocalizedString(LocalizationTable.UI, slotId.GetNumberSuffixLocalizedKey())),
-                ("YY", new LocalizedString(LocalizationTable.Skills, "Skill"))]),
-        4 => ("{XX}", [("XX", new LocalizedString(LocalizationTable.Skills, "SkillType_Ultimate"))]),
+        > 0 and <= Skills.UltimateSlot => ("{XX} {YY}",
+            [("XX", SkillSelectPanel.GetSlotTextPrefix(slotId - 1)), ("YY", new LocalizedString(LocalizationTable.Skills, "Skill"))]),
+        Skills.UltimateSlot + 1 => ("{XX}", [("XX", SkillSelectPanel.GetSlotTextPrefix(slotId - 1))]),
         _ => ("{XX}", [("XX", new LocalizedString(LocalizationTable.UI, "Empty"))]),
     };
 
@@ -46,14 +45,8 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
 
     void SetText()
     {
-        var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skillData.skill_SO)!;
-        skillTypeLocalizedText.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skillData.skillType));
-        skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
-        skillCooldownLocalizedText.Apply(LocalizationTable.UI, "SkillCooldownText",
-            ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skillData.skillLevel)));
+        skillData.Describe(skillNameLocalizedText, skillTypeLocalizedText, skillCooldownLocalizedText, skillDescriptionLocalizedText);
         skillLevelText.ShowLevel($"<color=#A6884B>{{LV}}</color> <size=20>{Writing.NumberFont}{skillData.skillLevel}");
-        var numbers = new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skillData);
-        skillDescriptionLocalizedText.Apply(LocalizationTable.Skills, skillData.skillExplanationLocalizationKey, numbers);
         if (WasTakenOff)
             assignedLocalizedText.Apply(LocalizationTable.UI, "TakenOff");
         if (IsSelected() is not (> 0 and var slot))

@@ -8,7 +8,7 @@ partial class SkillSelectSlotButton
         {
             float side = height - 12;
             slot.skillSlotId = slotId;
-            slot.Object.Add<Image>(image => image.Sprite = slotId == UltimateSlot ? Pieces.GoldPanel : Pieces.Panel);
+            slot.Object.Add<Image>(image => image.Sprite = slotId == Skills.UltimateSlot ? Pieces.GoldPanel : Pieces.Panel);
             // Another player's skills can't be changed, but shall be seen.
             Ui.Pressable(slot, slot.OnClick).LooksDim = false;
             slot.plusIcon = ui.Box("Plus", () =>

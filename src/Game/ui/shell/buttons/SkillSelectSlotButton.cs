@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>One of a hero's four skill slots.</summary>
 public sealed partial class SkillSelectSlotButton : Component
 {
-    const int UltimateSlot = 3;
-
     public CustomLocalizedText skillNameLocalizedText, slotIndexLocalizedText;
     public Image skillImg;
     public SceneObject plusIcon, notification, skillLevel;
@@ -24,8 +22,8 @@ public sealed partial class SkillSelectSlotButton : Component
             skillNameLocalizedText.Apply(LocalizationTable.UI, "EmptySlot");
         else
             skillNameLocalizedText.Apply(LocalizationTable.Skills, skillData.skillNameLocalizationKey);
-        var (template, variables) = SkillSelectPanelSkillSelectButtonUI.GetSlotName(Math.Min(skillSlotId, UltimateSlot) + 1);
-        slotIndexLocalizedText.Apply(skillSlotId < UltimateSlot ? template + ":" : template, variables);
+        var (template, variables) = SkillSelectPanelSkillSelectButtonUI.GetSlotName(Math.Min(skillSlotId, Skills.UltimateSlot) + 1);
+        slotIndexLocalizedText.Apply(skillSlotId < Skills.UltimateSlot ? template + ":" : template, variables);
 
         notification.SetActive(characterPanelOpenedFrom != CharacterPanelOpenedFrom.HeroInspectPanel
             && skillSelectSlotPanel.characterData.IsSlotWaiting(skillSlotId));

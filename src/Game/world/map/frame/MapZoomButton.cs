@@ -58,7 +58,7 @@ public sealed class MapZoomButton : Component
     {
         transitionRunning = true;
         blocker.SetActive(true);
-        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
+        MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
         // The scene may end meanwhile.
         for (var steps = zoomOut ? ToOverview() : ToMap(); !IsDestroyed && steps.MoveNext();)
             yield return steps.Current;

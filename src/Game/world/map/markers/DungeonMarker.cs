@@ -56,7 +56,7 @@ public abstract partial class DungeonMarker : Component
         if (Selected is not null)
             return;
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeonData!, closeUp: false, lerp: true);
-        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
+        MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
     }
 
     protected override void Enabled() => Refresh();

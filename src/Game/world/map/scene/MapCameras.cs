@@ -56,7 +56,7 @@ static class MapCameras
     /// <summary>The sounds of a tap that sends the camera somewhere.</summary>
     public static void Whoosh()
     {
-        MainSceneAudioManager.Instance.OrNull()?.PlayClickSound(0);
-        MainSceneAudioManager.Instance.OrNull()?.PlayCameraTransitionSound(0);
+        MainSceneAudioManager.Instance?.PlayClickSound(0);
+        MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
     }
 }

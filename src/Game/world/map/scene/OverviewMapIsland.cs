@@ -21,7 +21,7 @@ public sealed class OverviewMapIsland : Component
     {
         if (Scenes.FindAll<OverviewMapIslandIndicatorUi>().Find(sign => sign.overviewMapIsland == this) is not { } sign)
             return;
-        MainSceneAudioManager.Instance.OrNull()?.PlayClickSound(0);
+        MainSceneAudioManager.Instance?.PlayClickSound(0);
         sign.OnClickIslandInfo();
     }
 

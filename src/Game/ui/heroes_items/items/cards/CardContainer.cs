@@ -26,8 +26,8 @@ public sealed partial class CardContainer : Component
 
     public void Init(CurrencyDroppedAmount currencyDroppedAmount)
     {
-        nameText.Apply(() =>
-            $"<sprite index={Writing.SpriteOf(currencyDroppedAmount.currencyType)}>{Writing.Short(currencyDroppedAmount.amount)}");
+        nameText.Apply($"<sprite index={Writing.SpriteOf(currencyDroppedAmount.currencyType)}>{{XX}}",
+            ("XX", () => Writing.Short(currencyDroppedAmount.amount)));
         typeText.Apply(LocalizationTable.General, LocalizationKeys.GetLocalizationKey(currencyDroppedAmount.currencyType));
     }
 

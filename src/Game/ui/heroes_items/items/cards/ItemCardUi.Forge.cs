@@ -3,8 +3,8 @@ namespace Game;
 // The card in the forge: in its pickers, its slots and its selection for salvage.
 partial class ItemCardUi
 {
-    /// <summary>Forge levels from which the picker refuses an item. The forge's own limit for mythic ones is lower, and grows.</summary>
-    const int MostForgeLevels = 20, MostMythicForgeLevels = 150;
+    /// <summary>From here on the picker refuses a mythic item. The forge's own limit is lower, and grows.</summary>
+    const int RefusedMythicForgeLevel = 150;
 
     public SceneObject salvageOverlay, salvageOverlayRemoveBtn, maxedOutOverlay, lockedOverlay;
     public SalvagePanel? salvagePanel;
@@ -34,7 +34,7 @@ partial class ItemCardUi
     {
         DrawInForge(item, AddItemToCombine);
         var rarity = item.Rarity();
-        bool isMaxed = item.ForgeLevel() >= (rarity == Rarity.Mythic ? MostMythicForgeLevels : MostForgeLevels);
+        bool isMaxed = item.ForgeLevel() >= (rarity == Rarity.Mythic ? RefusedMythicForgeLevel : CraftingPanel.MostLegendaryForgeLevels);
         // Forging keeps a legendary or mythic base. Everything else is used up, which a lock forbids.
         bool isUsedUp = EventManager.GetCurrentlySelectedCraftingIndex() != 0 || rarity < Rarity.Legendary;
         bool isRefused = isUsedUp && item.IsLocked();

@@ -167,7 +167,7 @@ public sealed partial class ItemCardUi : Component
                 continue;
             bool isPerfect = affixes.IsPerfectStat(item.Rarity(), affix);
             mark.Sprite = affix == rerolled ? rerolledAffixSprite : isPerfect ? perfectAffixSprite : normalAffixSprite;
-            mark.Colour = Colour.FromHtml(isPerfect ? "#FFB82D" : affix == ItemLook.MythicAffix ? "#DEAB8C" : Writing.Light);
+            mark.Colour = Colour.FromHtml(isPerfect ? "#FFB82D" : affix == ItemBonusStats.MythicPlace ? "#DEAB8C" : Writing.Light);
         }
     }
 

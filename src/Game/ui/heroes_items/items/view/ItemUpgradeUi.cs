@@ -58,7 +58,7 @@ public sealed partial class ItemUpgradeUi : Component
         isUpgraded = true;
         EventManager.UpgradeItemLevel(item);
         item.TellWearer();
-        MainSceneAudioManager.Instance.OrNull()?.PlayItemUpgrade();
+        MainSceneAudioManager.Instance?.PlayItemUpgrade();
         itemUpgradedAction?.Invoke();
         Offer();
     }
