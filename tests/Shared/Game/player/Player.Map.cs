@@ -139,7 +139,7 @@ partial class Player
     /// <summary>The plates of the islands that are open, from the south to the north as the story goes: "3 / 11".</summary>
     List<(string name, int won, int all)> OpenOverview()
     {
-        Press(Await(() => View.Signs("Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
+        Press(Await(() => View.Signs("Folded Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
         Await(() => View.Says("All Islands"));
         List<(string name, int won, int all)> islands = [.. View.Controls.Where(static plate => plate.Says("/"))
             .OrderBy(static plate => plate.Middle.Y)
