@@ -137,6 +137,7 @@ public partial class InGameAudioManager : Component
         audioPooler.LoadAudiousFromAdressables("TapInGameSfx", 2, Taps, miscMixer);
         for (int i = 0; i < EmptySources; i++)
             audioPooler.CreateEmptyAudioSourcePools(Empty);
+        // These labels don't count by rarity.
         audioPooler.LoadAudiousFromAdressables("LootDrop3", 2, CommonDrops, miscMixer);
         audioPooler.LoadAudiousFromAdressables("LootDrop2", 1, LegendaryDrops, miscMixer);
         audioPooler.LoadAudiousFromAdressables("LootDrop1", 1, EpicDrops, miscMixer);

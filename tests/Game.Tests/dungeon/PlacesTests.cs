@@ -263,13 +263,13 @@ public sealed class PlacesTests : IDisposable
 
     static bool Crosses(Vector3 from, (Vector3 a, Vector3 b, Vector3 c) face)
     {
-        Vector3 ab = face.b - face.a, ac = face.c - face.a, side = Vector3.Cross(Site.ToCamera, ac);
+        Vector3 ab = face.b - face.a, ac = face.c - face.a, side = Vector3.Cross(CameraInGame.ToCamera, ac);
         float size = Vector3.Dot(ab, side);
         if (MathF.Abs(size) < 1e-6f)
             return false;
         var way = from - face.a;
         var up = Vector3.Cross(way, ab);
-        float u = Vector3.Dot(way, side) / size, v = Vector3.Dot(Site.ToCamera, up) / size;
+        float u = Vector3.Dot(way, side) / size, v = Vector3.Dot(CameraInGame.ToCamera, up) / size;
         return u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(ac, up) / size > .05f;
     }
 }

@@ -57,7 +57,7 @@ partial class Place
         string model = site.Random.Pick(Climate.Relics);
         site.Put(model, place, site.Random.Between(-15, 45), size * site.Random.Between(.95f, 1.1f));
         if (Model.Get(model) is var relic && relic.Note("halo") is [var height] && relic.Word("of") is { } paint)
-            site.Glow(place + At(0, height * size, 0) + Site.ToCamera * .5f, 1.7f * size, relic.Paints[paint].Cover(.5f));
+            site.Glow(place + At(0, height * size, 0) + CameraInGame.ToCamera * .5f, 1.7f * size, relic.Paints[paint].Cover(.5f));
     }
 
     protected void AddGiant(Site site, Vector3 place, float size = 1) =>

@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class Site
 {
-    /// <summary>The camera looks down at about 45 degrees and a little to the west.</summary>
-    public static readonly Vector3 ToCamera = Vector3.Normalize(At(.41f, 1, .95f));
-
     /// <summary>Metres. Every corner in a lamp's reach has to work it out.</summary>
     const float LampRange = 8;
 

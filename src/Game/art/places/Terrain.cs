@@ -65,7 +65,7 @@ public static class Terrain
             var half = new Vector3(-way.Z, 0, way.X) * .045f;
             float length = height * random.Between(.7f, 1.2f);
             Vector3 root = place + way * .05f, tip = root + way * length * .45f + At(0, length, 0);
-            if (Vector3.Dot(Vector3.Cross(half, tip - root), Site.ToCamera) < 0)
+            if (Vector3.Dot(Vector3.Cross(half, tip - root), CameraInGame.ToCamera) < 0)
                 half = -half;
             into.Triangle(root - half, root + half, tip, colour);
         }

@@ -64,6 +64,7 @@ public sealed class SoundtrackManager : Component
         EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
     }
 
+    /// <summary>A newcomer hears the same opening.</summary>
     public void Init(bool isTutorialSceneLoading)
     {
         PlayAudio(Opening, fade: false);
@@ -133,8 +134,6 @@ public sealed class SoundtrackManager : Component
 
     IEnumerator<Wait> GoOnAfter(AudioSource source)
     {
-        for (int frame = 0; frame < 3; frame++)
-            yield return Wait.EndOfFrame;
         while (source.IsPlaying)
             yield return Wait.PhysicsStep;
         yield return Wait.Seconds(Dice.Range(ShortestPause, LongestPause));

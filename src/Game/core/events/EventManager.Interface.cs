@@ -174,6 +174,7 @@ public static partial class EventManager
     public static RewardedVideoAvailabilityChangedAction? OnRewardedVideoAvailabilityChanged;
     public delegate void RewardedVideoAvailabilityChangedAction(bool isAvailable);
 
+    /// <summary>Orders the counters of the top bar. One that is named twice leaves its second place to the one that is missing.</summary>
     public static void SetTopCurrencyPanelCurrencies(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom) =>
         OnSetTopCurrencyPanelCurrencies?.Invoke(currency_Left, currency_Right, currency_Top, currency_Bottom);

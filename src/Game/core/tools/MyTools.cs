@@ -7,9 +7,9 @@ public sealed partial class MyTools : Component
 
     protected override void Created() => Instance = this;
 
+    /// <summary>In spite of the names, both call at the end of the running frame, when the layout is done.</summary>
     public void WaitOneFrameToCallAction(Action? method) => StartRoutine(CallMethodNextFrame(method));
 
-    /// <summary>Calls at the end of the running frame.</summary>
     public IEnumerator<Wait> CallMethodNextFrame(Action? method)
     {
         yield return Wait.EndOfFrame;

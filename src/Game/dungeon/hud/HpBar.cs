@@ -62,5 +62,6 @@ public class HpBar : Component
 
     void TimelinePlay(int index) => (_isInCutScene, meshRenderer.IsEnabled) = (true, false);
 
+    /// <summary>The next blow shows the bar again.</summary>
     void TimelineFinished(int index) => _isInCutScene = false;
 }

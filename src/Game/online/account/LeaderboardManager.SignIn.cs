@@ -174,6 +174,7 @@ partial class LeaderboardManager
                 Outside.Service<IGameAccount>().RequestServerSideAccess(forceRefresh: false, LinkWithFreshCode);
                 return;
             case SignInError.Request:
+                // An anonymous one wouldn't get through either. The next connection tries again.
                 Log.Error(error);
                 return;
             case SignInError.Parsing:
@@ -245,6 +246,7 @@ partial class LeaderboardManager
             await MainThread.Delay(2 * retry);
             await SetLeaderboardData();
         }
+        // Another sign-in adds more of them: whoever hears of a reset twice finds nothing new.
         foreach (var board in leaderboardDatas.Where(static board => board.IsKnown))
             StartRoutine(LeaderboardResetChecker(board.leaderboardName));
         await MainThread.Delay(.5);

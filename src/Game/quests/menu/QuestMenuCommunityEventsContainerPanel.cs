@@ -15,6 +15,7 @@ public sealed class QuestMenuCommunityEventsContainerPanel : Component
     {
         if (EventManager.IsIslandInInvasionMode(0))
             communityEventPanel.SetActive(true);
+        // The first crumbs aren't worth a button.
         darizavareClaimPanel.SetActive(EventManager.GetDarizavareAmount(QuestMenuDarizavareClaimPanel.AllIslands) > 1);
     }
 }
@@ -44,8 +45,6 @@ public sealed class QuestMenuDarizavareClaimPanel : Component
     {
         EventManager.ClaimDarizavare(AllIslands);
         EventManager.PlayClaimCurrencyParticle(particleStartTransform, CurrencyType.Darizavare);
-        EventManager.SaveGame(SaveType.SaveCurrencies);
-        EventManager.SaveGame(SaveType.SaveInvasion);
         panel.SetActive(false);
     }
 

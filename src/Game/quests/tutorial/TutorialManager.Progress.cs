@@ -95,7 +95,10 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>Where a tutorial that was left at this step goes on: at one that waits for the camp or the first fight.</summary>
+    /// <summary>
+    /// Where a tutorial that was left at this step goes on: at one that waits for the camp or the first fight. The older tutorial's 29 is no
+    /// slip: whoever left that at step 28 has always gone on behind it.
+    /// </summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {
         (Tutorial.Starting, StartingSteps) => Checkpoints.Last(checkpoint => checkpoint <= step),

@@ -28,6 +28,8 @@ public sealed class AnalyticsManager : Component
 
     IGameAnalytics? _game;
     IAppAnalytics? _app;
+
+    // They start with the first dungeon's id, so the first taps there aren't told. The charts have never had them.
     int _lastClickedOnEnemyDungeonId, _lastClickedOnVaseDungeonId, _lastClickedOnChestDungeonId;
 
     public static AnalyticsManager Instance { get => field.OrNull() ?? Unheard; private set; }
@@ -65,6 +67,7 @@ public sealed class AnalyticsManager : Component
 
     public void SkillAssigned(int id) => _game?.Design($"Skill:Assign:{id}");
 
+    /// <summary>"Assign" is how the charts know it.</summary>
     public void SkillUpgraded(int id, int level) => _game?.Design($"Skill:Assign:{id}:{level}");
 
     public void ItemCrafted(bool success) => _game?.Design(success ? "Forge:Craft:Success" : "Forge:Craft:Fail");
@@ -85,7 +88,7 @@ public sealed class AnalyticsManager : Component
 
     public void DungeonStart(DungeonData_SO dungeonSO) => _game?.Progress(Progression.Start, $"Dungeon {dungeonSO.id}");
 
-    /// <summary>Getting to the end of the tenth, twentieth and thirtieth is a milestone, won or lost.</summary>
+    /// <summary>Getting to the end of the dungeons 10, 20 and 30 is a milestone, won or lost.</summary>
     public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted)
     {
         if (dungeonSO.id == 30)

@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>An image whose sprite is loaded by its address while a spinner turns.</summary>
 public sealed class AddressableImage : Component
 {
+    /// <summary>A turn but for one degree: the next one begins with that.</summary>
     static readonly Vector3 targetRotateAnimation = new(0, 0, 359);
 
     public Image image;

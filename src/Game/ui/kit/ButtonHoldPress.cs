@@ -30,7 +30,6 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             pointer.HasActed = true;
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
-            yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval * Faster);
         }
         // The button says why it can't go on.

@@ -148,6 +148,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
+        // What the player sees, before the first count is finished: the second goes on from there.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();

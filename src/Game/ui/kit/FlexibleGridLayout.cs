@@ -79,6 +79,7 @@ public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
     {
         base.CalculateLayoutInputHorizontal();
         Rect.AnchorMin = Rect.AnchorMax = new(.5f);
+        // Centred only once. From then on it stands where it has been scrolled to.
         if (!firstCalculationWithChildren && LayoutChildren.Count > 0)
         {
             firstCalculationWithChildren = true;

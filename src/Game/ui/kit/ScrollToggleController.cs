@@ -83,7 +83,7 @@ public sealed class ScrollToggleController : Component
 
     public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
 
-    /// <summary>A tab lights up a little before its section reaches the top.</summary>
+    /// <summary>A tab lights up when its section has come up to about the middle of the view.</summary>
     float Lead
     {
         get

@@ -33,6 +33,7 @@ public sealed partial class Ui
     {
         var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
         Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
+        // Whoever taps the arrow twice wants to go back twice.
         plate.Meaning = sign == Signs.Back ? sign.Name : null;
         return plate;
     }

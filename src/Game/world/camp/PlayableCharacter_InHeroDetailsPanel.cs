@@ -4,7 +4,7 @@ public enum CharacterAnimationType { NA, Idle, Menu_Idle, Menu_Relaxed, Menu_Rel
 
 /// <summary>
 /// A hero that a screen shows in front of a camera of its own, on the layer <see cref="SceneLayers.Stage"/>. It must not stand at the
-/// origin.
+/// origin, where <see cref="CharacterModelInstantiator"/> takes a model for one that has lost its place.
 /// </summary>
 public sealed class PlayableCharacter_InHeroDetailsPanel : HeroModelHolder
 {

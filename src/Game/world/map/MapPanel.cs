@@ -78,7 +78,7 @@ public sealed partial class MapPanel : Component
             : !HasMainQuest || dungeon.HasMainQuest() || dungeon.InvasionModeData.isInInvasionMode ? stageBgMainQuest : stageBgNormal;
     }
 
-    /// <summary>While a quest runs, this is the first open dungeon, though the card shows the last.</summary>
+    /// <summary>While a quest runs, the first open dungeon, though the card shows the last: on one road they are the same.</summary>
     public DungeonData_SO GetWhereYouLeftOffDungeon() =>
         (HasMainQuest ? FirstOpen : Stages.LastEntered)
             ?? State.allDungeons.FindLast(static dungeon => dungeon.isCompleted) ?? State.allDungeons[0];

@@ -121,4 +121,21 @@ public sealed class DungeonCameraTests : IDisposable
         Assert.Equal([-1, -1, -1, -1], Weights(_camera.ctg_Boss));
         Assert.Empty(_game.Errors);
     }
+
+    [Fact]
+    public void TheLightStaysOverTheLiving()
+    {
+        var light = Scenes.Find<PlayableCharacterLightObject>()!.spotlight!.Transform;
+        float height = light.Position.Y;
+        _heroes[0].Die();
+        World.Advance(seconds: .1);
+        var middle = ((_heroes[1].Transform.Position + _heroes[2].Transform.Position) / 2) with { Y = height };
+        Assert.Equal(0, Vector3.Distance(middle, light.Position), .05f);
+
+        var last = light.Position;
+        foreach (var hero in _heroes[1..])
+            hero.Die();
+        World.Advance(seconds: .1);
+        Assert.Equal(last, light.Position);
+    }
 }

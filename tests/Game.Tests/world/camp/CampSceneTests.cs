@@ -139,22 +139,4 @@ public sealed class CampSceneTests
         Assert.NotNull(Hand.Reach("Heroes"));
         Assert.Empty(game.Errors);
     }
-
-    [Fact]
-    public void InADungeonTheLightStaysOverTheLiving()
-    {
-        using var game = RealGame.InDungeon([Mage, Warrior, Rogue]);
-        game.Truce();
-        var light = Scenes.Find<PlayableCharacterLightObject>()!.spotlight!.Transform;
-        float height = light.Position.Y;
-        game.Heroes[0].Die();
-        World.Advance(seconds: .1);
-        var middle = ((game.Heroes[1].Transform.Position + game.Heroes[2].Transform.Position) / 2) with { Y = height };
-        Assert.Equal(0, Vector3.Distance(middle, light.Position), .05f);
-
-        var last = light.Position;
-        game.Heroes.Skip(1).ToList().ForEach(static hero => hero.Die());
-        World.Advance(seconds: .1);
-        Assert.Equal(last, light.Position);
-    }
 }

@@ -250,7 +250,7 @@ public sealed partial class DeepDungeons : Place
         {
             var window = At(boss.X + side * 2.9f, 0, tile.Z + .95f);
             site.Put("GreatWindow", window);
-            site.Glow(window + At(0, 2.2f, .4f) + Site.ToCamera * 2, 3.4f, Attire["glow"].Cover(.3f));
+            site.Glow(window + At(0, 2.2f, .4f) + CameraInGame.ToCamera * 2, 3.4f, Attire["glow"].Cover(.3f));
             site.Put("Hoard", steps + At(side * 1.85f, .42f, -.1f), side * 40, .9f);
             AddGiant(site, At(boss.X + side * 6, 0, tile.Z + 1.9f), .95f);
         }

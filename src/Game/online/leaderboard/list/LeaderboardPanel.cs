@@ -97,7 +97,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     protected override void Disabled()
     {
         _camp.OrNull()?.IsEnabled = true;
-        EventManager.OnDeactivateCameraMouseControllsInMenu?.Invoke(false);
+        EventManager.DeactivateCameraMouseControllsInMenu(false);
         EventManager.OnLeaderboardResetComplete -= FollowEvent;
         EventManager.OnCommunityEventDataUpdated -= FollowEvent;
         ctrForTest = 0;

@@ -52,6 +52,7 @@ partial class LeaderboardMetadataCompressor
         null => null,
         _ when name == Reforged => Convert.ToInt32(value, CultureInfo.InvariantCulture) == -1 ? null : value,
         0 => null,
+        // The first games that wrote this form took it for 0.
         float number when MathF.Abs(number) < 8 * float.Epsilon => null,
         _ => value,
     };

@@ -82,6 +82,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         InitializeScrollRectWithDelay();
     }
 
+    /// <summary>The list needs its size first.</summary>
     public void InitializeScrollRectWithDelay() =>
         MyTools.Instance.WaitOneFrameToCallAction(() => HerosScrollRect.OrNull()?.Replace(heroesData));
 

@@ -13,12 +13,13 @@ public sealed partial class RetireUpgradesPanel : Component
     /// <summary>Nodes add themselves.</summary>
     public List<RetireUpgradeUi> retireUpgradeUis = [];
 
-    /// <summary>Only now do the heroes' stats take in what was bought.</summary>
+    /// <summary>Only now, once for all that was bought, are the heroes' stats worked out anew.</summary>
     protected override void Disabled()
     {
         EventManager.DeactivateCameraMouseControllsInMenu(false);
         foreach (var hero in GlobalVariables.Instance.allCharacters)
         {
+            // When the game closes with this screen open, nobody may be left to answer.
             if (hero.stats.Count > 0)
                 EventManager.OnCalculateCharacterStats?.Invoke(hero);
         }

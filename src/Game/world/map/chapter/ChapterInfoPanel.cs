@@ -43,7 +43,7 @@ public sealed partial class ChapterInfoPanel : Component
         chapterInfoPanelQuestUi.Init(dungeonData);
         mapEnemiesInfoUi.Init(dungeonData);
         SetTierIndicators();
-        SetTweens();
+        SetHeight();
         EventManager.DisableMapZoomPanel(true);
         Object.SetActive(true);
     }
@@ -115,7 +115,7 @@ public sealed partial class ChapterInfoPanel : Component
     }
 
     /// <summary>An expedition's card has a height of its own.</summary>
-    void SetTweens() => Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
+    void SetHeight() => Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
 
     void SetTierIndicators()
     {

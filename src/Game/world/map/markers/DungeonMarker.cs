@@ -99,6 +99,7 @@ public sealed partial class DungeonIndicatorUI : DungeonMarker
         dungeonNumber.Object.SetActive(mainQuest is not null && !dungeon.isCompleted);
     }
 
+    /// <summary>Never taken back: by the time that a quest ends, its dungeon is won.</summary>
     void SetIfMainQuestDungeon(DungeonData_SO dungeon)
     {
         if (EventManager.GetMainQuest() is { } active && active.questSo.dungeonId == dungeon.id)

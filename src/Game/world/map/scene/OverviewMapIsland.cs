@@ -36,6 +36,7 @@ public sealed class OverviewMapIsland : Component
     void Show(int tier)
     {
         bool isReached = GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex && dungeon.isUnlocked);
+        // The campaign has won it at the first tier, whatever invaders have taken back since.
         bool isWon = isReached && (tier == 1 && EventManager.IsIslandInInvasionMode(islandIndex) || AreAllWon());
         marker.IsEnabled = isReached;
         clouds?.SetActive(!isReached);

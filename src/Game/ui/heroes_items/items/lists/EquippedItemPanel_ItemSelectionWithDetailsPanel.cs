@@ -20,8 +20,6 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     public CustomLocalizedText bonusLocalizedText;
     public SceneObject equipButton, forgeButton;
     public LockedButton? craftingPanelLockedButton;
-
-    /// <summary>Stands after this component on the same object, so it still knows of an enhancement when this one is disabled.</summary>
     public ItemUpgradeUi itemUpgradeUi;
 
     Item? oldItem;
@@ -38,8 +36,6 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     {
         EventManager.OnClickedOnItemInItemViewList -= OnItemSelected;
         EventManager.OnItemSalvageLockChanged -= ItemSalvageLockChanged;
-        if (itemUpgradeUi.isUpgraded)
-            item.TellWearer();
         panel.SetActive(false);
     }
 

@@ -140,6 +140,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public void CreatePooledItemDataList(List<Item> items) =>
         pooledItemsData = items.ConvertAll(item => new PooledItemCardData(item, characterData, slotType));
 
+    /// <summary>The list needs its size first.</summary>
     public void InitializeScrollRectWithDelay() =>
         MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Replace(pooledItemsData));
 
