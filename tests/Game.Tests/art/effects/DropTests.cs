@@ -67,7 +67,7 @@ public sealed class DropTests : IDisposable
             number.Play(amount);
             World.Advance(.5);
             Assert.Equal((expected, 1), (number.text.Text, number.text.Colour.A));
-            Assert.True(number.Object.ActiveSelf && number.text.Transform.Position.Y > .5f);
+            Assert.True(number.Object.ActiveSelf && number.Risen > .5f);
             World.Advance(.5);
             Assert.False(number.Object.ActiveSelf);
         }

@@ -107,7 +107,7 @@ partial class Player
             foreach (var row in rows)
                 _pictures[LookOf(row).Picture] = (KindOf(hero, slot), hero.Class);
             var worn = rows.Find(static row => row.Says("Worn"));
-            if (rows.Where(static row => !row.Shows("Tag")).MaxBy(Worth) is { } best && Worth(best) > Worth(worn))
+            if (rows.Where(static row => !row.Says("Worn by another")).MaxBy(Worth) is { } best && Worth(best) > Worth(worn))
             {
                 Press(Find(worn = best));
                 _rates.Remove((hero, slot));

@@ -84,10 +84,12 @@ partial class Player
         (_expeditionRating, _expeditionStep) = (next?.TextFrom("[CrossedSwords]")!.Number ?? double.MaxValue, next?.TextFrom("Stage ")!.Words ?? "");
         return next;
 
-        // Its arrow may wait under a button, or slip from under the finger while clouds part.
+        // Its arrow may wait under a button, or slip from under the finger while clouds part and leave it on a dungeon.
         bool TapFlag()
         {
-            if (!TryPress(View.Controls.Find(static sign => sign.Shows(Flag))))
+            if (IsCardOpen)
+                CloseCard();
+            else if (!TryPress(View.Controls.Find(static sign => sign.Shows(Flag))))
                 Push(new(-120, 120));
             return false;
         }
