@@ -130,6 +130,10 @@ public sealed class LateVideoTests : IDisposable
         }
         else
         {
+            // The purse of a run waits for no chest at home.
+            EventManager.IncreaseCurrency(CurrencyType.Gold, 1000);
+            World.Advance(3);
+            Assert.Equal(Gold, Scenes.Find<CurrencyTextSetter>()!.LastAmount);
             _game.Run.EndDungeon();
         }
         _game.Until(static () => Scenes.Find<StoreItemClaimPanel>() is { claimButton.ActiveSelf: true });

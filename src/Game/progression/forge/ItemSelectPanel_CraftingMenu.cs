@@ -19,6 +19,12 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public InventoryFilter filterType;
     public InventoryFilterClass? inventoryFilter;
     public InventorySortType sortType = InventorySortType.Level;
+    public List<Item> items = [];
+    public List<PooledItemCardData> pooledItemsData = [];
+    public SalvagePanel? salvagePanel;
+
+    /// <summary>The salvage tab's own list, until that takes a copy.</summary>
+    public List<Item> itemsSelectedForSalvage = [];
 
     /// <summary>The player's order for each kind of list. No list of things to use up begins with the best one.</summary>
     readonly Dictionary<Purpose, InventorySortType> _orders = new()
@@ -29,12 +35,6 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         [Purpose.Salvage] = InventorySortType.Rarity_Reverse,
     };
     Purpose _purpose;
-    public List<Item> items = [];
-    public List<PooledItemCardData> pooledItemsData = [];
-    public SalvagePanel? salvagePanel;
-
-    /// <summary>The salvage tab's own list, until that takes a copy.</summary>
-    public List<Item> itemsSelectedForSalvage = [];
 
     /// <summary>How many items the player had when they were listed.</summary>
     int _owned;

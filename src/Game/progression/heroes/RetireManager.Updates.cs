@@ -96,7 +96,7 @@ partial class RetireManager
             refund += Math.Max(0, paid - price);
         }
         if (refund > 0)
-            EventManager.IncreaseCurrency(CurrencyType.Medal, (float)refund);
+            EventManager.IncreaseCurrency(CurrencyType.Medal, refund);
         foreach (var hero in GlobalVariables.Instance.allCharacters)
             EventManager.CalculateCharacterStats(hero);
         // Levels and Medals reach the disk with one flush, or neither does.

@@ -152,7 +152,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();
-        if (wasCounting && !QuietMoment.IsSuspense)
+        if (wasCounting && !QuietMoment.IsRevealing)
             SetText(_counted);
         (TweenPlaying, _counted) = (true, after);
         _counting = StartRoutine(Count(before, after));
@@ -162,7 +162,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
     IEnumerator<Wait> Count(double before, double after)
     {
         yield return Wait.Seconds(currencyType == CurrencyType.Medal ? MedalDelay : Delay);
-        while (QuietMoment.IsSuspense)
+        while (QuietMoment.IsRevealing)
             yield return Wait.NextFrame;
         tween = Tweens.To(() => before, SetText, after, CountSeconds).LivesWith(this).OnComplete(() => TweenPlaying = false);
     }

@@ -33,7 +33,7 @@ public static class Localizer
     internal static string ToUpper(string text) => text == "" ? "" : MyTools.ToUpperOptimized(text, Locales.Selected.Culture);
 
     /// <summary>Prefix and suffix are plain here, and keep their case.</summary>
-    internal static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
+    static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
     {
         var texts = new Dictionary<string, string>();
         foreach (var one in args)

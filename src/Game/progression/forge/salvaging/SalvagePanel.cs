@@ -24,9 +24,6 @@ public sealed partial class SalvagePanel : CellDataProvider
 
     List<Item> Unlocked => items.FindAll(static item => !item.IsLocked());
 
-    string Payouts => string.Join("  ", payouts.Select(static payout =>
-        $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
-
     public void Init()
     {
         OnClickClear();
@@ -79,7 +76,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         lostText.Apply(LocalizationTable.UI, "SalvageLoses", ("XX", lost.Count));
         wornText.Apply(LocalizationTable.UI, "SalvageLosesWorn", ("XX", worn));
         wornText.Object.SetActive(worn > 0);
-        payoutTextConfirmPanel.Say(() => Payouts);
+        payoutTextConfirmPanel.Say(WritePayouts);
         confirmPanelConfirmButton.Interactable = payouts[0].amount >= 1;
         confirmPanel.SetActive(true);
     }
@@ -127,7 +124,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         SetPayoutText();
     }
 
-    public void SetPayoutText() => payoutText.Say(() => Payouts);
+    public void SetPayoutText() => payoutText.Say(WritePayouts);
 
     protected override void Enabled()
     {
@@ -148,4 +145,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         CalculateMoneyToGive();
         SetUI();
     }
+
+    string WritePayouts() => string.Join("  ", payouts.Select(static payout =>
+        $"<sprite={Writing.SpriteOf(payout.currencyType)}>{Writing.Short(payout.amount)}"));
 }

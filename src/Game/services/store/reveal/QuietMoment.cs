@@ -16,10 +16,13 @@ public static class QuietMoment
 
     /// <summary>
     /// What the player has just got lies in a chest that hasn't opened yet, or on the smith's anvil. Until he sees it, nothing else may tell of it:
-    /// no purse, no achievement, no toast.
+    /// no achievement, no toast.
     /// </summary>
-    public static bool IsSuspense => _due is { HasEnded: false } || Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true }
-        || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true };
+    public static bool IsSuspense => _due is { HasEnded: false } || IsRevealing;
+
+    /// <summary>He is looking at that chest or anvil. Purses wait for no longer than this: a chest may be due for a whole run.</summary>
+    public static bool IsRevealing => TutorialScene.IsCamp
+        && (Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true } || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true });
 
     /// <summary>The first guide leads from the first launch on, the others from their first lesson.</summary>
     static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step

@@ -25,7 +25,6 @@ public sealed class PopupManager : Component
 
     /// <summary>By priority; equals in the order of asking.</summary>
     readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
-    PopupType _lastTriggeredState;
     bool _isMainSceneOpenedForFirstTimeThisSession = true;
 
     /// <summary>Handed to the host and not closed yet.</summary>
@@ -38,7 +37,8 @@ public sealed class PopupManager : Component
     /// <summary>One that waits already keeps what it was asked to show. What is being shown needn't come again.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
-        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id) || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
+        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id)
+            || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
             return;
         CustomDebug.Log($"AddPopupToList called with id: {id}");
         if (GetPopupWithID(id) is not { } kind)
@@ -55,19 +55,22 @@ public sealed class PopupManager : Component
     /// <summary>Nothing opens where it couldn't be seen. The home screen's watch makes up for it.</summary>
     public void StateTriggered(PopupType popupType)
     {
-        int first = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
-        if (first < 0)
+        if (popupIdsWaitingToBeOpened.Count == 0 || _open is not null || !QuietMoment.IsAtHome)
             return;
-        _lastTriggeredState = popupType;
-        if (_open is null && QuietMoment.IsAtHome)
-            OpenPopup(first);
+        // Without a lambda: what it captures would be made at the top of this method, in every frame of a fight.
+        for (int place = 0; place < popupIdsWaitingToBeOpened.Count; place++)
+        {
+            if (!popupIdsWaitingToBeOpened[place].kind.PopupType.Contains(popupType))
+                continue;
+            OpenPopup(place);
+            return;
+        }
     }
 
     public void PopUpClosed()
     {
         CustomDebug.Log("PopUpClosed called");
         _open = null;
-        StateTriggered(_lastTriggeredState);
     }
 
     /// <summary>Those too that were let out and still wait for room. No popup may be open.</summary>
@@ -81,11 +84,7 @@ public sealed class PopupManager : Component
     /// <summary>What was claimed elsewhere while its popup waited leaves that nothing to show.</summary>
     public void Forget(uint id) => popupIdsWaitingToBeOpened.RemoveAll(one => one.kind.PopupId == id);
 
-    public void CheckMainMenuUiOpenState()
-    {
-        if (popupIdsWaitingToBeOpened.Count > 0 && _open is null)
-            StateTriggered(PopupType.MainMenuUiOpen);
-    }
+    public void CheckMainMenuUiOpenState() => StateTriggered(PopupType.MainMenuUiOpen);
 
     protected override void Created() => PopupPanelParent.ForgetQueue();
 
