@@ -109,6 +109,6 @@ sealed class Loudness : Benchmark
         ears.Begin();
         listen();
         Tell(name, ears.Meter);
-        Wave.Write(name, ears.Samples, channels: 2);
+        Wave.Write(name, ears.Samples);
     }
 }

@@ -30,6 +30,6 @@ sealed class Tracks : Benchmark
         var samples = clip.Samples();
         Console.WriteLine($"{clip.Name}: {clip.Length:0} s, made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s, "
             + $"{clip.Recording.Bytes / 1e6:0.0} MB");
-        Wave.Write(clip.Name, samples.SelectMany(static sample => (float[])[sample.X, sample.Y]), channels: 2);
+        Wave.Write(clip.Name, samples.SelectMany(static sample => (float[])[sample.X, sample.Y]));
     }
 }

@@ -7,7 +7,8 @@ static class Wave
 {
     public const string Folder = "artifacts/music";
 
-    public static void Write(string name, IEnumerable<float> samples, int channels)
+    /// <param name="samples">For left and right in turn.</param>
+    public static void Write(string name, IEnumerable<float> samples)
     {
         Directory.CreateDirectory(Folder);
         short[] data = [.. samples.Select(static sample => short.CreateSaturating(sample * short.MaxValue))];
@@ -15,8 +16,8 @@ static class Wave
         wave.Write("RIFF"u8);
         wave.Write(36 + data.Length * 2);
         wave.Write("WAVEfmt "u8);
-        // Whole numbers, two bytes a sample.
-        foreach (int field in (int[])[16, 1 + (channels << 16), SoundClip.Rate, SoundClip.Rate * 2 * channels, 2 * channels + (16 << 16)])
+        // Whole numbers, two channels, two bytes a sample.
+        foreach (int field in (int[])[16, 0x20001, SoundClip.Rate, SoundClip.Rate * 4, 0x100004])
             wave.Write(field);
         wave.Write("data"u8);
         wave.Write(data.Length * 2);

@@ -39,7 +39,7 @@ partial class Proofreader
         {
             Locales.Selected = other;
             var words = WordsOf(own);
-            foreach (var (label, text) in before)
+            foreach (var (label, _) in before)
             {
                 if (Word().Matches(WithoutNames(label.PlainText)).FirstOrDefault(word => words.Contains(word.Value)) is { } left)
                     _faults.Add($"Still {own.Code} in {other.Code}, \"{left.Value}\" on {label.Object.Path}: {label.PlainText}");

@@ -197,13 +197,14 @@ public sealed class VirtualCamera : Component
                 aside = new Vector2(wanted.X, wanted.Y) - centre;
                 needed = Vector2.Max(needed, (half + Vector2.Abs(aside)) / (filled + new Vector2(wide, tall) * framing.aimsWithin));
             }
-            float nearest = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-            distance = nearest;
-            if (_placed && _distance > nearest)
+            distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
+            // It backs off at once, and comes nearer only when it has to and without haste.
+            if (_placed && _distance > distance)
             {
-                float enough = MathF.Min(_distance, nearest * (1 + framing.slackDistance));
+                float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
                 distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
             }
+            // So far the picture can move aside: until it would lose somebody or, of a group that doesn't fit, has all of one side.
             var room = Vector2.Abs(filled * distance - half);
             if (_placed && framing.slack > 0)
             {

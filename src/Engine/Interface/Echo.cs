@@ -11,9 +11,9 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 
     public bool IsAt(Vector2 place) => Vector2.Distance(Place, place) < Pointer.DragThreshold * PhoneFrame.Scale;
 
-    /// <summary>One that was built anew has the same path, and so has that of the next row.</summary>
+    /// <summary>One that was built anew has the same path, and so has that of the next row. One that is gone isn't the same as none.</summary>
     public bool MeansTheSame(Touch other) =>
-        _meaning == other._meaning && (_meaning is not null || Control == other.Control || _path == other._path);
+        _meaning == other._meaning && (_meaning is not null || ReferenceEquals(Control, other.Control) || _path == other._path);
 }
 
 /// <summary>

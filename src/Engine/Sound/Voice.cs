@@ -5,6 +5,8 @@ public sealed class Voice
 {
     static int _lastSerial;
 
+    bool _waits, _hasTake;
+
     public SoundClip Clip { get; private set; } = null!;
 
     /// <summary>Changes when the voice jumps. While it stays, a device runs on by itself.</summary>
@@ -37,8 +39,6 @@ public sealed class Voice
     internal bool IsOneShot { get; private set; }
     internal bool IsPaused { get; set; }
     internal bool HasEnded { get; set; }
-
-    bool _waits, _hasTake;
 
     /// <summary>Voices are used again and again.</summary>
     internal void Begin(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)

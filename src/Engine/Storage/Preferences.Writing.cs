@@ -18,7 +18,7 @@ public static partial class Preferences
         public LaterText(Func<string> text, Func<string, bool>? writeFile, object? before)
         {
             // What nobody has asked for is skipped: in a fight there may be thousands.
-            _before = before is LaterText { _text.IsValueCreated: false } skipped ? skipped._before : before;
+            _before = before is LaterText { _text.IsValueCreated: false, _before: { } older } ? older : before;
             _writeFile = writeFile;
             _text = new(() => Make(text));
         }

@@ -67,11 +67,15 @@ public sealed class FingerTests : IDisposable
         int taps = 0;
         chest.Selected.Add(_ => taps++);
         var pixel = Hand.PixelOf(chest.Object);
-        var menu = _screen.Field("Menu", 0, 0, 400, 800).Object;
-        menu.Add<Button>(button => button.Clicked.Bind(() => menu.SetActive(false)));
-        Hand.Tap(pixel);
-        Hand.TapOn(pixel, gap: .1);
-        Assert.Equal(0, taps);
+        SceneObject menu = null!;
+        foreach (var close in (Action[])[() => EngineObject.Destroy(menu), () => menu.SetActive(false)])
+        {
+            menu = _screen.Field("Menu", 0, 0, 400, 800).Object;
+            menu.Add<Button>(button => button.Clicked.Bind(close));
+            Hand.Tap(pixel);
+            Hand.TapOn(pixel, gap: .1);
+            Assert.Equal(0, taps);
+        }
 
         World.Advance(seconds: .3);
         for (int i = 0; i < 4; i++)

@@ -1,5 +1,6 @@
 using System.Linq.Expressions;
 using System.Reflection;
+using Tests;
 
 namespace Game.Tests;
 
@@ -71,13 +72,10 @@ public sealed class EventManagerTests : IDisposable
     public void AnOwnerThatFailsHarmsOnlyHimself(string name)
     {
         var (list, raise) = (typeof(EventManager).GetField("On" + name)!, typeof(EventManager).GetMethod(name)!);
-        List<string> errors = [];
-        void Hear(LogLevel level, string text) => errors.Add(text);
+        using var errors = new ErrorLog();
         list.SetValue(null, Delegate.Combine(HandlerThat(list, Expression.Throw(Expression.Constant(new TimeoutException("stumbled")))),
             HandlerThatTells(list)));
-        Log.Written += Hear;
         Raise(raise);
-        Log.Written -= Hear;
         Assert.Equal(["On" + name], _heard);
         Assert.Contains("stumbled", Assert.Single(errors));
     }

@@ -47,11 +47,10 @@ sealed class HeardInFight : IDisposable
     ];
 
     /// <summary>From silence to silence.</summary>
-    public LoudnessMeter Hear(Action<Transform> play, Vector3 at = default)
+    public LoudnessMeter Hear(Action<Transform> play)
     {
         World.Advance(1);
         _ears.Begin();
-        _place.Position = at;
         play(_place);
         World.Advance(5);
         return _ears.Meter;

@@ -19,6 +19,7 @@ sealed class LoudnessMeter
     Weighting _leftEar, _rightEar;
     Air _leftAir, _rightAir;
     double _sum, _bright, _middle, _side;
+    float _highest;
     int _count;
 
     public static LoudnessMeter Of(SoundClip clip)
@@ -49,15 +50,13 @@ sealed class LoudnessMeter
     public double Loudest => Weighting.Loudness(Blocks.DefaultIfEmpty(0).Max());
 
     /// <summary>Decibels under full loudness.</summary>
-    public double Peak => 20 * Math.Log10(Math.Max(Highest, 1e-6));
+    public double Peak => 20 * Math.Log10(Math.Max(_highest, 1e-6));
 
     /// <summary>Percent of the energy above 2 kHz.</summary>
     public double Bright => 100 * _bright / Math.Max(_middle + _side, 1e-12);
 
     /// <summary>Percent of the energy that is gone in mono.</summary>
     public double Width => 100 * _side / Math.Max(_middle + _side, 1e-12);
-
-    float Highest { get; set; }
 
     IEnumerable<double> Blocks => Enumerable.Range(0, Math.Max(0, _tenths.Count - 3)).Select(at => _tenths.Skip(at).Take(4).Average());
 
@@ -77,7 +76,7 @@ sealed class LoudnessMeter
         _bright += brightLeft * brightLeft + brightRight * brightRight;
         _middle += (left + right) * (left + right) / 2;
         _side += (left - right) * (left - right) / 2;
-        Highest = Math.Max(Highest, Math.Max(PeakAfter(_left, left), PeakAfter(_right, right)));
+        _highest = Math.Max(_highest, Math.Max(PeakAfter(_left, left), PeakAfter(_right, right)));
     }
 
     void Rest()
@@ -92,7 +91,7 @@ sealed class LoudnessMeter
         last[^1] = sample;
         // Only near the highest peak so far does it matter what lies between the samples.
         float peak = Math.Abs(last[Neighbours]);
-        if (peak < Highest * .6f)
+        if (peak < _highest * .6f)
             return 0;
         foreach (float[] taps in Between)
         {
