@@ -143,19 +143,9 @@ public sealed partial class GameManager : Component
 
     protected override void Paused(bool paused)
     {
-        if (paused)
-            SaveCloseTime();
-        else
+        // The pause began with a save, which has written it.
+        if (!paused)
             ReadLastCloseTime();
-    }
-
-    protected override void Quitting() => SaveCloseTime();
-
-    /// <summary>Countdowns that were never loaded would take the place of the saved ones.</summary>
-    void SaveCloseTime()
-    {
-        if (saveManager.isLoaded)
-            SaveManager.SaveTimerData();
     }
 
     static void ReadLastCloseTime()

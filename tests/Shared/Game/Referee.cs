@@ -130,7 +130,7 @@ public sealed class Referee
         foreach (var body in Character_InGame.allBodies)
         {
             if (body.IsRunning && body.Object.Tag != fighter.Object.Tag && fighter.DistanceTo(body.Transform) <= fighter.agent.StoppingDistance + .5f)
-                return fighter is not Enemy_Base enemy || !enemy.IsBossBehindClosedGate();
+                return fighter is not Enemy_Base enemy || !enemy.IsBehindClosedGate();
         }
         return false;
     }

@@ -72,6 +72,8 @@ public sealed partial class AnimatorController : Component
 
     public void StunEnd() => EndLoop();
 
+    public void Roar() => Play(3, 8, layeredAnimator);
+
     public void DeathAnimation() => Play(5, Dice.Range(1, 3), layeredAnimator);
 
     public void Revive() => Play(5, 3);

@@ -45,8 +45,6 @@ public sealed partial class SaveManager : Component
         EventManager.Listen(ref EventManager.OnLoad, Load, listens);
     }
 
-    protected override void Quitting() => EventManager.SaveGame(SaveType.SaveAll);
-
     /// <summary>The player has no heroes yet, so they get what new heroes get.</summary>
     public bool IsFirstRun() => Preferences.GetText(CharacterSaveDatas.Key) == "";
 
@@ -187,7 +185,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>Countdowns and the moment from which they run on always go together.</summary>
-    internal static void SaveTimerData()
+    static void SaveTimerData()
     {
         var record = new TimerSaveDatas();
         record.CreateSaveData();

@@ -24,10 +24,8 @@ partial class CameraInGame
             camera.brain = eye.Add<CameraBrain>();
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
-            (camera.ctg, camera.vcam) =
-                View(views, "Party", party, Free(20.5f, 28));
-            (camera.ctg_Boss, camera.vcam_Boss) =
-                View(views, "Boss", [.. party, new(null, 1, AroundBoss)], Free(20, 32));
+            (camera.ctg, camera.vcam) = View(views, "Party", party, Free(20.5f, 28));
+            (camera.ctg_Boss, camera.vcam_Boss) = View(views, "Boss", [.. party, new(null, 1, AroundBoss)], Free(20, 32));
             camera.vcam.Framing!.guests = camera.vcam_Boss.Framing!.guests = camera._foes;
             camera.ctg_Boss.Object.SetActive(false);
             camera.vcam_Boss.Object.SetActive(false);

@@ -46,7 +46,7 @@ public sealed partial class DropManager : Component
             CreateItemDrop(transform, createDropType, dropFrom);
         // No later save may come.
         if (_isPaidOut)
-            EventManager.SaveGame(SaveType.SaveInventory);
+            EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
     /// <summary>The run is decided. Nobody need wait for his loot any more.</summary>

@@ -100,7 +100,8 @@ public class DungeonGeneratorCustom : Component
         CustomDebug.Log("Dungeon Generation Finished");
         if (CanWalkToBoss() && CanWalkToEveryEnemy())
         {
-            GlobalVariables.Instance.lastStages = [.. new[] { generator.Plan!.Tiles[0], generator.Plan.Tiles[^1] }.Select(static tile => tile.Tile.Name)];
+            var tiles = generator.Plan!.Tiles;
+            GlobalVariables.Instance.lastStages = [tiles[0].Tile.Name, tiles[^1].Tile.Name];
             EventManager.DungeonGenerationFinished();
         }
         else

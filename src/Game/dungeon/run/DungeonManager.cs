@@ -85,7 +85,7 @@ public sealed partial class DungeonManager : Component
         if (_isLeaving)
             yield break;
         if (State.isFirstFightScene)
-            Tell(static () => EventManager.PlayInGameTimeline(InGameTimelineController.Opening));
+            MyTools.DoEach(static () => EventManager.PlayInGameTimeline(InGameTimelineController.Opening));
         EventManager.CloseLoadingPanel();
         yield return Wait.Seconds(dungeonStartWaitTimer);
         if (_isLeaving)
@@ -105,12 +105,11 @@ public sealed partial class DungeonManager : Component
         // Before the victory is noted, which ends the invasion.
         bool isInvaded = invasion.IsInvadedInCurrentTier;
         bool isInvasionCleared = invasion.isInvaded && EventManager.GetInvasionTier() > invasion.lastCompletedTier;
-        Tell(won.DungeonCompleted);
+        MyTools.DoEach(won.DungeonCompleted);
         dungeonCompleted = true;
-        Tell(() => ReportToContracts(won));
-        Tell(() => EventManager.DungeonCompleted(true, won.id));
+        MyTools.DoEach(() => ReportToContracts(won), () => EventManager.DungeonCompleted(true, won.id));
         if (isInvasionCleared)
-            Tell(() => EventManager.ClearedInvasionDungeon(won.id));
+            MyTools.DoEach(() => EventManager.ClearedInvasionDungeon(won.id));
         PayOut(hasResult: true);
         StartRoutine(ShowResult(won, isCompleted: true, AfterVictory, isInvaded));
     }
@@ -132,7 +131,7 @@ public sealed partial class DungeonManager : Component
         dungeonCompleted = true;
         var lost = State.currentDungeon_SO!;
         bool isInvaded = lost.InvasionModeData.IsInvadedInCurrentTier;
-        Tell(() => EventManager.DungeonCompleted(false, lost.id));
+        MyTools.DoEach(() => EventManager.DungeonCompleted(false, lost.id));
         PayOut(hasResult: !State.isFirstFightScene);
         if (State.isFirstFightScene)
             CallLater(AfterDefeat, PlayEnding);
@@ -147,11 +146,11 @@ public sealed partial class DungeonManager : Component
     /// <param name="hasResult">A lost first fight has none. Its borrowed heroes need no experience.</param>
     void PayOut(bool hasResult)
     {
-        Tell(static () => Scenes.Find<DropManager>()?.PayOut());
+        MyTools.DoEach(static () => Scenes.Find<DropManager>()?.PayOut());
         if (hasResult)
-            Tell(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
+            MyTools.DoEach(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
         // A flush takes everything with it.
-        Tell(static () => EventManager.SaveGame(SaveType.SavePlayerPrefs));
+        EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
     IEnumerator<Wait> ShowResult(DungeonData_SO played, bool isCompleted, float wait, bool isInvaded)
@@ -164,29 +163,15 @@ public sealed partial class DungeonManager : Component
             yield return Wait.NextFrame;
         if (_isLeaving)
             yield break;
-        Tell(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
+        MyTools.DoEach(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
-        EventManager.SaveGame(SaveType.SaveAll);
         // He may go on from run to run, and close the window without ever going home.
         MyTools.Instance.StartRoutine(SaveAndUpload());
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)
         {
             EventManager.ShowInterstitialAd();
-        }
-    }
-
-    /// <summary>Many listen to a run. One who stumbles must not keep the player from his fight, or from his result.</summary>
-    void Tell(Action news)
-    {
-        try
-        {
-            news();
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, this);
         }
     }
 }

@@ -65,7 +65,7 @@ public class Popups : ShellTour
     [
         static () =>
         {
-            (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, State.lastCloseTime) = (48_250, Clock.Now.AddHours(-7.5));
+            (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, State.lastCloseTime) = (48_250, Clock.UtcNow.AddHours(-7.5));
             Show(PopupId.OfflineEarnings, null);
         },
         static () => Show(PopupId.Reward, new PopUpRewardData

@@ -160,7 +160,7 @@ public sealed class TimerTests : IDisposable
     [InlineData(-3600, 100)]
     public void ASavedCountdownRunsOnWhileTheGameIsClosed(int secondsClosed, int? left)
     {
-        _game.State.lastCloseTime = Clock.Now.AddSeconds(-secondsClosed);
+        _game.State.lastCloseTime = Clock.UtcNow.AddSeconds(-secondsClosed);
         _timers.SetTimersFromLoad(new() { timerName = "Offer", totalTime = 200, remainingTime = 100 });
         Assert.Equal(left, (int?)_timers.GetTimerWithName("Offer")?.timerData.remainingTime);
         Assert.Equal(left is null ? 0 : 1, _timers.GetTimersToSave().Count);
@@ -172,7 +172,7 @@ public sealed class TimerTests : IDisposable
         _timers.ListenTimer("Offer", Listener);
         _timers.StartTimer("Offer", 500, true);
         World.Advance(1);
-        _game.State.lastCloseTime = Clock.Now;
+        _game.State.lastCloseTime = Clock.UtcNow;
         _timers.SetTimersFromLoad(new() { timerName = "Offer", totalTime = 200, remainingTime = 1 });
         World.Advance(1.2);
         Assert.Equal("Successful Offer", _heard[^1]);

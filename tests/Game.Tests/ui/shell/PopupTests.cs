@@ -102,7 +102,7 @@ public sealed class PopupTests : IDisposable
     [InlineData("Claim double", 2000)]
     public void TheExpeditionPaysOnceOrTwice(string button, double gold)
     {
-        (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, _game.State.lastCloseTime) = (1000, Clock.Now.AddMinutes(-135));
+        (OfflineEarningsManager.Instance.expeditionData.accumulatedGold, _game.State.lastCloseTime) = (1000, Clock.UtcNow.AddMinutes(-135));
         double before = Money(CurrencyType.Gold);
         EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
         World.Advance(1);

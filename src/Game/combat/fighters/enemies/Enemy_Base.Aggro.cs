@@ -100,8 +100,7 @@ partial class Enemy_Base
         {
             ShakeCamera(.25f, 10, 1.5f);
             audioSource.OrNull()?.IsEnabled = true;
-            // He is seen to roar, too.
-            animatorController.OrNull()?.PlayAttackAnimation(3, 8, 1);
+            animatorController.OrNull()?.Roar();
         }
     }
 
