@@ -11,6 +11,9 @@ partial class Player
     /// <summary>What belongs into the slots: down the left side of the hero, then down the right one.</summary>
     static readonly string[] Kinds = ["Helm", "Armour", "Gloves", "Boots", "Weapon", "Shield", "Cape"];
 
+    /// <summary>What the rows of a slot's list say of items that he would take from another slot or hero.</summary>
+    static readonly string[] TakenMarks = ["Main Hand", "Off Hand", "Worn by another"];
+
     /// <summary>What a point of strength cost when he last looked.</summary>
     readonly Dictionary<(Hero hero, int slot), double> _rates = [];
 
@@ -107,7 +110,7 @@ partial class Player
             foreach (var row in rows)
                 _pictures[LookOf(row).Picture] = (KindOf(hero, slot), hero.Class);
             var worn = rows.Find(static row => row.Says("Worn"));
-            if (rows.Where(static row => !row.Says("Worn by another")).MaxBy(Worth) is { } best && Worth(best) > Worth(worn))
+            if (rows.Where(static row => !Array.Exists(TakenMarks, row.Says)).MaxBy(Worth) is { } best && Worth(best) > Worth(worn))
             {
                 Press(Find(worn = best));
                 _rates.Remove((hero, slot));
