@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ways to make a solid. Text models (see figures/Model.cs) reach all of them by name.</summary>
+/// <summary>The ways to make a solid. Text models (see Model.Build.cs) reach all of them by name.</summary>
 public sealed partial class Shape
 {
     public Shape Box(Vector3 low, Vector3 high, Colour colour)

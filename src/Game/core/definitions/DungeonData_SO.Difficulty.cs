@@ -35,7 +35,10 @@ partial class DungeonData_SO
     public float GetRealDifficulty() =>
         RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
 
-    /// <summary>The number that players see. The first dungeons begin higher, so that the very first number looks like one.</summary>
+    /// <summary>
+    /// The number that players see. The first dungeons begin higher, so that the very first number looks like one. What the server changes
+    /// doesn't show in it.
+    /// </summary>
     public int GetVisualDifficulty()
     {
         int start = id switch
@@ -43,7 +46,7 @@ partial class DungeonData_SO
             0 => 80,
             1 or 2 => 130,
             3 => 140,
-            500 or < 35 => 200,
+            Expedition.FirstId or < 35 => 200,
             _ => 0,
         };
         return start + (int)((Invasion?.difficulty ?? dungeonDifficulty) * 50);

@@ -4,8 +4,6 @@ namespace Game;
 
 partial class DebugOptions
 {
-    const int HighestUpgrade = 200;
-
     [Listed(DebugCategory.Items)]
     public void AddAllItems()
     {
@@ -22,7 +20,7 @@ partial class DebugOptions
             foreach (var item in hero.equippedItems.slotsAndItems.Select(static slot => slot.item).OfType<Item>())
             {
                 item.Set("ForgeLevelUpgradeLevel", CraftingPanel.MostLegendaryForgeLevels);
-                for (int level = item.Get<int>("Upgrade"); level < HighestUpgrade; level++)
+                for (int level = item.Get<int>("Upgrade"); level < ItemEnhancementLevelNerfer.HighestLevel; level++)
                     EventManager.UpgradeItemLevel(item);
             }
             EventManager.CalculateCharacterStats(hero);

@@ -13,7 +13,8 @@ partial class CloudSavePayload
     [
         .. Keys(Kind.String, "characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData"),
         .. Keys(Kind.String, "retireUpgradeSaveDatas", "timerSaveDatas"),
-        .. Keys(Kind.Int, "TutorialStep_0", "TutorialStep_1", "TutorialStep_2"),
+        .. Keys(Kind.Int, TutorialManager.PerTutorialKey(Tutorial.Starting), TutorialManager.PerTutorialKey(Tutorial.Invasion),
+            TutorialManager.PerTutorialKey(Tutorial.Retire)),
         .. Keys(Kind.String, "islandStoneManagerLastCloseTime", "islandMineAssignedCharacterIds", "GameSettingsData", "username"),
         .. Keys(Kind.Int, [.. Enumerable.Range(0, 11).Select(static cloud => $"cloudOpened:{cloud}")]),
         .. Keys(Kind.Int, "OfflineEarningsIndicatorOpenedBefore", "IsOfflineEarningsIslandUnlocked"),

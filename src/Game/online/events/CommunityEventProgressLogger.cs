@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>Turns what happens in a run into contributions to the running event. A higher world tier counts for more.</summary>
 public sealed class CommunityEventProgressLogger
 {
-    /// <summary>The expedition's dungeons begin here, and never count.</summary>
-    const int FirstOutsideCampaign = 500;
-
     /// <summary>A run counts only for the event that it began in. None until the first run.</summary>
     public string? leaderboardVersionWhenDungeonStarted;
 
@@ -40,7 +37,8 @@ public sealed class CommunityEventProgressLogger
 
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
-        if (dungeonId >= FirstOutsideCampaign || CountingInRun is not { } running)
+        // The expedition never counts.
+        if (dungeonId >= Expedition.FirstId || CountingInRun is not { } running)
             return;
         int wins = isSuccesfull ? 1 : 0, kills = InGameStats.Instance?.killedEnemyCount ?? 0;
         bool isOnIsland = Find(dungeonId)?.islandIndex == running.GetIslandIndex();

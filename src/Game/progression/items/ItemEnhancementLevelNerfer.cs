@@ -4,7 +4,7 @@ namespace Game;
 public sealed class ItemEnhancementLevelNerfer : Component
 {
     const string DoneKey = "IsItemEnhancementLevelNerfedTo200";
-    const int HighestLevel = 200;
+    internal const int HighestLevel = 200;
 
     /// <summary>What the forge allows today stays.</summary>
     static List<Item> TooHigh => MyTools.Instance.GetItemsFromInventoryWithFilter()

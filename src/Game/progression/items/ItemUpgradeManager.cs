@@ -45,7 +45,8 @@ public sealed class ItemUpgradeManager : Component
     double CalculateItemUpgradePrice(Item item) => PriceOfStep(item, item.Get<int>("Upgrade"));
 
     double CalculateGoldSpentUpgradingItemAbove200(Item item) =>
-        Enumerable.Range(200, Math.Max(0, item.Get<int>("Upgrade") - 200)).Sum(level => PriceOfStep(item, level));
+        Enumerable.Range(ItemEnhancementLevelNerfer.HighestLevel, Math.Max(0, item.Get<int>("Upgrade") - ItemEnhancementLevelNerfer.HighestLevel))
+            .Sum(level => PriceOfStep(item, level));
 
     static double PriceOfStep(Item item, int fromLevel) =>
         PlainPriceOfStep(item, fromLevel, item.Get<Rarity>("Rarity") == Rarity.Mythic ? 5 : 1) * PriceMultiplier;

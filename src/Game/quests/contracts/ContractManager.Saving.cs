@@ -44,6 +44,7 @@ partial class ContractManager
     /// <summary>Begins from nothing: the save may be another game's.</summary>
     public void Load()
     {
+        // They begin at 1, so the first title of a kind is a II. The counts of saved games have begun there, too.
         contractTypeCompletionCounts =
             SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
             ? [.. counts.OfType<ContractTypeCompletionCount>()]

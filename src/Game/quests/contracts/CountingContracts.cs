@@ -20,6 +20,7 @@ public sealed class Contract_KillMob_Data : Contract_Counting_Data
     protected override float Current { get => currentKillCount; set => currentKillCount = value; }
     protected override float Required => killCountRequiredToComplete;
 
+    /// <summary>One report is one enemy.</summary>
     public override void RequirementIncrease(double amount, string requirement)
     {
         base.RequirementIncrease(1, requirement);

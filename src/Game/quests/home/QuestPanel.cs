@@ -66,16 +66,8 @@ public sealed class QuestPanel : Component
 
     void Explain(CommunityEvent running)
     {
-        List<LocalizerStringReferenceValue> variables = [new("TT", "DelversGuildEffort", UI, isLocalizedStringVariable: true)];
-        if (running.RandomizeIsland)
-        {
-            string island = GameConstants.Instance.islandNames.Find(island => island.islandIndex == running.GetIslandIndex()).islandName;
-            variables.Insert(0, new("XX", island, Dungeons, isLocalizedStringVariable: true));
-        }
-        else if (running.RandomizeEnemyRace)
-        {
-            variables.Insert(0, new("XX", running.GetEnemyRace().ToString(), General, isLocalizedStringVariable: true));
-        }
+        List<LocalizerStringReferenceValue> variables =
+            [.. running.Subject("XX"), new("TT", "DelversGuildEffort", UI, isLocalizedStringVariable: true)];
         eventDescriptionText.Apply(ContractsAndQuests, running.communityEventSO.GetShortExplanationKey(), variables,
             "<sprite=38>  <line-height=100%><font=\"Eczar-Medium SDF\">{TT}</font><br>", "</line-height>");
     }

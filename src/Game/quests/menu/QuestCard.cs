@@ -13,8 +13,7 @@ public abstract class QuestCard : Component
     public Image rewardFrame, rewardField;
 
     protected void ShowHero(CharacterClass characterClass, Rarity rarity) =>
-        ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)),
-        GameConstants.Instance.IconOf(characterClass));
+        ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)), GameConstants.Instance.IconOf(characterClass));
 
     protected void ShowItem(ItemDefinition item)
     {

@@ -23,7 +23,7 @@ public sealed partial class QuestMenuPanel : Component
     public CustomLocalizedText contractRefreshTimer;
     public bool isInited;
 
-    /// <summary>The first lesson leads to the map by itself.</summary>
+    /// <summary>Not while the guide leads from the first reward to the heroes.</summary>
     public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: Lesson.FirstReward or Lesson.ToTheHeroes };
 
     protected override void Enabled()
@@ -153,8 +153,8 @@ public sealed partial class QuestMenuPanel : Component
 
     void Refresh()
     {
-        activeContractCountText.Text = $"{activeContractCount}/3";
-        inactiveContractCountText.Text = $"{inactiveCountractCount}/5";
+        activeContractCountText.Text = $"{activeContractCount}/{maxActiveContractCount}";
+        inactiveContractCountText.Text = $"{inactiveCountractCount}/{Contract_CompleteContracts_SO.Needed}";
         noActiveContractsPanel.SetActive(activeContractCount == 0);
         noInactiveContractsPanel.SetActive(inactiveCountractCount == 0);
         foreach (var row in panels)

@@ -69,6 +69,7 @@ public class Enemy_Boss : Enemy_Base
 
     public void StopEnrageTimer()
     {
+        // When the game closes in the middle of a fight, the timers may go first.
         if (enrageTimerListener is null || TimerManager.Instance.OrNull() is not { } timers)
             return;
         timers.StopListenTimer(EnrageTimerName, enrageTimerListener);

@@ -92,8 +92,8 @@ partial class TutorialContainerUi
         {
             promptText = ui.Localized(Text.Label.Of(FaintInk), alignment: Anchor.MiddleRight).Fill(new(0, 20, 0, 0));
             promptText.tmpUi!.WithoutOutline();
-            tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14,
-                14).Object.Sways(TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, TweenClock.Real, waits: true);
+            tween2 = ui.Picture(Signs.Forward, colour: Theme.Spend).At(Anchor.MiddleRight, 0, 0, 14, 14).Object
+                .Sways(TweenTarget.Move, new Vector2(-3, 0), new Vector2(2, 0), .45f, TweenClock.Real, waits: true);
         }).Tall(18).Object;
         prompt.Add<CanvasGroup>(static group => group.Opacity = 0);
         tween1 = prompt.Add<TweenComponent>(static fade =>

@@ -73,5 +73,5 @@ public sealed class UpgradeButton : Component
             Get<Button>()!.Interactable = price <= EventManager.GetCurrency(type).amount;
     }
 
-    void SetText() => text.Text = $"Level : {First.upgradeLevel} Price : {First.upgradePrice}";
+    void SetText() => text.Text = $"Level : {First.upgradeLevel} Price : {Writing.Number(First.upgradePrice)}";
 }

@@ -14,8 +14,8 @@ public static class Writing
     public const string NumberFont = "<font=\"Eczar-Medium SDF\">", CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
 
     /// <summary>
-    /// Every number on a screen is written here, with the signs of the game's language. Two decimals at most, so that nobody sees how it
-    /// was worked out: 6.2200003 is 6.22.
+    /// Whatever can have a fraction or reach a thousand is written here, with the signs of the game's language. Two decimals at most, so that
+    /// nobody sees how it was worked out: 6.2200003 is 6.22.
     /// </summary>
     public static string Number(double number, string format = "#,0.##") => number.ToString(format, Locales.Selected.Culture);
 

@@ -54,12 +54,6 @@ public sealed partial class MainMenuPanel : Component
         EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
-    protected override void Started()
-    {
-        SetPartyRatingText();
-        SetBiomeText();
-    }
-
     protected override void Disabled()
     {
         EventManager.OnCloseMainMenu -= ClosePanel;

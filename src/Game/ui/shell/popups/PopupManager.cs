@@ -48,7 +48,7 @@ public sealed class PopupManager : Component
         }
         int place = popupIdsWaitingToBeOpened.FindLastIndex(one => one.kind.Priority <= kind.Priority) + 1;
         popupIdsWaitingToBeOpened.Insert(place, (kind, obj));
-        if (kind.PopupType.Contains(PopupType.WhenReady) && Scenes.ActiveName != "FirstScene")
+        if (kind.PopupType.Contains(PopupType.WhenReady) && Scenes.ActiveName != BootScene.Name)
             OpenPopup(place);
     }
 

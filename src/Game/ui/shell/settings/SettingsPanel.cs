@@ -73,6 +73,7 @@ public sealed partial class SettingsPanel : Component
     void SetStuffAtEnable()
     {
         var settings = GlobalVariables.Instance.gameSettingsData;
+        // The only one that isn't silent: the number of frames beside it follows.
         batterySaverToggle.IsOn = settings.isBatterySaveModeOn;
         screenShakeToggle.SetSilently(settings.isScreenShakeOn);
         performanceToggle.SetSilently(settings.isPerformanceMode);

@@ -28,7 +28,7 @@ public sealed class MapDungeonSelectUi : Component
     }
 
     public void SetTexts() =>
-        (dungeonName.Text, dungeonLevel.Text) = ($"Dungeon {dungeonData.id + 1}", $"Chapter {dungeonData.DungeonDifficulty}");
+        (dungeonName.Text, dungeonLevel.Text) = ($"Dungeon {dungeonData.id + 1}", $"Chapter {Writing.Number(dungeonData.DungeonDifficulty)}");
 
     public void OnClickEnterDungeon()
     {
