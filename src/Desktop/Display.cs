@@ -32,6 +32,12 @@ static partial class Display
     /// <summary>Whether a graphics chip draws. Without one the processor does, and needs an easier way to smooth edges.</summary>
     public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
+    /// <summary>
+    /// Takes no short cut: draws everything in every frame and in the order in which it lies, even what hasn't changed or can't be seen. If a wrong
+    /// picture is right then, the fault lies where this is asked; otherwise the screen itself is wrong.
+    /// </summary>
+    public static bool DrawsAll { get; set; }
+
     /// <summary>Keeps the screen from going dark while somebody only watches. To be called in every frame.</summary>
     public static void StayOn()
     {

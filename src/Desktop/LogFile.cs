@@ -52,6 +52,13 @@ sealed partial class LogFile
             End($"Nobody has handled this error, so it has ended the game: {crash.ExceptionObject}");
     }
 
+    /// <summary>For what ends the game: it is told however full the log is, and however often it was heard before.</summary>
+    public void Tell(string text)
+    {
+        lock (_door)
+            Add(text);
+    }
+
     /// <summary>The first call counts. Nothing follows it.</summary>
     public void End(string reason)
     {
@@ -71,9 +78,9 @@ sealed partial class LogFile
         if (File.Exists(path))
             File.Move(path, last, overwrite: true);
         _file = new(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        // A game that was killed couldn't say so itself.
+        // A game that was killed couldn't say so itself, nor could one without any room.
         if (File.Exists(last) && !File.ReadAllText(last).EndsWith(LastLine, StringComparison.Ordinal))
-            File.AppendAllText(last, "Here the game ended without a word: it was killed, or the machine went off.\n" + LastLine);
+            File.AppendAllText(last, "\nHere the log breaks off: the game was killed, the machine went off, or the disk was full.\n" + LastLine);
     }
 
     void Hear(LogLevel level, string text)
@@ -107,6 +114,8 @@ sealed partial class LogFile
         _length += text.Length;
         try
         {
+            // Half a line may stand there that a full disk has cut off.
+            _file?.SetLength(_file.Position);
             _file?.Write(Encoding.UTF8.GetBytes(text));
         }
         catch (Exception)
@@ -122,7 +131,9 @@ sealed partial class LogFile
         return HomeOfSomebody().Replace(text, "~");
     }
 
-    /// <summary>As Linux, macOS and Windows call it, the latter also in its short form.</summary>
-    [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+[^/\\\s'""]+", RegexOptions.IgnoreCase)]
+    /// <summary>
+    /// As Linux, macOS and Windows call it, the latter also in its short form. A name of several words ends where the path goes on.
+    /// </summary>
+    [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+([^/\\\s'""]+( [^/\\\s'""]+){1,3}(?=[/\\])|[^/\\\s'""]+)", RegexOptions.IgnoreCase)]
     private static partial Regex HomeOfSomebody();
 }

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Desktop.Drawing;
-using Desktop.Interface;
 using Game;
 
 namespace Desktop;
@@ -37,7 +36,7 @@ static class Program
             if (Display.WhatIsMissing() is { } missing)
                 return Fail(missing);
             Display.HasGraphicsChip = options.DrawsForChip ?? Display.HasGraphicsChip;
-            Batch.DrawsAll = options.Redraws;
+            Display.DrawsAll = options.Redraws;
             using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
             if (alone is not null)
                 _log = new(options.DataFolder!);
@@ -173,11 +172,10 @@ static class Program
         }
         catch (Exception error)
         {
-            if (error is RefusedException)
-                Log.Error(error.Message);
-            else
-                Log.Error(error);
-            (outcome, end) = (1, "That has ended the game.");
+            string fault = error is RefusedException ? error.Message : error.ToString();
+            Console.Error.WriteLine(fault);
+            _log?.Tell($"This error ends the game: {fault}");
+            (outcome, end) = (1, "The game has ended itself.");
         }
         if (World.Quit())
         {

@@ -25,10 +25,12 @@ public sealed class LogFileTests : IDisposable
             Read().Split('\n').Where(static line => line.Contains("Always")).Select(static line => line[9..]));
         for (int i = 0; i < 500; i++)
             Log.Error($"Never the same: {i} {new string('.', 5000)}");
+        log.Tell("This was too much.");
         log.End("It was enough.");
         Log.Error("Too late");
         Assert.InRange(Read().Length, 1_000_000, 1_100_000);
-        Assert.EndsWith("It was enough.\nThe log ends here.\n", Read());
+        Assert.Equal(["This was too much.", "It was enough."], Read().Split('\n')[^4..^2].Select(static line => line[9..]));
+        Assert.EndsWith("\nThe log ends here.\n", Read());
     }
 
     [Fact]
@@ -40,11 +42,13 @@ public sealed class LogFileTests : IDisposable
         Log.Error($"""
             Ann Marie (a.m+x@mail.example.org) with 4f9-code on {Environment.MachineName}: {Environment.UserName}.
             in C:\Users\ANNMAR~1\AppData\x and /home/somebody/x, not Ann Maries
+            or annmarie, ann.marie%40example.org, C:\\Users\\Some Body\\x and /home/somebody is away
             """);
         log.End("");
         Assert.Contains("""
             *** (***) with *** on ***: ***.
             in ~\AppData\x and ~/x, not Ann Maries
+            or ***, ***, ~\\x and ~ is away
             """, Read());
     }
 

@@ -111,7 +111,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowTheory]
-    [InlineData("frame", "That has ended the game.")]
+    [InlineData("frame", "This error ends the game: System.InvalidOperationException")]
     [InlineData("thread", "Nobody has handled this error")]
     [InlineData("task", "The player has ended the game.")]
     public void WhateverBringsItDownIsInTheLog(string fault, string end)
@@ -136,7 +136,7 @@ public sealed class ProgramTests : IDisposable
         killed.Kill();
         Wait(killed);
         Assert.Equal(0, Wait(Start("--size 360x640 --tap 10,10 --after 0.1")));
-        Assert.EndsWith("without a word: it was killed, or the machine went off.\nThe log ends here.\n", ReadLog(LogFile.NameOfLast));
+        Assert.EndsWith("the game was killed, the machine went off, or the disk was full.\nThe log ends here.\n", ReadLog(LogFile.NameOfLast));
         Assert.Contains("The player has ended the game.\n", ReadLog(LogFile.Name));
     }
 
@@ -150,6 +150,8 @@ public sealed class ProgramTests : IDisposable
         Assert.EndsWith("The last changes could not be saved.\n", game.StandardError.ReadToEnd());
         Assert.DoesNotContain("The game is saved.", game.StandardOutput.ReadToEnd());
         Assert.Equal(1, Wait(game));
+        // What found no room there is left out, and spoils nothing of the rest.
+        Assert.EndsWith("The player has ended the game.\nThe log ends here.\n", ReadLog(LogFile.Name));
     }
 
     [WindowFact]

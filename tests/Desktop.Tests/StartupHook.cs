@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 /// <summary>Brings the real game down. .NET looks for this name before the program begins, where DOTNET_STARTUP_HOOKS names this file.</summary>
 static class StartupHook
 {
@@ -18,13 +20,22 @@ static class StartupHook
                 Fail();
                 break;
             case "task":
-                Task.Run(Fail).ContinueWith(static _ => { }).Wait();
-                GC.Collect();
-                GC.WaitForPendingFinalizers();
+                DropTask();
+                // The thread that ran it may hold it for a moment.
+                for (int i = 0; i < 10; i++)
+                {
+                    GC.Collect();
+                    GC.WaitForPendingFinalizers();
+                    Thread.Sleep(50);
+                }
                 World.WantsToQuit = true;
                 break;
         }
     }
+
+    /// <summary>By itself, so that nobody above still knows the task.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void DropTask() => Task.Run(Fail).ContinueWith(static _ => { }).Wait();
 
     static void Fail() => throw new InvalidOperationException(Words + Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
 }

@@ -129,8 +129,8 @@ sealed unsafe class LookAtlas
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);
                 float twig = Nearest(at, [new(.24f, .3f), new(.66f, .02f), new(.5f, -.3f)]);
-                return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig))
-                    + .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6));
+                float shine = .45f * MathF.Pow(MathF.Max(0, 1 - MathF.Min(near, twig + .12f) / .42f), 2) * MathF.Min(1, (1 - MathF.Abs(y)) * 6);
+                return (1, MathF.Max(Inside(.085f - near), Inside(.045f - twig)) + shine);
             case ParticleLook.Flame or ParticleLook.Fire:
                 float height = (y + 1) / 2, lean = .16f * MathF.Sin(height * 5) * height;
                 float wide = 1.25f * MathF.Pow(height, .55f) * MathF.Pow(MathF.Max(0, 1 - height), .95f) - MathF.Abs(x - lean);

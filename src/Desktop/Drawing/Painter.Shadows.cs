@@ -14,7 +14,7 @@ sealed partial class Painter
     {
         var grain = new Grain(default, Vector3.Normalize(_mood.Direction), _mood.ShadowWidth / shadows.Pixels * ShadowGrain, 0);
         _scenery?.FindCasters(_shadowed, _shading, grain, _view.Layers, _runs);
-        if (shadows == _worldShadows && AreShadowsAsTheyWere())
+        if (shadows == _worldShadows && AreShadowsAsTheyWere() && !Display.DrawsAll)
         {
             _runs.Clear();
             return;

@@ -26,7 +26,7 @@ sealed partial class Batch
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void NoteCover(in Face face)
     {
-        if (DrawsAll)
+        if (Display.DrawsAll)
             return;
         if (face is { Kind: Kind.Box, IsUpright: true, IsOpaque: true } && Inside(face) is var (low, high) && Pixels(low, high) >= WorthCutting)
             _covers.Add(new(low, high, _faces.Count));

@@ -22,12 +22,6 @@ sealed partial class Batch
 
     int _keptFor = LongestKept;
 
-    /// <summary>
-    /// Takes no short cut: keeps no row, and leaves out nothing that lies behind something else, not even the world. If a wrong picture is right
-    /// then, the fault lies here or in Batch.Hiding.cs; otherwise the screen itself is wrong.
-    /// </summary>
-    public static bool DrawsAll { get; set; }
-
     /// <summary>Of the last time that it was drawn.</summary>
     public int RowsDrawn => _changed.Sum(static rows => rows.bottom - rows.top);
 
@@ -38,7 +32,7 @@ sealed partial class Batch
     void FindChanges(int width, int height, uint atlas, bool mayKeep)
     {
         _changed.Clear();
-        if (!mayKeep || DrawsAll)
+        if (!mayKeep || Display.DrawsAll)
         {
             ForgetKept();
             _changed.Add((0, height));

@@ -53,7 +53,7 @@ sealed partial class Batch
         // Rows of squares are told by the place of their first square in the list.
         int left = (int)shownLow.X / Square, across = (int)shownHigh.X / Square - left + 1;
         int topRow = (int)shownLow.Y / Square * _squaresAcross + left, bottomRow = (int)shownHigh.Y / Square * _squaresAcross + left;
-        int stretch = 0;
+        int stretch = Display.DrawsAll ? Math.Max(0, _stretches.Count - 1) : 0;
         for (int row = topRow; row <= bottomRow; row += _squaresAcross)
             stretch = Latest(_lastIn.AsSpan(row, across), stretch);
         while (stretch < _stretches.Count && _stretches[stretch].Means != means)

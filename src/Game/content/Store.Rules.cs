@@ -31,9 +31,8 @@ partial class StoreCatalogue
 
     void CheckProducts(Rules rules)
     {
-        rules.OneForEach("productDatas", productDatas, static product => product.id,
-            [.. InAppManager.Diamonds.Keys, InAppManager.NoAds, .. Assets.All<InAppStoreBundle_SO>()
-                .Select(static bundle => bundle.inAppId).Distinct()]);
+        var bundles = Assets.All<InAppStoreBundle_SO>().Select(static bundle => bundle.inAppId).Distinct();
+        rules.OneForEach("productDatas", productDatas, static product => product.id, [.. InAppManager.Diamonds.Keys, InAppManager.NoAds, .. bundles]);
         foreach (var product in productDatas)
         {
             var type = product.id == InAppManager.NoAds ? ProductType.NonConsumable : ProductType.Consumable;

@@ -189,7 +189,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     {
         _gallery.Open(nameof(HeroesRoster));
         Quality.Level = 0;
-        Batch.DrawsAll = true;
+        Display.DrawsAll = true;
         try
         {
             var painter = new InterfacePainter(static _ => null);
@@ -201,7 +201,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
         finally
         {
-            Batch.DrawsAll = false;
+            Display.DrawsAll = false;
         }
     }
 

@@ -9,7 +9,7 @@ namespace Desktop.Tests;
 /// dotnet run --project tests/Desktop.Tests -c Release -- ArenaFight --time             measures its frames
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1  twenty pictures, one frame apart
 /// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker     a real fight; see Arena for all wishes
-/// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER              a run by real clicks, with pictures; or "processor"
+/// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER            a run by real clicks, with pictures; or "processor"
 /// dotnet run --project tests/Desktop.Tests -- --album End tr 405x720 FOLDER [PATTERN]  every screen of the real game; see Album
 /// </code>
 /// Without a screen, put xvfb-run in front. With GALLERY_LANGUAGE=tr the screens of the real game speak Turkish.

@@ -22,8 +22,11 @@ partial class ItemBonusStatController
     }
 
     /// <summary>All bonuses are added up, then applied once.</summary>
-    public float RaiseDamage(int damage) => Raise(damage, Value(Affix.Damage) + Value(WarRhythm) + Value(KillersCalm) + Value(SecondWind)
-        + Value(RisingStorm) + Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin));
+    public float RaiseDamage(int damage)
+    {
+        float fire = Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);
+        return Raise(damage, Value(Affix.Damage) + Value(WarRhythm) + Value(KillersCalm) + Value(SecondWind) + Value(RisingStorm) + fire);
+    }
 
     public double CalculateCritChance(double critChance) =>
         critChance + Value(KillersCalm) + Value(RedHarvest) + (IsEveryNthAttack(3) && Has(ThirdTime) ? 100 : 0);

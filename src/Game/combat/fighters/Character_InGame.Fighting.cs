@@ -105,10 +105,13 @@ partial class Character_InGame
 
     public override void ReachedDestination()
     {
-        // The path may end at a gate, far from the target behind it.
-        if (currentAttackingTarget.Exists()
-            && (currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget()) > agent.StoppingDistance + 4)
-            return;
+        if (currentAttackingTarget.Exists())
+        {
+            currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget();
+            // The path may end at a gate, far from the target behind it.
+            if (currentDistanceBetweenSelectedAttackTarget > agent.StoppingDistance + 4)
+                return;
+        }
         base.ReachedDestination();
         if (currentAttackingTarget.Exists())
             StartAttacking();

@@ -129,8 +129,8 @@ partial class LeaderboardManager
     {
         try
         {
-            string name = GetPlatformPlayerName().Split('#', '＃')[0].Trim().Replace(" ", "");
-            Secrets.Learn(name);
+            string shown = GetPlatformPlayerName().Split('#', '＃')[0].Trim(), name = shown.Replace(" ", "");
+            Secrets.Learn(shown);
             if (name.Length < ShortestName || (await Player.GetPlayerName()).Split('#')[0] == name)
                 return;
             await Player.UpdatePlayerName(name);

@@ -42,7 +42,7 @@ public sealed class BlowCountTests : IDisposable
     }
 
     /// <summary>And when it is slowed.</summary>
-    [Fact, Trait("Speed", "Slow")]
+    [Fact]
     public void AnAttackOfAnEnemyLandsAsOftenAtAnyFrameRate()
     {
         foreach (var (kind, attack) in EnemyAttacks.All(_fight).Where(static one => one.Attack is not Attack_Summon_SO))

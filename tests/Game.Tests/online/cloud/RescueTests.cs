@@ -61,7 +61,7 @@ public sealed class RescueTests : IDisposable
     /// <summary>The next launch finds what a power cut would leave now.</summary>
     void Kill() => _folders.Add(SaveFolder.AfterAKill());
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData("savedGames.read", "fail", "cancel")]
     [InlineData("savedGames.read", "fail", "close")]
     [InlineData("savedGames.read", "never", "close")]

@@ -122,7 +122,7 @@ public sealed class TutorialPlayTests : IDisposable
     }
 
     /// <summary>At each step the disk is copied, as a killed game leaves it.</summary>
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void KilledAtAnyStepItGoesOnAtItsCheckpoint()
     {
         int[] course = [], checkpoints =

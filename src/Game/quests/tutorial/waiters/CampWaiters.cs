@@ -85,9 +85,11 @@ public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWait
 {
     protected override bool IsBrief => true;
 
-    public override void CheckForCondition() =>
-        CompleteAt(Cells<ItemListUi>("Item Selection with Details Panel")
-            .Find(static row => row.Get<CellView>()!.Index == 0)?.GetInChildren<Button>()?.Object);
+    public override void CheckForCondition()
+    {
+        var first = Cells<ItemListUi>("Item Selection with Details Panel").Find(static row => row.Get<CellView>()!.Index == 0);
+        CompleteAt(first?.GetInChildren<Button>()?.Object);
+    }
 }
 
 /// <summary>The roster can't be closed behind the farewell.</summary>

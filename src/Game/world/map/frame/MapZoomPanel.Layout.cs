@@ -20,11 +20,10 @@ partial class MapZoomPanel
         panel.slider.Handle = panel.handle.Rect;
         panel.slider.SaysWhy("All islands are in view").Changed.Bind(panel.ZoomTo);
 
-        var up = ui.SignButton(FoldedMap, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize).Named("Overview")
-            .SaysWhy("All islands are in view");
-        var down = ui.SignButton(Signs.Search, null, Theme.Travel, ButtonSize)
-            .At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize).Named("Zoom In")
-            .SaysWhy("This is the near view");
+        var up = ui.SignButton(FoldedMap, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize);
+        up.Named("Overview").SaysWhy("All islands are in view");
+        var down = ui.SignButton(Signs.Search, null, Theme.Travel, ButtonSize).At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize);
+        down.Named("Zoom In").SaysWhy("This is the near view");
         (panel.zoomOutButton, panel.zoomInButton) = (MapZoomButton.On(up, zoomOut: true), MapZoomButton.On(down, zoomOut: false));
         (panel.zoomOutButton.other, panel.zoomInButton.other) = (panel.zoomInButton, panel.zoomOutButton);
     }).At(Anchor.LowerRight, 8, 150, ButtonSize, Track + 2 * ButtonSize + 22);
