@@ -101,6 +101,25 @@ public sealed partial class Shape
         return this;
     }
 
+    /// <summary>Whether the straight way between two points of the world meets a face of this shape, which stands there.</summary>
+    public bool Crosses(Vector3 from, Vector3 to, Matrix4x4 stands)
+    {
+        if (!Matrix4x4.Invert(stands, out var back))
+            return false;
+        from = Vector3.Transform(from, back);
+        var way = Vector3.Transform(to, back) - from;
+        for (int i = 0; i < Corners.Count; i += 3)
+        {
+            Vector3 side = Corners[i + 1] - Corners[i], other = Corners[i + 2] - Corners[i], start = from - Corners[i];
+            Vector3 across = Vector3.Cross(way, other), above = Vector3.Cross(start, side);
+            float size = Vector3.Dot(side, across), u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, above) / size;
+            // Along the face, size is 0 and nothing compares.
+            if (u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(other, above) / size is >= 0 and <= 1)
+                return true;
+        }
+        return false;
+    }
+
     public (Vector3 low, Vector3 high) Bounds(Matrix4x4 seenThrough)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);

@@ -22,6 +22,9 @@ partial class CameraInGame
         return eye.Add<CameraInGame>(camera =>
         {
             camera.brain = eye.Add<CameraBrain>();
+            // A film that ends on a hero's face looks the other way: a blend would swing past the walls while the fight goes on.
+            foreach (var hero in Enum.GetValues<CharacterClass>())
+                camera.brain.CustomBlends.Add(new(Screenplay.NameOfShot($"{hero}"), null, 0));
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
             var party = Enumerable.Repeat(new TargetSlot(null, 1, AroundHero), HeroSlots).ToArray();
             (camera.ctg, camera.vcam) = View(views, "Party", party, Free(20.5f, 28));

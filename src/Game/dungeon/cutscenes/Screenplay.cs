@@ -65,11 +65,13 @@ sealed class Screenplay
         return this;
     }
 
+    internal static string NameOfShot(string who) => $"{who} Shot";
+
     /// <summary>A cut to a camera that moves around him until that second.</summary>
     /// <param name="turnsHim">Where the camera has to dodge, he turns with it.</param>
     public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine, bool turnsHim = false)
     {
-        var top = new SceneObject($"{_who} Shot", _scene.Transform);
+        var top = new SceneObject(NameOfShot($"{_who}"), _scene.Transform);
         var view = top.Add<VirtualCamera>(made => (made.FieldOfView, made.Damping, made.Priority, made.Noise) = (lens, 0, 0, _scene.noise));
         top.Add<Shot>(made =>
         {

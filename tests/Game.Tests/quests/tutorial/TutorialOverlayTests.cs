@@ -66,7 +66,7 @@ public sealed class TutorialOverlayTests
     }
 
     [Fact]
-    public void AVaseBehindAChestIsNotPointedAt()
+    public void AVaseBehindAChestOrAWallIsNotPointedAt()
     {
         using var game = At(Lesson.Place.Welcome, Lesson.AnEnemy);
         var chest = Scenes.Find<ChestInGame>()!;
@@ -81,7 +81,15 @@ public sealed class TutorialOverlayTests
         World.Advance(6);
         Assert.Null(Novice.Shown);
 
+        // Most walls are only drawn.
+        var wall = new SceneObject("Wall") { Layer = Marks.WallLayer }.Add<MeshRenderer>(static wall => wall.Shape = new Shape().Box(new(-.5f), new(.5f), Colour.White));
+        wall.Transform.Position = chest.Transform.Position;
         chest.Object.SetActive(false);
+        World.Advance(2);
+        Assert.Null(Novice.Shown);
+
+        // It gives way to the camera.
+        wall.Shadows = ShadowMode.ShadowsOnly;
         World.Advance(2);
         Assert.Equal((Lesson.AVase, vase.Object), (Novice.Shown?.tutorialId, Panel.Target));
     }

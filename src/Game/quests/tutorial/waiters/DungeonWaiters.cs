@@ -53,12 +53,17 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
 
     protected static bool IsInView(SceneObject? thing) =>
         thing != null && (thing.GetInChildren<FigureRenderer>() ?? thing.GetInChildren<Renderer>()) is { } body && Camera.AnySees(body)
-        && IsOnScreen(thing, Margin) && !IsBehindWall(body.Bounds.Middle) && !IsCrowded(thing);
+        && IsOnScreen(thing, Margin) && !IsCrowded(thing) && !IsCovered(thing, body.Bounds);
 
-    static bool IsBehindWall(Vector3 middle)
+    /// <summary>
+    /// Half hidden is seen well enough. Asks what is drawn: most walls have no collider, and one that gives way to the camera hides nothing.
+    /// </summary>
+    static bool IsCovered(SceneObject thing, Bounds body)
     {
-        var way = Camera.Main!.Transform.Position - middle;
-        return Space.Ray(middle, Vector3.Normalize(way), out _, way.Length(), 1 << Marks.WallLayer);
+        Vector3 eye = Camera.Main!.Transform.Position, upperHalf = body.Middle + new Vector3(0, body.Extents.Y / 2, 0);
+        return Renderer.All.OfType<MeshRenderer>().Any(cover => cover.Object.Layer is Marks.WallLayer or Marks.PropLayer
+            && cover.Shadows != ShadowMode.ShadowsOnly && cover.Shape?.Crosses(upperHalf, eye, cover.Transform.Matrix) == true
+            && !thing.GetAllInChildren<MeshRenderer>().Contains(cover));
     }
 
     /// <summary>Enemies may stand among their own: a tap on any of them is as good.</summary>
