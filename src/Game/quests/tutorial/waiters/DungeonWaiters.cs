@@ -61,8 +61,11 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     static bool IsCovered(SceneObject thing, Bounds body)
     {
         Vector3 eye = Camera.Main!.Transform.Position, upperHalf = body.Middle + new Vector3(0, body.Extents.Y / 2, 0);
+        Vector3 low = Vector3.Min(eye, upperHalf), high = Vector3.Max(eye, upperHalf);
         return Renderer.All.OfType<MeshRenderer>().Any(cover => cover.Object.Layer is Marks.WallLayer or Marks.PropLayer
-            && cover.Shadows != ShadowMode.ShadowsOnly && cover.Shape?.Crosses(upperHalf, eye, cover.Transform.Matrix) == true
+            && cover.Shadows != ShadowMode.ShadowsOnly
+            && Vector3.LessThanAll(cover.Bounds.Low, high) && Vector3.LessThanAll(low, cover.Bounds.High)
+            && cover.Shape?.Crosses(upperHalf, eye, cover.Transform.Matrix) == true
             && !thing.GetAllInChildren<MeshRenderer>().Contains(cover));
     }
 
