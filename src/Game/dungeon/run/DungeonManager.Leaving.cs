@@ -86,9 +86,11 @@ partial class DungeonManager
             AnalyticsManager.Instance.NumberOfItemsInInventory(played.id, PlayerInventory.Items.Stacks.Count);
     }
 
-    static IEnumerator<Wait> SaveAndUpload()
+    /// <param name="pause">Seconds before the copy is made, which takes long with many items.</param>
+    static IEnumerator<Wait> SaveAndUpload(float pause = 0)
     {
         yield return Wait.Until(EventManager.SaveGameAsync(SaveType.SaveAll));
+        yield return Wait.Real(pause);
         EventManager.SaveToCloud(static status => CustomDebug.Log("Cloud save status : " + status));
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class DungeonManager : Component
     /// <summary>Real seconds between the decision and the result.</summary>
     const float AfterVictory = 5, AfterDefeat = 2;
 
+    /// <summary>Seconds in which the result moves in.</summary>
+    const float ResultOpens = 2;
+
     /// <summary>Game seconds that enemies and party may take to appear in a finished layout.</summary>
     const float Patience = 25;
 
@@ -167,7 +170,7 @@ public sealed partial class DungeonManager : Component
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
         // He may go on from run to run, and close the window without ever going home.
-        MyTools.Instance.StartRoutine(SaveAndUpload());
+        MyTools.Instance.StartRoutine(SaveAndUpload(pause: ResultOpens));
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)
         {
