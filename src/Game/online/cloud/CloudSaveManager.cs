@@ -105,22 +105,27 @@ public sealed class CloudSaveManager : Component
 
     void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
-        byte[] data;
         // Since the last flush the player may have bought something, and only its price was saved.
         EventManager.SaveGame(SaveType.SaveAll);
         try
         {
-            data = CloudSavePayload.Build(cloud.LogTag);
+            StartRoutine(PackAndWrite(cloud, CloudSavePayload.Collect(), CloudSavePayload.BuildMetadata(cloud.LogTag), done));
         }
         catch (UnreadableFileException error)
         {
             CustomDebug.LogError("[CloudSavePayload] " + error.Message);
             done(false);
-            return;
         }
+    }
+
+    /// <summary>In a frame of its own: with many items, collecting and packing together would be seen as a jolt.</summary>
+    IEnumerator<Wait> PackAndWrite(ICloudSaveBackend cloud, OrderedDictionary<string, string> saves, CloudSaveMetadata metadata, Action<bool> done)
+    {
+        yield return Wait.NextFrame;
+        byte[] data = CloudSavePayload.Pack(saves, cloud.LogTag);
         if (data.Length > CloudSavePayload.MaxRecommendedBytes)
             CrashReports.Report(new InvalidOperationException("Cloud Save Exceeds 3MB Limit"));
         // The copy may have gone on offer since the upload began, or be one that this launch knows nothing of.
-        cloud.Write(data, CloudSavePayload.BuildMetadata(cloud.LogTag), done, copy => !IsHeldBack() && panel.OrNull()?.MayReplace(copy) != false);
+        cloud.Write(data, metadata, done, copy => !IsHeldBack() && panel.OrNull()?.MayReplace(copy) != false);
     }
 }

@@ -18,11 +18,19 @@ public static partial class CloudSavePayload
 
     /// <summary>Of what has been saved, not of what is in memory.</summary>
     /// <exception cref="UnreadableFileException">A blob without its items must never take the place of a good one.</exception>
-    public static byte[] Build(string logTag)
+    public static byte[] Build(string logTag) => Pack(Collect(), logTag);
+
+    /// <summary>All entries as they are at this moment.</summary>
+    internal static OrderedDictionary<string, string> Collect()
     {
         OrderedDictionary<string, string> saves = new() { [Items] = Saves.PeekAtDisk(Items) };
         foreach (var (key, type) in playerprefSaveNamesAndTypes)
             saves.Add(key, GetPlayerPrefs(key, type));
+        return saves;
+    }
+
+    internal static byte[] Pack(OrderedDictionary<string, string> saves, string logTag)
+    {
         string json = Json.General.Write(saves), compressed = MyTools.Instance.CompressString(json);
         LogSaveSizeBreakdown(logTag, saves, json, compressed);
         return Encoding.UTF8.GetBytes(compressed);
