@@ -11,7 +11,6 @@ partial class Proofreader
 
     /// <summary>Words that each language has and no other, by its code.</summary>
     Dictionary<string, HashSet<string>>? _ownWords;
-    HashSet<string>? _names;
 
     /// <summary>Lets the machine speak this language, but write its numbers with signs of its own.</summary>
     public static IDisposable StrangeSystem(string culture)
@@ -70,12 +69,8 @@ partial class Proofreader
             [.. locale.Entries.Values.SelectMany(static text => Word().Matches(Variable().Replace(RichText.Strip(text), " "))).Select(static word => word.Value)];
     }
 
-    /// <summary>Enemies and players are called the same everywhere, as are heroes.</summary>
-    string WithoutNames(string text)
-    {
-        _names ??= [Outside.Service<IGameAccount>().DisplayName, .. GameConstants.Instance.allEnemies.enemies.Select(static enemy => enemy.monsterName)];
-        return _names.Where(text.Contains).Aggregate(text, static (left, name) => left.Replace(name, ""));
-    }
+    /// <summary>The player is called the same everywhere, as are heroes.</summary>
+    static string WithoutNames(string text) => text.Replace(Outside.Service<IGameAccount>().DisplayName, "");
 
     sealed class Speaking : IDisposable
     {

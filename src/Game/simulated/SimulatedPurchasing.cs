@@ -119,7 +119,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
             ui.Label("Simulated purchase. No money is charged.", Text.Sentence.Of(Theme.White));
             ui.Picture(StorePictures.Of(product.Id), 104, outline: 1.8f);
             ui.Localized(Text.Heading).Apply(LocalizationTable.Store, "Product_" + product.Id);
-            ui.Label("", Text.Gold.Sized(26)).Text = product.LocalizedPriceString;
+            ui.Label("", Text.Gold.Sized(26)).Text = Writing.Price(product);
             ui.Row(() =>
             {
                 ui.Button("Cancel", close + (() => Fail(PurchaseFailure.UserCancelled)), height: 48);

@@ -139,13 +139,14 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     static string Describe(Enemy_Base target, int power)
     {
         string element = "", wanted = power.ToStringWithThousandSeperators();
+        var name = new LocalizedString(LocalizationTable.Dungeons, target.enemySO.monsterName);
         foreach (var row in GameConstants.Instance.elementUiProperties)
         {
             if (target.resistances is [var first, ..] && row.elementType == first.resistanceType)
                 element = $"<sprite={row.spriteId}> ";
         }
         return GlobalVariables.Instance.GetPartyRating() < power
-            ? $"{element}{target.enemySO.monsterName}   <nobr><sprite=7 color=#DF112D> <color=#DF112D>{wanted}</color></nobr>"
-            : $"{element}{target.enemySO.monsterName}   <nobr><sprite=7 color=#C2A466> {wanted}</nobr>";
+            ? $"{element}{name}   <nobr><sprite=7 color=#DF112D> <color=#DF112D>{wanted}</color></nobr>"
+            : $"{element}{name}   <nobr><sprite=7 color=#C2A466> {wanted}</nobr>";
     }
 }

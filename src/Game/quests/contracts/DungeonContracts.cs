@@ -95,7 +95,7 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive)
     {
         ChooseBoss();
-        return [new("XX", bossNameRequired), Done("YY", isActive),
+        return [new("XX", bossNameRequired, LocalizationTable.Dungeons, isLocalizedStringVariable: true), Done("YY", isActive),
             new("ZZ", "Tier", isLocalizedStringVariable: true, suffix: " " + $"{tier}".ConvertToRomanNumeral())];
     }
 

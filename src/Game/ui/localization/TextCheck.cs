@@ -77,6 +77,7 @@ public static partial class TextCheck
         .. Of<ItemStatBonusSO_Base>(LocalizationTable.Affixes, static affix => [affix.localizedExplanationKey]),
         .. Of<Skill_Data_SO>(LocalizationTable.Skills, static skill => [skill.skillNameLocalizationKey, skill.skillExplanationLocalizationKey]),
         .. Of<DungeonData_SO>(LocalizationTable.Dungeons, static dungeon => [dungeon.locationNameKey, dungeon.dungeonNameKey]),
+        .. Of<Enemy_SO>(LocalizationTable.Dungeons, static enemy => [enemy.monsterName]),
         .. Of<GameConstants>(LocalizationTable.Dungeons, static tables => tables.islandNames.SelectMany(static island =>
             (string[])[island.islandName, island.islandDescription, $"IslandDescription_{island.islandIndex}"])),
         .. Of<GameConstants>(LocalizationTable.General, static tables => tables.elementUiProperties.Select(static element => element.elementName)),

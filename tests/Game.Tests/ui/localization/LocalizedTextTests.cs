@@ -116,7 +116,7 @@ public sealed class LocalizedTextTests : IDisposable
     [InlineData("en", "1", "Contracts pay 1 more Diamond")]
     [InlineData("en", "2", "Contracts pay 2 more Diamonds")]
     [InlineData("en", "1.5", "Contracts pay 1.5 more Diamonds")]
-    [InlineData("tr", "1", "Sözleşmeler 1 Elmas daha öder")]
+    [InlineData("tr", "1", "Sözleşmeler fazladan 1 Elmas öder")]
     public void OneIsOne(string language, string amount, string expected)
     {
         Locales.Selected = Texts.Of(language);
