@@ -24,7 +24,9 @@ public sealed class Framing
     /// <summary>Share of the way to the edge that the aim may wander before the camera follows.</summary>
     public float slack;
 
-    /// <summary>Share by which the group may shrink before the camera comes nearer, and seconds that it takes for that. 0: as it comes after everything.</summary>
+    /// <summary>
+    /// Share by which the group may shrink before the camera comes nearer, and seconds that it takes for that. 0: as it comes after everything.
+    /// </summary>
     public float slackDistance, nearing;
 
     /// <summary>Places that stay in the picture like members of the group, whose middle they don't move.</summary>
@@ -172,66 +174,87 @@ public sealed class VirtualCamera : Component
     Vector3 Frame(Transform follow, Quaternion rotation, float aspect, float seconds)
     {
         var framing = Framing!;
-        float tall = MathF.Tan(Radians(FieldOfView) / 2), wide = tall * aspect;
-        var back = Quaternion.Conjugate(rotation);
-        var middle = follow.Position;
-        float distance = framing.distance;
+        float tall = MathF.Tan(Radians(FieldOfView) / 2);
+        var view = new Vector2(tall * aspect, tall);
+        var (middle, distance) = (follow.Position, framing.distance);
         if (follow.Object.Get<TargetGroup>() is { IsEmpty: false } group)
-        {
-            // How far each side of the picture must be pushed out, seen along the camera's axes from the middle of the group.
-            float left = float.MinValue, right = left, lower = left, upper = left;
-            float across = wide * framing.fill.X, up = tall * framing.fill.Y;
-            foreach (var slot in group.targets)
-            {
-                if (slot.target.Exists())
-                    TakeIn(slot.target.Position, slot.weight, slot.radius);
-            }
-            foreach (var guest in framing.guests)
-                TakeIn(guest.Place, guest.Weight, guest.Radius);
-            var (filled, half) = (new Vector2(across, up), new Vector2(left + right, lower + upper) / 2);
-            var (centre, aside) = (new Vector2(left - right, upper - lower) / 2, Vector2.Zero);
-            var needed = half / filled;
-            if (framing.aim is { } aim)
-            {
-                var wanted = Vector3.Transform(aim - middle, back);
-                aside = new Vector2(wanted.X, wanted.Y) - centre;
-                needed = Vector2.Max(needed, (half + Vector2.Abs(aside)) / (filled + new Vector2(wide, tall) * framing.aimsWithin));
-            }
-            distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-            // It backs off at once, and comes nearer only when it has to and without haste.
-            if (_placed && _distance > distance)
-            {
-                float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
-                distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
-            }
-            // So far the picture can move aside: until it would lose somebody or, of a group that doesn't fit, has all of one side.
-            var room = Vector2.Abs(filled * distance - half);
-            if (_placed && framing.slack > 0)
-            {
-                var before = Vector3.Transform(_middle - middle, back);
-                var free = new Vector2(wide, tall) * (distance * framing.slack);
-                aside += Vector2.Clamp(new Vector2(before.X, before.Y) - centre - aside, -free, free);
-            }
-            centre += Vector2.Clamp(aside, -room, room);
-            middle += Vector3.Transform(new(centre, 0), rotation);
-            (_distance, _middle) = (distance, middle);
-
-            void TakeIn(Vector3 place, float weight, float radius)
-            {
-                if (weight <= 0)
-                    return;
-                // Whoever fades in or out comes from the middle and goes back there.
-                weight = MathF.Min(weight, 1);
-                radius *= weight;
-                var seen = Vector3.Transform(place - follow.Position, back) * weight;
-                left = MathF.Max(left, seen.X + radius - seen.Z * across);
-                right = MathF.Max(right, -seen.X + radius - seen.Z * across);
-                lower = MathF.Max(lower, -seen.Y + radius - seen.Z * up);
-                upper = MathF.Max(upper, seen.Y + radius - seen.Z * up);
-            }
-        }
+            (middle, distance) = Hold(group, middle, rotation, view, seconds);
         // The camera's right is -x.
-        var shift = new Vector3((framing.screenX - .5f) * 2 * wide * distance, (.5f - framing.screenY) * 2 * tall * distance, -distance);
+        var shift = new Vector3((framing.screenX - .5f) * 2 * view.X * distance, (.5f - framing.screenY) * 2 * view.Y * distance, -distance);
         return middle + Vector3.Transform(shift, rotation);
+    }
+
+    /// <summary>Answers what the middle of the picture has to show, and from how far, so that a group is in it.</summary>
+    /// <param name="view">From the middle of the picture to its edges, for each unit of distance.</param>
+    (Vector3 middle, float distance) Hold(TargetGroup group, Vector3 start, Quaternion rotation, Vector2 view, float seconds)
+    {
+        var framing = Framing!;
+        var (back, filled) = (Quaternion.Conjugate(rotation), view * framing.fill);
+        var (centre, half) = Measure(group, start, back, filled);
+
+        // From the middle of the group to what should be in the middle of the picture.
+        var aside = Vector2.Zero;
+        var needed = half / filled;
+        if (framing.aim is { } aim)
+        {
+            aside = Seen(aim) - centre;
+            needed = Vector2.Max(needed, (half + Vector2.Abs(aside)) / (filled + view * framing.aimsWithin));
+        }
+
+        float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
+        // It backs off at once, and comes nearer only when it has to and without haste.
+        if (_placed && _distance > distance)
+        {
+            float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
+            distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
+        }
+
+        // What has wandered no further than its slack leaves the picture where it was.
+        if (_placed && framing.slack > 0)
+        {
+            var free = view * (distance * framing.slack);
+            aside += Vector2.Clamp(Seen(_middle) - centre - aside, -free, free);
+        }
+        // So far the picture can move aside: until it would lose somebody or, of a group that doesn't fit, has all of one side.
+        var room = Vector2.Abs(filled * distance - half);
+        centre += Vector2.Clamp(aside, -room, room);
+        return (_middle, _distance) = (start + Vector3.Transform(new(centre, 0), rotation), distance);
+
+        Vector2 Seen(Vector3 place)
+        {
+            var seen = Vector3.Transform(place - start, back);
+            return new(seen.X, seen.Y);
+        }
+    }
+
+    /// <summary>
+    /// The middle of a group and its guests along the camera's axes, and how far they reach from there. Whoever stands further away than the
+    /// start needs less room, so he counts as smaller.
+    /// </summary>
+    (Vector2 centre, Vector2 half) Measure(TargetGroup group, Vector3 start, Quaternion back, Vector2 filled)
+    {
+        float left = float.MinValue, right = left, lower = left, upper = left;
+        foreach (var slot in group.targets)
+        {
+            if (slot.target.Exists())
+                TakeIn(slot.target.Position, slot.weight, slot.radius);
+        }
+        foreach (var guest in Framing!.guests)
+            TakeIn(guest.Place, guest.Weight, guest.Radius);
+        return (new Vector2(left - right, upper - lower) / 2, new Vector2(left + right, lower + upper) / 2);
+
+        void TakeIn(Vector3 place, float weight, float radius)
+        {
+            if (weight <= 0)
+                return;
+            // Whoever fades in or out comes from the middle and goes back there.
+            weight = MathF.Min(weight, 1);
+            radius *= weight;
+            var seen = Vector3.Transform(place - start, back) * weight;
+            left = MathF.Max(left, seen.X + radius - seen.Z * filled.X);
+            right = MathF.Max(right, -seen.X + radius - seen.Z * filled.X);
+            lower = MathF.Max(lower, -seen.Y + radius - seen.Z * filled.Y);
+            upper = MathF.Max(upper, seen.Y + radius - seen.Z * filled.Y);
+        }
     }
 }

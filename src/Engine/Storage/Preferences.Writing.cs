@@ -93,7 +93,9 @@ public static partial class Preferences
 
     const int ChecksumLine = 65;
 
-    /// <summary>The writer's. A fight asks for a flush with every kill, and large garbage would bring a full collection into it.</summary>
+    /// <summary>
+    /// The writer's. A run is saved in the middle of its last blow, and large garbage would bring a full collection into it.
+    /// </summary>
     [ThreadStatic]
     static MemoryStream? _packed;
 

@@ -19,7 +19,7 @@ public static partial class Preferences
     /// <summary>Waits for the writer. When a newer state comes first, that one is written instead.</summary>
     static Dictionary<string, object>? _next;
 
-    /// <summary>The copy that the writer has done with. A fight flushes with every drop.</summary>
+    /// <summary>The copy that the writer has done with. The next one takes its room.</summary>
     static Dictionary<string, object>? _spare;
     static Task<bool> _writing = Task.FromResult(true);
 

@@ -15,7 +15,7 @@ public class GlobalVariables : DataAsset
 {
     internal const string AssetName = "Global Variables";
 
-    const int PartySize = 3;
+    internal const int PartySize = 3;
 
     public static GlobalVariables? instance;
 

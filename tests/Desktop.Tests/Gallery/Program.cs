@@ -23,6 +23,11 @@ static class Program
             Console.WriteLine(string.Join('\n', GalleryWindow.Names));
             return 0;
         }
+        if (Display.WhatIsMissing() is { } missing)
+        {
+            Console.Error.WriteLine(missing);
+            return 1;
+        }
         if (arguments is [ClickedRun.Option, var drawing, var size, var into])
             return ClickedRun.Play(drawing, size, into);
         if (arguments is [Album.Option, var age, var language, var window, var album, .. var only])

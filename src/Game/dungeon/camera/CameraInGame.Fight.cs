@@ -42,8 +42,8 @@ partial class CameraInGame
             duel.share = float.Lerp(share, duel.share, MathF.Exp(-Clock.Delta / (share > duel.share ? Joining : Leaving)));
             _foes[i] = new(place + duel.way, slot.weight * duel.share, duel.tall + AroundFoe);
             (party, ahead, heroes) = (party + place * slot.weight, ahead + hero.Transform.Forward * slot.weight, heroes + slot.weight);
-            share = slot.weight * duel.share;
-            (fight, fighting) = (fight + (place + duel.way / 2) * share, fighting + share);
+            float weight = slot.weight * duel.share;
+            (fight, fighting) = (fight + (place + duel.way / 2) * weight, fighting + weight);
         }
         if (heroes <= 0)
             return;

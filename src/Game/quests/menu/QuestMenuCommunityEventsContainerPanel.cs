@@ -23,7 +23,7 @@ public sealed class QuestMenuCommunityEventsContainerPanel : Component
 /// <summary>Takes what was mined on all islands at one go.</summary>
 public sealed class QuestMenuDarizavareClaimPanel : Component
 {
-    public const int AllIslands = -1;
+    public const int AllIslands = InvasionGeneralData.AllIslands;
 
     public SceneObject panel;
     public Label rewardAmountText;

@@ -5,8 +5,6 @@ namespace Game;
 /// <param name="kinds">What has been looked up for earlier parties.</param>
 sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
 {
-    const int PartySize = 3;
-
     readonly Random _luck = new(seed);
     uint _items;
 
@@ -20,7 +18,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
         _luck.Shuffle(classes);
         if (_luck.Next(4) == 0)
             classes[0] = Any(GearRules.Classes);
-        int size = strength < .1 && _luck.Next(5) == 0 ? 2 : PartySize;
+        int size = strength < .1 && _luck.Next(5) == 0 ? 2 : GlobalVariables.PartySize;
         List<Character_Data?> party = [.. classes.Select((one, slot) => slot < size ? MakeHero(one) : null)];
         PostedParty.Complete(party);
         return ScoreMetadata.Of(party.Sum(static hero => hero?.GetHeroPower() ?? 0), country, party);

@@ -16,8 +16,6 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
-    const uint EarningsPopup = 1;
-
     /// <summary>Less than this is not worth a popup.</summary>
     static readonly TimeSpan WorthTelling = TimeSpan.FromMinutes(10);
 
@@ -45,7 +43,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         if (inited)
             CalculateOfflineEarnings();
         if (inited && GetAccumulatedTime() > WorthTelling)
-            EventManager.AddPopupToShowList(EarningsPopup, null);
+            EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
         RestartTimer();
     }
 
@@ -163,6 +161,6 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         expeditionData.accumulatedSeconds = maxAccumulationTime.TotalSeconds;
         EventManager.AddNotification(InGameNotificationType.ExpeditionComplete, 1, 0);
         EventManager.ExpeditionCompleted();
-        EventManager.AddPopupToShowList(EarningsPopup, null);
+        EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
     }
 }

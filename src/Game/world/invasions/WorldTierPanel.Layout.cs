@@ -58,7 +58,7 @@ partial class WorldTierPanel
         ui.Layer(Pieces.CardFoot, "Foot").Bottom(150, up: 3.4f, aside: 3.4f);
         ui.Layer(Pieces.PanelOf(colour.Shade(.38f), colour), "Banner").Top(40, down: 172, aside: 26);
         ui.Localized(Text.Title.Sized(27)).Top(40, down: 172, aside: 32)
-            .Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
+            .Apply(LocalizationTable.General, Writing.TierKey(tier));
         page.Object.Add<TierSelectCardUi>(card =>
             (card.tier, card.explanationText) =
                 (tier, ui.Localized(Text.Sentence.Sized(17).Of(Theme.Cream)).Named("Explanation").Bottom(116, up: 10, aside: 12)));

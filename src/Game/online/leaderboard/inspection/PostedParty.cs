@@ -6,13 +6,11 @@ namespace Game;
 /// </summary>
 static class PostedParty
 {
-    const int Size = 3;
-
     /// <summary>Always three slots.</summary>
     public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted)
     {
-        List<Character_Data?> party =
-            [.. Enumerable.Range(0, Size).Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];
+        List<Character_Data?> party = [.. Enumerable.Range(0, GlobalVariables.PartySize)
+            .Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];
         Complete(party);
         return party;
     }

@@ -69,8 +69,6 @@ public sealed partial class BuffOverlayPanel : Component
         SetLock(level);
     }
 
-    internal static string TierKey(RetireUpgrade_SO upgrade) => "Tier_" + $"{upgrade.unlockTier}".ConvertToRomanNumeral();
-
     void SetLock(int level)
     {
         var upgrade = Upgrade;
@@ -92,7 +90,7 @@ public sealed partial class BuffOverlayPanel : Component
                 dungeon.InvasionModeData.highestCompletedTier >= upgrade.unlockTier);
             lockedLocelizedText.Apply(LocalizationTable.UI, "CompleteDungeonAmountInTierToUnlock",
                 ("XX", $"{cleared}/{upgrade.unlockTierDungeonCompletionCount}"),
-                ("YY", new LocalizedString(LocalizationTable.UI, TierKey(upgrade))));
+                ("YY", new LocalizedString(LocalizationTable.UI, Writing.TierKey(upgrade.unlockTier))));
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class RetireUpgradeUi : Component
         var upgrade = retireUpgradeSO;
         nameText.Apply(LocalizationTable.RetireUpgrades, upgrade.upgradeName);
         levelText.Text = $"{retireUpgrade.level}";
-        unlockCaption.Apply(LocalizationTable.General, upgrade.unlockWithChapter ? "Chapter" : BuffOverlayPanel.TierKey(upgrade));
+        unlockCaption.Apply(LocalizationTable.General, upgrade.unlockWithChapter ? "Chapter" : Writing.TierKey(upgrade.unlockTier));
         unlockText.Text = upgrade.unlockWithChapter ? $"{upgrade.unlockChapter}" : $"×{upgrade.unlockTierDungeonCompletionCount}";
     }
 }

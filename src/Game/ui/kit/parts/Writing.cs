@@ -50,6 +50,9 @@ public static class Writing
     public static void ShowLevel(this Label label, string template) =>
         (label.Get<CustomLocalizedText>() ?? label.Object.Add<CustomLocalizedText>()).Apply(template, LevelWord);
 
+    /// <summary>The entry that names a world tier.</summary>
+    public static string TierKey(int tier) => "Tier_" + $"{tier}".ConvertToRomanNumeral();
+
     /// <summary>What can be read on a light button, which turns dark when it is off.</summary>
     public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
 

@@ -18,7 +18,7 @@ public sealed class ChangeTierButton : Component
     public void Set()
     {
         int tier = EventManager.GetInvasionTier();
-        tierText.Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
+        tierText.Apply(LocalizationTable.General, Writing.TierKey(tier));
         tierBannerImg.Sprite = GameConstants.Instance.ImagesOfTier(tier).tierMapBg;
     }
 

@@ -62,7 +62,7 @@ public sealed partial class EnterDungeonButtonUi : Component
 
     protected override void Enabled() => CountDown();
 
-    static void Replay() => SceneObject.Find("DungeonManager")!.Get<DungeonManager>()!.RestartDungeon();
+    static void Replay() => Scenes.Find<DungeonManager>()!.RestartDungeon();
 
     void CountDown()
     {

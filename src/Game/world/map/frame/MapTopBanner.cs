@@ -40,7 +40,7 @@ public sealed partial class MapTopBanner : Component
         if (currentInvasionTier != -1 && currentInvasionTier != tier)
             tierShine.Restart();
         currentInvasionTier = tier;
-        tierText.Apply(LocalizationTable.General, "Tier_" + tier.ToString().ConvertToRomanNumeral());
+        tierText.Apply(LocalizationTable.General, Writing.TierKey(tier));
     }
 
     void SetCounts()
