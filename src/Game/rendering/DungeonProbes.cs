@@ -31,10 +31,11 @@ public sealed class DungeonProbes : Component
 
     /// <summary>
     /// A halo faces the camera, so its lower half leans forward. Close behind a wall it would come through the top of it, cut off in a straight line.
+    /// Beside the wall that it hangs on it would sink into the top of that one, and is lifted above it.
     /// </summary>
     static void HoldHalosBack()
     {
-        const float Least = .6f;
+        const float Least = .6f, Lifted = .85f;
         var (level, lean) = (Vector3.Normalize(CameraInGame.ToCamera with { Y = 0 }), CameraInGame.ToCamera.Y);
         for (int i = 0; i < Light.All.Count; i++)
         {
@@ -42,7 +43,11 @@ public sealed class DungeonProbes : Component
                 continue;
             float reach = lamp.HaloSize / 2 * lean + lamp.HaloNearer;
             if (!Space.Ray(lamp.Transform.Position - At(0, lamp.HaloSize / 4, 0), level, out var wall, reach, 1 << Marks.WallLayer))
+            {
+                if (lamp.HaloNearer > lamp.HaloSize / 2)
+                    lamp.HaloNearer = lamp.HaloSize * Lifted;
                 continue;
+            }
             lamp.HaloNearer = 0;
             lamp.HaloSize = Math.Clamp(wall.Distance / lean * 2, Least, lamp.HaloSize);
         }

@@ -5,9 +5,17 @@ public sealed class SimulatedScreens : Component
 {
     const float StripHeight = 68, SlimStripHeight = 44, StripSeconds = 3.5f;
 
+    /// <summary>Whoever has read a strip for so long needn't see it again.</summary>
+    const float ReadingSeconds = 2;
+
     readonly Queue<(Sprite picture, string title, string text)> _strips = [];
     SceneObject? _strip;
     Ui _ui;
+
+    /// <summary>There is a game to be seen, and nobody explains it.</summary>
+    static bool HasRoomForStrips =>
+        GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene && !PopupManager.IsLessonShown
+            && Scenes.Find<LoadingPanel>() is not { obj.ActiveSelf: true };
 
     public static SimulatedScreens Build(Transform? parent)
     {
@@ -33,14 +41,13 @@ public sealed class SimulatedScreens : Component
         ui.Button("OK", close + closed, Theme.Confirm);
     });
 
-    /// <summary>Slides in from an edge and goes by itself, one after the other, once there is a game to be seen.</summary>
+    /// <summary>Slides in from an edge and goes by itself, one after the other. One that has to make room at once comes again.</summary>
     public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
 
     protected override void Frame()
     {
-        if (_strips.Count > 0 && _strip == null && GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene
-            && Scenes.Find<Splash>() is null && !QuietMoment.IsSuspense)
-            ShowStrip(_strips.Dequeue());
+        if (_strips.Count > 0 && _strip == null && HasRoomForStrips && Scenes.Find<Splash>() is null && !QuietMoment.IsSuspense)
+            ShowStrip(_strips.Peek());
     }
 
     void ShowStrip((Sprite picture, string title, string text) strip) => _strip = _ui.Part<CanvasGroup>("Strip", group =>
@@ -57,12 +64,13 @@ public sealed class SimulatedScreens : Component
         // As long as the heroes' cards are there it lies above them: the boss stands further up, and so does what he has left.
         bool hasCards = Scenes.Find<InGameHeroesMenu>() is not null;
         (hasCards ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
-            .Object.Add<Sheet>().Slides = true;
+            .Object.Add<Sheet>(sheet => sheet.HasBeenRead = () => _ = _strips.Dequeue());
     }).Object;
 
     sealed class Sheet : Component
     {
-        public bool Slides { get; set; }
+        /// <summary>Of a strip, which slides.</summary>
+        public Action? HasBeenRead { get; set; }
 
         public void Close()
         {
@@ -72,7 +80,7 @@ public sealed class SimulatedScreens : Component
 
         protected override void Created()
         {
-            if (Slides)
+            if (HasBeenRead is not null)
                 StartRoutine(Slide());
         }
 
@@ -83,7 +91,10 @@ public sealed class SimulatedScreens : Component
             Vector2 shown = rect.AnchoredPosition, away = new(0, shown.Y > 0 ? -StripHeight - 6 : StripHeight + 6);
             rect.AnchoredPosition = away;
             Move(shown, Ease.OutBack);
-            yield return Wait.Real(StripSeconds);
+            double start = Clock.RealTime;
+            yield return Wait.Until(() => Clock.RealTime >= start + StripSeconds || !HasRoomForStrips);
+            if (Clock.RealTime >= start + ReadingSeconds)
+                HasBeenRead!();
             Move(away, Ease.InQuad);
             yield return Wait.Real(.35f);
             Close();

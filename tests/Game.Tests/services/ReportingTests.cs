@@ -125,6 +125,20 @@ public sealed class ReportingTests
     }
 
     [Fact]
+    public void AnAchievementLeavesTheLoadingScreenFreeAndComesAgain()
+    {
+        using var game = RealGame.InCamp();
+        AchievmentsManager.Instance!.KillMimic();
+        game.Until(static () => SceneObject.Find("Strip") is not null, seconds: 4);
+        EventManager.StartDungeon(game.State.allDungeons[0]);
+        World.Advance(seconds: .48, frame: .02);
+        Assert.True(Scenes.Find<LoadingPanel>()!.obj.ActiveSelf);
+        Assert.Null(SceneObject.Find("Strip"));
+        game.Until(static () => SceneObject.Find("Strip") is not null, seconds: 20);
+        Assert.Equal(GameState.InGameScene, game.State.gameState);
+    }
+
+    [Fact]
     public void TheLootOfTheSecondWorldTierEarnsTheAchievementForAMythic()
     {
         using var game = RealGame.BeforeDungeon();

@@ -12,7 +12,7 @@ public sealed record Fixture(string Model, string Paint, Vector3 Flame, float St
         Lantern = new("Lantern", "flame", At(.44f, 1.64f, 0), 2.1f, 2.2f),
         Campfire = new("LitCampfire", "flame", At(0, .7f, 0), .9f, 1.7f),
         Candles = new("Candles", "flame", At(0, .4f, 0), .7f, 1.1f),
-        Daylight = new("ShaftRope", "shine", At(0, 2.4f, 0), 2.6f, 0) { Pool = 5.4f },
+        Daylight = new("ShaftRope", "shine", At(0, 2.4f, 0), 1.8f, 0) { Pool = 5.4f },
         Crystal = new("GlowingCrystal", "ore", At(0, .9f, 0), .8f, 2.2f);
 
     bool IsOnAWall { get; init; }
@@ -29,6 +29,6 @@ public sealed record Fixture(string Model, string Paint, Vector3 Flame, float St
             return;
         site.Patch(place + At(0, .08f, 0), Pool, site.Attire[Paint].Cover(.8f));
         for (int i = 0; i < 7; i++)
-            site.Glow(place + At(0, .8f + i, 0), Pool * (.5f - i * .03f), site.Attire[Paint].Cover(.28f));
+            site.Glow(place + At(0, .8f + i, 0), Pool * (.5f - i * .03f), site.Attire[Paint].Cover(.13f));
     }
 }

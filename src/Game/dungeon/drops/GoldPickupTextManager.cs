@@ -26,6 +26,21 @@ public sealed class GoldPickupTextManager : Component
             AddText();
     }
 
+    /// <summary>The party leaves its gold behind, and the camera goes with it: what it was worth is told at the edge of the picture.</summary>
+    protected override void LateFrame()
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        foreach (var text in goldAmountTexts)
+        {
+            if (!text.Object.ActiveSelf)
+                continue;
+            var (least, most) = DamageNumbersManager.RoomAround(text.Transform.Position, text.Extent, camera);
+            var aside = Vector2.Clamp(default, least, most);
+            text.Transform.Position += camera.Transform.Right * aside.X + camera.Transform.Up * aside.Y;
+        }
+    }
+
     Gold_3D_Text AddText()
     {
         goldAmountTexts.Add(Instantiate<Gold_3D_Text>(goldAmountText, Transform));

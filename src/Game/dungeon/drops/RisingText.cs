@@ -6,6 +6,9 @@ public abstract class RisingText : Component
     public TextMesh text;
     bool _hidesItself;
 
+    /// <summary>Half its width and height, about.</summary>
+    public virtual Vector2 Extent => text.Size * new Vector2(.1f + text.Text.Length * .27f, .54f);
+
     protected void Show(string words)
     {
         if (World.IsUnseen)
@@ -40,8 +43,8 @@ public class CombatText : RisingText
 
     public Colour colour;
 
-    /// <summary>Half its width and height, about. A critical hit has a word above it.</summary>
-    public Vector2 Extent => text.Size * seat.LocalScale.X * new Vector2(.1f + text.Text.Length * .27f, type == CombatTextType.Crit ? .8f : .54f);
+    /// <summary>A critical hit has a word above it.</summary>
+    public override Vector2 Extent => seat.LocalScale.X * (type == CombatTextType.Crit ? base.Extent with { Y = text.Size * .8f } : base.Extent);
 
     /// <summary>Units that it has come up from its seat.</summary>
     public float Risen => text.Transform.Parent!.LocalPosition.Y * seat.LocalScale.Y;

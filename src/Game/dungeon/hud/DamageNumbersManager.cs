@@ -64,6 +64,16 @@ public sealed class DamageNumbersManager : Component
         damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
     }
 
+    /// <summary>How far a thing may be put aside, to the right and up as the camera sees it, so that all of it is in the picture.</summary>
+    internal static (Vector2 least, Vector2 most) RoomAround(Vector3 place, Vector2 extent, Camera camera)
+    {
+        var (eye, apart) = (camera.Transform, camera.Transform.Position - place);
+        float tall = MathF.Tan(Radians(camera.FieldOfView) / 2) * -Vector3.Dot(apart, eye.Forward);
+        var middle = new Vector2(Vector3.Dot(apart, eye.Right), Vector3.Dot(apart, eye.Up));
+        var least = middle + new Vector2(-tall * camera.Aspect, (Lowest * 2 - 1) * tall) + extent;
+        return (least, Vector2.Max(least, middle + new Vector2(tall * camera.Aspect, (Highest * 2 - 1) * tall) - extent));
+    }
+
     protected override void Enabled()
     {
         EventManager.OnSetCombatText += SetCombatText;
@@ -135,10 +145,7 @@ public sealed class DamageNumbersManager : Component
                 _taken.Add((Seen(head.Position), Face * head.Scale.X, 5));
         }
 
-        float away = Vector3.Dot(start - eye.Position, eye.Forward), tall = MathF.Tan(Radians(camera.FieldOfView) / 2) * away;
-        var middle = Seen(eye.Position);
-        var least = middle + new Vector2(-tall * camera.Aspect, (Lowest * 2 - 1) * tall) + extent;
-        var most = Vector2.Max(least, middle + new Vector2(tall * camera.Aspect, (Highest * 2 - 1) * tall) - extent);
+        var (least, most) = RoomAround(start, extent, camera);
         (Vector2 place, float harm) best = (default, float.MaxValue);
         for (int i = 0; i < Places.Length && best.harm > 0; i++)
         {

@@ -28,12 +28,21 @@ public sealed class HidingTests
         Assert.Equal([false, false, false, false], Hidden());
     }
 
+    /// <summary>It would be cut off in a straight line where it comes through the top of a wall.</summary>
     [Fact]
-    public void AHaloEndsAtTheWallInFrontOfItsFlame()
+    public void AHaloEndsAtTheWallInFrontOfItsFlameAndStandsAboveTheOneBesideIt()
     {
+        const float TopOfWalls = 2.5f;
         using var game = RealGame.InDungeon(dungeon: static () => GlobalVariables.Instance.allDungeons[40]);
-        var (level, lean) = (Vector3.Normalize(CameraInGame.ToCamera with { Y = 0 }), CameraInGame.ToCamera.Y);
-        Assert.All(Scenes.FindAll<Lamp>().Where(static lamp => lamp.HaloSize > 0), lamp => Assert.False(Space.Ray(
-            lamp.Transform.Position - At(0, lamp.HaloSize / 4, 0), level, out _, lamp.HaloSize / 2 * lean + lamp.HaloNearer - .01f, 1 << Marks.WallLayer)));
+        var (level, lean) = (CameraInGame.ToCamera with { Y = 0 }, CameraInGame.ToCamera.Y);
+        var lamps = Scenes.FindAll<Lamp>().Where(static lamp => lamp.HaloSize > 0).ToLookup(lamp =>
+            lamp.Transform.Position.Y + lamp.HaloNearer * lean - lamp.HaloSize / 2 * level.Length() >= TopOfWalls);
+        Assert.NotEmpty(lamps[true]);
+        Assert.All(lamps[false], lamp =>
+        {
+            Assert.InRange(lamp.HaloNearer, 0, lamp.HaloSize / 2);
+            Assert.False(Space.Ray(lamp.Transform.Position - At(0, lamp.HaloSize / 4, 0), Vector3.Normalize(level), out _,
+                lamp.HaloSize / 2 * lean + lamp.HaloNearer - .01f, 1 << Marks.WallLayer));
+        });
     }
 }
