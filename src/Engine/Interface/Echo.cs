@@ -6,6 +6,9 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 {
     readonly string? _path = Control?.Path, _meaning = Control?.Get<Selectable>()?.Meaning;
 
+    /// <summary>A switch means the opposite once it is on.</summary>
+    readonly bool? _isOn = Control?.Get<Toggle>()?.IsOn;
+
     /// <summary>Real time at which the answer to it was drawn, which may take a long frame. None before.</summary>
     public double? AnsweredAt { get; init; }
 
@@ -13,7 +16,8 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 
     /// <summary>One that was built anew has the same path, and so has that of the next row. One that is gone isn't the same as none.</summary>
     public bool MeansTheSame(Touch other) =>
-        _meaning == other._meaning && (_meaning is not null || ReferenceEquals(Control, other.Control) || _path == other._path);
+        _meaning == other._meaning && _isOn == other._isOn
+        && (_meaning is not null || ReferenceEquals(Control, other.Control) || _path == other._path);
 }
 
 /// <summary>

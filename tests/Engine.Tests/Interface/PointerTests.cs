@@ -159,6 +159,19 @@ public class PointerTests
     }
 
     [Fact]
+    public void ADoubleTapFlipsASwitchOnce()
+    {
+        using var screen = new Screen();
+        var (toggle, place) = (screen.Field("Switch", 10, 10, 100, 40).Object.Add<Toggle>(), new Vector2(60, 30));
+        Hand.TapOn(place, gap: 1);
+        Hand.TapOn(place, gap: .1);
+        Assert.True(toggle.IsOn);
+        // Whoever has seen it can take it back.
+        Hand.TapOn(place, gap: .4);
+        Assert.False(toggle.IsOn);
+    }
+
+    [Fact]
     public void RowsThatMoveUpAndArrowsThatLeadBackAnswerToQuickFingers()
     {
         using var screen = new Screen();

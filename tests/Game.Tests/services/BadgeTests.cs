@@ -51,6 +51,33 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void EveryFulfilledContractCounts()
+    {
+        using var game = RealGame.InCamp();
+        var quests = Scenes.Find<MainMenuPanel>()!.questsButton.Get<NotificationUI>()!;
+        var contracts = ContractTests.Offer(ContractKind.OpenedChest, ContractKind.UsedUltimate, ContractKind.AnyDungeon);
+        contracts.ForEach(static contract => contract.isActive = true);
+        foreach (var contract in contracts[..2])
+            contract.OnComplete();
+        Assert.Equal("2", quests.notificationCountText.Text);
+        HeroTour.Walk("Quests", "Tabs/Contracts", "Claim", "CloseButton");
+        Assert.Equal("1", quests.notificationCountText.Text);
+    }
+
+    [Fact]
+    public void GearCallsToTheHeroesOnceSomebodyCanWearIt()
+    {
+        using var game = RealGame.InCamp();
+        var badge = Scenes.Find<MainMenuPanel>()!.heroesButton.Get<NotificationUI>()!;
+        game.State.allCharacters.RemoveAll(static hero => hero.characterClass == CharacterClass.Rogue);
+        int before = badge.GetNotificationAmount();
+        AddNotification(Rogue_Helm, 1, 9001);
+        Assert.Equal(before, badge.GetNotificationAmount());
+        HeroTour.Hire(CharacterClass.Rogue, Rarity.Common);
+        Assert.Equal(before + 1, badge.GetNotificationAmount());
+    }
+
+    [Fact]
     public void TheyFollowWhatAHeroWearsAndLearns()
     {
         using var camp = new HeroCamp();

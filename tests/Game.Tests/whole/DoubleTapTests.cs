@@ -127,14 +127,38 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         Hand.TapOn(pixel, gap: .4);
         Hand.TapOn(pixel, gap: .15);
         Assert.Equal(3, hero.skillDatas[0].skillLevel);
+    }
 
-        static Vector2 TapTwice(SceneObject thing)
-        {
-            var pixel = Hand.Reach(thing)!.Value;
-            Hand.Tap(pixel);
-            Hand.TapOn(pixel, gap: .15);
-            return pixel;
-        }
+    static Vector2 TapTwice(SceneObject thing)
+    {
+        var pixel = Hand.Reach(thing)!.Value;
+        Hand.Tap(pixel);
+        Hand.TapOn(pixel, gap: .15);
+        return pixel;
+    }
+
+    [Fact]
+    public void ADoubleTapLooksAtAHeroWithoutReplacingHimAndLeavesOutWithoutTakingBack()
+    {
+        using var game = RealGame.InCamp();
+        ForgeTour.StockUp();
+        HeroTour.Walk("Heroes");
+        var pixel = TapTwice(Hand.Find("Party Slot 2"));
+        Assert.Null(Scenes.Find<HeroSelectPanel>());
+        Hand.TapOn(pixel, gap: .4);
+        Assert.NotNull(Scenes.Find<HeroSelectPanel>());
+        HeroTour.Walk("CloseButton", "CloseButton");
+
+        string[] way = ForgeTour.Ways["SalvagePicker"];
+        ForgeTour.Walk(way[..^1]);
+        var picker = Scenes.Find<ItemSelectPanel_CraftingMenu>()!;
+        int all = picker.itemsSelectedForSalvage.Count;
+        pixel = ForgeTour.Reach(way[^1])!.Value;
+        Hand.Tap(pixel);
+        Hand.TapOn(pixel, gap: .15);
+        Assert.Equal(all - 1, picker.itemsSelectedForSalvage.Count);
+        Hand.TapOn(pixel, gap: .4);
+        Assert.Equal(all, picker.itemsSelectedForSalvage.Count);
     }
 
     /// <summary>Also the first one after an ultimate has become ready under it.</summary>

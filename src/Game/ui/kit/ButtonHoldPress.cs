@@ -24,6 +24,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
     IEnumerator<Wait> Repeat(PointerEvent pointer)
     {
         float interval = FirstInterval;
+        string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
         while (button.Interactable)
         {
@@ -31,6 +32,9 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
             interval = MathF.Max(ShortestInterval, interval * Faster);
+            // Whoever has held on to a gift hasn't agreed to its price.
+            if (button.Meaning != meaning)
+                yield break;
         }
         // The button says why it can't go on.
         pointer.HasActed = false;

@@ -234,6 +234,36 @@ public sealed class TutorialPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheHandGivesTheMageTheBestOfHisStaffs()
+    {
+        using var game = AtStep(Lesson.Place.ToTheFirstQuest);
+        game.WaitForCamp();
+        var staffs = ((int[])[30, 50, 40]).Select(static damage =>
+        {
+            var staff = HeroTour.Find(Mage, ItemType.Weapon, Rarity.Common, stage: 0);
+            staff.Set("Damage", damage);
+            return staff;
+        }).ToList();
+        PlayWinning(new(), game, static () => Novice.Shown?.tutorialId == Lesson.TheWeapon);
+        Assert.Same(staffs[1], TutorialPanel.Current!.Target!.GetInParents<ItemListUi>()!.item);
+    }
+
+    [Theory]
+    [InlineData(Lesson.Place.TheCamp, Lesson.Train)]
+    [InlineData(Lesson.Place.ToTheFirstQuest, Lesson.Enhance)]
+    public void WhoeverHoldsTheFreeButtonOfALessonPaysNothing(int from, int lesson)
+    {
+        using var game = AtStep(from);
+        game.WaitForCamp();
+        Shortcut.SetMoney(CurrencyType.Gold, 1000);
+        PlayWinning(new(), game, () => Novice.Shown?.tutorialId == lesson);
+        double gold = Shortcut.Money(CurrencyType.Gold);
+        Hand.Hold(TutorialPanel.Current!.WantedTap!.Value, seconds: 6);
+        Assert.NotEqual(lesson, EventManager.GetCurrentTutorialStep()?.tutorialId);
+        Assert.Equal(gold, Shortcut.Money(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void TheFreedHeroIsMadeAnewWhenTheSaveHasLostHim()
     {
         using var game = RealGame.InCamp();

@@ -80,15 +80,19 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
     }
 }
 
-/// <summary>Points at the first row. The list uses its cells in any order.</summary>
+/// <summary>Points at the best in view: of equal rarity, a weaker one may stand first. The list uses its cells in any order.</summary>
 public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWaiter(tutorialId)
 {
+    const int RowsInView = 6;
+
     protected override bool IsBrief => true;
 
     public override void CheckForCondition()
     {
-        var first = Cells<ItemListUi>("Item Selection with Details Panel").Find(static row => row.Get<CellView>()!.Index == 0);
-        CompleteAt(first?.GetInChildren<Button>()?.Object);
+        var best = Cells<ItemListUi>("Item Selection with Details Panel")
+            .Where(static row => row.Get<CellView>()!.Index is >= 0 and < RowsInView)
+            .MaxBy(static row => MyTools.Instance.CalculateItemPower(row.item));
+        CompleteAt(best?.GetInChildren<Button>()?.Object);
     }
 }
 

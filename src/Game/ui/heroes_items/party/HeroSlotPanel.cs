@@ -52,6 +52,7 @@ public sealed partial class HeroSlotPanel : Component
     public void SetSelectedCharacter(Character_Data? focused)
     {
         selectionOverlay.SetActive(focused is not null && focused == characterData);
+        button.Meaning = selectionOverlay.ActiveSelf ? "Replace" : null;
         notificationUI_Inventory.Object.SetActive(characterData is not null && characterData != focused);
         if (notificationUI_Inventory.Object.ActiveSelf)
         {

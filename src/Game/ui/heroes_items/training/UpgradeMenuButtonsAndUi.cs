@@ -44,7 +44,9 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
 
     public void SetPriceText()
     {
-        if (Training.CalculateUpgradePrice(character) is var price and not 0)
+        double price = Training.CalculateUpgradePrice(character);
+        upgradeButton.Meaning = price == 0 ? "Train for free" : null;
+        if (price != 0)
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", () => Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");

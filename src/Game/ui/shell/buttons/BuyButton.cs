@@ -94,6 +94,8 @@ public partial class BuyButton : Component
 
     public void SetPriceText()
     {
+        // Whoever taps a gift twice doesn't mean to pay.
+        button?.Meaning = price > 0 ? null : $"Free: {Object.Path}";
         if (price > 0)
             priceText!.Say(() => Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : ""));
         else if (customStringOnZeroPrice != "")

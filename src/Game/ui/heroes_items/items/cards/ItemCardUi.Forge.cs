@@ -102,6 +102,7 @@ partial class ItemCardUi
         if (item.IsLocked())
             return;
         salvageOverlay.SetActive(isItemAdded);
+        Button.Meaning = isItemAdded ? "Leave out" : null;
         if (isItemAdded)
             selectionOverlay.SetActive(false);
         else
