@@ -57,6 +57,7 @@ partial class GameManager
         tutorialManager.Forget();
         Manager<InvasionManager>().Forget();
         Manager<CommunityEventManager>().Forget();
+        Scenes.Find<AdManager>()?.Forget();
         // Badges don't travel with a save, and those of the old one point at things that are gone.
         Scenes.Find<InGameNotificationManager>()?.notificationDatas.Clear();
     }

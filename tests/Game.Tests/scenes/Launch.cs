@@ -24,6 +24,9 @@ sealed class Launch : IDisposable
         if (isReturning)
             Novice.Graduate();
         Simulation.Tell("consent.answer", "accept");
+        if (!HasPictures)
+            GameStart.ReadContent(Shortcut.Content);
+        HasPictures = true;
         Kinds.ForgetContent();
         GlobalVariables.instance = State;
         GameConstants.Instance = Tables;
@@ -34,6 +37,9 @@ sealed class Launch : IDisposable
         Scenes.Describe("Meadow", static () => new SceneObject("Meadow").Add<BareDungeon>());
         World.Step(1 / 60.0);
     }
+
+    /// <summary>Pictures, sounds and music outlive a test. Whether there are any must not depend on what has run before.</summary>
+    public static bool HasPictures { get; set; }
 
     public GlobalVariables State { get; } = new() { Name = GlobalVariables.AssetName };
 

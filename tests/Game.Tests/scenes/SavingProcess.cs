@@ -50,6 +50,8 @@ static class SavingProcess
         // The game's log goes there too.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
+        // Nobody looks, and reading them would take longer than all the rest.
+        Launch.HasPictures = true;
         string? work = Environment.GetEnvironmentVariable(WorkVariable);
         if (work == nameof(KilledRestoreTests.RestoreUntilKilled))
             KilledRestoreTests.RestoreUntilKilled(folder, report);

@@ -143,6 +143,24 @@ public sealed class LateVideoTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void AVideoThatARestoreOvertakesPaysNothingToTheOtherGame()
+    {
+        var copy = Cloud.Members();
+        Simulation.Tell("videos.show", "late 12");
+        var offer = _offers["event popup"];
+        offer.Open();
+        _game.Until(() => Hand.Reach(offer.Button) is not null);
+        Hand.Press(offer.Button);
+        World.Advance(6);
+        Cloud.Hold(copy, secondsPlayed: 0);
+        Assert.Equal(Status.Success, Cloud.Restore());
+        World.Advance(15);
+        Assert.Equal(0, Diamonds);
+        Assert.Equal((1, 0), (Clock.Scale, Mixer.GetFloat("sfxVolume")));
+        Assert.Empty(_game.Errors);
+    }
+
     static void AskToRetire(CharacterClass characterClass)
     {
         EventManager.OpenRetireHeroPanel(HeroTour.Hire(characterClass, Rarity.Epic));

@@ -18,6 +18,9 @@ public sealed class CloudSaveManager : Component
 
     ICloudSaveBackend? backend;
 
+    /// <summary>Uploads are numbered as they begin. Of those that are on their way, only one that is newer than the copy may replace it.</summary>
+    int _uploads, _newest;
+
     /// <param name="callback">Hears nothing of an upload that is skipped.</param>
     public void Save(Action<Status>? callback)
     {
@@ -47,6 +50,9 @@ public sealed class CloudSaveManager : Component
         if (!isAnswered)
             CloudSaveLog.Error($"Load: no answer in {PatienceForDownload} s");
         bool isApplied = data is { Length: > 0 } && await CloudSavePayload.Apply(data, cloud.LogTag);
+        if (isApplied)
+            // What has set out before is the game that was given up.
+            _newest = ++_uploads;
         CloudSaveLog.Log("Load: " + (isApplied ? "SUCCESS, cloud save applied" : "FAILED (see errors above)"));
         callback?.Invoke(isApplied ? Status.Success : Status.Fail);
     }
@@ -121,11 +127,20 @@ public sealed class CloudSaveManager : Component
     /// <summary>In a frame of its own: with many items, collecting and packing together would be seen as a jolt.</summary>
     IEnumerator<Wait> PackAndWrite(ICloudSaveBackend cloud, OrderedDictionary<string, string> saves, CloudSaveMetadata metadata, Action<bool> done)
     {
+        int upload = ++_uploads;
         yield return Wait.NextFrame;
         byte[] data = CloudSavePayload.Pack(saves, cloud.LogTag);
         if (data.Length > CloudSavePayload.MaxRecommendedBytes)
             CrashReports.Report(new InvalidOperationException("Cloud Save Exceeds 3MB Limit"));
-        // The copy may have gone on offer since the upload began, or be one that this launch knows nothing of.
-        cloud.Write(data, metadata, done, copy => !IsHeldBack() && panel.OrNull()?.MayReplace(copy) != false);
+        cloud.Write(data, metadata, done, copy => MayReplace(copy, upload));
+    }
+
+    /// <summary>Since the upload began, a newer one may have come first, or the copy have gone on offer. Or this launch has yet to hear of it.</summary>
+    bool MayReplace(CloudSaveMetadata copy, int upload)
+    {
+        if (upload < _newest || IsHeldBack() || panel.OrNull()?.MayReplace(copy) == false)
+            return false;
+        _newest = upload;
+        return true;
     }
 }

@@ -85,6 +85,15 @@ partial class CommunityEventManager
 
     Task ClaimRewardIfClaimable() => IsOpen ? ShouldGiveReward() : Task.CompletedTask;
 
+    /// <summary>While the remote values are on their way, every event has the target 0, and would be won by anything.</summary>
+    static async Task WaitForTargets()
+    {
+        if (RemoteConfigManager.Instance?.WaitForDefaultsReady(float.PositiveInfinity) is not { IsCompleted: false } waiting)
+            return;
+        await waiting;
+        EventManager.CommunityEventDataUpdated();
+    }
+
     /// <summary>Everybody gets the reward or nobody, whatever the player has done himself.</summary>
     async Task ShouldGiveReward()
     {

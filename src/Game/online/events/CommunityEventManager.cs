@@ -205,6 +205,7 @@ public sealed partial class CommunityEventManager : Component
     async Task AskForResult()
     {
         int question = ++_questions;
+        await WaitForTargets();
         while (question == _questions && !IsDestroyed)
         {
             try

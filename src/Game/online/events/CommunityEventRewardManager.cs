@@ -83,8 +83,14 @@ public sealed class CommunityEventRewardManager : Component
         return CheckIfRewardHasRemainingTime() ? activeReward.amount / 100 : 0;
     }
 
-    public TimeSpan GetRewardRemainingTime() =>
-        PackedDate.ReadUtc(activeReward.rewardEndTimeBinary) - ServerTimeManager.Instance.serverTime is { Ticks: > 0 } left ? left : TimeSpan.Zero;
+    /// <summary>By the device until the server has told the time: its clock stands in the year 1 before, and a reward would last for ever.</summary>
+    public TimeSpan GetRewardRemainingTime()
+    {
+        var now = ServerTimeManager.Instance.serverTime;
+        return PackedDate.ReadUtc(activeReward.rewardEndTimeBinary) - (now == default ? Clock.UtcNow : now) is { Ticks: > 0 } left
+            ? left
+            : TimeSpan.Zero;
+    }
 
     public bool CheckIfRewardHasRemainingTime() => GetRewardRemainingTime() > TimeSpan.Zero;
 
@@ -150,7 +156,8 @@ public sealed class CommunityEventRewardManager : Component
 
     IEnumerator<Wait> RewardTimer()
     {
-        while (CheckIfRewardHasRemainingTime())
+        // The device's clock may be wrong, so it ends nothing for good.
+        while (ServerTimeManager.Instance.serverTime == default || CheckIfRewardHasRemainingTime())
         {
             CorrectEnd();
             yield return Wait.Seconds(SecondsBetweenChecks);

@@ -23,6 +23,32 @@ public sealed class CloudSaveManagerTests
         Assert.All(game.Errors, logged => Assert.Contains(error!, logged));
     }
 
+    /// <summary>While the service is slow, the player goes back to the copy, or the next upload comes first.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASlowUploadBringsNoOlderGame(bool isRestored)
+    {
+        using var game = CloudSavePayloadTests.InCamp();
+        Preferences.Set("username", "Chosen");
+        Cloud.Hold(Cloud.Members(), secondsPlayed: 0);
+        Preferences.Set("username", "Given up");
+        Simulation.Tell("savedGames.open", "late 3");
+        Assert.Null(Cloud.Upload());
+        Simulation.Tell("savedGames.open", null);
+        if (isRestored)
+        {
+            Assert.Equal(Status.Success, Cloud.Restore());
+        }
+        else
+        {
+            Preferences.Set("username", "Chosen");
+            Assert.Equal(Status.Success, Cloud.Upload());
+        }
+        World.Advance(seconds: 4);
+        Assert.Equal("Chosen", Cloud.Copy()!["username"]);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

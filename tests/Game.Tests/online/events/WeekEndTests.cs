@@ -129,6 +129,23 @@ public sealed class WeekEndTests : IDisposable
             Assert.InRange(Rewards.GetRewardRemainingTime().TotalDays, 3.9, 4);
     }
 
+    /// <summary>The device's clock will do as long as there is no other, but it ends nothing for good.</summary>
+    [Fact]
+    public void WithoutTheTimeABonusThatIsOverStaysOver()
+    {
+        static double Visit(RealGame game)
+        {
+            using (game)
+                return EventManager.GetCommunityEventRewardBonusAmount(GoldBonus);
+        }
+        static void HideTheTime() => Simulation.Tell("backend.time", "fail");
+        PlayFirstWeek(GoldBonus);
+        using (Launch(day: 8, GoldBonus))
+            Hand.Tap(Result!.claimButton);
+        Assert.Equal([.3, 0, .3], [Visit(Launch(day: 9, GoldBonus, prepare: HideTheTime)), Visit(Launch(day: 12, GoldBonus, prepare: HideTheTime)),
+            Visit(Launch(day: 9, GoldBonus))]);
+    }
+
     [Fact]
     public void ATimedRewardRunsFromTheEventsEndAndSurvivesARestart()
     {
@@ -217,6 +234,21 @@ public sealed class WeekEndTests : IDisposable
         World.Advance(seconds: 60, frame: .05);
         Assert.Null(Result);
         Assert.Equal(Id(1), Events.GetClaimableVersionId());
+    }
+
+    /// <summary>Until they are there, any event would be won.</summary>
+    [Fact]
+    public void AFailureIsNoVictoryBecauseTheTargetsComeLate()
+    {
+        using (var game = Launch(day: 1, target: 1e9))
+        {
+            game.OpenEvents();
+            Events.AddContribution(Events.activeEventId, 12);
+        }
+        using var late = Launch(day: 8, target: 1e9, prepare: static () => Simulation.Tell("remote", "late 6"));
+        Assert.Null(Result);
+        late.Until(static () => Result is not null);
+        Assert.Equal("Not this time", Result!.successStateText.tmpUi!.PlainText);
     }
 
     [Fact]

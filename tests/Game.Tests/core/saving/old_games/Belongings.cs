@@ -196,7 +196,7 @@ sealed class Belongings
         Tell("Bought packs", Each(State.packBoughtCounts, static one => $"{one.boughtCount} of {one.packId}"));
         Tell("Advertisements", $"gone {State.isNoAdsBought}");
         foreach (var videos in Scenes.FindAll<AdLimiter>(inactive: true).DistinctBy(static one => one.timerId))
-            Tell($"Videos for {videos.timerId}", $"{videos.CurrentWatchCount} seen");
+            Tell($"Videos for {videos.timerId}", $"{videos.CurrentWatchCount} seen", $"since {Date(videos.adResetStartTime)}");
 
         var part = CommunityEventManager.Instance!.communityEventSaveData;
         Tell("Event", $"version {part.currentEventLeaderboardVersion}", $"contributed {part.contributionAmount}",
