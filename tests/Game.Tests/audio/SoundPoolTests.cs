@@ -118,10 +118,14 @@ public sealed class SoundPoolTests : IDisposable
     [InlineData(Rarity.Epic, "LootDrop1")]
     [InlineData(Rarity.Legendary, "LootDrop2")]
     [InlineData(Rarity.Mythic, "LootDrop4")]
-    public void RarityDecidesHowLootLands(Rarity rarity, string clip)
+    public void RarityDecidesHowLootLandsAndNoTwoItemsInARowSoundTheSame(Rarity rarity, string clip)
     {
-        _sound.PlayItemDrop(_place, rarity);
-        Assert.Equal(clip, Assert.Single(Sound.Playing).Clip.Name);
+        for (int item = 0; item < 4; item++)
+            _sound.PlayItemDrop(_place, rarity);
+        World.Step(.1);
+        string[] heard = [.. Sound.Playing.Select(static voice => voice.Clip.Name)];
+        Assert.All(heard, name => Assert.StartsWith(clip, name));
+        Assert.All(heard.Zip(heard[1..]), static pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
     [Fact]

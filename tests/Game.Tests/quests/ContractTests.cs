@@ -96,6 +96,11 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverBuysAHeroForAContractLosesNoDiamonds() => Assert.InRange(
+        StoreCatalogue.Instance.chests.Where(static chest => chest.pack is Pack_Character_Random_SO).Min(static chest => chest.price),
+        1, Offer(ContractKind.NewHero)[0].gemRewardAmount);
+
+    [Fact]
     public void TheClockOfATimedContractStartsWithEveryRun()
     {
         var timed = (Contract_FinishDungeon_Timed_Data)Offer(ContractKind.NamedDungeonInTime)[0];

@@ -14,16 +14,16 @@ partial class Sounds
             .Strike(.004f, .4f, .12f, Note(pitch > 1 ? 8 : 6), Timbre.Coin, 20)
             .Strike(.03f, .35f, .16f, Note(pitch > 1 ? 10 : 9), Timbre.Marimba).LowPass(5000).Room(.4f, .2f), "CoinPickUpSfx");
 
-        Add("LootDrop3", .7f, Loot - 1, static sound => sound.Drop().Strike(.05f, .35f, .4f, Note(5), Timbre.Marimba)
+        AddStrike("LootDrop3", .7f, Loot - 1, static sound => sound.Drop().Strike(.05f, .35f, .4f, Note(5), Timbre.Marimba)
             .Strike(.11f, .4f, .5f, Note(8), Timbre.Marimba)
             .Room(.6f, .25f), "LootDrop3");
-        Add("LootDrop1", 1.2f, Loot, static sound => sound.Drop().Rise(.05f, .065f, .35f, [5, 8, 10], Timbre.Glass)
+        AddStrike("LootDrop1", 1.2f, Loot, static sound => sound.Drop().Rise(.05f, .065f, .35f, [5, 8, 10], Timbre.Glass)
             .Horn(.05f, .18f, .08f, .3f, Note(0), .6f, .4f)
             .Noise(.05f, .12f, .1f, .5f, 3800, 6500, .7f).Room(1.1f, .35f), "LootDrop1");
-        Add("LootDrop2", 1.6f, Loot + 1, static sound => sound.Drop().Rise(.05f, .065f, .35f, [6, 8, 9, 11], Timbre.Bell)
+        AddStrike("LootDrop2", 1.6f, Loot + 1, static sound => sound.Drop().Rise(.05f, .065f, .35f, [6, 8, 9, 11], Timbre.Bell)
             .Horn(.05f, .3f, .06f, .5f, Note(1), .9f, .5f).Horn(.05f, .25f, .06f, .5f, Note(3), .9f, .5f)
             .Shimmer(.3f, .6f, 7, 11, Timbre.Glass).Room(1.4f, .4f), "LootDrop2");
-        Add("LootDrop4", 2.2f, Loot + 1.5f, static sound => sound.Drop().Thump(.03f, .9f, .7f, 49)
+        AddStrike("LootDrop4", 2.2f, Loot + 1.5f, static sound => sound.Drop().Thump(.03f, .9f, .7f, 49)
             .Rise(.05f, .075f, .35f, [5, 8, 10, 13, 15], Timbre.Bell)
             .Horn(.03f, .35f, .05f, .9f, Note(-5), 1.1f, .7f).Horn(.05f, .3f, .08f, .9f, Note(-2), 1, .7f)
             .Horn(.08f, .3f, .1f, .9f, Note(1), .9f, .7f)

@@ -133,11 +133,11 @@ partial class Sounds
         Add("LevelUp", 1.9f, Rewards, static sound => sound.Noise(0, .3f, .3f, .4f, 500, 4200, .6f)
             .Fanfare(.33f, .8f, [-4, 1, 3]).Harp(0, .065f, [1, 3, 4, 6, 8])
             .Strike(.33f, .3f, 1.1f, Note(11), Timbre.Bell).Shimmer(.5f, .6f, 7, 11, Timbre.Glass).Room(1.3f, .38f));
-        Add("RevealRare", 1, Rewards - 2, static sound => sound.Noise(0, .4f, .1f, .2f, 900, 3200, .6f)
+        AddStrike("RevealRare", 1, Rewards - 2, static sound => sound.Noise(0, .4f, .1f, .2f, 900, 3200, .6f)
             .Rise(.06f, .07f, .4f, [6, 8, 11], Timbre.Glass).Room(1, .32f));
-        Add("RevealEpic", 1.5f, Rewards - 1, static sound => sound.Noise(0, .5f, .12f, .25f, 700, 3400, .6f).Fanfare(.08f, .5f, [-4, 1])
+        AddStrike("RevealEpic", 1.5f, Rewards - 1, static sound => sound.Noise(0, .5f, .12f, .25f, 700, 3400, .6f).Fanfare(.08f, .5f, [-4, 1])
             .Rise(.08f, .07f, .4f, [6, 8, 11, 13], Timbre.Bell).Room(1.3f, .36f));
-        Add("RevealLegendary", 2.3f, Rewards, static sound => sound.Noise(0, .6f, .2f, .3f, 400, 3600, .6f)
+        AddStrike("RevealLegendary", 2.3f, Rewards, static sound => sound.Noise(0, .6f, .2f, .3f, 400, 3600, .6f)
             .Thump(.2f, 1, .5f, 55).Fanfare(.2f, 1, [-9, -4, 1, 3])
             .Rise(.2f, .07f, .35f, [6, 8, 9, 11, 13], Timbre.Bell).Shimmer(.5f, .9f, 12, 11, Timbre.Glass).Room(1.7f, .4f));
 

@@ -92,11 +92,11 @@ public static partial class Sounds
     }
 
     /// <summary>Two takes whose notes stay in tune: only noises and thumps differ in pitch.</summary>
-    static void AddStrike(string name, float seconds, float loudness, Action<Synth> recipe)
+    static void AddStrike(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)
     {
         var family = new Takes();
         for (int take = 0; take < 2; take++)
-            Add($"{name}{take + 1}", seconds, loudness, Pitches[take], recipe, family, []);
+            Add($"{name}{take + 1}", seconds, loudness, Pitches[take], recipe, family, labels);
         Assets.Register(name, Get(name + 1));
     }
 
