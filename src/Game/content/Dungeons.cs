@@ -41,6 +41,9 @@ public struct FirstStep
 
     /// <summary>Per cent of a room's places on which a minion stands. 0 leaves it to chance, as in later dungeons.</summary>
     public float crowd;
+
+    /// <summary>How many times harder the boss hits than his share says. 0 is the same as 1.</summary>
+    public float fury;
 }
 
 /// <summary>Dungeons that are won one after the other.</summary>
@@ -209,6 +212,8 @@ public sealed class Campaign : DungeonTable
         (dungeon.normalMonsterDifficulty, dungeon.bossDifficulty) = (step.minions, step.boss);
         if (step.crowd > 0)
             dungeon.enemyToSpawnPercentage = step.crowd;
+        if (step.fury > 0)
+            dungeon.bossFury = step.fury;
     }
 
     protected override void Check()

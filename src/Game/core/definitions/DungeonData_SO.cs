@@ -63,12 +63,15 @@ public partial class DungeonData_SO : DataAsset
     public float enemyToSpawnPercentage = 1;
     public DungeonFlow? dungeonFlow;
 
-    /// <summary>The four values below count, as written; <see cref="CustomizeDifficulty"/> holds now.</summary>
+    /// <summary>The five values below count, as written; <see cref="CustomizeDifficulty"/> holds now.</summary>
     public bool customizeDifficulty;
 
     // Multipliers of damage and health in a custom dungeon, and how many strong enemies it has. 0 for the boss switches them off.
     public float normalMonsterDifficulty;
     public float bossDifficulty;
+
+    /// <summary>Multiplies only the damage of a custom dungeon's boss.</summary>
+    public float bossFury = 1;
     public int numberOfEliteGroupsToSpawn;
     public int numberOfMiniBossesToSpawn;
 

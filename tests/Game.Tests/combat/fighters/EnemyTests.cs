@@ -38,6 +38,9 @@ public sealed class EnemyTests : IDisposable
         _fight.Dungeon.bossDifficulty = 3;
         Assert.Equal((1149, 1299), (Strength(EnemyType.Minion, 500).health, Strength(EnemyType.MiniBoss, 500).health));
         Assert.Equal(((900, 120), (900, 1)), (Strength(EnemyType.Boss), Strength(EnemyType.Boss, damage: 0)));
+        _fight.Dungeon.bossFury = 2;
+        Assert.Equal(((900, 240), 92), (Strength(EnemyType.Boss), Strength(EnemyType.Minion).damage));
+        _fight.Dungeon.bossFury = 1;
         _fight.Dungeon.id = -1;
         Assert.Equal((900, 80), Strength(EnemyType.Boss));
     }

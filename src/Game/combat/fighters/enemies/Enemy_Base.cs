@@ -129,7 +129,7 @@ public abstract partial class Enemy_Base : Character_InGame
         if (Dungeon is { customDungeon: true, CustomizeDifficulty: true, bossDifficulty: not 0 } && difficulty != 0)
         {
             float times = IsBoss ? Dungeon.bossDifficulty : Dungeon.normalMonsterDifficulty;
-            SetStrength(times * enemySO.baseDmg, times * enemySO.baseHp);
+            SetStrength(times * enemySO.baseDmg * (IsBoss ? Dungeon.bossFury : 1), times * enemySO.baseHp);
         }
         else
         {
