@@ -159,7 +159,10 @@ partial class Player
                 && Keeps(tried >= Tries || !_defeats.ContainsKey((Place, _tier))))
                 return;
         }
-        Press("Continue");
+        // He has lost his way. "Continue" would lead back to an expedition that was his last fight.
+        GoToIsland(OpenOverview().First(static island => island.won > 0).name);
+        if (!Badges(WonBadge).Exists(TryOpenCard))
+            Press("Continue");
     }
 
     void Enter()
