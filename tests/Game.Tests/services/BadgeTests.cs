@@ -51,7 +51,7 @@ public sealed class BadgeTests
     }
 
     [Fact]
-    public void EveryFulfilledContractCounts()
+    public void FulfilledContractsCountAsOneUntilTheLastIsClaimed()
     {
         using var game = RealGame.InCamp();
         var quests = Scenes.Find<MainMenuPanel>()!.questsButton.Get<NotificationUI>()!;
@@ -59,22 +59,30 @@ public sealed class BadgeTests
         contracts.ForEach(static contract => contract.isActive = true);
         foreach (var contract in contracts[..2])
             contract.OnComplete();
-        Assert.Equal("2", quests.notificationCountText.Text);
-        HeroTour.Walk("Quests", "Tabs/Contracts", "Claim", "CloseButton");
         Assert.Equal("1", quests.notificationCountText.Text);
+        foreach (bool isLast in (bool[])[false, true])
+        {
+            HeroTour.Walk("Quests", "Tabs/Contracts");
+            World.Advance(.5);
+            HeroTour.Walk("Claim", "CloseButton");
+            Assert.Equal(!isLast, quests.notificationObj.ActiveSelf);
+        }
     }
 
     [Fact]
-    public void GearCallsToTheHeroesOnceSomebodyCanWearIt()
+    public void GearThatNobodyCanWearYetCallsUntilItWasSeen()
     {
         using var game = RealGame.InCamp();
         var badge = Scenes.Find<MainMenuPanel>()!.heroesButton.Get<NotificationUI>()!;
         game.State.allCharacters.RemoveAll(static hero => hero.characterClass == CharacterClass.Rogue);
         int before = badge.GetNotificationAmount();
-        AddNotification(Rogue_Helm, 1, 9001);
-        Assert.Equal(before, badge.GetNotificationAmount());
-        HeroTour.Hire(CharacterClass.Rogue, Rarity.Common);
-        Assert.Equal(before + 1, badge.GetNotificationAmount());
+        for (int time = 0; time < 2; time++)
+        {
+            AddItemNotification(HeroTour.Find(CharacterClass.Rogue, ItemType.Helm, Rarity.Common));
+            Assert.Equal(before + 1, badge.GetNotificationAmount());
+            HeroTour.Walk([.. HeroTour.Ways["Stash"], "All items", "CloseButton", "CloseButton"]);
+            Assert.Equal(before, badge.GetNotificationAmount());
+        }
     }
 
     [Fact]

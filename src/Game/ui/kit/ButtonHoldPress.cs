@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// Repeats the click of the button on its object while that is held, gently faster: whoever pays can read each price before it is taken, and
-/// pays nothing more once he lets go.
-/// </summary>
+/// <summary>Repeats the click of the button on its object while that is held, faster and faster. Letting go adds none.</summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
-    const float FirstWait = .5f, FirstInterval = .8f, ShortestInterval = .1f, Faster = .88f;
+    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .03f, Faster = .02f;
 
     Button button;
     Routine? _repeat;
@@ -29,12 +26,14 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         while (button.Interactable)
         {
             pointer.HasActed = true;
-            button.Clicked.Raise();
-            yield return Wait.Seconds(interval);
-            interval = MathF.Max(ShortestInterval, interval * Faster);
             // Whoever has held on to a gift hasn't agreed to its price.
             if (button.Meaning != meaning)
                 yield break;
+            button.Clicked.Raise();
+            yield return Wait.Seconds(interval);
+            // By then everybody has said whether it can be pressed again.
+            yield return Wait.EndOfFrame;
+            interval = MathF.Max(ShortestInterval, interval - Faster);
         }
         // The button says why it can't go on.
         pointer.HasActed = false;

@@ -115,14 +115,9 @@ public sealed class OfflineEarningsTile : Component
         CallLater(.3f, OpenMenu);
     }
 
-    /// <summary>A look from close by is for somebody who wants to go on here, and the expedition's dungeons are chosen on its ladder.</summary>
     public void PanCamera(DungeonData_SO dungeonSO, bool closeUp, bool lerp)
     {
-        if (!dungeonSO.IsExpedition())
-            return;
-        if (closeUp)
-            OnClick();
-        else
+        if (dungeonSO.IsExpedition())
             EventManager.PanMapCameraToPosition(EventManager.GetOfflineEarningsMapObjTransform().Position, lerp);
     }
 

@@ -93,7 +93,7 @@ public sealed partial class MapPanel : Component
 
     static void Pan(DungeonData_SO dungeon) => EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: false, lerp: false);
 
-    /// <summary>A dungeon of the expedition has no card: its island opens the ladder.</summary>
+    /// <summary>The expedition's dungeons are chosen on its ladder.</summary>
     static void Select(DungeonData_SO dungeon)
     {
         if (!dungeon.IsExpedition())

@@ -170,21 +170,9 @@ public sealed class EquipmentScreenTests
 
         InTutorialStep(Lesson.Enhance);
         Tap("Weapon Slot", "Buttons/Details");
-        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 10);
+        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 5);
         Assert.Equal((40, 0), (item.Get<int>("Upgrade"), Money(CurrencyType.Gold)));
         Assert.Equal("40/40 Maxed out", Hand.Read(Screens.itemDetailsPanel.itemUpgradeUi.Object));
-    }
-
-    [Fact]
-    public void HoldingEnhanceForAMomentLeavesMostOfThePurse()
-    {
-        using var camp = new HeroCamp();
-        // As after the first dungeon.
-        double purse = 11 * EventManager.GetUpgradeItemLevelPrice(Worn(Starter)!);
-        SetMoney(CurrencyType.Gold, purse);
-        Open("WornItem");
-        Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 2.5);
-        Assert.InRange(Money(CurrencyType.Gold) / purse, .6, .9);
     }
 
     [Fact]

@@ -130,6 +130,11 @@ public sealed class ItemCardTests
         panel.InitAndResetFilter(Hear, mine, false);
         Assert.Equal(["Level", "Epic"], Ticked());
 
+        panel.InitAndResetFilter(Hear, mine, true);
+        Assert.Equal(["Level"], Ticked());
+        Tap("Picker/Filter", "Show items");
+        Assert.Equal((mine, Rarity.Epic), (told.filter, Assert.Single(mine.rarity)));
+
         var weapons = new InventoryFilterClass();
         weapons.SetItemTypeFilter(ItemType.Weapon);
         panel.InitIgnoringFilters(Hear, weapons);

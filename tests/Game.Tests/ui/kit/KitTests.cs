@@ -124,7 +124,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AHeldButtonRepeatsItsClickGentlyFasterAndLettingGoAddsNone()
+    public void AHeldButtonRepeatsItsClickFasterAndFasterAndLettingGoAddsNone()
     {
         var times = new List<double>();
         var ui = Ui.Canvas("Canvas");
@@ -132,12 +132,13 @@ public sealed class KitTests : IDisposable
         button.Object.Add<ButtonHoldPress>();
         World.Step(.01);
         double start = Clock.RealTime;
-        Hand.Hold("Upgrade", 8);
+        Hand.Hold("Upgrade", 4);
         Assert.InRange(times[0] - start, .5, .56);
-        var gaps = times.Zip(times.Skip(1), static (a, b) => b - a).ToArray();
-        Assert.InRange(gaps[0], .8, .84);
-        Assert.InRange(gaps[^1], .1, .14);
-        Assert.Equal(3, times.Count(time => time - start < 2.5));
+        foreach (var (place, gap) in times.Zip(times.Skip(1), static (a, b) => b - a).Index())
+        {
+            double wanted = Math.Max(.03, .25 - place * .02);
+            Assert.InRange(gap, wanted - .001, wanted + .02);
+        }
 
         int heard = times.Count;
         World.Advance(1);

@@ -256,9 +256,16 @@ public sealed class MapSceneTests
         player.Open();
         Assert.Equal(Islands.Expedition, Find<MapController>().Focus);
         // Not only its button can be pressed.
-        Hand.Tap(player.Map.biomeText.Object);
-        World.Advance(seconds: 1);
-        Assert.Equal((true, false), (Find<OfflineEarningsMenu>().IsRunning, player.Card.Object.ActiveSelf));
+        for (int time = 0; time < 2; time++)
+        {
+            EventManager.PanMapCameraToPosition(default, false);
+            Hand.Tap(player.Map.biomeText.Object);
+            World.Advance(seconds: 1);
+            Assert.Equal((Islands.Expedition, false), (Find<MapController>().Focus, player.Card.Object.ActiveSelf));
+            Press("Expedition Sign", seconds: 1);
+            Assert.True(Find<OfflineEarningsMenu>().IsRunning);
+            Press("CloseButton", seconds: 1);
+        }
         Assert.Equal((StageBands.Expedition, Theme.OnDark), (player.Map.stageBg.Sprite, player.Map.chapterTextTMP.Colour));
         Assert.Empty(player.Game.Errors);
     }

@@ -39,10 +39,7 @@ public class NotificationUI : Component
         if (_notificationTypes.Count == 0)
             _notificationTypes.AddRange(notificationTypes);
         return (int)Math.Min(int.MaxValue, EmptySlots() + _notificationTypes.Sum(kind =>
-            kind == InGameNotificationType.SkillPointAvailable ? SkillPoints()
-            : kind == InGameNotificationType.ContractComplete ? FulfilledContracts()
-            : IsForNobody(kind) ? 0
-            : EventManager.GetNotificationAmount(kind)));
+            kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind)));
     }
 
     /// <summary>Hidden and deaf until its object has been switched off and on again.</summary>
@@ -102,16 +99,6 @@ public class NotificationUI : Component
         && IsFor(hero.characterClass, slot.slotType) && hero.equippedItems.IsWaiting(slot.slotType)
         && EventManager.GetNotificationAmount(
             MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(hero.characterClass, slot.slotType)) == 0));
-
-    /// <summary>They share one record, which counts as one however many wait.</summary>
-    static long FulfilledContracts() => EventManager.GetNotificationAmount(InGameNotificationType.ContractComplete) == 0 ? 0
-        : EventManager.GetActiveContracts().Count(static contract => contract.isCompleted);
-
-    /// <summary>Gear for a class that the player has no hero of: behind the button, nothing would speak of it.</summary>
-    bool IsForNobody(InGameNotificationType kind) => getLevelNotificationForSelectedGroup
-        && kind is > InGameNotificationType.NA and < InGameNotificationType.Cape && EventManager.GetNotificationAmount(kind) > 0
-        && !GlobalVariables.Instance.allCharacters
-            .Exists(hero => $"{kind}".StartsWith($"{hero.characterClass}_", StringComparison.Ordinal));
 
     /// <summary>The points themselves: a count beside them would go wrong with whoever gives some back.</summary>
     long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());

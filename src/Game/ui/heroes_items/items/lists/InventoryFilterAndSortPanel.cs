@@ -11,7 +11,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>Says why some boxes do nothing.</summary>
     public SceneObject fixedNote;
 
-    public InventoryFilterClass? inventoryFilter;
+    /// <summary>The one that is being edited, and the one that a reset returns to. None for a fresh one.</summary>
+    public InventoryFilterClass? inventoryFilter, startingFilter;
     public InventorySortType sortType = InventorySortType.Level;
 
     /// <summary>The picker has fixed this: its boxes do nothing.</summary>
@@ -34,13 +35,13 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>Goes on with the filter and the order that it has.</summary>
-    public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, fixedBy: null);
+    public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
     /// <summary>Shows the player's filter, or begins anew when there is none or it is to be reset.</summary>
     public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
         bool resetPlayerFilter)
     {
-        Bind(onCloseAction, fixedBy: null);
+        Bind(onCloseAction, playerFilter, fixedBy: null);
         if (playerFilter is not null && !resetPlayerFilter)
         {
             Edit(playerFilter);
@@ -49,7 +50,6 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         // A reset clears the filter at hand, which must be nobody's.
         inventoryFilter = new();
         ResetFilter();
-        inventoryFilter = playerFilter ?? inventoryFilter;
     }
 
     /// <summary>Edits this filter from now on, and ticks what it asks for. Boxes that would do nothing can't be pressed.</summary>
@@ -63,31 +63,29 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>What this filter asks for already can't be changed. The boxes stay as they are.</summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
-        Bind(onCloseAction, fixedBy: filter);
+        Bind(onCloseAction, filter, fixedBy: filter);
         inventoryFilter = filter;
     }
 
-    /// <summary>The player's reset. The order of the list isn't a filter.</summary>
+    /// <summary>The player's reset. The order of the list isn't a filter, and what the picker itself asks for stays.</summary>
     public void ClearFilter()
     {
         var order = sortType;
         ResetFilter();
-        Order(order);
+        Show(Edited, order);
     }
 
-    /// <summary>Takes back what the player has ticked. What the picker itself asks for stays.</summary>
+    /// <summary>Only the first box stays on, which is the order by level. Each that goes off takes its tick from the filter at hand.</summary>
     public void ResetFilter()
     {
-        var filter = Edited;
-        if (!ignoreRarityFilter)
-            filter.SetRarityFilter([]);
-        if (!ignoreClassFilter)
-            filter.SetClassFilter([]);
-        if (!ignoreTypeFilter)
-            filter.SetItemTypeFilter([]);
-        filter.SetShowEquippedItems(isForReforge);
-        filter.useBonusStatAffixFilter = isForReforge;
-        Show(filter, InventorySortType.Level);
+        foreach (var (place, box) in GetAllInChildren<Toggle>(inactive: true).Index())
+            box.IsOn = place == 0;
+        inventoryFilter = startingFilter;
+        if (startingFilter is null)
+        {
+            Edited.SetShowEquippedItems(isForReforge);
+            Edited.useBonusStatAffixFilter = isForReforge;
+        }
     }
 
     public void RarityToggle(FilterRarityToggle filterRarityToggle)
@@ -122,9 +120,9 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         onClose?.Invoke(inventoryFilter, sortType);
     }
 
-    void Bind(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? fixedBy)
+    void Bind(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? starting, InventoryFilterClass? fixedBy)
     {
-        onClose = onCloseAction;
+        (onClose, startingFilter) = (onCloseAction, starting);
         ignoreTypeFilter = fixedBy is { useTypeFilter: true };
         ignoreRarityFilter = fixedBy is { useRarityFilter: true };
         ignoreClassFilter = fixedBy is { useClassFilter: true };
