@@ -1,6 +1,6 @@
-using System.Diagnostics;
 using Game;
 using Raylib_cs;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -57,8 +57,7 @@ public sealed class ClickTests
             yield return Wait.Real(.3f);
             foreach (string deed in Deeds)
             {
-                using (var hand = Process.Start("xdotool", deed))
-                    hand.WaitForExit();
+                StartedProgram.Run("xdotool", deed);
                 // Frames, not seconds: a press takes one and its release another, however slow the machine is.
                 for (int frame = 0; frame < 6; frame++)
                     yield return Wait.NextFrame;

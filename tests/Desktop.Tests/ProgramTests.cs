@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Tests;
 
 namespace Desktop.Tests;
 
@@ -6,47 +6,47 @@ namespace Desktop.Tests;
 public sealed class ProgramTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("program-").FullName;
-    readonly List<Process> _started = [];
+    readonly List<StartedProgram> _started = [];
 
     public void Dispose()
     {
-        foreach (var process in _started)
-        {
-            if (!process.HasExited)
-                process.Kill();
-            process.Dispose();
-        }
+        _started.ForEach(static program => program.Dispose());
         Directory.Delete(_folder, recursive: true);
     }
 
     /// <param name="before">Commands of the shell that starts it.</param>
     /// <param name="fault">What brings it down after a second.</param>
-    Process Start(string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll", string? fault = null)
+    StartedProgram Start(
+        string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll", string? fault = null)
     {
         string arguments = $"\"{Path.Combine(AppContext.BaseDirectory, program)}\" {options}";
-        var start = before is null ? new ProcessStartInfo("dotnet", arguments) : new("sh", ["-c", $"{before}; exec dotnet {arguments}"]);
-        start.RedirectStandardOutput = start.RedirectStandardError = true;
-        start.Environment[Options.FolderVariable] = Path.Combine(_folder, "saves");
+        List<(string, string?)> variables = [(Options.FolderVariable, Path.Combine(_folder, "saves"))];
         if (!hasScreen)
-            start.Environment.Remove("DISPLAY");
+            variables.Add(("DISPLAY", null));
         if (fault is not null)
-            (start.Environment[StartupHook.Variable], start.Environment["DOTNET_STARTUP_HOOKS"]) = (fault, typeof(StartupHook).Assembly.Location);
-        var process = Process.Start(start)!;
-        _started.Add(process);
-        return process;
+            variables.AddRange([(StartupHook.Variable, fault), ("DOTNET_STARTUP_HOOKS", typeof(StartupHook).Assembly.Location)]);
+        var started = before is null
+            ? new StartedProgram("dotnet", arguments, [.. variables])
+            : new("sh", $"""-c "{before}; exec dotnet \"$@\"" sh {arguments}""", [.. variables]);
+        _started.Add(started);
+        return started;
+    }
+
+    static void WaitForFirstFrame(StartedProgram game)
+    {
+        while (game.ReadLine()?.StartsWith("First frame") == false)
+            continue;
     }
 
     string ReadLog(string name) => File.ReadAllText(Path.Combine(_folder, "saves", name));
-
-    static int Wait(Process process) => process.WaitForExit(60_000) ? process.ExitCode : throw new TimeoutException("The program did not end.");
 
     [WindowFact]
     public void ItPlaysByItselfAndSavesAPicture()
     {
         string picture = Path.Combine(_folder, "picture.png");
         var game = Start($"--size 360x640 --tap 10,10 --after 0.5 --picture \"{picture}\" --after 1");
-        Assert.Equal("", game.StandardError.ReadToEnd());
-        Assert.Equal(0, Wait(game));
+        Assert.Equal("", game.Errors);
+        Assert.Equal(0, game.Outcome);
         // Width and height stand at a fixed place of every PNG file.
         byte[] head = File.ReadAllBytes(picture)[16..24];
         Assert.Equal([0, 0, 360 >> 8, 360 & 255, 0, 0, 640 >> 8, 640 & 255], head);
@@ -59,22 +59,21 @@ public sealed class ProgramTests : IDisposable
         string lessons = string.Concat(Enumerable.Range(8, 30).Select(static turn => $" --tap Guide --after {2 * turn}"));
         string camp = " --tap Guide --after 135 --tap Guide --after 139 --tap Guide --after 141 --tap Training --after 143";
         var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept" + lessons + camp);
-        Assert.Equal("", game.StandardError.ReadToEnd());
-        Assert.Equal(0, Wait(game));
+        Assert.Equal("", game.Errors);
+        Assert.Equal(0, game.Outcome);
     }
 
     [WindowTheory, Trait("Speed", "Slow")]
     [InlineData("processor", 1)]
     [InlineData("chip", 4)]
-    public async Task AWholeRunIsPlayedByRealClicks(string drawing, int samples)
+    public void AWholeRunIsPlayedByRealClicks(string drawing, int samples)
     {
         if (!OperatingSystem.IsLinux())
             return;
         var game = Start($"{ClickedRun.Option} {drawing} 360x640 \"{_folder}\"", program: "Desktop.Tests.dll");
-        var said = game.StandardOutput.ReadToEndAsync();
         // A machine without a sound device says so.
-        Assert.DoesNotContain(game.StandardError.ReadToEnd().Split('\n'), static line => line != "" && !line.Contains("sound device"));
-        Assert.Equal(0, Wait(game));
+        Assert.DoesNotContain(game.Errors.Split('\n'), static line => line != "" && !line.Contains("sound device"));
+        Assert.Equal(0, game.Outcome);
         Assert.Contains($"""
             Map is seen.
             Fight is seen.
@@ -82,7 +81,7 @@ public sealed class ProgramTests : IDisposable
             Loot is seen.
             Camp is seen.
             Won: True. Samples of a pixel: {samples}.
-            """, string.Join('\n', (await said).Split('\n').Where(static line => !line.StartsWith('['))));
+            """, string.Join('\n', game.Output.Split('\n').Where(static line => !line.StartsWith('['))));
     }
 
     [WindowFact]
@@ -93,19 +92,16 @@ public sealed class ProgramTests : IDisposable
         foreach (string signal in (string[])["TERM", "INT"])
         {
             var game = Start("");
-            while (game.StandardOutput.ReadLine()?.StartsWith("First frame") == false)
-                continue;
+            WaitForFirstFrame(game);
 
             var second = Start("");
-            Assert.Equal("Gloomkeep Delvers is running already.\n", second.StandardError.ReadToEnd());
-            Assert.Equal(1, Wait(second));
+            Assert.Equal("Gloomkeep Delvers is running already.\n", second.Errors);
+            Assert.Equal(1, second.Outcome);
 
-            using (var kill = Process.Start("sh", ["-c", $"kill -{signal} {game.Id}"]))
-                kill.WaitForExit();
-            string said = game.StandardOutput.ReadToEnd();
-            Assert.EndsWith("The game is saved.\n", said);
-            Assert.DoesNotContain("[CloudSave]", said);
-            Assert.Equal(0, Wait(game));
+            StartedProgram.Run("sh", $"-c \"kill -{signal} {game.Id}\"");
+            Assert.EndsWith("The game is saved.\n", game.Output);
+            Assert.DoesNotContain("[CloudSave]", game.Output);
+            Assert.Equal(0, game.Outcome);
             Assert.Contains($"The system has ended the game (SIG{signal}).", ReadLog(LogFile.Name));
         }
     }
@@ -117,8 +113,7 @@ public sealed class ProgramTests : IDisposable
     public void WhateverBringsItDownIsInTheLog(string fault, string end)
     {
         var game = Start("--size 360x640", fault: fault);
-        game.StandardError.ReadToEnd();
-        Assert.Equal(fault == "task", Wait(game) == 0);
+        Assert.Equal(fault == "task", game.Outcome == 0);
         string log = ReadLog(LogFile.Name);
         Assert.StartsWith("Gloomkeep Delvers ", log[9..]);
         Assert.Contains("InvalidOperationException: *** can't open ~\n", log);
@@ -131,11 +126,10 @@ public sealed class ProgramTests : IDisposable
     public void TheNextLaunchKeepsTheLogOfAGameThatWasKilled()
     {
         var killed = Start("");
-        while (killed.StandardOutput.ReadLine()?.StartsWith("First frame") == false)
-            continue;
+        WaitForFirstFrame(killed);
         killed.Kill();
-        Wait(killed);
-        Assert.Equal(0, Wait(Start("--size 360x640 --tap 10,10 --after 0.1")));
+        Assert.NotEqual(0, killed.Outcome);
+        Assert.Equal(0, Start("--size 360x640 --tap 10,10 --after 0.1").Outcome);
         Assert.EndsWith("the game was killed, the machine went off, or the disk was full.\nThe log ends here.\n", ReadLog(LogFile.NameOfLast));
         Assert.Contains("The player has ended the game.\n", ReadLog(LogFile.Name));
     }
@@ -147,9 +141,9 @@ public sealed class ProgramTests : IDisposable
             return;
         // Where no file may grow beyond a few bytes, the disk is as good as full.
         var game = Start("--size 360x640 --tap 10,10 --after 0.5", before: "trap '' XFSZ; ulimit -f 1; export DOTNET_EnableWriteXorExecute=0");
-        Assert.EndsWith("The last changes could not be saved.\n", game.StandardError.ReadToEnd());
-        Assert.DoesNotContain("The game is saved.", game.StandardOutput.ReadToEnd());
-        Assert.Equal(1, Wait(game));
+        Assert.EndsWith("The last changes could not be saved.\n", game.Errors);
+        Assert.DoesNotContain("The game is saved.", game.Output);
+        Assert.Equal(1, game.Outcome);
         // What found no room there is left out, and spoils nothing of the rest.
         Assert.EndsWith("The player has ended the game.\nThe log ends here.\n", ReadLog(LogFile.Name));
     }
@@ -161,8 +155,8 @@ public sealed class ProgramTests : IDisposable
         File.WriteAllText(file, "whatever it holds");
         using var locked = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
         var game = Start("");
-        Assert.StartsWith($"{file} can't be read: ", game.StandardError.ReadToEnd());
-        Assert.Equal(1, Wait(game));
+        Assert.StartsWith($"{file} can't be read: ", game.Errors);
+        Assert.Equal(1, game.Outcome);
         Assert.Equal([file], Directory.GetFileSystemEntries(saves));
     }
 
@@ -170,8 +164,8 @@ public sealed class ProgramTests : IDisposable
     public void ATapOnNothingIsTold()
     {
         var game = Start("--size 360x640 --tap Nowhere --after 0.2");
-        Assert.StartsWith("Nothing that is called or reads \"Nowhere\" can be pressed", game.StandardError.ReadToEnd());
-        Assert.Equal(1, Wait(game));
+        Assert.StartsWith("Nothing that is called or reads \"Nowhere\" can be pressed", game.Errors);
+        Assert.Equal(1, game.Outcome);
     }
 
     [Theory]
@@ -185,8 +179,8 @@ public sealed class ProgramTests : IDisposable
     public void TheCommandLineSaysWhatIsWrong(string options, int outcome, string words)
     {
         var game = Start(options, hasScreen: false);
-        Assert.Contains(words, (outcome == 0 ? game.StandardOutput : game.StandardError).ReadToEnd());
-        Assert.Equal(outcome, Wait(game));
+        Assert.Contains(words, outcome == 0 ? game.Output : game.Errors);
+        Assert.Equal(outcome, game.Outcome);
     }
 
     [Fact]
@@ -195,7 +189,7 @@ public sealed class ProgramTests : IDisposable
         if (!OperatingSystem.IsLinux())
             return;
         var game = Start("", hasScreen: false);
-        Assert.Equal("There is no screen to draw on: start the game from a desktop session.\n", game.StandardError.ReadToEnd());
-        Assert.Equal(1, Wait(game));
+        Assert.Equal("There is no screen to draw on: start the game from a desktop session.\n", game.Errors);
+        Assert.Equal(1, game.Outcome);
     }
 }

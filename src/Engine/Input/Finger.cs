@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>One finger of the player. The mouse is one too; it also has a place while it is up. Points are in window pixels, y down.</summary>
 public sealed class Finger
 {
-    /// <summary>Where it came down and went up since the last frame, by turns. Each frame sees one of them, so none is lost.</summary>
-    readonly Queue<(Vector2 place, double time)> _changes = [];
+    /// <summary>Real seconds. Clicks that come faster than frames would otherwise press whatever lies there long afterwards.</summary>
+    const double LongestWait = .5;
+
+    /// <summary>Where it came down and went up, by turns. Each frame sees one of them, so no click is too short.</summary>
+    readonly Queue<Change> _changes = [];
     Vector2 _next;
     bool _nextDown;
 
@@ -45,19 +48,33 @@ public sealed class Finger
     internal void Feed(Vector2 position, bool held)
     {
         if (held != _nextDown)
-            _changes.Enqueue((position, Clock.RealTime));
+            _changes.Enqueue(new(position, Clock.RealTime));
         (_next, _nextDown) = (position, held);
     }
 
     internal void BeginFrame()
     {
+        foreach (var waiting in _changes)
+            waiting.Since ??= Clock.RealTime;
+        // Presses go with their release. The last one is what the player wants now: it counts on the slowest machine, too.
+        while (!IsDown && _changes.Count > 2 && Clock.RealTime - _changes.Peek().Since >= LongestWait)
+        {
+            _changes.Dequeue();
+            _changes.Dequeue();
+        }
         bool changes = _changes.TryDequeue(out var change);
         (IsPressed, IsReleased) = (changes && !IsDown, changes && IsDown);
         IsDown ^= changes;
-        (Before, Position) = (Position, changes ? change.place : _next);
+        (Before, Position) = (Position, changes ? change!.Place : _next);
         if (IsPressed)
-            (Before, Start, IsDragging, PressedAt) = (Position, Position, false, change.time);
+            (Before, Start, IsDragging, PressedAt) = (Position, Position, false, change!.Time);
         IsDragging |= (IsDown || IsReleased) && Vector2.Distance(Start, Position) >= Pointer.DragThreshold * PhoneFrame.Scale;
+    }
+
+    sealed record Change(Vector2 Place, double Time)
+    {
+        /// <summary>Real time of the first frame that could have heard of it. The long one in which it was made doesn't count.</summary>
+        public double? Since { get; set; }
     }
 }
 

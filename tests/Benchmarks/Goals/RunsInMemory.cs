@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Game;
+using Tests;
 
 namespace Benchmarks;
 
@@ -13,8 +14,6 @@ sealed class RunsInMemory : Benchmark
 {
     /// <summary>One frame in so many is drawn: enough for the window to make all its meshes and pictures.</summary>
     const int Every = 400;
-
-    const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     public override void Run()
     {
@@ -52,22 +51,12 @@ sealed class RunsInMemory : Benchmark
         }
         EventManager.SaveGame(SaveType.SaveAll);
         World.Advance(seconds: 30, frame: .25);
-        var timers = TimerManager.Instance.timers;
         Console.WriteLine($"after {when}: process {Environment.WorkingSet / 1e6:0} MB, heap {GC.GetTotalMemory(forceFullCollection: true) / 1e6:0.0} MB, "
             + $"{Scenes.Everything().Count()} objects, "
-            + $"{Handlers() + timers.Sum(static timer => Count(timer.timerStart) + Count(timer.timerUpdate) + Count(timer.timerEnd))} handlers, "
-            + $"{timers.Count} timers, {Hidden("Engine.Routines", "All")} routines, {Hidden("Engine.Tweens", "Running")} tweens");
+            + $"{Handlers.All().Count} handlers, {TimerManager.Instance.timers.Count} timers, "
+            + $"{Hidden("Engine.Routines", "All")} routines, {Hidden("Engine.Tweens", "Running")} tweens");
     }
 
-    /// <summary>Of the hub, and of every other static event of the game and the engine.</summary>
-    static int Handlers() => typeof(World).Assembly.GetTypes().Concat(typeof(EventManager).Assembly.GetTypes())
-        .Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<'))
-        .SelectMany(static type => type.GetFields(Statics))
-        .Where(static field => field.FieldType.IsSubclassOf(typeof(Delegate)))
-        .Sum(static field => Count((Delegate?)field.GetValue(null)));
-
-    static int Count(Delegate? handlers) => handlers?.GetInvocationList().Length ?? 0;
-
     static int Hidden(string type, string list) =>
-        ((ICollection)typeof(World).Assembly.GetType(type)!.GetField(list, Statics)!.GetValue(null)!).Count;
+        ((ICollection)typeof(World).Assembly.GetType(type)!.GetField(list, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).Count;
 }

@@ -88,6 +88,59 @@ public sealed class FingerTests : IDisposable
         Assert.True(menu.ActiveSelf);
     }
 
+    /// <summary>On a fast machine and on a very slow one.</summary>
+    [Theory]
+    [InlineData(.02)]
+    [InlineData(.1)]
+    [InlineData(.6)]
+    public void WhoClicksFasterThanFramesComeIsStillHeardAtOnce(double frame)
+    {
+        int hits = 0, pauses = 0;
+        Vector2 boss = new(100, 500), pause = new(100, 100);
+        _screen.Field("Boss", 0, 400, 400, 400).Object.Add<Button>(button => button.Clicked.Bind(() => hits++));
+        _screen.Field("Pause", 0, 0, 400, 300).Object.Add<Button>(button => button.Clicked.Bind(() => pauses++));
+        for (double time = 0; time < 6; time += frame)
+        {
+            Click(boss, times: 3);
+            World.Step(frame);
+        }
+        Click(pause);
+        World.Advance(.5 + 3 * frame, frame);
+        Assert.Equal((1, false), (pauses, Input.PointerHeld));
+        int before = hits;
+        World.Advance(seconds: 3, frame);
+        Assert.Equal((before, 1), (hits, pauses));
+
+        // Whoever then holds the button is holding it until he lets go.
+        Click(boss, times: 9);
+        Input.Feed(pause, held: true);
+        World.Advance(seconds: 3, frame);
+        Assert.Equal((true, pause), (Input.PointerHeld, Input.Fingers[0].Start));
+        Input.Feed(pause, held: false);
+        World.Step(frame);
+        Assert.Equal((2, false), (pauses, Input.PointerHeld));
+    }
+
+    [Fact]
+    public void EveryClickCountsThatWasMadeInOneLongFrame()
+    {
+        int clicks = 0;
+        _screen.Field("Button", 0, 0, 400, 800).Object.Add<Button>(button => button.Clicked.Bind(() => clicks++));
+        Click(new(100, 100), times: 5);
+        World.Step(2);
+        World.Advance(seconds: .3);
+        Assert.Equal(5, clicks);
+    }
+
+    static void Click(Vector2 place, int times = 1)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            Input.Feed(place, held: true);
+            Input.Feed(place, held: false);
+        }
+    }
+
     [Fact]
     public void TwoFingersPinchAndSoDoesTheWheel()
     {

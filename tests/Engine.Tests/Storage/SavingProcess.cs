@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using System.Text;
+using Tests;
 
 namespace Engine.Tests;
 
@@ -11,20 +11,12 @@ static class SavingProcess
     /// <summary>Starts it, lets it save for a while, kills it, and answers the last number that it was sure of.</summary>
     public static int RunAndKill(string folder, int milliseconds)
     {
-        string assembly = typeof(SavingProcess).Assembly.Location;
-        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
-        {
-            RedirectStandardOutput = true,
-            // A killed program would leave the pipes of its debugger behind.
-            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, ["DOTNET_EnableDiagnostics"] = "0", [FolderVariable] = folder },
-        };
-        using var process = Process.Start(start)!;
-        int saved = int.Parse(process.StandardOutput.ReadLine()!);
+        using var process = StartedProgram.Again(typeof(SavingProcess).Assembly, (FolderVariable, folder));
+        int saved = int.Parse(process.ReadLine() ?? throw new InvalidOperationException(process.Errors));
         Thread.Sleep(milliseconds);
         process.Kill();
-        while (process.StandardOutput.ReadLine() is { } line)
+        while (process.ReadLine() is { } line)
             saved = int.TryParse(line, out int number) ? Math.Max(saved, number) : saved;
-        process.WaitForExit();
         return saved;
     }
 

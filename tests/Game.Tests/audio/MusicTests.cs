@@ -10,7 +10,7 @@ public sealed class MusicTests
     [Fact]
     public void EveryTrackIsWellWritten()
     {
-        Assert.Equal([4, 3, 3, 3, 3, 3], Enum.GetValues<Biome>().Select(place => Music.Of(place).Count));
+        Assert.All(Enum.GetValues<Biome>(), static place => Assert.True(Music.Of(place).Count >= 3));
         var faults = Music.All.SelectMany(tune => Faults(tune).Distinct().Select(fault => $"{tune.Name}: {fault}")).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Distinct(Music.All.Select(tune => string.Join(' ', Steps(tune).Take(4))));

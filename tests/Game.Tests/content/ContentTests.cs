@@ -24,7 +24,8 @@ public sealed class ContentTests : IDisposable
 
     /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
     [Theory]
-    [InlineData("world/campaign.json", "[72, ", "[71, ", "dungeon 72 doesn't lie between two milestones")]
+    [InlineData("world/campaign.json", "Lady Gloam\"]", """Lady Gloam"], ["One More", "It has no milestone", "Cemetery", ["Ghost"], "Lady Gloam"]""",
+        "doesn't lie between two milestones")]
     [InlineData("world/campaign.json", "[2, 7, 2]", "[2, 1, 2]",
         "content/world/campaign.json:7, Campaign: The Old Toll House shows difficulty")]
     [InlineData("models/cover/emblem.model", "\npaint ", "\nnonsense in a line\npaint ", "nonsense in a line")]

@@ -101,14 +101,14 @@ public sealed class EventManagerTests : IDisposable
         Assert.Contains("OnGetCurrency", error.Message);
     }
 
-    /// <summary>Every event reaches its own list and no other, and 76 of them may be raised into the void.</summary>
+    /// <summary>And nobody else's. While nobody listens it is skipped, or names the list that somebody should be on.</summary>
     [Fact]
     public void EveryEventReachesItsOwnListeners()
     {
         var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(method => !method.IsGenericMethod).ToArray();
         var lists = typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static);
-        Assert.Equal((285, 285), (raises.Length, lists.Length));
-        Assert.Equal(76, raises.Count(CanBeSkipped));
+        Assert.Equal(raises.Length, lists.Length);
+        Assert.All(raises, static raise => Assert.True(Complaint(raise)?.Contains($"EventManager.{ListOf(raise)}.") != false));
 
         foreach (var list in lists)
             list.SetValue(null, HandlerThatTells(list));
@@ -116,15 +116,16 @@ public sealed class EventManagerTests : IDisposable
         {
             _heard.Clear();
             Raise(raise);
-            string list = raise.Name switch
-            {
-                "SetCharacterUpgradeValuesAtStart" => "OnSetCharacterUpgradeValueAtStart",
-                "OpenTestPanelMethod" => "OnOpenTestPanel",
-                var name => "On" + name,
-            };
-            Assert.Equal([list], _heard);
+            Assert.Equal([ListOf(raise)], _heard);
         }
     }
+
+    static string ListOf(MethodInfo raise) => raise.Name switch
+    {
+        "SetCharacterUpgradeValuesAtStart" => "OnSetCharacterUpgradeValueAtStart",
+        "OpenTestPanelMethod" => "OnOpenTestPanel",
+        var name => "On" + name,
+    };
 
     [Fact]
     public void RaisingMakesNoGarbage()
@@ -160,16 +161,17 @@ public sealed class EventManagerTests : IDisposable
             signature.GetParameters().Select(parameter => Expression.Parameter(parameter.ParameterType))).Compile();
     }
 
-    static bool CanBeSkipped(MethodInfo raise)
+    /// <summary>None when it may be skipped.</summary>
+    static string? Complaint(MethodInfo raise)
     {
         try
         {
             Raise(raise);
-            return true;
+            return null;
         }
-        catch (TargetInvocationException error) when (error.InnerException is MissingHandlerException)
+        catch (TargetInvocationException error) when (error.InnerException is MissingHandlerException missing)
         {
-            return false;
+            return missing.Message;
         }
     }
 

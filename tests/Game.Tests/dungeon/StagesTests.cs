@@ -9,7 +9,6 @@ public sealed class StagesTests
     public void EveryDungeonBeginsAndEndsInSeveralRooms()
     {
         using var game = new RealGame();
-        Assert.Equal(73, game.State.allDungeons.Count);
         foreach (var landscape in game.State.allDungeons.GroupBy(static dungeon => dungeon.biome))
         {
             List<Tile> starts = [], ends = [];

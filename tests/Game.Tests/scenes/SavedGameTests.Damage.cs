@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Tests;
 
 namespace Game.Tests;
 
@@ -77,7 +77,7 @@ partial class SavedGameTests
         else if (fate == "folder")
             Directory.CreateDirectory(file);
         else if (fate == "pipe")
-            Process.Start("mkfifo", [file]).WaitForExit();
+            StartedProgram.Run("mkfifo", $"\"{file}\"");
         else if (fate == "circle")
             File.CreateSymbolicLink(file, file);
     }

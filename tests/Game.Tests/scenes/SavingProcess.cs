@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Tests;
 
 namespace Game.Tests;
 
@@ -10,37 +10,23 @@ static class SavingProcess
 {
     const string FolderVariable = "GAME_SAVE_UNTIL_KILLED", WorkVariable = "GAME_WORK_UNTIL_KILLED";
 
-    public static Process Start(string folder, string work, params (string name, string value)[] variables)
-    {
-        string assembly = typeof(SavingProcess).Assembly.Location;
-        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", assembly])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            // A killed program would leave the pipes of its debugger behind.
-            Environment = { ["DOTNET_STARTUP_HOOKS"] = assembly, ["DOTNET_EnableDiagnostics"] = "0", [FolderVariable] = folder },
-        };
-        start.Environment[WorkVariable] = work;
-        // Most of the time goes into starting: a hundred starts are worth some thrift.
-        start.Environment["DOTNET_TieredPGO"] = "0";
-        Array.ForEach(variables, variable => start.Environment[variable.name] = variable.value);
-        return Process.Start(start)!;
-    }
+    public static StartedProgram Start(string folder, string work, params (string name, string? value)[] variables) =>
+        StartedProgram.Again(typeof(SavingProcess).Assembly,
+            // Most of the time goes into starting: a hundred starts are worth some thrift.
+            [("DOTNET_TieredPGO", "0"), (FolderVariable, folder), (WorkVariable, work), .. variables]);
 
     /// <summary>Kills it so long after its first save.</summary>
     public static Restart RunAndKill(string folder, string work, int milliseconds)
     {
         using var process = Start(folder, work);
-        var errors = process.StandardError.ReadToEndAsync();
-        string[] found = (process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result)).Split(' ');
-        string acknowledged = process.StandardOutput.ReadLine()!;
+        string[] found = (process.ReadLine() ?? throw new InvalidOperationException(process.Errors)).Split(' ');
+        string acknowledged = process.ReadLine()!;
         Thread.Sleep(milliseconds);
         process.Kill();
         // Each line is written whole, so the last one is what the game was sure of.
-        while (process.StandardOutput.ReadLine() is { } line)
+        while (process.ReadLine() is { } line)
             acknowledged = line;
-        process.WaitForExit();
-        return new(int.Parse(found[0]), bool.Parse(found[1]), int.Parse(acknowledged), errors.Result);
+        return new(int.Parse(found[0]), bool.Parse(found[1]), int.Parse(acknowledged), process.Errors);
     }
 
     public static void SaveUntilKilled()

@@ -36,8 +36,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
             for (int kill = player; ; kill += Players)
             {
                 using var process = SavingProcess.Start(folder, nameof(PlayUntilKilled), (NumberVariable, $"{kill}"));
-                var errors = process.StandardError.ReadToEndAsync();
-                string found = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException(errors.Result);
+                string found = process.ReadLine() ?? throw new InvalidOperationException(process.Errors);
                 if (had.Count > 0)
                 {
                     string errand = ErrandOf(kill - Players).Key;
@@ -47,9 +46,8 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
                 }
                 had = kill < kills ? ListenAndKill(process, random) : [];
                 process.Kill();
-                process.WaitForExit();
-                if (errors.Result != "")
-                    problems.Enqueue($"Kill {kill}: {errors.Result}");
+                if (process.Errors != "")
+                    problems.Enqueue($"Kill {kill}: {process.Errors}");
                 if (had.Count == 0)
                     return;
             }
@@ -60,11 +58,11 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     static KeyValuePair<string, string[]> ErrandOf(int kill) => Monkey.Errands.ElementAt(kill * 3 % Monkey.Errands.Count);
 
     /// <summary>Answers all belongings since the last save that was sure.</summary>
-    static List<string> ListenAndKill(System.Diagnostics.Process process, Random random)
+    static List<string> ListenAndKill(StartedProgram process, Random random)
     {
         var (had, sure, changes) = (new List<string>(), 0, random.Next(1, 3));
         Task? killing = null;
-        while (process.StandardOutput.ReadLine() is { } line)
+        while (process.ReadLine() is { } line)
         {
             if (int.TryParse(line, out int saved))
                 sure = Math.Max(sure, saved);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Always written, so that a lost game can be traced. The terminal shows its errors, and the rest only to developers.</summary>
+/// <summary>What becomes of the cloud's copy. A player's terminal and log file only tell the errors; with --debug the terminal has every step.</summary>
 public static class CloudSaveLog
 {
     const string Prefix = "[CloudSave] ";

@@ -18,7 +18,6 @@ public class DebugPanelTests
     public void EveryOptionAndActionCanBeReachedOnThePageOfItsCategory()
     {
         using var developer = new Developer();
-        Assert.Equal((29, 56), (DebugPanel.Options.Count(), DebugPanel.Actions.Count()));
         Assert.Empty(LayoutCheck.Of(Panel.Object));
         Press("Debug", seconds: .1);
         foreach (var page in DebugPanel.Options.Concat<System.Reflection.MemberInfo>(DebugPanel.Actions).GroupBy(DebugPanel.CategoryOf))

@@ -24,9 +24,10 @@ public sealed class TierScreenTests : IDisposable
     {
         EventManager.OnGetMainQuest += () => null;
         _game.OpenOverview();
-        Assert.Matches(@"^Tier I 18/73 0 Next invasion in 11h 59m$", Hand.Read("Tier Status"));
+        int all = _game.State.allDungeons.Count;
+        Assert.Equal($"Tier I 18/{all} 0 Next invasion in 11h 59m", Hand.Read("Tier Status"));
         EventManager.InvadeRandomDungeon(0, false);
-        Assert.Matches(@"^Tier I (16/73 2|15/73 3) ", Hand.Read("Tier Status"));
+        Assert.Matches($"^Tier I (16/{all} 2|15/{all} 3) ", Hand.Read("Tier Status"));
 
         Press("Change Tier");
         Assert.Equal(("You are here", false), Offer);
@@ -35,7 +36,7 @@ public sealed class TierScreenTests : IDisposable
         Assert.Equal(("Travel there", true), Offer);
         Press("Change");
         Assert.Equal((2, false), (EventManager.GetInvasionTier(), Picker.Object.ActiveSelf));
-        Assert.StartsWith("Tier II 0/73 0 ", Hand.Read("Tier Status"));
+        Assert.StartsWith($"Tier II 0/{all} 0 ", Hand.Read("Tier Status"));
         Assert.All(_game.State.allDungeons.Take(18), dungeon => Assert.True(dungeon.DungeonDifficulty > 2000));
 
         // It opens at the tier that holds, wherever it was left.
