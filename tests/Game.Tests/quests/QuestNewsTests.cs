@@ -35,6 +35,28 @@ public sealed class QuestNewsTests
     }
 
     [Fact]
+    public void AnInvasionOfTheTimeAwayIsToldWhenNothingLiesOverTheCampAndCountsOnlyThen()
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+        {
+            game.Conquer(islands: 1);
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        }
+        // The first time he leaves as he is welcomed.
+        foreach (bool stays in (bool[])[false, true])
+        {
+            using var game = new RealGame(folder, utc: new WorldSettings().Utc.AddHours(30));
+            Assert.Empty(ToastsWithin(10));
+            Assert.NotNull(Scenes.Find<Popup_OfflineEarnings>());
+            if (!stays)
+                continue;
+            Hand.Press("Claim");
+            Assert.Equal([SmallNotificationData.MainQuest, SmallNotificationData.Invasion], ToastsWithin(20));
+        }
+    }
+
+    [Fact]
     public void TheQuestMenuPaysWhatAllIslandsHaveMined()
     {
         using var game = RealGame.InCamp();

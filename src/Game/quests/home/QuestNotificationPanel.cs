@@ -11,6 +11,9 @@ public sealed class SmallNotificationData(int id, object? obj)
     public readonly int id = id;
     public readonly object? obj = obj;
 
+    /// <summary>Is called when the player gets to see it.</summary>
+    internal Action? Shown { get; init; }
+
     /// <summary>The form of all toasts: YY is the first line, XX the second.</summary>
     public static string Form(string lineBreak, int sprite) =>
         $"<line-height=80%>{{YY}}{lineBreak}"
@@ -59,7 +62,11 @@ public sealed partial class QuestNotificationPanel : Component
     public List<SmallNotificationUi> notificationUis = [];
 
     readonly List<SmallNotificationData> notificationsToShow = [];
+    readonly HashSet<string> _queuedInvasions = [];
     bool notificationsShown, currentlyShowingNotification;
+
+    /// <summary>Neither the splash nor a popup lies over them, and no chest is still to show what it holds.</summary>
+    static bool CanBeSeen => Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
 
     protected override void Enabled()
     {
@@ -115,27 +122,29 @@ public sealed partial class QuestNotificationPanel : Component
             if (invasionObj is null || !EventManager.IsIslandInInvasionMode(index) || !EventManager.IsIslandInvaded(index))
                 continue;
             string key = "lastSeenInvasionNotification_" + index, since = PackedDate.OfUtc(EventManager.GetFirstInvadedTime(index));
-            if (Preferences.GetText(key) == since)
-                continue;
-            Preferences.Set(key, since);
-            Queue(SmallNotificationData.Invasion,
-                SmallNotificationData.Text(invasionString, new(UI, "UnderInvasion!"), new(Dungeons, island.islandName)));
+            if (Preferences.GetText(key) != since && _queuedInvasions.Add(key + since))
+            {
+                Queue(SmallNotificationData.Invasion,
+                    SmallNotificationData.Text(invasionString, new(UI, "UnderInvasion!"), new(Dungeons, island.islandName)),
+                    () => Preferences.Set(key, since));
+            }
         }
     }
 
     /// <summary>One that nobody could show would hold up all others.</summary>
-    void Queue(int id, object? obj)
+    void Queue(int id, object? obj, Action? shown = null)
     {
         if (!notificationUis.Exists(toast => toast.id == id))
             return;
-        notificationsToShow.Add(new(id, obj));
+        notificationsToShow.Add(new(id, obj) { Shown = shown });
     }
 
     void ShowNext()
     {
-        if (!IsRunning || currentlyShowingNotification || notificationsToShow is not [var oldest, ..] || QuietMoment.IsSuspense)
+        if (!IsRunning || currentlyShowingNotification || notificationsToShow is not [var oldest, ..] || !CanBeSeen)
             return;
         currentlyShowingNotification = true;
+        oldest.Shown?.Invoke();
         foreach (var toast in notificationUis)
             toast.Init(oldest);
     }

@@ -96,6 +96,19 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void TheCampsSummaryNamesAnEventThatComesAfterTheScreen()
+    {
+        using var folder = new SaveFolder();
+        using (var first = RealGame.InCamp(folder))
+            first.OpenEvents();
+        using var game = RealGame.InCamp(folder, prepare: static () => Simulation.Tell("leaderboard.versions", "late 8"));
+        Assert.Equal((null, false), (Events.GetCommunityEventData(), Hand.Read("Quest Summary").Contains("The guild's effort")));
+        game.Until(static () => Events.GetCommunityEventData() is not null);
+        World.Advance(.1);
+        Assert.Contains("The guild's effort", Hand.Read("Quest Summary"));
+    }
+
+    [Fact]
     public void EachEventCountsWhatItSays()
     {
         using var game = RealGame.InDungeon();

@@ -37,6 +37,27 @@ public sealed class WeekEndTests : IDisposable
         Assert.Null(Result);
     }
 
+    /// <summary>He has lost the first invasion, and may not win it for days.</summary>
+    [Fact]
+    public void RewardAndCalendarComeWhileTheGuideWaitsForAVictory()
+    {
+        PlayFirstWeek();
+        using var game = Launch(day: 8, prepare: static () =>
+        {
+            Preferences.Delete(DailyRewardManager.SAVE_KEY);
+            Preferences.Set(TutorialManager.PerTutorialKey(Tutorial.Invasion), Lesson.Place.DrivenOut);
+        });
+        Assert.Equal(Lesson.DrivenOut, EventManager.GetCurrentTutorialStep()?.tutorialId);
+        Hand.Press(Result!.smallClaimButton);
+        World.Advance(.1);
+        Assert.NotNull(Scenes.Find<PopUp_DailyReward>());
+        Hand.Press("Close");
+        World.Advance(1);
+        Assert.Null(Novice.Shown);
+        Shortcut.Win(game.State.allDungeons.Where(static dungeon => dungeon.InvasionModeData.isInvaded));
+        game.Until(static () => Novice.Shown?.tutorialId == Lesson.DrivenOut, seconds: 1);
+    }
+
     [Fact]
     public void AWeekThatEndsWhileTheGameIsOpenPaysOnce()
     {

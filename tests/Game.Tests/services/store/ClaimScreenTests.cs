@@ -1,3 +1,4 @@
+using Tests;
 using static Game.Tests.Shopper;
 
 namespace Game.Tests;
@@ -95,6 +96,47 @@ public sealed class ClaimScreenTests
         Assert.Equal(["Reveal Camera"], CamerasOn);
         SeeReveal();
         Assert.Equal(before, (CamerasOn.Single(), game.State.mainMenuState));
+    }
+
+    /// <summary>Taps from the camp into the store. Whoever has nothing for a slot is led there, wherever he was looking at his hero.</summary>
+    public static TheoryData<string[]> WaysToTheStore =>
+    [
+        ["Store"],
+        ["Heroes", "Tabs/Equipment", .. EmptySlot],
+        ["PLAY", "Buttons/Party", "Slots/Hero Slot", "Hero Card(Clone)", .. EmptySlot],
+        ["Map", "Overview", "Open Island", "Hero Slot 0", "Hero Card(Clone)", .. EmptySlot],
+        ["Map", "Expedition Arrow", "Details", "Hero Slot 0", "Hero Card(Clone)", .. EmptySlot],
+    ];
+
+    static string[] EmptySlot => ["Gloves Slot", "To the store"];
+
+    [Theory]
+    [MemberData(nameof(WaysToTheStore))]
+    public void WhatTheStoreSellsOrGivesIsSeenWhicheverWayLedThere(string[] way)
+    {
+        using var folder = new SaveFolder();
+        using var monkey = new Monkey(folder, seed: 1, prepare: static () => Preferences.Delete(DailyRewardManager.SAVE_KEY));
+        var game = monkey.Game;
+        game.WaitForCamp();
+        Hand.Press("Close");
+        Shortcut.KnowTheMap();
+        game.Conquer(islands: 1);
+        OfflineEarningsManager.Instance.dungeons[0].dungeonSO.DungeonCompleted();
+        Earn(diamonds: 1e6, gold: 1e6);
+        Assert.Null(monkey.Run(way));
+        string[] deeds = ["gear chest", "gear chest", "hero chest", "hero for sale", "gear for sale", "bundle", "calendar"];
+        foreach (string[] taps in (string[][])[["Wooden Chest/FreeChest"], .. deeds.Select(static deed => Monkey.Errands[deed][1..])])
+        {
+            Assert.Null(monkey.Run(taps));
+            game.Until(static () => Reveal.isTimelinePlaying, seconds: 5, string.Join(", ", taps));
+            Assert.Equal(["Reveal Camera"], CamerasOn);
+            SeeReveal();
+        }
+        // Whoever has had a gift is asked whether he wants to hear of the next.
+        game.Until(static () => Scenes.Find<Popup_Notification>() is not null, seconds: 1);
+        monkey.GoHome(strays: false);
+        Assert.Equal(["Main Camera"], CamerasOn);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -55,6 +55,25 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void ThoseThatWaitForTheWayHomeComeWhenItsCurtainHasGoneAndEachAfterTheOther()
+    {
+        var kinds = Scenes.Find<PopupManager>()!.popups;
+        for (int kind = 0; kind < kinds.Count; kind++)
+            kinds[kind] = kinds[kind] with { PopupType = [PopupType.MainMenuOpen] };
+        EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
+        Reward();
+        World.Advance(1);
+        Assert.Null(Shown);
+
+        EventManager.OpenLoadingPanel(GameManager.MainScene, null);
+        World.Advance(4);
+        Assert.Equal(PopupId.Reward, Shown);
+        Hand.Tap("Mine");
+        World.Advance(.1);
+        Assert.Equal(PopupId.OfflineEarnings, Shown);
+    }
+
+    [Fact]
     public void NoneComesOverTheMapARevealOrALesson()
     {
         Tutorial_SO? lesson = null;

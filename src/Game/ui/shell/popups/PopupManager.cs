@@ -27,10 +27,18 @@ public sealed class PopupManager : Component
     readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
     bool _isMainSceneOpenedForFirstTimeThisSession = true;
 
+    /// <summary>The last one that a waiting popup was made for.</summary>
+    PopupType lastTriggeredState;
+
+    /// <summary>It is tried again: a popup has closed, or nothing could be seen when it was reached.</summary>
+    bool _isStateDue;
+
     /// <summary>Handed to the host and not closed yet.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
+
+    bool HasRoom => _open is null && QuietMoment.IsAtHome;
 
     public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
 
@@ -52,25 +60,21 @@ public sealed class PopupManager : Component
             OpenPopup(place);
     }
 
-    /// <summary>Nothing opens where it couldn't be seen. The home screen's watch makes up for it.</summary>
+    /// <summary>Nothing opens where it couldn't be seen. It does when the home screen is in front.</summary>
     public void StateTriggered(PopupType popupType)
     {
-        if (popupIdsWaitingToBeOpened.Count == 0 || _open is not null || !QuietMoment.IsAtHome)
+        int place = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
+        if (place < 0)
             return;
-        // Without a lambda: what it captures would be made at the top of this method, in every frame of a fight.
-        for (int place = 0; place < popupIdsWaitingToBeOpened.Count; place++)
-        {
-            if (!popupIdsWaitingToBeOpened[place].kind.PopupType.Contains(popupType))
-                continue;
+        (lastTriggeredState, _isStateDue) = (popupType, !HasRoom);
+        if (!_isStateDue)
             OpenPopup(place);
-            return;
-        }
     }
 
     public void PopUpClosed()
     {
         CustomDebug.Log("PopUpClosed called");
-        _open = null;
+        (_open, _isStateDue) = (null, true);
     }
 
     /// <summary>Those too that were let out and still wait for room. No popup may be open.</summary>
@@ -95,7 +99,18 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>In the very frame in which the splash or another screen has gone, or a popup would spring open under the player's finger.</summary>
-    protected override void LateFrame() => CheckMainMenuUiOpenState();
+    protected override void LateFrame()
+    {
+        if (popupIdsWaitingToBeOpened.Count == 0 || !HasRoom)
+            return;
+        if (_isStateDue)
+        {
+            _isStateDue = false;
+            StateTriggered(lastTriggeredState);
+        }
+        if (_open is null)
+            CheckMainMenuUiOpenState();
+    }
 
     protected override void Disabled()
     {
