@@ -24,7 +24,6 @@ partial class GameManager
             teamManager.Init,
             Manager<GameSettingsManager>().Init,
             InitCharacters,
-            Manager<RetireManager>().Init,
             // The time away is paid by the power of the heroes, which they have only now.
             offlineEarningsManager.Init,
             contractManager.Init,

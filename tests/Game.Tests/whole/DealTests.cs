@@ -19,7 +19,9 @@ public sealed class DealTests : IDisposable
 
     public DealTests() => _player = Monkey.At(Age.Middle, _folder, seed: 1);
 
-    public static TheoryData<string> Names => [.. Deals.Keys, .. Monkey.Errands.Keys.Except(["fight"])];
+    public static TheoryData<string> Names => [.. All];
+
+    static IEnumerable<string> All => Deals.Keys.Concat(Monkey.Errands.Keys).Except(["fight"]);
 
     public void Dispose()
     {
@@ -32,22 +34,34 @@ public sealed class DealTests : IDisposable
     [MemberData(nameof(Names))]
     public void WhoeverSavesMeanwhileSavesAllOfIt(string deal)
     {
-        _player.GoHome(strays: false);
-        KilledPlayTests.StockUp(round: 0);
-        var (taps, prepare) = Deals.GetValueOrDefault(deal, (Monkey.Errands.GetValueOrDefault(deal)!, null));
-        prepare?.Invoke(_player.Game);
+        Prepare(deal);
         EventManager.SaveGame(SaveType.SaveAll);
         Preferences.Flush();
         string before = KilledPlayTests.Belongings();
         Scenes.Find<GameManager>()!.StartRoutine(Watch());
-        if (Deals.ContainsKey(deal))
-            HeroTour.Walk(taps);
-        else
-            Assert.Null(_player.Run(taps));
+        Make(deal);
         _player.Game.Until(() => _moments[^1].had != before);
         World.Advance(seconds: 2, frame: .05);
         Assert.Empty(_player.Game.Errors);
 
+        _player.Dispose();
+        Assert.All(_moments, static moment => Assert.Equal(moment.had, KilledPlayTests.ComeBack(moment.left)));
+    }
+
+    /// <summary>Afterwards he stays there, and asks for nothing else that would be saved.</summary>
+    [Fact, Trait("Speed", "Slow")]
+    public void ADealIsOnTheDiskOnceThePlayerIsHomeAgain()
+    {
+        foreach (string deal in All)
+        {
+            Prepare(deal);
+            string before = KilledPlayTests.Belongings();
+            Make(deal);
+            _player.GoHome(strays: false);
+            World.Advance(seconds: 5, frame: .05);
+            _moments.Add((KilledPlayTests.Belongings(), SaveFolder.AfterAKill()));
+            Assert.NotEqual(before, _moments[^1].had);
+        }
         _player.Dispose();
         Assert.All(_moments, static moment => Assert.Equal(moment.had, KilledPlayTests.ComeBack(moment.left)));
     }
@@ -117,6 +131,21 @@ public sealed class DealTests : IDisposable
 
         // What follows stays on the device.
         static string Owned() => KilledPlayTests.Belongings().Split(" | videos")[0];
+    }
+
+    void Prepare(string deal)
+    {
+        _player.GoHome(strays: false);
+        KilledPlayTests.StockUp(round: 0);
+        Deals.GetValueOrDefault(deal).prepare?.Invoke(_player.Game);
+    }
+
+    void Make(string deal)
+    {
+        if (Deals.TryGetValue(deal, out var one))
+            HeroTour.Walk(one.taps);
+        else
+            Assert.Null(_player.Run(Monkey.Errands[deal]));
     }
 
     IEnumerator<Wait> Watch()

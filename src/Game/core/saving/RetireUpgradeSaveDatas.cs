@@ -15,15 +15,8 @@ public sealed class RetireUpgradeSaveDatas
 
     public List<RetireUpgradeSaveData> retireUpgradeSaveDatas = [];
 
-    /// <summary>See <see cref="RetireManager.steps"/>. It lies beside the levels, so that no copy of the game can part them.</summary>
-    public int steps;
-
     public void CreateSaveData(List<RetireUpgrade> retireUpgrades) =>
         retireUpgradeSaveDatas = retireUpgrades.ConvertAll(upgrade => new RetireUpgradeSaveData { ID = upgrade.id, level = upgrade.level });
 
-    public void LoadData(RetireManager retireManager)
-    {
-        retireManager.steps = steps;
-        retireManager.Load(retireUpgradeSaveDatas);
-    }
+    public void LoadData(RetireManager retireManager) => retireManager.Load(retireUpgradeSaveDatas);
 }

@@ -17,6 +17,8 @@ public sealed partial class SaveManager : Component
     /// <summary>The items as they were saved last, by <see cref="PlayerInventory.Changes"/>.</summary>
     long _savedItems = -1;
 
+    Routine? _flushSoon;
+
     RetireManager RetireManager => Get<RetireManager>()!;
 
     protected override void Created()
@@ -94,7 +96,19 @@ public sealed partial class SaveManager : Component
                 SaveRetireUpgrades();
                 break;
         }
-        return saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs ? Preferences.FlushLater() : Preferences.Writing;
+        if (saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs)
+            return Preferences.FlushLater();
+        // A mine saves every minute, and what it has dug up since can be worked out again.
+        if (saveType != SaveType.SaveInvasion && _flushSoon is not { HasEnded: false })
+            _flushSoon = StartRoutine(FlushSoon());
+        return Preferences.Writing;
+    }
+
+    /// <summary>A deal that has saved only its own sections needs no screen that flushes for it: the player may stay where he is for hours.</summary>
+    static IEnumerator<Wait> FlushSoon()
+    {
+        yield return Wait.Real(1);
+        FlushCounters();
     }
 
     /// <summary>Any record under a key of its own. Without a record the key keeps what it has.</summary>
@@ -197,7 +211,7 @@ public sealed partial class SaveManager : Component
 
     void SaveRetireUpgrades()
     {
-        var record = new RetireUpgradeSaveDatas { steps = RetireManager.steps };
+        var record = new RetireUpgradeSaveDatas();
         record.CreateSaveData(RetireManager.retireUpgrades);
         SaveSection(RetireUpgradeSaveDatas.Key, record);
     }

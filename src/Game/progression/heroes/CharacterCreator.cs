@@ -67,16 +67,6 @@ public sealed class CharacterCreator
         }
     }
 
-    /// <summary>One that none of the player's heroes has, as long as there is one: who sits at the fire can be told apart.</summary>
-    /// <param name="taken">Further looks to leave out.</param>
-    public static int DrawLook(params IReadOnlyCollection<int> taken)
-    {
-        var looks = GameConstants.Instance.modularCharacters;
-        var free = looks.FindAll(look =>
-            !taken.Contains(look.ID) && !GlobalVariables.Instance.allCharacters.Exists(hero => hero.modularCharacterId == look.ID));
-        return Dice.Pick(free.Count > 0 ? free : looks).ID;
-    }
-
     static int CompletedDungeons => GlobalVariables.Instance.allDungeons.Count(dungeon => dungeon.isCompleted);
 
     Character_Data Create(CharacterClass characterClass, Rarity rarity, int look, string? name)
@@ -84,7 +74,7 @@ public sealed class CharacterCreator
         // Looks that this version of the game doesn't know are drawn, too.
         var looks = GameConstants.Instance.modularCharacters;
         if (look < 1 || look > looks.Count)
-            look = DrawLook();
+            look = Dice.Range(1, looks.Count + 1);
         if (string.IsNullOrEmpty(name))
             name = GameConstants.Instance.characterNames.GetRandomName(characterClass, looks[look - 1].gender);
 

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>The lasting bonuses that Medals buy. Everybody asks for their values by id; whoever sells a level takes the price.</summary>
 public sealed partial class RetireManager : Component
 {
-    /// <summary>Higher than any upgrade goes. Levels drive a loop: one wrong number in a saved file must not keep the game busy for ever.</summary>
-    const int MostLevels = 10_000;
-
     /// <summary>The main quests are all done.</summary>
     const int LastChapter = 999;
 
@@ -31,7 +28,7 @@ public sealed partial class RetireManager : Component
         EventManager.Listen(ref EventManager.OnIncreaseRetireUpgradeLevel, IncreaseLevel, listens);
     }
 
-    /// <summary>Upgrades that the save lacks stand at level 0.</summary>
+    /// <summary>Upgrades that the save lacks stand at level 0. One beyond the last, as from when steps were smaller, is the last.</summary>
     public void Load(List<RetireUpgradeSaveData> retireUpgradeSaveDatas)
     {
         retireUpgrades.Clear();
@@ -41,8 +38,8 @@ public sealed partial class RetireManager : Component
         string text = Preferences.GetText(key);
         SavedText.TakeEach(key, text, retireUpgradeSaveDatas, saved =>
         {
-            if (GetRetireUpgrade(saved.ID) is { } upgrade && saved.level is >= 0 and <= MostLevels)
-                upgrade.level = saved.level;
+            if (GetRetireUpgrade(saved.ID) is { } upgrade && saved.level >= 0)
+                upgrade.level = Math.Min(saved.level, GetRetireUpgradeSO(saved.ID)!.maxLevel);
             else
                 SavedText.Skip(key, text, $"level {saved.level} of the retire upgrade {saved.ID}");
         });

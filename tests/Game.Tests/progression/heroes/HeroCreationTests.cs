@@ -42,6 +42,10 @@ public sealed class HeroCreationTests : IDisposable
         var lost = _creator.CreateCharacter(Rarity.Rare, CharacterClass.Rogue, null, 77);
         Assert.Equal(("Ann<br>Ash", 2), (chosen.characterName, chosen.modularCharacterId));
         Assert.InRange(lost.modularCharacterId, 1, 2);
+
+        // So is one that the player's heroes already have.
+        _guild.State.allCharacters.RemoveAll(static hero => hero.modularCharacterId == 2);
+        Assert.Contains(1, Enumerable.Range(0, 20).Select(_ => _creator.CreateCharacterForStartingScene(CharacterClass.Mage).modularCharacterId));
     }
 
     [Fact]
@@ -60,18 +64,6 @@ public sealed class HeroCreationTests : IDisposable
         {
             _guild.Dispose();
             _guild = new();
-        }
-    }
-
-    [Fact]
-    public void HeroesLookAlikeOnlyWhenAllLooksAreTaken()
-    {
-        for (int party = 0; party < 20; party++)
-        {
-            _guild.State.allCharacters.Clear();
-            int[] looks = [.. Enumerable.Range(0, 3).Select(_ => _creator.CreateCharacter(CharacterClass.Mage, Rarity.Common, 1).modularCharacterId)];
-            Assert.Equal([1, 2], looks.Take(2).Order());
-            Assert.InRange(looks[2], 1, 2);
         }
     }
 

@@ -16,8 +16,8 @@ public sealed class RetireTests : IDisposable
             _guild.OfferUpgrade(id, 2);
         Preferences.Set("retireUpgradeSaveDatas", "as it was");
         Load((3, 4), (77, 1), (8, -1), (9, 2_000_000_000));
-        Assert.Equal([(5, 0), (3, 4), (8, 0), (9, 0)], EventManager.GetRetireUpgrades().Select(upgrade => (upgrade.id, upgrade.level)));
-        Assert.Equal(3, _guild.Smithy.Errors.Count);
+        Assert.Equal([(5, 0), (3, 4), (8, 0), (9, 100)], EventManager.GetRetireUpgrades().Select(upgrade => (upgrade.id, upgrade.level)));
+        Assert.Equal(2, _guild.Smithy.Errors.Count);
         Assert.Equal("as it was", Preferences.GetText("retireUpgradeSaveDatas.corrupt"));
 
         Assert.Equal((8, 10, 0, 0), (Value(3, -1), Value(3, 5), Value(3, 0), Value(77, -1)));

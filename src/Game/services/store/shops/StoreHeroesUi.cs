@@ -79,7 +79,7 @@ public sealed class StoreHeroesUi : RenewingShop
             charactersOnSaleData.Add(CreateCharacterNew(new()
             {
                 characterClass = Dice.Pick(GearRules.Classes),
-                visualId = CharacterCreator.DrawLook([.. charactersOnSaleData.Select(static one => one.data.visualId)]),
+                visualId = Dice.Range(1, GameConstants.Instance.modularCharacters.Count + 1),
                 rarity = place == 0 ? Rarity.Common : DecideRarity(),
             }));
         }

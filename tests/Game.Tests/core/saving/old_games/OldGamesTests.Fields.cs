@@ -10,6 +10,7 @@ partial class OldGamesTests
     static readonly string[] Idle =
     [
         // Nothing fills them any more.
+        "retireUpgradeSaveDatas/steps",
         "InvasionGeneralSaveData/highestClearedTierBeforeCurrentInvasion", "dungeonSaveDatas/invasionTime",
         "dungeonSaveDatas/numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion", "generalSaveData/closeTime",
         "communityEventRewardSave/isClaimed",
