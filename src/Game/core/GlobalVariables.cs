@@ -104,7 +104,7 @@ public class GlobalVariables : DataAsset
 
     /// <summary>
     /// Puts a hero into a party slot, or empties it, and settles anew which passive skills the party shares.
-    /// A hero that is replaced keeps what the others gave it until the game is started anew.
+    /// A hero that is replaced keeps what the others gave it until it joins again.
     /// </summary>
     public void AddCharacterToSelectedCharacters(Character_Data? characterData, int index)
     {
@@ -118,6 +118,7 @@ public class GlobalVariables : DataAsset
                     EventManager.CalculateCharacterStats(leaving);
             }
         }
+        characterData?.passiveSkillsFromOtherPartyMembers.Clear();
         selectedCharacterGroup[index] = characterData;
 
         foreach (var hero in Party())

@@ -35,26 +35,28 @@ public sealed partial class CharacterStatCalculator : Component
 
     public void CalculateStats(Character_Data character)
     {
-        CustomDebug.Log("Damage from equipment : " + GetTotalValueFromEquipments(StatType.Damage, character));
+        CustomDebug.Log("Damage from equipment : " + GetTotalValueFromEquipments(StatType.Damage, character.equippedItems));
         foreach (var stat in AllStats)
             CalculateStat(stat, character);
     }
 
     /// <summary>Training, items and the like, and on top what timed affixes give for the moment.</summary>
     public void CalculateStat(StatType stat, Character_Data character) =>
-        character.GetStat(stat).value = stat switch
-        {
-            StatType.Damage or StatType.Defence or StatType.Health =>
-                CalculateMainStat(stat, character, GetTotalValueFromEquipments(stat, character), GetTrainingValue(stat, character)),
-            // Sums of percentages in single precision: the power that players see depends on it.
-            StatType.CriticalStrikeChance => SumPercent(stat, character, Affix.CriticalChance, RetireBonus.CriticalChance) + 2.0,
-            StatType.CriticalStrikeDamage => SumPercent(stat, character, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
-            StatType.AttackSpeed => SumPercent(stat, character, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,
-            StatType.BlockChance => GetTotalValueFromPassives(stat, character) + 2.0 + GetBonusStatFromItems(character, Affix.BlockChance),
-            StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance, character)
-                + (GetTotalValueFromPassives(stat, character) + 1.0 + GetBonusStatFromItems(character, Affix.DodgeChance)),
-            _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
-        } + GetTimedPercentageOffset(character, stat);
+        character.GetStat(stat).value = GetStatIn(character.equippedItems, stat, character) + GetTimedPercentageOffset(character, stat);
+
+    /// <summary>What the hero would have in this gear, whatever he wears.</summary>
+    internal static double GetStatIn(CharacterEquippedItems gear, StatType stat, Character_Data hero) => stat switch
+    {
+        StatType.Damage or StatType.Defence or StatType.Health => CalculateMainStat(stat, hero, gear, GetTrainingValue(stat, hero)),
+        // Sums of percentages in single precision: the power that players see depends on it.
+        StatType.CriticalStrikeChance => SumPercent(stat, hero, gear, Affix.CriticalChance, RetireBonus.CriticalChance) + 2.0,
+        StatType.CriticalStrikeDamage => SumPercent(stat, hero, gear, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
+        StatType.AttackSpeed => SumPercent(stat, hero, gear, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,
+        StatType.BlockChance => GetTotalValueFromPassives(stat, hero) + 2.0 + GetBonusStatFromItems(gear, Affix.BlockChance),
+        StatType.DodgeChance => RetireBonus.Get(RetireBonus.DodgeChance, hero)
+            + (GetTotalValueFromPassives(stat, hero) + 1.0 + GetBonusStatFromItems(gear, Affix.DodgeChance)),
+        _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
+    };
 
     // ------------------------------------------------------------ questions of the hero screens
 
@@ -66,8 +68,7 @@ public sealed partial class CharacterStatCalculator : Component
             CustomDebug.LogError("Boyle bir stat bulunamadi");
             return 0;
         }
-        long fromItems = GetTotalValueFromEquipmentsForCompare(statType, character, slotType, item);
-        return CalculateMainStat(statType, character, fromItems, GetTrainingValue(statType, character));
+        return GetStatIn(character.equippedItems.With(item, slotType), statType, character);
     }
 
     /// <summary>After one more step of training, which changes only damage, defence and health.</summary>
@@ -82,7 +83,7 @@ public sealed partial class CharacterStatCalculator : Component
             StatType.Defence => training.GetNextLevelDefenceIncreaseValue(upgrade, characterData),
             _ => training.GetNextLevelHealthIncreaseValue(upgrade, characterData),
         };
-        return CalculateMainStat(statType, characterData, GetTotalValueFromEquipments(statType, characterData), trained);
+        return CalculateMainStat(statType, characterData, characterData.equippedItems, trained);
     }
 
     /// <summary>The power of an untrained hero of this rarity, in simple clothes.</summary>
@@ -99,12 +100,12 @@ public sealed partial class CharacterStatCalculator : Component
     // ------------------------------------------------------------ damage, defence and health
 
     /// <summary>Rarity counts twice: in what the percentages raise, and beside it.</summary>
-    static double CalculateMainStat(StatType stat, Character_Data hero, double fromItems, double fromTraining)
+    static double CalculateMainStat(StatType stat, Character_Data hero, CharacterEquippedItems gear, double fromTraining)
     {
         int rarity = (int)hero.characterRarity;
         double ofRarity = rarity * rarity, ofLevel = hero.levelData.currentLevel * (rarity + 1.0);
         double percent = GetTotalValueFromPassives(stat, hero);
-        double sum = fromItems + fromTraining;
+        double sum = GetTotalValueFromEquipments(stat, gear) + fromTraining;
         switch (stat)
         {
             case StatType.Damage:
@@ -113,12 +114,12 @@ public sealed partial class CharacterStatCalculator : Component
                 break;
             case StatType.Defence:
                 sum += RetireBonus.Get(RetireBonus.Defence, hero) + ofRarity + ofLevel;
-                percent += GetBonusStatFromItems(hero, Affix.Defence);
+                percent += GetBonusStatFromItems(gear, Affix.Defence);
                 break;
             default:
                 ofRarity *= 10;
                 sum += 60 + RetireBonus.Get(RetireBonus.Health, hero) + ofRarity + 5 * ofLevel;
-                percent += GetBonusStatFromItems(hero, Affix.Health);
+                percent += GetBonusStatFromItems(gear, Affix.Health);
                 break;
         }
         return Math.Round(ofRarity + sum + sum / 100 * percent);
@@ -146,19 +147,11 @@ public sealed partial class CharacterStatCalculator : Component
 
     // ------------------------------------------------------------ what adds to a stat
 
-    static long GetTotalValueFromEquipments(StatType stat, Character_Data hero)
+    static long GetTotalValueFromEquipments(StatType stat, CharacterEquippedItems gear)
     {
         long sum = 0;
-        foreach (var slot in hero.equippedItems.slotsAndItems)
+        foreach (var slot in gear.slotsAndItems)
             sum += GetItemValue(stat, slot.item);
-        return sum;
-    }
-
-    static long GetTotalValueFromEquipmentsForCompare(StatType stat, Character_Data hero, EquipmentSlotType slotType, Item? item)
-    {
-        long sum = 0;
-        foreach (var slot in hero.equippedItems.slotsAndItems)
-            sum += GetItemValue(stat, slot.slotType == slotType ? item : slot.item);
         return sum;
     }
 
@@ -187,10 +180,10 @@ public sealed partial class CharacterStatCalculator : Component
     }
 
     static float GetPassiveValue(StatType stat, Attack_Passive_SO passive, int level) =>
-        passive.statType == stat ? passive.passiveBuffPercentage + passive.percentageIncreaseOnLevelUp * level : 0;
+        passive.statType == stat ? passive.GetStatBonus(level) : 0;
 
-    static float SumPercent(StatType stat, Character_Data hero, int affix, int retireUpgrade) =>
-        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(hero, affix) + (float)RetireBonus.Get(retireUpgrade, hero);
+    static float SumPercent(StatType stat, Character_Data hero, CharacterEquippedItems gear, int affix, int retireUpgrade) =>
+        GetTotalValueFromPassives(stat, hero) + GetBonusStatFromItems(gear, affix) + (float)RetireBonus.Get(retireUpgrade, hero);
 
-    static float GetBonusStatFromItems(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
+    static float GetBonusStatFromItems(CharacterEquippedItems gear, int affix) => gear.GetBonusStatValue(affix, 0, false);
 }

@@ -38,6 +38,12 @@ public sealed class CharacterEquippedItems
             slot.item = item;
     }
 
+    /// <summary>The same gear with this item in the slot, to be asked what would change. The hero wears what he wore.</summary>
+    internal CharacterEquippedItems With(Item? item, EquipmentSlotType slotType) => new()
+    {
+        slotsAndItems = slotsAndItems.ConvertAll(slot => new ItemInSlot(slot.slotType) { item = slot.slotType == slotType ? item : slot.item }),
+    };
+
     /// <summary>Each into its own slot. A second weapon goes to the other hand.</summary>
     public void EquipAll(IEnumerable<Item> items)
     {

@@ -92,6 +92,30 @@ public sealed class CraftTests
         Assert.Equal((100_000 - price, 1000), Purse);
     }
 
+    /// <summary>The picker refuses it, but views of items lead here too.</summary>
+    [Theory]
+    [InlineData("Stash")]
+    [InlineData("Helm Slot", "Details")]
+    [InlineData("Helm Slot")]
+    public void ALockedItemIsNoBaseForACombine(params string[] way)
+    {
+        using var camp = RichPlayer();
+        var helm = Four(Rarity.Common)[0];
+        Starter.PutOn(helm, EquipmentSlotType.Helm);
+        Open("Equipment");
+        Tap("Helm Slot", "Details", "Lock", "CloseButton", "CloseButton");
+        Tap(way);
+        if (way is ["Stash"])
+            Tap(CardIn(Screens.itemSelectPanel.ScrollRectController, helm));
+        Tap("Forge");
+        Assert.Equal((helm, true), (Tab.selectedItems[0], helm.IsLocked()));
+        Tap("Auto-fill");
+        Assert.Equal((true, false), (Tab.IsAllItemsSet(), IsOn));
+        Hand.Tap("Craft Button");
+        Assert.Equal("This item is locked", Hand.Read("Excuse"));
+        Assert.Equal((helm, 100_000), (Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Helm), Purse.gold));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

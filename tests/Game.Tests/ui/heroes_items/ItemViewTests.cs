@@ -1,3 +1,4 @@
+using Tests;
 using static Game.CharacterClass;
 using static Game.Tests.HeroCamp;
 
@@ -11,7 +12,10 @@ public sealed class ItemViewTests
 
     static void Look(Item item)
     {
-        Tap(Screens.itemSelectPanel.GetAllInChildren<ItemCardUi>().Single(card => card.Item == item));
+        var stash = Screens.itemSelectPanel;
+        stash.ScrollRectController.SnapTo(stash.pooledItemsData.FindIndex(entry => entry.item == item));
+        World.Advance(seconds: .05);
+        Tap(stash.GetAllInChildren<ItemCardUi>().Single(card => card.Item == item));
         Assert.Equal(item, View.item);
     }
 
@@ -66,6 +70,52 @@ public sealed class ItemViewTests
         Open("Stash");
         Look(twin);
         Assert.Equal(Writing.Short(Starter.GetHeroPower()), View.statsComparePanel.Get<StatsItemComparePanel>()!.totalPowerText.Text);
+    }
+
+    /// <summary>With real affixes, two of one kind among them, on heroes whom skills and Medals help.</summary>
+    [Theory]
+    [InlineData(Warrior)]
+    [InlineData(Mage)]
+    [InlineData(Rogue)]
+    public void WhatTheViewPromisesForTheHeroIsWhatHeHasAfterTheTap(CharacterClass characterClass)
+    {
+        using var camp = new HeroCamp();
+        var hero = Join(Hire(characterClass, Rarity.Epic, 9), 0);
+        hero.skillDatas.ForEach(skill => EventManager.UpgradeSkill(hero, skill));
+        foreach (var upgrade in EventManager.GetRetireUpgrades())
+            upgrade.level = 2;
+        List<Item> items = [];
+        // Small numbers are written in full.
+        foreach (var (place, type) in new[] { ItemType.Helm, ItemType.Chest, ItemType.Boots, ItemType.Weapon, ItemType.Misc }.Index())
+        {
+            for (var rarity = Rarity.Rare; rarity <= Rarity.Mythic; rarity++)
+                items.Add(HeroTour.Find(characterClass, type, rarity, stage: place == 0 ? 60 : 1));
+        }
+        WithAffixes(items[^1], (Affix.Health, .5f), (Affix.Health, 1), (Affix.Defence, .8f), (Affix.CriticalDamage, 1));
+        Open("Stash");
+        foreach (var item in items)
+        {
+            Look(item);
+            var promised = Promised();
+            for (int times = 0; times < 2; times++)
+            {
+                Tap("Wearing/Equip");
+                World.Advance(seconds: .3);
+                Assert.Equal((item, promised), (hero.equippedItems.GetItemBySlot(View.slotType), Has()));
+                Tap("Take off");
+                World.Advance(seconds: .3);
+                Assert.Equal(promised, Promised());
+            }
+            Tap("Wearing/Equip");
+            Tap("CloseButton");
+        }
+
+        string Has() => string.Join(' ', new[] { hero.GetHeroPower(), hero.GetStatValue(StatType.Damage), hero.GetStatValue(StatType.Health),
+            hero.GetStatValue(StatType.Defence) }.Select(static value => RichText.Strip(Writing.Short(value))));
+
+        static string Promised() => View.statsComparePanel.Get<StatsItemComparePanel>() is { } stats
+            ? $"{stats.totalPowerText.PlainText} {stats.damageText.PlainText} {stats.healthText.PlainText} {stats.defenceText.PlainText}"
+            : "";
     }
 
     [Fact]

@@ -51,6 +51,40 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void WhoeverComesBackHasWhatThePartyGivesHimNow()
+    {
+        using var camp = new HeroCamp();
+        var (giver, taker, other) = (Join(Hire(Warrior), 0), Join(Hire(Mage, Rarity.Mythic, 40), 2), Hire(Rogue));
+        double alone = taker.GetStatValue(StatType.Damage);
+        var banner = giver.skillDatas.Single(static skill => skill.skillName == "Rallying Banner");
+        for (int level = 0; level < 9; level++)
+            EventManager.UpgradeSkill(giver, banner);
+        double helped = taker.GetStatValue(StatType.Damage);
+        Assert.True(helped > alone);
+
+        Tap("Heroes", "Party Slot 3", "Party Slot 3");
+        Send(other);
+        Tap("Party Slot 1/Remove", "Party Slot 1");
+        Send(taker);
+        Assert.Equal(alone, taker.GetStatValue(StatType.Damage));
+        double rating = State.GetPartyRating();
+        Tap("Party Slot 3", "Party Slot 3");
+        Send(giver);
+        Assert.Equal(helped, taker.GetStatValue(StatType.Damage));
+        Tap("Party Slot 3/Remove", "Party Slot 3");
+        Send(other);
+
+        camp.Restart();
+        Assert.Equal(rating, State.GetPartyRating());
+
+        static void Send(Character_Data hero)
+        {
+            Tap(CardOf(hero));
+            Tap("Assign");
+        }
+    }
+
+    [Fact]
     public void AMinerLeavesThePartyAndMustBeCalledBackForAnyOtherWork()
     {
         using var camp = new HeroCamp();

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Game.Tests.HeroCamp;
 using static Tests.Shortcut;
 
@@ -61,6 +62,52 @@ public sealed class SkillScreenTests
         Assert.Equal((true, false), (Shows(overlay.UltimateSkillPanel), Shows(overlay.basicSkillPanel)));
         Tap("CloseButton", "CloseButton");
         Assert.Contains("Shield Bash", Hand.Read("Skill Slot 1"));
+    }
+
+    [Theory]
+    [InlineData(CharacterClass.Warrior)]
+    [InlineData(CharacterClass.Mage)]
+    [InlineData(CharacterClass.Rogue)]
+    public void APassiveSkillGivesWhatItsWordsSay(CharacterClass characterClass)
+    {
+        using var camp = new HeroCamp();
+        var (hero, friend) = (Join(Hire(characterClass), 0), Starter);
+        foreach (var one in (Character_Data[])[hero, friend])
+        {
+            // Whole numbers would hide a tenth of a per cent.
+            one.upgrades.ForEach(static training => training.value = 1e6);
+            EventManager.CalculateCharacterStats(one);
+        }
+        hero.skillDatas.FindAll(static skill => skill.skillType != SkillType.Passive).ForEach(static skill => skill.skillLevel = 1);
+        Open("SkillTree");
+        foreach (var skill in hero.skillDatas)
+        {
+            if (skill.skill_SO is not Attack_Passive_SO { elementType: ElementType.NA } passive)
+                continue;
+            hero.skillPoints = 3;
+            var (alone, among) = (hero.GetStatValue(passive.statType), friend.GetStatValue(passive.statType));
+            Tap($"Tree/{skill.skillName}");
+            var words = Tree.skillOverlayPanel.passiveSkillPanel;
+            string promised = Number(words.skillDescription1CustomLocalizedText);
+            for (int level = 1; level <= 3; level++)
+            {
+                Tap("Spend");
+                Assert.Equal((promised, promised),
+                    (Gain(passive.statType, hero, alone), Number(words.skillDescription1CustomLocalizedText)));
+                Assert.Equal(passive.applyToAllParty ? promised : "0", Gain(passive.statType, friend, among));
+                promised = Number(words.skillDescription2CustomLocalizedText);
+            }
+            Tap("CloseButton");
+        }
+
+        static string Gain(StatType stat, Character_Data whose, double before) => Writing.Number(stat switch
+        {
+            StatType.Damage or StatType.Defence => (whose.GetStatValue(stat) / before - 1) * 100,
+            StatType.AttackSpeed => (whose.GetStatValue(stat) - before) * 100,
+            _ => whose.GetStatValue(stat) - before,
+        });
+
+        static string Number(CustomLocalizedText text) => Regex.Match(text.tmpUi!.PlainText, @"\d+(\.\d+)?").Value;
     }
 
     [Fact]

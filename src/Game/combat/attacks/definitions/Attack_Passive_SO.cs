@@ -14,4 +14,7 @@ public class Attack_Passive_SO : Attack_Base_SO
     public float PassiveBuffPercentage => passiveBuffPercentage;
     public float PercentageIncreaseOnLevelUp => percentageIncreaseOnLevelUp;
     public bool ApplyToAllParty => applyToAllParty;
+
+    /// <summary>Per cent that a hero's stat gains by it. Every level of the skill counts, also the first.</summary>
+    internal float GetStatBonus(int level) => passiveBuffPercentage + percentageIncreaseOnLevelUp * level;
 }

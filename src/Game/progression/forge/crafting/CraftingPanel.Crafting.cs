@@ -16,7 +16,11 @@ partial class CraftingPanel
     /// <summary>The slots still hold what has been used up.</summary>
     bool _isAtWork;
 
-    bool CanCraft => !_isAtWork && Base is { } item && !IsMaxed(item) && item.Rarity() switch
+    /// <summary>The picker offers none, but an item view brings whatever it shows.</summary>
+    bool WouldUseUpLocked =>
+        selectedItems.Skip(Base?.Rarity() >= Rarity.Legendary ? 1 : 0).Any(static item => item?.IsLocked() == true);
+
+    bool CanCraft => !_isAtWork && Base is { } item && !IsMaxed(item) && !WouldUseUpLocked && item.Rarity() switch
     {
         Rarity.Mythic => true,
         Rarity.Legendary => IsAllItemsSet(),

@@ -158,6 +158,7 @@ public sealed partial class CraftingPanel : Component
 
     /// <summary>Of money and of an item that can't grow, the button speaks by itself.</summary>
     LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
+        : WouldUseUpLocked ? new(LocalizationTable.UI, "ItemIsLocked")
         : materialsPanel.ActiveSelf && !IsAllItemsSet() && !IsMaxed(Base) ? new(LocalizationTable.UI, "FillAllSlots")
         : null;
 

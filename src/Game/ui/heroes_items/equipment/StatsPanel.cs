@@ -77,9 +77,10 @@ public sealed class StatsItemComparePanel : StatsPanel
     public void SetTextsForCompare(Item item, EquipmentSlotType slot)
     {
         var hero = characterData!;
+        var gear = hero.equippedItems.With(item, slot);
         double With(Stat stat) => stat.statType is StatType.Damage or StatType.Defence or StatType.Health
             ? EventManager.GetCharacterStatForCompare(hero, item, slot, stat.statType)
-            : stat.value;
+            : CharacterStatCalculator.GetStatIn(gear, stat.statType, hero);
         void Show(Label text, double newValue, double oldValue) => text.Say(() => SetComparisonToStatText(newValue, oldValue));
         void ShowStat(Label text, StatType type) => Show(text, With(hero.GetStat(type)), hero.GetStatValue(type));
 

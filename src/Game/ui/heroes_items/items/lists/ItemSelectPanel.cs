@@ -39,10 +39,11 @@ public sealed partial class ItemSelectPanel : CellDataProvider
 
     protected override void Created() => mainCam = MenuCameraController.CampCamera;
 
-    /// <summary>Also when the item view gives it back: then the list stays where it stood.</summary>
+    /// <summary>Also when the item view gives it back: then the list stays where it stood, and the hero may wear something else.</summary>
     protected override void Enabled()
     {
         GetItems();
+        heroStats?.UpdateTexts();
         SetBehind(false);
     }
 
