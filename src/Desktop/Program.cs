@@ -8,9 +8,6 @@ namespace Desktop;
 
 static class Program
 {
-    /// <summary>How Linux, macOS and Windows say that another program has locked a file.</summary>
-    static readonly int[] HeldByAnother = [11, 35, unchecked((int)0x80070020)];
-
     /// <summary>None while the game only answers a question, and for a game that leaves nothing behind.</summary>
     static LogFile? _log;
 
@@ -37,18 +34,21 @@ static class Program
                 return Fail(missing);
             Display.HasGraphicsChip = options.DrawsForChip ?? Display.HasGraphicsChip;
             Display.DrawsAll = options.Redraws;
-            using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
-            if (alone is not null)
-                _log = new(options.DataFolder!);
-            return Play(options);
+            try
+            {
+                using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
+                if (alone is not null)
+                    _log = new(options.DataFolder!);
+                return Play(options);
+            }
+            catch (UnreadableFileException locked)
+            {
+                return Excuse(locked, options);
+            }
         }
         catch (RefusedException wrong)
         {
             return Fail(wrong.Message);
-        }
-        catch (UnreadableFileException locked)
-        {
-            return Fail($"{locked.Message} The game does not start without it, and has changed nothing.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -57,6 +57,8 @@ static class Program
     }
 
     static string Content => Path.Combine(AppContext.BaseDirectory, "content");
+
+    static string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
     static int Help()
     {
@@ -92,10 +94,29 @@ static class Program
         return 1;
     }
 
+    /// <summary>In a window: whoever has only clicked on the game reads no terminal.</summary>
+    static int Excuse(UnreadableFileException fault, Options options)
+    {
+        Log.Error($"{fault.Message} The game can't go on without it, and has left it as it is.");
+        _log?.End("The game has ended itself.");
+        using var world = World.Start(new() { Language = Language });
+        using var window = new Window(GameInfo.Title, options.Size)
+        {
+            Cover = new(GameStart.ReadCover(Content)),
+            IsHurried = options.Rehearsal is not null,
+        };
+        window.Cover.ShowAsIcon(Splash.Emblem);
+        GameStart.ShowExcuse(Content, fault);
+        if (options.Rehearsal is { } rehearsal)
+            rehearsal.Run(window);
+        else
+            window.Run();
+        return 1;
+    }
+
     /// <summary>Two games that save into one folder would overwrite each other's progress.</summary>
     static FileStream OnlyOne(string folder)
     {
-        SaveManager.RequireReadable(folder);
         Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, "running");
         SafeFile.MakeRoomFor(file);
@@ -103,7 +124,7 @@ static class Program
         {
             return new(file, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException error) when (HeldByAnother.Contains(error.HResult))
+        catch (IOException error) when (SafeFile.IsLocked(error))
         {
             throw new RefusedException($"{GameInfo.Title} is running already.");
         }
@@ -119,7 +140,7 @@ static class Program
             Seed = options.Seed,
             Utc = DateTime.UtcNow,
             Zone = TimeZoneInfo.Local,
-            Language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
+            Language = Language,
         });
         // The system takes its time to open a window. Meanwhile the first picture is made, and the content is read: the cover needs none of it.
         var content = new Task(static () => GameStart.ReadContent(Content));
@@ -161,8 +182,16 @@ static class Program
             }
             else
             {
-                Run(window, shown.Elapsed);
+                Run(window, shown);
             }
+        }
+        catch (UnreadableFileException locked)
+        {
+            // What is in memory is not the player's, so there is nothing to save.
+            ended.Set();
+            if (World.WantsToQuit)
+                return Fail(locked.Message);
+            throw;
         }
         catch (ContentException wrong)
         {
@@ -193,12 +222,16 @@ static class Program
 
     /// <summary>The game lets the player look at the cover for some seconds. Whatever can wait is made ready within them.</summary>
     /// <param name="shown">So long the cover has stood already, and that counts.</param>
-    static void Run(Window window, TimeSpan shown)
+    static void Run(Window window, Stopwatch shown)
     {
-        window.RunFrame();
-        Clock.SetDevice(DateTime.UtcNow - shown);
-        Window.Step(shown.TotalSeconds);
+        // Loads the game. Within a frame of the window's own, a slow disk would pass for a machine that has slept.
+        Window.Step(0);
         window.Show();
+        var time = shown.Elapsed;
+        Clock.SetDevice(DateTime.UtcNow - time);
+        Window.Step(time.TotalSeconds);
+        window.Show();
+        window.RunFrame();
         // No sooner: compilers hinder each other, and until here every moment is the player's.
         EarlyCompiler.Begin();
         window.OpenStage();

@@ -44,6 +44,8 @@ public static class World
     /// <summary>Milliseconds that a writer gets when the program ends.</summary>
     const long PatienceAtTheEnd = 10_000;
 
+    static Exception? _failure;
+
     public static string DataFolder { get; private set; } = "";
 
     /// <inheritdoc cref="WorldSettings.Language"/>
@@ -90,6 +92,16 @@ public static class World
 
     public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder)) + "-online";
 
+    /// <summary>
+    /// The game can't go on, because what is in memory is not the player's. Nothing of it reaches the disk any more, and the running frame ends
+    /// with this exception.
+    /// </summary>
+    public static void Fail(Exception reason)
+    {
+        Preferences.LetGo();
+        _failure = reason;
+    }
+
     /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
     public static void Step(double seconds)
     {
@@ -102,6 +114,8 @@ public static class World
         {
             Preferences.EndFrame();
         }
+        if (_failure is not null)
+            throw _failure;
     }
 
     static void RunFrame(double seconds)
@@ -272,6 +286,7 @@ public static class World
         LightingData.Clear();
         Draw = null;
         IsUnseen = false;
+        _failure = null;
     }
 
     sealed class Ending(string? temporaryFolder, SynchronizationContext? outer) : IDisposable

@@ -148,16 +148,22 @@ public sealed class ProgramTests : IDisposable
         Assert.EndsWith("The player has ended the game.\nThe log ends here.\n", ReadLog(LogFile.Name));
     }
 
-    [WindowFact]
-    public void ASavedFileThatCannotBeReadStopsTheStartAndNothingChanges()
+    [WindowTheory]
+    [InlineData("preferences")]
+    [InlineData("InventorySaveData.dat")]
+    public void ASavedFileThatStaysLockedEndsTheGameWithAReasonInTheWindow(string name)
     {
-        string saves = Directory.CreateDirectory(Path.Combine(_folder, "saves")).FullName, file = Path.Combine(saves, "InventorySaveData.dat");
+        string saves = Directory.CreateDirectory(Path.Combine(_folder, "saves")).FullName, file = Path.Combine(saves, name);
         File.WriteAllText(file, "whatever it holds");
-        using var locked = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        var game = Start("");
-        Assert.StartsWith($"{file} can't be read: ", game.Errors);
-        Assert.Equal(1, game.Outcome);
-        Assert.Equal([file], Directory.GetFileSystemEntries(saves));
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            var game = Start("--size 360x640 --tap Close --after 0.5");
+            // A button that isn't there would have the last word.
+            Assert.StartsWith($"{file} can't be read: ", game.Errors.TrimEnd().Split('\n')[^1]);
+            Assert.Equal(1, game.Outcome);
+        }
+        Assert.Equal(new[] { LogFile.Name, name }.Order(), Directory.GetFileSystemEntries(saves).Select(Path.GetFileName).Order());
+        Assert.Equal("whatever it holds", File.ReadAllText(file));
     }
 
     [WindowFact]

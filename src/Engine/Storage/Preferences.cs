@@ -223,10 +223,13 @@ public static partial class Preferences
     {
         Close();
         var file = new SafeFile(path, static content => IsWhole(content) && TryUnpack(content, []));
-        if (file.Read().Content is { } content)
+        if (file.Read(patience: SafeFile.Patience).Content is { } content)
             TryUnpack(content, Values);
         _file = file;
     }
+
+    /// <summary>What has set out still arrives. Nothing that is set from now on reaches the disk.</summary>
+    internal static void LetGo() => _file = null;
 
     /// <summary>Forgets what was not flushed.</summary>
     internal static void Close()

@@ -5,6 +5,8 @@ namespace Engine.Tests;
 
 public sealed class SaveFileTests : IDisposable
 {
+    static readonly TimeSpan Moment = TimeSpan.FromSeconds(.3);
+
     readonly string _folder = Directory.CreateTempSubdirectory("saves-").FullName;
 
     string PreferencesFile => Path.Combine(_folder, "preferences");
@@ -84,15 +86,51 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatCannotBeReadIsNotTakenForDamaged()
+    public async Task ALockedFileIsWaitedForAndNotTakenForDamaged()
+    {
+        var file = OldAndNew();
+        using (var locked = File.Open(file.Path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.Contains(file.Path, Assert.Throws<UnreadableFileException>(() => file.Read(patience: Moment)).Message);
+            Assert.Equal("old", Content(file.Read(static content => content is [(byte)'o', ..])));
+            var reading = Task.Run(() => file.Read(patience: SafeFile.Patience));
+            await Task.Delay(Moment);
+            Assert.False(reading.IsCompleted);
+            locked.Close();
+            Assert.Equal("new", Content(await reading));
+        }
+        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*"));
+    }
+
+    [Fact]
+    public void WhatTheDiskCannotReadIsDamagedOnceThatLastsAndThereIsACopy()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var file = OldAndNew();
+        File.Delete(file.Path);
+        // Its first page can't be read, like a bad sector.
+        File.CreateSymbolicLink(file.Path, "/proc/self/mem");
+        Assert.Throws<UnreadableFileException>(() => file.Read());
+        var reading = file.Read(patience: Moment);
+        Assert.Equal(("old", true), (Content(reading), reading.WasDamaged));
+
+        File.Move(file.Path + ".corrupt", file.Path);
+        File.Delete(file.Path + ".1");
+        Assert.Throws<UnreadableFileException>(() => file.Read(patience: Moment));
+        Assert.True(File.Exists(file.Path), "the whole disk may be away");
+    }
+
+    [Fact]
+    public void AHugeFileIsDamagedAndNotRead()
     {
         Save("first");
         Save("second");
-        using (File.Open(PreferencesFile, FileMode.Open, FileAccess.Read, FileShare.None))
-            Assert.Contains(PreferencesFile, Assert.Throws<UnreadableFileException>(() => Preferences.Open(PreferencesFile)).Message);
-        Assert.Empty(Directory.GetFiles(_folder, "*.corrupt*"));
+        using (var huge = File.OpenWrite(PreferencesFile))
+            huge.SetLength(3L << 30);
         Preferences.Open(PreferencesFile);
-        Assert.Equal("second", Preferences.GetText("state"));
+        Assert.Equal("first", Preferences.GetText("state"));
+        Assert.True(File.Exists(PreferencesFile + ".corrupt"));
     }
 
     [Fact]
@@ -265,6 +303,15 @@ public sealed class SaveFileTests : IDisposable
             Preferences.Flush();
             Preferences.Open(PreferencesFile);
         }
+    }
+
+    static string Content(FileReading reading) => Encoding.ASCII.GetString(reading.Content!);
+
+    SafeFile OldAndNew()
+    {
+        var file = new SafeFile(Path.Combine(_folder, "items"), static _ => true);
+        Assert.True(file.Write("old"u8) && file.Write("new"u8));
+        return file;
     }
 
     void Save(string state)

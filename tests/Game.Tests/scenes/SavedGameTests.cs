@@ -49,6 +49,8 @@ public sealed partial class SavedGameTests : IDisposable
             (EventManager.GetCurrency(CurrencyType.Gold).amount, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id));
     }
 
+    static FileStream Hold(string file) => File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+
     static void Save(SaveType type = SaveType.SaveAll) => Launch.Finish(EventManager.SaveGameAsync(type));
 
     static string Decrypted(string file) => new SaveCipher(Launch.Key).Decrypt(File.ReadAllBytes(file));
@@ -198,6 +200,39 @@ public sealed partial class SavedGameTests : IDisposable
 
         Kill();
         Assert.Equal(isSaved ? fresh : old, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
+    }
+
+    /// <summary>A virus scanner holds the file. The copy beside it was saved with the same heroes.</summary>
+    [Fact]
+    public void ALockedFileCostsNobodyHisItems()
+    {
+        uint worn = Launch.Dress(Hero).Id;
+        Save();
+        FileStream? held = null;
+        Restart(_ => held = Hold(Launch.InventoryFile));
+        using (held)
+        {
+            Assert.Equal(worn, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
+            Assert.Empty(_game.Errors);
+        }
+    }
+
+    /// <summary>At the start, or when another save has just taken this one's place.</summary>
+    [Fact]
+    public void WhereNoItemsCanBeReadTheGameEndsAndSavesNothing()
+    {
+        uint worn = Launch.Dress(Hero).Id;
+        Save();
+        byte[] saved = File.ReadAllBytes(Path.Combine(_folder, "preferences"));
+        var held = Directory.GetFiles(_folder, "InventorySaveData*").Select(Hold).ToList();
+        Launch.Manager<GameManager>().ReloadGame();
+        Assert.Throws<UnreadableFileException>(() => World.Step(1 / 60.0));
+        World.Quit();
+        held.ForEach(static file => file.Dispose());
+        Assert.Equal(saved, File.ReadAllBytes(Path.Combine(_folder, "preferences")));
+
+        Restart();
+        Assert.Equal(worn, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
     }
 
     [Fact]

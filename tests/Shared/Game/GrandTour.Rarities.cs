@@ -46,6 +46,9 @@ partial class GrandTour
 
         Scenes.Find<SaveRefusedNotice>()!.Tell();
         Dismiss("not saved", "OK");
+        var unreadable = UnreadableSaveNotice.Build("/srv/InventorySaveData.dat");
+        Rest(1, "not read");
+        EngineObject.Destroy(unreadable);
         Outside.Service<IAppUpdates>().StartImmediate(new(UpdateAvailability.Available, true), static _ => { });
         Dismiss("update", "OK");
         Outside.Service<IReminders>().RequestPermission("");

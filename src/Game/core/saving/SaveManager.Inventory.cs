@@ -57,21 +57,15 @@ partial class SaveManager
 
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Throws an <see cref="UnreadableFileException"/> for a saved file that must not be passed over. Changes nothing.</summary>
-    public static void RequireReadable(string dataFolder)
-    {
-        SafeFile.RequireReadable(Preferences.FileIn(dataFolder));
-        SafeFile.RequireReadable(Path.Combine(dataFolder, InventoryName + SAVE_EXTENSION));
-    }
-
     /// <summary>The text that the store was saved with, or else the newest; an empty one when there is none. Damaged files are kept aside.</summary>
+    /// <exception cref="UnreadableFileException">There is one, but it can't be read for now.</exception>
     public string LoadFromDisk(string saveName)
     {
         string text = Preferences.GetText(saveName);
         if (text.Length == 0)
         {
             string wanted = Preferences.GetText(FingerprintKey(saveName));
-            var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted);
+            var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted, SafeFile.Patience);
             if (reading.Content is null)
             {
                 // A store that was saved with items knows them by now: their file is lost, or was moved aside by a launch that was cut off.

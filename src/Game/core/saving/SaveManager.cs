@@ -146,6 +146,12 @@ public sealed partial class SaveManager : Component
             text = (read ?? Load)(key);
             load(text);
         }
+        catch (UnreadableFileException error)
+        {
+            // What the player owns must not be missing, or the next save would be without it.
+            World.Fail(error);
+            throw;
+        }
         catch (Exception error)
         {
             Log.Error(error, this);

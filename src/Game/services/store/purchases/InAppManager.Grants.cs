@@ -40,7 +40,14 @@ partial class InAppManager
             AnalyticsManager.Instance.InAppPurchased(order);
             Outside.Service<IAttribution>().InAppPurchase(order);
         }
-        controller!.Confirm(order);
+        ConfirmWhenSaved(order).Detach();
+    }
+
+    /// <summary>A confirmed order never comes again, so its wares are on the disk by then. One that the disk refuses comes again at the next start.</summary>
+    async Task ConfirmWhenSaved(StoreOrder order)
+    {
+        if (await Preferences.FlushLater())
+            controller!.Confirm(order);
     }
 
     /// <summary>Grants one product. An unknown one grants nothing.</summary>

@@ -1,0 +1,19 @@
+namespace Game;
+
+/// <summary>Tells the player why the game has to end. It stands before the first picture, and nothing else of the game is there.</summary>
+static class UnreadableSaveNotice
+{
+    public static SceneObject Build(string file)
+    {
+        var ui = Ui.Canvas("Unreadable Save", CanvasOrder.Alarm);
+        ui.Popup<CanvasGroup>("Notice", _ =>
+        {
+            ui.Label("Can't read your game", Text.Title);
+            ui.Label("UnreadableFile", Text.Sentence);
+            ui.Label("", Text.Sentence.Of(Theme.White)).Text = RichText.Escape(file);
+            ui.Label("UnreadableFileAdvice", Text.Sentence);
+            ui.Button("Close", static () => World.WantsToQuit = true, Theme.Confirm);
+        });
+        return ui.Here.Object;
+    }
+}
