@@ -61,6 +61,36 @@ public sealed class MainQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The victory that completes an island brings invaders to all of its dungeons.</summary>
+    [Fact]
+    public void TheClaimStillShowsAndNamesWhoWasBeaten()
+    {
+        using var game = RealGame.InCamp(prepare: static () => QuestBook.Instance.line.RemoveAll(static quest => quest.dungeonId != 17));
+        var island = game.State.allDungeons.FindAll(static dungeon => dungeon.islandIndex == 0);
+        Assert.Equal(17, island[^1].id);
+        Shortcut.Win(island[..^1]);
+        var contract = (Contract_KillBoss_Data)ContractTests.Offer(ContractKind.NamedBoss)[0];
+        (contract.isActive, contract.dungeonId) = (true, 17);
+        (Sprite?, string) Look()
+        {
+            EventManager.OpenQuestMenuPanel();
+            World.Advance(1);
+            var shown = (Scenes.Find<QuestMenuMainQuestUi>()!.boss.image.Sprite, Hand.Read("Quest Menu"));
+            Hand.Press("Quest Menu/CloseButton");
+            return shown;
+        }
+
+        var (boss, words) = Look();
+        string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, island[^1].bosses[0].monsterName);
+        Assert.Contains(name, words);
+        EventManager.ContractRequirementIncreased(ContractKind.NamedBoss, 1, island[^1].bosses[0].monsterName);
+        Shortcut.Win(island[^1]);
+        Assert.NotEqual(island[^1].bosses[0], island[^1].Bosses[0]);
+        var (claimed, claim) = Look();
+        Assert.Same(boss, claimed);
+        Assert.Contains(name, claim);
+    }
+
     [Fact]
     public void AHeroAndItemsComeThroughTheRevealOnceAndLeadBackToTheNextCard()
     {

@@ -10,6 +10,8 @@ sealed class CoreGame : IDisposable
     public CoreGame(int seed = 7)
     {
         _world = World.Start(new() { Seed = seed });
+        // Whoever came before may have spoken another language.
+        Locales.Selected = Locales.Available[0];
         GlobalVariables.instance = State;
         GameConstants.Instance = Tables;
         State.ClearGlobalVariablesAtStart();

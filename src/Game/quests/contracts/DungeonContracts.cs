@@ -108,6 +108,9 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
         var dungeon = all.Find(dungeon => dungeon.id == dungeonId) ?? all[0];
         var invasion = dungeon.InvasionModeData;
         (dungeonId, tier) = (dungeon.id, Math.Max(1, tier));
+        // Whoever was beaten stays the one, whoever has come there since.
+        if (isCompleted)
+            return;
         if ((tier == 1 ? dungeon.Bosses : invasion.Bosses) is [var boss, ..])
         {
             bossNameRequired = boss.monsterName;

@@ -60,8 +60,9 @@ partial class QuestMenuMainQuestUi
     {
         var colour = Colour.Hex(dungeon.biome switch { Biome.Deep_Dungeons => 0x7a44c8u, Biome.Cemetery => 0x2c8c8c, _ => 0x5ca83c });
         (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
-        boss.Transform.Parent!.Object.SetActive(dungeon.Bosses.Count > 0);
-        if (dungeon.Bosses is [var leader, ..])
+        // As written: by the claim, an invasion may have brought another.
+        boss.Transform.Parent!.Object.SetActive(dungeon.bosses.Count > 0);
+        if (dungeon.bosses is [var leader, ..])
             boss.LoadImageAsync(leader.imgRef);
     }
 }

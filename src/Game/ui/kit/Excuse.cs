@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bubble above a dead button that was pressed, which says why. It goes by itself, and with its screen.</summary>
+/// <summary>The bubble above a button that was pressed for nothing, which says why. It goes by itself, and with its screen.</summary>
 public sealed class Excuse : Component
 {
     const float Stays = 1.8f, Height = 30, Tip = 7;

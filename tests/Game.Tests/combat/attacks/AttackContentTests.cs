@@ -5,6 +5,19 @@ namespace Game.Tests;
 /// <summary>The attacks and skills that the game comes with, each on the figure that uses it.</summary>
 public sealed class AttackContentTests : IDisposable
 {
+    /// <summary>How texts speak of what lasts.</summary>
+    static readonly Dictionary<StatusEffect, string> Words = new()
+    {
+        [StatusEffect.Bleed] = "bleed",
+        [StatusEffect.Poison] = "poisons",
+        [StatusEffect.Fire] = "burns|fire",
+        [StatusEffect.Lightning] = "shocking",
+        [StatusEffect.Stun] = "stuns",
+        [StatusEffect.Slow] = "slow|limps",
+        [StatusEffect.Taunt] = "attack",
+        [StatusEffect.ReduceArmor] = "takes",
+    };
+
     readonly Fight _fight = new();
     readonly List<string> _faults = [];
 
@@ -127,6 +140,8 @@ public sealed class AttackContentTests : IDisposable
         Must(Told(" metres") is null || reachesInside, "falls short");
         Must(outside.currentHealth == outside.maxHealth && outside.statusEffects.Count == 0, "reaches too far");
         Must(attack.statusEffect == StatusEffect.None || suffered > 0, $"brings no {attack.statusEffect}");
+        Must(attack.statusEffect == StatusEffect.None || Words[attack.statusEffect].Split('|').Any(text.Contains),
+            $"hides its {attack.statusEffect}");
         Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Told("% more"), $"makes hits {mostReduced} % harder");
         Must(Told("% with every tick") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
         // Effects end with their next half second or tick.

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Game.Tests;
 
 public sealed class RankingTests
@@ -215,6 +217,42 @@ public sealed class RankingTests
         Assert.Empty(Scenes.FindAll<PlayableCharacter_InHeroDetailsPanel>());
         Assert.Equal(before, Own());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ThePlayersOwnHeroesShowWhatTheyShowAtHomeButNoBadges()
+    {
+        List<string> home = [];
+        using var game = Open(before: () =>
+        {
+            GameConstants.Instance.retireUpgrades.ForEach(static upgrade => EventManager.IncreaseRetireUpgradeLevel(upgrade.ID));
+            HeroTour.Find(CharacterClass.Warrior, ItemType.Helm, Rarity.Rare);
+            var party = GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>().ToList();
+            party.ForEach(EventManager.CalculateCharacterStats);
+            HeroTour.Walk([.. HeroTour.Ways["Stats"]]);
+            home = StatsShown();
+            HeroTour.Walk("CloseButton", "CloseButton");
+            Week.Events.AddContribution(Week.Events.activeEventId, 1_234_567);
+        });
+        foreach (var button in (Button[])[Panel.youUi.infoButton, Row(0).infoButton])
+        {
+            Hand.Tap(button.Object);
+            World.Advance(seconds: .3);
+            Hand.Tap(Inspection.heroSlotPanels.Find(static slot => slot.characterData is not null)!.Object);
+            World.Advance(seconds: .3);
+            Assert.DoesNotContain(Scenes.FindAll<NotificationUI>(), static badge => badge.notificationObj.ActiveInHierarchy);
+            HeroTour.Walk("All stats");
+            Assert.Equal(home, StatsShown());
+            HeroTour.Walk("CloseButton", "CloseButton", "CloseButton");
+        }
+        Assert.Empty(game.Errors);
+
+        static List<string> StatsShown()
+        {
+            var stats = Scenes.Find<HeroStatDetailsPopUp>()!;
+            Label[] labels = [stats.powerText, stats.damageDataText, stats.healthDataText, stats.defenceDataText, stats.utilityDataText];
+            return [.. labels.Select(static label => label.Text)];
+        }
     }
 
     [Fact]

@@ -50,6 +50,13 @@ public sealed class CraftTests
         Assert.Equal("Mage", Hand.Read("Kind/Class"));
         SendToForge(Gear(NA, ItemType.Misc, Rarity.Legendary));
         Assert.Equal(("All classes", null), (Hand.Read("Kind/Class"), Hand.TryFind("Odds")));
+
+        // A new weapon may be of any kind, and one that stays is what it was.
+        foreach (var (rarity, kind) in ((Rarity, string)[])[(Rarity.Epic, "Weapon"), (Rarity.Legendary, "Staff")])
+        {
+            SendToForge(Gear(Mage, ItemType.Weapon, rarity));
+            Assert.Equal(kind, Hand.Read("Kind/Type"));
+        }
     }
 
     [Theory]

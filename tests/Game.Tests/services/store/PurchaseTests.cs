@@ -141,6 +141,14 @@ public sealed class PurchaseTests
         Assert.False(CanPress(Card("gem_1").button));
         Card("gem_1").OnClickBuy();
         Assert.Equal(("Unavailable", 0, 0, attempts), (Card("gem_1").priceText.Text, Told("purchase"), Gold, Told("connect")));
+
+        // What the offer holds can be read all the same.
+        Open();
+        var offer = Store.offersContrainer.storeInApp_Bundle;
+        Assert.Equal(("Unavailable", false), (offer.priceText.Text, CanPress(offer.button)));
+        Hand.Tap(offer.packNameText.Object);
+        World.Advance(.2);
+        Assert.True(offer.storeItemDetailPanel.Object.ActiveInHierarchy);
         if (conduct == "never")
             return;
 

@@ -189,7 +189,7 @@ public sealed class EquipmentScreenTests
         Tap("All stats");
 
         Assert.Equal("123\n1.26\n2%\n50%\n0%\n0%\n0%\n0%", popup.damageDataText.Text);
-        Assert.EndsWith("\n32%", popup.healthDataText.Text);
+        Assert.EndsWith("\n0%\n0%\n0%\n32%", popup.healthDataText.Text);
         Assert.Equal("0\n0%\n0%\n0%\n54%\n0%", popup.utilityDataText.Text);
         Label[] blocks = [popup.damageDataText, popup.healthDataText, popup.defenceDataText, popup.utilityDataText];
         Assert.Equal(26, blocks.Sum(static block => block.Lines.LineCount));

@@ -2,6 +2,9 @@ namespace Game.Tests;
 
 public sealed class NumberTextTests
 {
+    /// <summary>Whoever came before may have spoken another one.</summary>
+    public NumberTextTests() => Locales.Selected = Texts.Of("en");
+
     [Theory]
     [InlineData(0, "", "0")]
     [InlineData(.4, "", "0")]

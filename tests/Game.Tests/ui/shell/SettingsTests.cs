@@ -104,6 +104,31 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void TheAccountCardTellsWhatCameOfASignInAndNothingOfOnesThatNobodyAskedFor()
+    {
+        using var game = RealGame.InCamp(prepare: static () =>
+        {
+            Simulation.Tell("account.signedIn", "no");
+            Simulation.Tell("account", "fail");
+        });
+        string? Excuse() => Scenes.Find<Excuse>()?.words.Text;
+        Hand.Tap("Settings Button");
+        Scenes.Find<GooglePlayGamesServicesLogin>()!.ProcessAuthentication(SignInStatus.Canceled);
+        Assert.Null(Excuse());
+        for (int tries = 0; tries < 2; tries++)
+        {
+            Hand.Tap("Sign in");
+            World.Advance(.2);
+            Assert.Equal("Signing in didn't work", Excuse());
+            World.Advance(3);
+        }
+        Simulation.Tell("account", null);
+        Hand.Tap("Sign in");
+        World.Advance(.2);
+        Assert.Equal((null, "Signed in as Simulated Delver"), (Excuse(), Scenes.Find<SettingsAccountPanel>()!.playerNameText.tmpUi!.PlainText));
+    }
+
+    [Fact]
     public void TheCardOfASaveIsFilledAnewEachTimeAndObeysNoTags()
     {
         using var game = new Launch();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Another player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.
+/// A player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.
 /// </summary>
 public sealed partial class InspectPlayerPanel : Component
 {
@@ -44,7 +44,7 @@ public sealed partial class InspectPlayerPanel : Component
 
     public void Init(List<CharacterSaveDataWithItems?> characterSaveDataWithItems, LeaderboardEntry _leaderboardEntry)
     {
-        charactersData = PostedParty.SetCharacters(characterSaveDataWithItems);
+        charactersData = PostedParty.SetCharacters(characterSaveDataWithItems, IsOwn(_leaderboardEntry));
         SetHeroSlotPanels();
         SpawnHeroes();
         rank = _leaderboardEntry.Rank + 1;
@@ -86,6 +86,9 @@ public sealed partial class InspectPlayerPanel : Component
     }
 
     protected override void Destroyed() => EventManager.OnGetInspectedHeroes -= GetInspectedHeroes;
+
+    /// <summary>Whoever isn't signed in has no id, and neither have some entries.</summary>
+    static bool IsOwn(LeaderboardEntry entry) => entry.PlayerId != "" && entry.PlayerId == Outside.Service<IPlayerSignIn>().PlayerId;
 
     void ShowCamp(bool isShown)
     {

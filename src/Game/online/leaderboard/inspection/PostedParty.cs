@@ -1,16 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Makes heroes of a party that another player has posted. They and their items belong to nobody. What this game doesn't know is left out,
+/// Makes heroes of a party that a player has posted. They and their items belong to nobody. What this game doesn't know is left out,
 /// and nothing of it is kept aside: the player's store is for his own things.
 /// </summary>
 static class PostedParty
 {
     /// <summary>Always three slots.</summary>
-    public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted)
+    /// <param name="isOwn">It is this player's, and his heroes have all that they have at home.</param>
+    public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted, bool isOwn = false)
     {
         List<Character_Data?> party = [.. Enumerable.Range(0, GlobalVariables.PartySize)
-            .Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero) : null)];
+            .Select(slot => posted.ElementAtOrDefault(slot) is { } hero ? Rebuild(hero, isOwn) : null)];
         Complete(party);
         return party;
     }
@@ -27,7 +28,7 @@ static class PostedParty
         }
     }
 
-    static Character_Data? Rebuild(CharacterSaveDataWithItems posted)
+    static Character_Data? Rebuild(CharacterSaveDataWithItems posted, bool isOwn)
     {
         var saved = posted.CharacterData;
         if (!GearRules.Classes.Contains((CharacterClass)saved.characterClass) || !Enum.IsDefined((Rarity)saved.characterRarity))
@@ -35,7 +36,7 @@ static class PostedParty
         var looks = GameConstants.Instance.modularCharacters;
         var hero = new Character_Data
         {
-            isOfAnotherPlayer = true,
+            isOfAnotherPlayer = !isOwn,
             characterId = saved.characterId,
             characterClass = (CharacterClass)saved.characterClass,
             levelData = new() { currentLevel = Math.Max(1, saved.characterLevel), currentXpAmount = saved.xpAmount },

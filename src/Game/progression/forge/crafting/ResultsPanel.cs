@@ -27,6 +27,11 @@ public sealed partial class ResultsPanel : Component
 
     Item item;
 
+    /// <summary>The base stays and grows, instead of becoming another item.</summary>
+    bool IsForged => item.Rarity() >= Rarity.Legendary;
+
+    bool IsWeapon => MyTools.Instance.GetItemType(item.Category) == ItemType.Weapon;
+
     public void Init(Item item)
     {
         this.item = item;
@@ -52,19 +57,20 @@ public sealed partial class ResultsPanel : Component
 
     void SetTexts()
     {
-        typeText.Apply(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category));
+        // Four swords may become an axe.
+        typeText.Apply(LocalizationTable.Items,
+            IsWeapon && !IsForged ? "ItemCategoryName_Weapon" : LocalizationKeys.GetLocalizationKey(item.Category));
         classText.ShowClass(item);
     }
 
-    void SetImages() => itemTypeImg.Sprite = MyTools.Instance.GetItemType(item.Category) == ItemType.Weapon ? damageImg : defImg;
+    void SetImages() => itemTypeImg.Sprite = IsWeapon ? damageImg : defImg;
 
     void SetGameobjects()
     {
-        bool isForged = item.Rarity() >= Rarity.Legendary;
-        objToOpenForNormalCombine.ForEach(part => part.SetActive(!isForged));
-        objToOpenForLegendaryCombine.ForEach(part => part.SetActive(isForged));
-        itemCardUi.InitForCraftShowOutcome(isForged ? item : null);
-        headerText.Apply(LocalizationTable.UI, isForged ? "UpgradeItem" : "NewItem");
-        resultHeaderText.Apply(LocalizationTable.UI, isForged ? "ItemUpgraded" : "NewItem");
+        objToOpenForNormalCombine.ForEach(part => part.SetActive(!IsForged));
+        objToOpenForLegendaryCombine.ForEach(part => part.SetActive(IsForged));
+        itemCardUi.InitForCraftShowOutcome(IsForged ? item : null);
+        headerText.Apply(LocalizationTable.UI, IsForged ? "UpgradeItem" : "NewItem");
+        resultHeaderText.Apply(LocalizationTable.UI, IsForged ? "ItemUpgraded" : "NewItem");
     }
 }

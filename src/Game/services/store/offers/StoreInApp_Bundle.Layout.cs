@@ -13,6 +13,7 @@ partial class StoreInApp_Bundle
 
     public static StoreInApp_Bundle Build(Ui ui) => ui.Part<StoreInApp_Bundle>("Bundle", card =>
     {
+        // Beside the button too: the details can be read without a price.
         Ui.Pressable(card, card.OnClickButton);
         (card.frame, card.bg, card.light) = ui.Showcase(Theme.Edge, lightAt: new(305, 112), lightSize: 300);
         ui.Row(() =>

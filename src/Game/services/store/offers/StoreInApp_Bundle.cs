@@ -18,9 +18,6 @@ public sealed partial class StoreInApp_Bundle : StoreInApp_Base
     /// <summary>A late order may arrive when the card shows the next offer.</summary>
     string? _orderedId;
 
-    /// <summary>It only opens the details, which can be read without a price.</summary>
-    protected override bool CanBePressed => true;
-
     public void Init(OfferData offer, OffersContrainer container)
     {
         (bundle, inAppId, offersContrainer) = (offer.bundle, offer.bundle.inAppId, container);

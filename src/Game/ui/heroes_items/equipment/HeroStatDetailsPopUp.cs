@@ -21,9 +21,9 @@ public sealed partial class HeroStatDetailsPopUp : Component
     static readonly Line[] HealthLines =
     [
         Total("Health", StatType.Health),
-        Amount("Regeneration", Affix.Regeneration),
-        Amount("Healing on attack", Affix.HealOnAttack),
-        Amount("Healing on kill", Affix.HealOnKill),
+        Share("Regeneration", Affix.Regeneration),
+        Share("Healing on attack", Affix.HealOnAttack),
+        Share("Healing on kill", Affix.HealOnKill),
         Both("Healing from skills", RetireBonus.Healing, Affix.Healing),
     ];
 
@@ -40,7 +40,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static readonly Line[] UtilityLines =
     [
-        Amount("Experience per enemy", Affix.ExperienceOfEnemies),
+        new("Experience per enemy", static hero => Number(Worn(hero, Affix.ExperienceOfEnemies))),
         Both("Experience bonus", RetireBonus.Experience, Affix.Experience),
         new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, Affix.GoldOfPiles))),
         new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero) + Worn(hero, Affix.MovementSpeed))),
@@ -90,8 +90,6 @@ public sealed partial class HeroStatDetailsPopUp : Component
     static double Worn(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
 
     static Line Total(string caption, StatType stat) => new(caption, hero => Writing.Number(hero.GetStatValue(stat), "#,0.#"));
-
-    static Line Amount(string caption, int affix) => new(caption, hero => Number(Worn(hero, affix)));
 
     static Line Share(string caption, int affix) => new(caption, hero => Percent(Worn(hero, affix)));
 

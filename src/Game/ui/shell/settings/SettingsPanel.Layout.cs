@@ -37,7 +37,8 @@ partial class SettingsPanel
         card.signedOutPanel = ui.Box("Signed Out", () =>
         {
             ui.Label("Not signed in", Text.Value.Sized(16), Anchor.MiddleLeft).Fill(new(0, 108, 0, 0));
-            ui.Button("Sign in", OnClickGooglePlay, Theme.Travel, height: LinkHeight).At(Anchor.MiddleRight, 0, -1, 104, LinkHeight);
+            _signInButton = ui.Button("Sign in", OnClickGooglePlay, Theme.Travel, height: LinkHeight)
+                .At(Anchor.MiddleRight, 0, -1, 104, LinkHeight);
         }).Fill(new(50, 7, 0, 0)).Object;
     }).Tall(47);
 
@@ -64,7 +65,8 @@ partial class SettingsPanel
         ui.Button("Community", OnClickDiscord, height: LinkHeight);
         ui.Button("Release notes", OnClickReleaseNotes, height: LinkHeight);
         ui.Button("Privacy policy", OnClickPrivacy, height: LinkHeight);
-        ui.Button("Restore purchases", OnClickRestorePurchase, height: LinkHeight);
+        ui.Button("Restore purchases", OnClickRestorePurchase, height: LinkHeight)
+            .SaysWhy("What you bought for good comes back at every start").Interactable = false;
         ui.Button("Privacy choices", OnClickConsent, height: LinkHeight);
     }, name: "Links").Object.Get<GridGroup>()!.Padding = new(0, 0, 5, 0);
 

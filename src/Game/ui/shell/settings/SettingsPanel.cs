@@ -10,6 +10,11 @@ public sealed partial class SettingsPanel : Component
     public Dropdown languageDropdown;
     public GameSettingsManager? gameSettingsManager;
 
+    Button _signInButton;
+
+    /// <summary>The game also signs in by itself, and nobody waits for that.</summary>
+    bool _isSigningIn;
+
     static bool IsInCamp => GlobalVariables.Instance.gameState == GameState.InMainScene;
 
     public void Open() => Object.SetActive(true);
@@ -46,8 +51,11 @@ public sealed partial class SettingsPanel : Component
 
     public void OnClickConsent() => SceneObject.Find(ServiceSettings.Instance.consentObject)?.Get<ConsentManager>()?.ShowSecondLayer();
 
-    /// <summary>The card shows what came of it when the screen is opened again.</summary>
-    public void OnClickGooglePlay() => EventManager.OpenGooglePlayLogin();
+    public void OnClickGooglePlay()
+    {
+        _isSigningIn = true;
+        EventManager.OpenGooglePlayLogin();
+    }
 
     /// <summary>What was bought for good comes back by itself at every start.</summary>
     public void OnClickRestorePurchase() { }
@@ -57,12 +65,15 @@ public sealed partial class SettingsPanel : Component
         SetStuffAtEnable();
         if (IsInCamp)
             EventManager.DeactivateCameraMouseControllsInMenu(true);
+        EventManager.OnGooglePlayServicesLogin += SignInAnswered;
         gameSettingsManager = SceneObject.Find("Persistent Objects")?.GetInChildren<GameSettingsManager>();
     }
 
     protected override void Disabled()
     {
         gameSettingsManager.OrNull()?.SaveSettings();
+        EventManager.OnGooglePlayServicesLogin -= SignInAnswered;
+        _isSigningIn = false;
         if (IsInCamp)
             EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
@@ -84,6 +95,14 @@ public sealed partial class SettingsPanel : Component
         ambianceSlider.SetSilently(settings.ambianceSlider);
         languageDropdown.SetSilently(settings.languageIndex);
         acountPanel.Init(true);
+    }
+
+    void SignInAnswered(Status status, string? code)
+    {
+        acountPanel.Init(true);
+        if (_isSigningIn && status == Status.Fail)
+            Excuse.Show(_signInButton, new(LocalizationTable.UI, "Signing in didn't work"));
+        _isSigningIn = false;
     }
 
     void ChooseQuality(int level, bool isOn)
