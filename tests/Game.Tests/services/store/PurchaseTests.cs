@@ -180,12 +180,12 @@ public sealed class PurchaseTests
             Assert.Equal(1, Chest("Wooden Chest").adButton!.Get<AdLimiter>()!.CurrentWatchCount);
 
             // A save that doesn't know of it: buying it again fails, and brings it back.
+            WaitForConfirmations(game, 1);
             game.State.isNoAdsBought = false;
             Open(StoreOpenState.NoAds);
             Press(Card("no_ads").button);
             World.Advance(.2);
             Assert.True(game.State.isNoAdsBought);
-            WaitForConfirmations(game, 1);
             game.State.isNoAdsBought = false;
         }
         using (var game = RealGame.InCamp(folder))
