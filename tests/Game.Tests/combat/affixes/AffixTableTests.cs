@@ -169,6 +169,7 @@ public sealed partial class AffixTableTests : IDisposable
             Says(@"up to (\d+) times", affix.maxStackCount);
             Says(@"At (\d+)% health", affix.healthPercentageRequired);
             Assert.Equal((affix.Name, affix.haveSecondBonus), (affix.Name, text.Contains("YY")));
+            Assert.Contains(affix.cooldown switch { 0 => "", 60 => "once a minute", 120 => "Once in two minutes", _ => "Rests" }, text);
 
             void Says(string pattern, float value) => Assert.True(
                 System.Text.RegularExpressions.Regex.Match(text, pattern) is not { Success: true } match || match.Groups[1].Value == $"{value}",
