@@ -85,6 +85,33 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         }
     }
 
+    [WindowFact]
+    public void AHitLightsUpAMinionAndLeavesABossHisColours()
+    {
+        var (minion, boss) = (Flash(Rank.Minion), Flash(Rank.Boss));
+        Assert.True(minion > .3f, $"A minion is only {minion} brighter.");
+        Assert.InRange(boss, .02f, minion / 3);
+
+        // How much brighter his breast becomes. Both fill the picture alike.
+        float Flash(Rank rank)
+        {
+            FigureRenderer body = null!;
+            _gallery.Open(() =>
+            {
+                Sun();
+                var figure = Figure.Add("Zombie", null, rank);
+                body = figure.GetInChildren<FigureRenderer>()!;
+                var (size, eye) = (figure.Transform.LocalScale.X, Thing("Eye", default));
+                eye.Transform.Position = At(0, 1.2f, 4) * size;
+                eye.Transform.LookAt(At(0, .9f, 0) * size);
+                eye.Add<Camera>(static camera => (camera.FieldOfView, camera.Background) = (20, Sky));
+            });
+            float before = Light(Look());
+            body.Material.Set("_FresnelPower", 1);
+            return Light(Look()) - before;
+        }
+    }
+
     [WindowTheory]
     [InlineData(2, false)]
     [InlineData(2, true)]

@@ -108,6 +108,13 @@ public sealed class PlacesTests : IDisposable
                     AssertWay(tile, entry, corner);
             }
             Assert.All(planned.Open, door => AssertWay(tile, entry, Inside(planned, door)));
+            Assert.All(built.GetAllInChildren<ChestSpawnPosition>(), chest =>
+            {
+                // A mimic steps onto the nearest ground. Beyond a wall that would be two metres away.
+                var place = chest.Transform.Position;
+                Assert.True(Ground.Nearest(place, 1.5f, out var ground), $"{tile.Name}: no ground beside the chest at {place}.");
+                AssertWay(tile, entry, ground);
+            });
 
             // A gap of one metre is open or not, depending on where in the world the tile lies. No way may need one.
             Ground.Build(new GroundPlan().Include(root), radius: .6f);

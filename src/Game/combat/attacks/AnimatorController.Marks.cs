@@ -47,6 +47,9 @@ partial class AnimatorController
             Fighter?.attackControler?.AttackEnd();
     }
 
+    /// <summary>A new attack begins. Its end counts, however soon after that of the last one it comes.</summary>
+    public void AwaitAttackEnd() => _attackEndLockEnd = 0;
+
     /// <summary>Ends an attack whose move goes round until it is told to stop.</summary>
     public void AttackEndTimed()
     {

@@ -154,6 +154,7 @@ public sealed partial class AnimatorController : Component
     {
         animator?.SetFloat("Charge", 0);
         AddMoveSpeed(0, 0);
+        Fighter?.StopRunning();
     }
 
     void SetAttackSpeedMultiplier(float multiplier)

@@ -195,6 +195,7 @@ public sealed partial class AttackController
     {
         // The wait for a cooldown doesn't count against it: a slowed caster needs all the watchdog's patience for his move.
         (currentAttackSO, attackStuckControlTimer) = (attack, 0);
+        animatorController.AwaitAttackEnd();
         if (attack.useTargetSettings)
             character.TryRetargetEnemyForAttackWithTargetSettings(attack);
         return new()

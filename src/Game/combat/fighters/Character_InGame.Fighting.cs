@@ -133,6 +133,21 @@ partial class Character_InGame
             Mover?.contactDistance = BodyRadius + Overhang + (TargetFighter is { } foe ? foe.BodyRadius + foe.Overhang : 0) + .1f;
     }
 
+    /// <summary>On until it touches somebody, as in a charge. To attack, it would stop some steps before that.</summary>
+    public void RunOn()
+    {
+        SetStoppingDistance(0);
+        // On the way to a target it has a path already.
+        if (!agent.HasPath && currentAttackingTarget.Exists())
+            agent.SetDestination(currentAttackingTarget.Position);
+    }
+
+    public void StopRunning()
+    {
+        SetStoppingDistance(ReachToTarget);
+        agent.ResetPath();
+    }
+
     void KeepInReach(Transform target)
     {
         bool isOutOfReach = target.ChildCount > 0 && DistanceTo(target.GetChild(0)) > agent.StoppingDistance + 1;

@@ -38,7 +38,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     /// <inheritdoc cref="CharacterLimbs.Overhang"/>
     public float Overhang { get; private set; }
 
-    float ReachToTarget => stoppingDistance + Overhang + (targetWalker?.Overhang ?? 0);
+    protected float ReachToTarget => stoppingDistance + Overhang + (targetWalker?.Overhang ?? 0);
 
     /// <summary>Moves the body along the agent's path. None until the model is there.</summary>
     public CustomAgentController? Mover { get; private set; }
@@ -84,7 +84,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
             StartedMoving();
     }
 
-    /// <summary>Stops looking after the walk. The agent keeps its path: a charge runs along it.</summary>
+    /// <summary>Stops looking after the walk. The agent keeps its path: a leap follows it.</summary>
     public void Stop() => isMoving = false;
 
     public virtual void StartedMoving()

@@ -7,7 +7,7 @@ partial class EnemySpawner
     const float RuntimeSpawnOccupancyRadius = .6f;
 
     /// <summary>How far from a wanted place the ground is looked for.</summary>
-    const float RuntimeSpawnNavMeshSampleDistance = 2;
+    internal const float RuntimeSpawnNavMeshSampleDistance = 2;
     const int RuntimeSpawnMaxAttempts = 8;
 
     const int characterLayerMask = 1 << Marks.CharacterLayer;

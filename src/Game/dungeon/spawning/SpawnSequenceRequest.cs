@@ -117,8 +117,10 @@ public sealed class SpawnSequenceRequest : Component
         rb.OrNull()?.IsKinematic = wasKinematic;
         foreach (var component in disabledColliders.Concat(Enumerable.Reverse(disabledBehaviours)))
             component.OrNull()?.IsEnabled = true;
-        if (agent.OrNull() is { IsEnabled: true })
-            agent!.Warp(Transform.Position);
+        // A mimic stands where its chest did, and the ground may begin a whole step beside that.
+        if (agent.OrNull() is { IsEnabled: true } walker
+            && Ground.Nearest(Transform.Position, EnemySpawner.RuntimeSpawnNavMeshSampleDistance, out var ground, walker.AreaMask))
+            walker.Warp(ground);
         if (enemy != null)
             CallHeroes(enemy);
         Destroy(this);

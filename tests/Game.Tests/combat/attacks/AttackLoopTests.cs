@@ -143,6 +143,23 @@ public sealed class AttackLoopTests : IDisposable
     }
 
     [Fact]
+    public void AnAttackThatIsOverAtOnceCountsAsOver()
+    {
+        _fight.Hero(at: At(0, 0, 2.1f));
+        var far = _fight.Hero(CharacterClass.Mage, At(0, 0, 6.5f));
+        var beast = _fight.Enemy(Assets.Get<Enemy_SO>("Grandfather Tusk"), default);
+        var loop = beast.attackControler;
+        _fight.Begin(beast);
+        _fight.Until(() => loop.basicAttackCount == 2);
+        // As soon as this blow is over he sets out for somebody else, and runs into the one before him.
+        loop.isSkillOnCooldown[loop.skills_Extra_Distance_And_Cooldown_Indexes.GetAt(0).Value] = false;
+        beast.SwitchAttackTarget(far);
+        _fight.Until(() => loop.usingSkill, seconds: 2);
+        Assert.InRange(_fight.Until(() => !loop.usingSkill), .1, .2);
+        _fight.Until(() => loop.basicAttackCount == 3, seconds: 2);
+    }
+
+    [Fact]
     public void TheCooldownsOfAFighterGoWithHim()
     {
         var hero = _fight.Hero(skills: ["Sunder", "Whirlwind"]);

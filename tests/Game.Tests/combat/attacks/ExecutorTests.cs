@@ -28,6 +28,31 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Grandfather Tusk")]
+    [InlineData("Ursa the Unwoken")]
+    [InlineData("Billy Thunderhoof")]
+    [InlineData("The Orchard Terror")]
+    public void ABeastHitsWhomItRunsToAndThenWhomItStandsBefore(string name)
+    {
+        // He stays where he is, as those do who fight from afar.
+        _fight.Hero(CharacterClass.Mage);
+        var beast = Enemy(name, At(0, 0, 12));
+        var loop = beast.attackControler;
+        int hits = 0;
+        beast.hitListener += () => hits += IsCharging() ? 1 : 0;
+        beast.ChangeAggroRange(-1);
+        _fight.Begin(beast);
+        for (int charges = 1; charges <= 2; charges++)
+        {
+            _fight.Until(IsCharging);
+            Assert.InRange(_fight.Until(() => !IsCharging()), .1, 1.2);
+            Assert.Equal(charges, hits);
+        }
+
+        bool IsCharging() => loop.currentAttackSO is Attack_Particle_Charge_SO;
+    }
+
+    [Theory]
     [InlineData("Purse Cutter", 1.3, 2)]
     [InlineData("The Moonless Fang", 2.3, 3.1)]
     public void ALongBeastAndItsFoeLeaveRoomForItsHead(string name, double least, double most)

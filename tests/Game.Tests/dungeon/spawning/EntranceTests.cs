@@ -55,6 +55,18 @@ public sealed class EntranceTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesOutBesideTheGroundStepsOntoIt()
+    {
+        // Chests stand in holes of the ground. Some begin a whole metre before it.
+        Assert.True(Ground.NearestEdge(_place, out var edge));
+        var chest = edge.Point - edge.Normal * 1.05f;
+        var mimic = EventManager.SpawnSurpriseEnemy(_game.Enemies[0].enemySO, chest, Quaternion.Identity, true, null)!.Get<Enemy_Base>()!;
+        _game.Until(() => mimic.isTargetable);
+        Assert.True(mimic.agent.IsOnMesh);
+        Assert.InRange(FlatDistance(edge.Point, mimic.Transform.Position), 0, .1f);
+    }
+
+    [Fact]
     public void WhoseModelNeverComesIsLetGoAfterFiveSecondsAndCanBeKilled()
     {
         var unseen = PlacementTests.Unseen(_game.Enemies[0].enemySO);

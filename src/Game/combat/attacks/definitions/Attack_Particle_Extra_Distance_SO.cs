@@ -28,6 +28,7 @@ public class Attack_Particle_Charge_SO : Attack_Particle_Extra_Distance_SO
     {
         var charge = ShowAtCentre(new Attack_Particle_Charge(), attackData);
         attackData.attackerCharacter.Mover!.runSpeed = speed;
+        attackData.attackerCharacter.RunOn();
         attackData.animator!.Charge();
         return charge;
     }

@@ -25,6 +25,8 @@ public sealed class Charge : Component
             || other.Get<Charge>() is not null || other.GetInParents<Character_InGame>() is null)
             return;
         entered = true;
+        // Or he would run on into those beside his victim.
+        GetInParents<Character_InGame>()?.StopRunning();
         CreateHitParticle();
         CallLater(AfterTouch, Hit);
     }
