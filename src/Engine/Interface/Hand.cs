@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A player's hand for tests and tools: finds things by path or text and touches them through the same input as the mouse.
-/// Every gesture steps the world, as time passes for a real hand.
+/// Every gesture steps the world, as time passes for a real hand. What it could reach, the game may ask, too.
 /// </summary>
 public static class Hand
 {

@@ -49,6 +49,23 @@ public sealed class ContractPlayTests
         Assert.True(contract.isClaimed);
     }
 
+    /// <summary>When all quests are done, so little stands above the contracts that their tab is lit at the top of the list.</summary>
+    [Fact]
+    public void TheirTabLeadsToThemEachTime()
+    {
+        using var game = RealGame.InCamp();
+        game.Conquer(islands: 1);
+        HeroTour.FinishQuests();
+        EventManager.OnGetActiveSideQuestSO = null;
+        for (int time = 0; time < 2; time++)
+        {
+            HeroTour.Walk("Quests", "Tabs/Contracts");
+            World.Advance(1);
+            Assert.InRange(Scenes.Find<QuestMenuPanel>()!.scrollRect.Content.AnchoredPosition.Y, 100, 1000);
+            HeroTour.Walk("CloseButton");
+        }
+    }
+
     [Fact]
     public void RunsFulfilThoseOfTheDungeonsAndWithThemTheBonus()
     {

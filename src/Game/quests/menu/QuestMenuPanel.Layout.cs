@@ -13,7 +13,8 @@ partial class QuestMenuPanel
         (menu.questPanel, menu.contractItem) = (summary, ContractItemUi.Row);
         ui.WideBackdrop();
         Toggle[] tabs = [];
-        ui.Box("Head", () => tabs = ui.Tabs((Signs.Book, "Quests", menu.OnSelectTabMainQuest), (Signs.Star, "Contracts", menu.OnSelectTabContracts)))
+        ui.Box("Head", () => tabs = ui.PageTabs(
+            (Signs.Book, "Quests", menu.OnSelectTabMainQuest), (Signs.Star, "Contracts", menu.OnSelectTabContracts)))
             .At(58, TabsDown, 332, 41).Children[0].Fill();
         ui.Shade(Pieces.Sheet).Fill(new(0, 0, ListDown, 0));
         menu.closePanelButton = ClosePanelButton.Build(ui, menu.Object, size: 36).At(Theme.Margin, TabsDown, 40, 36);

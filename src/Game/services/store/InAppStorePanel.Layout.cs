@@ -38,14 +38,10 @@ partial class InAppStorePanel
 
     Toggle[] LayTabs(Ui ui)
     {
-        Action<bool>[] jumps = [OnClickToggleChests, OnClickToggleResources, OnClickToggleHeroesGear, OnClickToggleOther];
-        var tabs = ui.Tabs(
-            (Signs.Star, "Chests", jumps[0]), (Signs.Diamond, "Diamonds", jumps[1]),
-            (Signs.Helm, "Market", jumps[2]), (Signs.Plus, "Other", jumps[3]));
+        var tabs = ui.PageTabs(
+            (Signs.Star, "Chests", OnClickToggleChests), (Signs.Diamond, "Diamonds", OnClickToggleResources),
+            (Signs.Helm, "Market", OnClickToggleHeroesGear), (Signs.Plus, "Other", OnClickToggleOther));
         tabs[0].Transform.Parent!.At(56, HeadTop, 334, ScreenParts.TabsHeight);
-        // A tab that is lit already leads back to the beginning of its part.
-        foreach (var (tab, jump) in tabs.Zip(jumps))
-            tab.Object.Add<Button>().Clicked.Bind(() => jump(true));
         return tabs;
     }
 

@@ -23,7 +23,8 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         float interval = FirstInterval;
         string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
-        while (button.Interactable)
+        // Behind a screen that has come meanwhile, nobody sees what it costs.
+        while (Hand.Reach(Object) is not null)
         {
             pointer.HasActed = true;
             // Whoever has held on to a gift hasn't agreed to its price.
@@ -35,7 +36,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval - Faster);
         }
-        // The button says why it can't go on.
-        pointer.HasActed = false;
+        // A locked button says why it can't go on.
+        pointer.HasActed = button.Interactable;
     }
 }

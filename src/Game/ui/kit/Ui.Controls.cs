@@ -111,6 +111,15 @@ public sealed partial class Ui
         return toggles;
     }
 
+    /// <summary>For the parts of one long page. A tab that is lit already leads back to the beginning of its part.</summary>
+    public Toggle[] PageTabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
+    {
+        var toggles = Tabs(tabs);
+        foreach (var (toggle, tab) in toggles.Zip(tabs))
+            toggle.Object.Add<Button>().Clicked.Bind(() => tab.changed(true));
+        return toggles;
+    }
+
     /// <summary>For a screen that colours the signs of its tabs by itself: gives a tab one sign, open or closed.</summary>
     public static Image SignOf(Toggle tab)
     {

@@ -145,6 +145,12 @@ public sealed class KitTests : IDisposable
         Assert.Equal(heard, times.Count);
         Hand.Tap("Upgrade");
         Assert.Equal(heard + 1, times.Count);
+
+        // Such as the news that the disk is full.
+        button.Clicked.Add(() => ui.Popup<CanvasGroup>("News", static _ => { }));
+        Hand.Hold("Upgrade", 4);
+        World.Advance(1);
+        Assert.Equal(heard + 2, times.Count);
     }
 
     [Fact]
