@@ -24,6 +24,7 @@ public sealed partial class UsedScreenTests
         ([.. Heroes["Equipment"], "Take all off"], Heroes["Equipment"]),
         ([.. Heroes["Party"], "Party Slot 3/Remove", "Party Slot 3", "Hero Card(Clone)", "Assign", "Party Slot 1"], Heroes["Party"]),
         ([.. Heroes["Training"], "Train Button", "Train Button"], Heroes["Training"]),
+        ([.. Heroes["DetailsTraining"], "CloseButton"], Heroes["Roster"]),
         ([.. Heroes["BasicSkill"], "Spend", "Spend"], Heroes["BasicSkill"]),
         ([.. Heroes["PassiveSkill"], "Spend", "CloseButton"], Heroes["SkillTree"]),
         ([.. Heroes["PassiveSkill"], "Spend", "CloseButton", "CloseButton"], Heroes["Skills"]),

@@ -119,6 +119,47 @@ public sealed class ItemViewTests
     }
 
     [Fact]
+    public void WhatIsTakenOffAndPutOnAgainIsWhereItWas()
+    {
+        using var camp = new HeroCamp();
+        var rogue = Join(Hire(Rogue), 0);
+        var worn = rogue.equippedItems;
+        var (main, other) = (Gear(Rogue, ItemType.Weapon, Rarity.Rare), Gear(Rogue, ItemType.Weapon, Rarity.Epic));
+        rogue.PutOn(main, EquipmentSlotType.Weapon);
+        rogue.PutOn(other, EquipmentSlotType.OffhandWeapon);
+        Open("Stash");
+        Look(other);
+        for (int times = 0; times < 2; times++)
+        {
+            Tap("Take off", "Wearing/Equip");
+            World.Advance(seconds: .3);
+            Assert.Equal((main, other), (worn.GetItemBySlot(EquipmentSlotType.Weapon), worn.GetItemBySlot(EquipmentSlotType.OffhandWeapon)));
+        }
+    }
+
+    /// <summary>Of two equal mythic affixes only the first that is worn counts, and the other is faded.</summary>
+    [Fact]
+    public void AnAffixFadesWithWhoWearsTheItem()
+    {
+        using var camp = new HeroCamp();
+        Item Piece(ItemType type) => WithAffixes(Gear(Warrior, type, Rarity.Mythic),
+            (Affix.Damage, .1f), (Affix.Health, .1f), (Affix.Defence, .1f), (Mythic, .5f));
+        var (first, second) = (Piece(ItemType.Helm), Piece(ItemType.Boots));
+        Starter.PutOn(first, EquipmentSlotType.Helm);
+        Open("Stash");
+        Look(second);
+        string free = View.bonusLocalizedText.tmpUi!.Text;
+        for (int times = 0; times < 2; times++)
+        {
+            Tap("Wearing/Equip");
+            World.Advance(seconds: .3);
+            Assert.NotEqual(free, View.bonusLocalizedText.tmpUi.Text);
+            Tap("Take off");
+            Assert.Equal(free, View.bonusLocalizedText.tmpUi.Text);
+        }
+    }
+
+    [Fact]
     public void AnItemOfAnotherClassCanBeLockedButNotPutOn()
     {
         using var camp = new HeroCamp();

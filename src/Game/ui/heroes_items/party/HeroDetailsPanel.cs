@@ -39,6 +39,10 @@ public sealed partial class HeroDetailsPanel : Component
 
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 
+    /// <summary>The training tab puts Medals first, and no screen behind it asks for its own order again.</summary>
+    protected override void Disabled() =>
+        EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
+
     public void Init(HeroSelectPanel? heroSelectPanel, Character_Data characterData, int slotIndex,
         HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose)
     {

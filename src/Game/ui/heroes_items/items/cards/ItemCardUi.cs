@@ -44,6 +44,9 @@ public sealed partial class ItemCardUi : Component
     public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
     {
         ResetView();
+        // What is taken off goes back to the hand that held it.
+        if (slotType == EquipmentSlotType.NA && characterData is not null)
+            slotType = characterData.SlotHolding(item);
         Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
         (this.item, this.characterData, this.slotType) = (item, characterData, slotType);
         FindIfItemIsEquipped();

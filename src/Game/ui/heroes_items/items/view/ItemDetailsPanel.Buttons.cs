@@ -103,6 +103,8 @@ partial class ItemDetailsPanel
     {
         SetEquipIndicator();
         ActivateAllButtons();
+        // An affix that something else outdoes is faded.
+        SetTexts();
         SetStats();
         StartRoutine(movement);
     }
