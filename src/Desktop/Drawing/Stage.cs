@@ -243,8 +243,9 @@ public sealed partial class Stage
         if (!_painter.MayShow(figure.Transform.Position, WidestFigure))
             return;
         var look = LookOf(figure);
-        // The larger a foe, the more hits it takes. A boss would be pale for half the fight, but a faint flash on a minion is easily missed.
-        look.Flash /= MathF.Pow(MathF.Max(figure.Transform.Scale.X, 1), 3);
+        // The larger a foe, the more hits it takes. A boss would be pale for half the fight, but each hit must be seen on everybody.
+        float size = MathF.Max(figure.Transform.Scale.X, 1);
+        look.Flash /= size * size;
         if (LightingData.Probes is { } probes)
             look.Fill = new(Vector3.Max(probes.On(figure.Transform.Position, -_painter.View.Forward), Vector3.Zero), ProbeShare);
         _painter.Add(shape, figure.Joints, look, figure.Shadows);

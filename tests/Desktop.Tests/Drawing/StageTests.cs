@@ -90,7 +90,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
     {
         var (minion, boss) = (Flash(Rank.Minion), Flash(Rank.Boss));
         Assert.True(minion > .3f, $"A minion is only {minion} brighter.");
-        Assert.InRange(boss, .02f, minion / 3);
+        Assert.InRange(boss, .13f, minion / 2);
 
         // How much brighter his breast becomes. Both fill the picture alike.
         float Flash(Rank rank)
