@@ -144,6 +144,24 @@ public sealed class MainQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nothing stands above the contracts then. Without any, there is nothing to scroll either.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterTheLastQuestItsTabStillOpensFirstAndCanBeChosen(bool areContractsDone)
+    {
+        using var game = RealGame.InCamp();
+        HeroTour.FinishQuests();
+        Scenes.Find<ContractManager>()!.contracts.ForEach(contract => contract.isClaimed = areContractsDone);
+        foreach (string way in (string[])["Quests", "Tabs/Contracts", "CloseButton", "Quests", "Tabs/Contracts", "Tabs/Quests"])
+        {
+            HeroTour.Walk(way);
+            World.Advance(1);
+            if (Scenes.Find<QuestMenuPanel>() is { } menu)
+                Assert.Equal(way == "Tabs/Contracts", menu.scrollToggleController.scrollToggles[^1].toggle.IsOn);
+        }
+    }
+
     [Fact]
     public void TheSideQuestComesOnceAndAnotherSaveBeginsFromNothing()
     {

@@ -36,6 +36,7 @@ public sealed partial class UsedScreenTests
         ([.. Forge["Reforged"], "Continue", "Clear"], Forge["Reforge"]),
         ([.. Forge["Selection"], "Salvage Button", "Confirm"], Forge["Salvage"]),
         ([.. Contracts, "Accept"], Contracts),
+        ([.. Contracts, "CloseButton", "Quests"], ["Quests"]),
         ([.. Settings, "Screen shake", "Screen shake"], Settings),
     ];
 

@@ -54,6 +54,8 @@ public sealed partial class QuestMenuPanel : Component
         Object.SetActive(true);
         EventManager.CloseMainMenu();
         EventManager.DeactivateCameraMouseControllsInMenu(true);
+        // A list without anything to scroll leaves the tab of the last visit lit.
+        scrollToggleController.scrollToggles[0].toggle.IsOn = true;
         scrollRect.SnapTo(mainQuestTab, 0, 0);
     }
 

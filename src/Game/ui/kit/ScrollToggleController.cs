@@ -62,7 +62,8 @@ public sealed class ScrollToggleController : Component
             return;
         foreach (var section in scrollToggles)
         {
-            if (at < section.startLocation || at > section.endLocation)
+            // At the very top it is the first one, also when that is empty.
+            if (at < 1 ? section != scrollToggles[0] : at < section.startLocation || at > section.endLocation)
                 continue;
             if (section.toggle.IsOn)
                 return;

@@ -94,6 +94,11 @@ public sealed class ShopTests
         SetClocks("2026-01-05 23:59:58");
         World.Advance(4);
         Assert.Equal((false, true, null), (HeroesOnSale == second.HeroesOnSale, GearOnSale == second.GearOnSale, Hand.TryFind("Confirm")));
+
+        // The gear has waited for the next visit.
+        var third = HeroesOnSale;
+        Open();
+        Assert.Equal((true, false), (HeroesOnSale == third, GearOnSale == second.GearOnSale));
     }
 
     [Fact]

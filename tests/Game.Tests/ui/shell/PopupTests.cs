@@ -202,6 +202,13 @@ public sealed class PopupTests : IDisposable
         Assert.Contains("Next gift in 11h 59m", Hand.Texts());
         Hand.Tap(popup.claimBtn.Object);
         Scenes.Find<StoreItemClaimPanel>()!.OnClickClaim();
+
+        // Whoever is quicker than the question finds it at home, and misses no news meanwhile.
+        Hand.Press("Heroes");
+        EventManager.ContractCompleted(Scenes.Find<ContractManager>()!.contracts[0]);
+        World.Advance(1);
+        Assert.Equal((null, true), (Shown, Scenes.Find<SmallNotificationUi>() is not null));
+        Hand.Press("CloseButton");
         World.Advance(1);
         Assert.Contains(Hand.Texts(), static text => text.StartsWith("Tomorrow's gift:") && text.Contains("100"));
 

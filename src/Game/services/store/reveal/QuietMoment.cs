@@ -15,9 +15,9 @@ public static class QuietMoment
     /// </summary>
     public static bool IsAtHome => IsHomeInFront && !IsGuided;
 
-    /// <summary>A popup lies over everything, or will in this very frame.</summary>
+    /// <summary>A popup lies over everything, or is about to.</summary>
     internal static bool IsForPopups => Scenes.Find<Popup_Base>() is not null
-        || EventManager.GetPopupCountWithStates(StatesOfHome) is var (waiting, isOpen) && (isOpen || waiting > 0 && IsAtHome);
+        || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
     /// What the player has just got lies in a chest that hasn't opened yet, or on the smith's anvil. Until he sees it, nothing else may tell of it:

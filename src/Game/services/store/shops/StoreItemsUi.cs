@@ -51,9 +51,13 @@ public sealed class StoreItemsUi : RenewingShop
             itemDatas = records.ConvertAll(Roll);
     }
 
+    /// <summary>Wares whose time ran out while the store stood open are forgotten: the heroes beside them have a new time already.</summary>
     public void Save()
     {
-        Preferences.Set(Key, Json.Records.Write(new StoreItemSaveDatas { storeItemSaveDatas = itemDatas.ConvertAll(static one => one.data) }));
+        if (IsStale())
+            Preferences.Delete(Key);
+        else
+            Preferences.Set(Key, Json.Records.Write(new StoreItemSaveDatas { storeItemSaveDatas = itemDatas.ConvertAll(static one => one.data) }));
         Preferences.FlushLater();
     }
 
