@@ -37,7 +37,14 @@ public static class Log
             null => "",
             _ => $"{about.Name}: ",
         };
-        (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(where + text);
+        try
+        {
+            (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(where + text);
+        }
+        catch (IOException)
+        {
+            // A desktop often leads it into a file, and that disk may be full.
+        }
         Written?.Invoke(level, where + text);
     }
 }

@@ -54,10 +54,7 @@ public static partial class Preferences
         try
         {
             if (!file.Write(Pack(values)))
-            {
-                WasRefused = true;
                 return false;
-            }
             foreach (var (key, value) in values)
             {
                 if (value is LaterText text && text.WriteFile())
@@ -68,7 +65,6 @@ public static partial class Preferences
         catch (Exception error)
         {
             Log.Error(error);
-            WasRefused = true;
             return false;
         }
         finally

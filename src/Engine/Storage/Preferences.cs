@@ -39,8 +39,8 @@ public static partial class Preferences
     /// </summary>
     public static Task Writing => _writing;
 
-    /// <summary>The disk has refused a flush since the start.</summary>
-    public static bool WasRefused { get; private set; }
+    /// <summary>The disk has refused the last flush.</summary>
+    public static bool WasRefused => _writing is { IsCompletedSuccessfully: true, Result: false };
 
     /// <summary>Nothing reaches the disk any more.</summary>
     public static bool IsErased { get; private set; }
@@ -196,8 +196,7 @@ public static partial class Preferences
     {
         lock (Door)
         {
-            bool wasRefused = _writing.IsCompleted && !_writing.Result;
-            if (_file is not { } file || (_changes == _changesAsked && !wasRefused))
+            if (_file is not { } file || (_changes == _changesAsked && !WasRefused))
                 return _writing;
             _changesAsked = _changes;
 
@@ -237,7 +236,7 @@ public static partial class Preferences
         _writing.Wait(Patience);
         Values.Clear();
         (_file, IsErased, Gathering) = (null, false, null);
-        (_changes, _changesAsked, _writing, WasRefused) = (0, 0, Task.FromResult(true), false);
+        (_changes, _changesAsked, _writing) = (0, 0, Task.FromResult(true));
     }
 
     static object? Find(string key)

@@ -8,11 +8,13 @@ public sealed class SaveFileTests : IDisposable
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(.3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("saves-").FullName;
+    readonly TextWriter _terminal = Console.Error;
 
     string PreferencesFile => Path.Combine(_folder, "preferences");
 
     public void Dispose()
     {
+        Console.SetError(_terminal);
         Preferences.Close();
         Directory.Delete(_folder, recursive: true);
     }
@@ -169,6 +171,8 @@ public sealed class SaveFileTests : IDisposable
         List<string> errors = [];
         void Hear(LogLevel level, string text) => errors.Add($"{level}: {text}");
         Log.Written += Hear;
+        // A desktop leads it into a file on the same disk.
+        Console.SetError(new StreamWriter("/dev/full") { AutoFlush = true });
         Assert.False(Preferences.Flush());
         Log.Written -= Hear;
         Assert.StartsWith("Error: Save Failed: ", Assert.Single(errors));

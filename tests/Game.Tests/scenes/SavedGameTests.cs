@@ -181,6 +181,23 @@ public sealed partial class SavedGameTests : IDisposable
         }
     }
 
+    /// <summary>The player stays where he is, and nothing else asks for a save.</summary>
+    [Fact]
+    public void ARefusedSaveIsTriedAgain()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        // What follows the start has its own saves.
+        World.Advance(30);
+        uint worn = Launch.Dress(Hero).Id;
+        File.CreateSymbolicLink(Path.Combine(_folder, "preferences.new"), "/dev/full");
+        Save();
+        World.Advance(15);
+        Launch.Finish(Preferences.Writing);
+        Kill();
+        Assert.Equal(worn, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
+    }
+
     /// <summary>The disk is full for the store, or only for the inventory file.</summary>
     [Theory]
     [InlineData("preferences", false)]

@@ -49,15 +49,18 @@ public sealed class DealTests : IDisposable
     }
 
     /// <summary>Afterwards he stays there, and asks for nothing else that would be saved.</summary>
-    [Fact, Trait("Speed", "Slow")]
-    public void ADealIsOnTheDiskOnceThePlayerIsHomeAgain()
+    [Theory, Trait("Speed", "Slow")]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADealIsOnTheDiskWhereverThePlayerStays(bool goesHome)
     {
         foreach (string deal in All)
         {
             Prepare(deal);
             string before = KilledPlayTests.Belongings();
             Make(deal);
-            _player.GoHome(strays: false);
+            if (goesHome)
+                _player.GoHome(strays: false);
             World.Advance(seconds: 5, frame: .05);
             _moments.Add((KilledPlayTests.Belongings(), SaveFolder.AfterAKill()));
             Assert.NotEqual(before, _moments[^1].had);

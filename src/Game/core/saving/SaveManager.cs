@@ -45,6 +45,7 @@ public sealed partial class SaveManager : Component
         EventManager.Listen(ref EventManager.OnSaveGameAsync, SaveAsync, listens);
         EventManager.Listen(ref EventManager.OnSave, Save, listens);
         EventManager.Listen(ref EventManager.OnLoad, Load, listens);
+        EventManager.Listen(ref EventManager.OnDecreaseCurrency, HearOfPayment, listens);
     }
 
     /// <summary>The player has no heroes yet, so they get what new heroes get.</summary>
@@ -99,13 +100,22 @@ public sealed partial class SaveManager : Component
         if (saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs)
             return Preferences.FlushLater();
         // A mine saves every minute, and what it has dug up since can be worked out again.
-        if (saveType != SaveType.SaveInvasion && _flushSoon is not { HasEnded: false })
-            _flushSoon = StartRoutine(FlushSoon());
+        if (saveType != SaveType.SaveInvasion)
+            FlushSoon();
         return Preferences.Writing;
     }
 
-    /// <summary>A deal that has saved only its own sections needs no screen that flushes for it: the player may stay where he is for hours.</summary>
-    static IEnumerator<Wait> FlushSoon()
+    /// <summary>Training and enhancing are paid for step by step, and saved when their screen is left.</summary>
+    void HearOfPayment(CurrencyType currency, double price) => FlushSoon();
+
+    /// <summary>A deal needs no screen that flushes for it: the player may stay where he is for hours.</summary>
+    void FlushSoon()
+    {
+        if (_flushSoon is not { HasEnded: false })
+            _flushSoon = StartRoutine(FlushInASecond());
+    }
+
+    static IEnumerator<Wait> FlushInASecond()
     {
         yield return Wait.Real(1);
         FlushCounters();

@@ -1,17 +1,28 @@
 namespace Game;
 
-/// <summary>Tells the player, once, that the disk has refused a save.</summary>
+/// <summary>Tells the player, once, that the disk has refused a save, and keeps trying.</summary>
 public sealed class SaveRefusedNotice : Component
 {
+    /// <summary>Seconds between two tries.</summary>
+    const double Pause = 10;
+
+    bool _isTold;
+    double _nextTry;
+
     protected override void Frame()
     {
-        if (Preferences.WasRefused)
+        if (!Preferences.WasRefused || Clock.RealTime < _nextTry)
+            return;
+        _nextTry = Clock.RealTime + Pause;
+        if (_isTold)
+            SaveManager.FlushCounters();
+        else
             Tell();
     }
 
     internal void Tell()
     {
-        IsEnabled = false;
+        _isTold = true;
         var ui = Ui.Canvas("Save Refused", CanvasOrder.Alarm);
         var canvas = ui.Here.Object;
         canvas.KeepAcrossScenes();

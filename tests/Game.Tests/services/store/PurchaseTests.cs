@@ -126,6 +126,29 @@ public sealed class PurchaseTests
         }
     }
 
+    /// <summary>It arrives while the cloud's copy is on offer, and would be lost with the game that the copy replaces.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnOrderGoesToTheGameThatThePlayerGoesOnWith(bool isRestored)
+    {
+        using var game = RealGame.InCamp();
+        Cloud.Hold(Cloud.Members());
+        Cloud.Look();
+        Present("T1", "gem_3");
+        if (isRestored)
+        {
+            Cloud.ChooseIt();
+        }
+        else
+        {
+            Hand.Tap("Keep this game");
+            Hand.Tap("Go On");
+        }
+        WaitForConfirmations(game, 1);
+        Assert.Equal(1500, Diamonds);
+    }
+
     [Theory]
     [InlineData("fail", 3)]
     [InlineData("never", 1)]

@@ -22,6 +22,11 @@ partial class InAppManager
 
     public void OnPurchasePending(StoreOrder order)
     {
+        if (Scenes.Find<CloudSavePanel>() is { IsOffering: true } offer)
+        {
+            StartRoutine(GrantAfter(offer, order));
+            return;
+        }
         string? txId = order.TransactionId;
         CustomDebug.Log("[IAP] Purchase pending. TxId: " + txId);
         if (IsTransactionGranted(txId))
@@ -41,6 +46,13 @@ partial class InAppManager
             Outside.Service<IAttribution>().InAppPurchase(order);
         }
         ConfirmWhenSaved(order).Detach();
+    }
+
+    /// <summary>What was paid for belongs to the game that the player goes on with. This one may be about to be replaced.</summary>
+    IEnumerator<Wait> GrantAfter(CloudSavePanel offer, StoreOrder order)
+    {
+        yield return Wait.Until(() => !offer.IsOffering);
+        OnPurchasePending(order);
     }
 
     /// <summary>A confirmed order never comes again, so its wares are on the disk by then. One that the disk refuses comes again at the next start.</summary>
