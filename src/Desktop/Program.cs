@@ -8,6 +8,9 @@ namespace Desktop;
 
 static class Program
 {
+    /// <summary>Seconds that the game is told of the cover. After a longer step it would think that services don't answer.</summary>
+    const double LongestCover = 3;
+
     /// <summary>None while the game only answers a question, and for a game that leaves nothing behind.</summary>
     static LogFile? _log;
 
@@ -43,7 +46,7 @@ static class Program
             }
             catch (UnreadableFileException locked)
             {
-                return Excuse(locked, options);
+                return ShowUnreadable(locked, options);
             }
         }
         catch (RefusedException wrong)
@@ -95,7 +98,7 @@ static class Program
     }
 
     /// <summary>In a window: whoever has only clicked on the game reads no terminal.</summary>
-    static int Excuse(UnreadableFileException fault, Options options)
+    static int ShowUnreadable(UnreadableFileException fault, Options options)
     {
         Log.Error($"{fault.Message} The game can't go on without it, and has left it as it is.");
         _log?.End("The game has ended itself.");
@@ -106,7 +109,7 @@ static class Program
             IsHurried = options.Rehearsal is not null,
         };
         window.Cover.ShowAsIcon(Splash.Emblem);
-        GameStart.ShowExcuse(Content, fault);
+        GameStart.ShowUnreadable(Content, fault.File);
         if (options.Rehearsal is { } rehearsal)
             rehearsal.Run(window);
         else
@@ -202,7 +205,7 @@ static class Program
         catch (Exception error)
         {
             string fault = error is RefusedException ? error.Message : error.ToString();
-            Console.Error.WriteLine(fault);
+            Log.Print(LogLevel.Error, fault);
             _log?.Tell($"This error ends the game: {fault}");
             (outcome, end) = (1, "The game has ended itself.");
         }
@@ -227,9 +230,9 @@ static class Program
         // Loads the game. Within a frame of the window's own, a slow disk would pass for a machine that has slept.
         Window.Step(0);
         window.Show();
-        var time = shown.Elapsed;
-        Clock.SetDevice(DateTime.UtcNow - time);
-        Window.Step(time.TotalSeconds);
+        double seconds = Math.Min(shown.Elapsed.TotalSeconds, LongestCover);
+        Clock.SetDevice(DateTime.UtcNow.AddSeconds(-seconds));
+        Window.Step(seconds);
         window.Show();
         window.RunFrame();
         // No sooner: compilers hinder each other, and until here every moment is the player's.

@@ -28,6 +28,19 @@ public static class Log
 
     public static void Error(Exception error, EngineObject? about = null) => Write(LogLevel.Error, error.ToString(), about);
 
+    /// <summary>On the terminal alone.</summary>
+    public static void Print(LogLevel level, string text)
+    {
+        try
+        {
+            (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // A desktop often leads it into a file, and that disk may be full.
+        }
+    }
+
     static void Write(LogLevel level, string text, EngineObject? about)
     {
         string where = about switch
@@ -37,14 +50,7 @@ public static class Log
             null => "",
             _ => $"{about.Name}: ",
         };
-        try
-        {
-            (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(where + text);
-        }
-        catch (IOException)
-        {
-            // A desktop often leads it into a file, and that disk may be full.
-        }
+        Print(level, where + text);
         Written?.Invoke(level, where + text);
     }
 }

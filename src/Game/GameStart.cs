@@ -22,16 +22,16 @@ public static class GameStart
     }
 
     /// <summary>Shows the player why the game can't begin or go on, in a new world. Of the content it needs the cover and the texts.</summary>
-    public static void ShowExcuse(string contentFolder, UnreadableFileException fault)
+    public static void ShowUnreadable(string contentFolder, string file)
     {
         if (Locales.Available is [_])
         {
             // The game hasn't come as far as speaking the player's language.
             StringTables.Load(contentFolder);
-            Locales.Selected = Locales.Available.FirstOrDefault(static locale => locale.Code == World.Language) ?? Locales.Selected;
+            Locales.Selected = Locales.OfDevice;
         }
-        BootScene.DescribeExcuse(fault.File);
-        Scenes.Load(BootScene.Excuse);
+        ShowCover();
+        UnreadableSaveNotice.Build(file).KeepAcrossScenes();
     }
 
     /// <summary>Reads the content and opens the first scene. A world must have been started.</summary>

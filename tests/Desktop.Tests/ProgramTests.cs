@@ -112,8 +112,10 @@ public sealed class ProgramTests : IDisposable
     [InlineData("task", "The player has ended the game.")]
     public void WhateverBringsItDownIsInTheLog(string fault, string end)
     {
-        var game = Start("--size 360x640", fault: fault);
+        // The terminal leads into a full disk.
+        var game = Start("--size 360x640", before: OperatingSystem.IsWindows() ? null : "exec 2>/dev/full", fault: fault);
         Assert.Equal(fault == "task", game.Outcome == 0);
+        Assert.Equal(fault != "thread", game.Output.EndsWith("The game is saved.\n"));
         string log = ReadLog(LogFile.Name);
         Assert.StartsWith("Gloomkeep Delvers ", log[9..]);
         Assert.Contains("InvalidOperationException: *** can't open ~\n", log);

@@ -113,7 +113,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
     FileReading ReadNow(Func<byte[], bool>? isWanted, bool hasWaited)
     {
         byte[]? good = null;
-        UnreadableFileException? locked = null, broken = null;
+        UnreadableFileException? held = null, broken = null;
         List<string> damaged = [];
         foreach (string file in _newestFirst)
         {
@@ -130,14 +130,12 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
             catch (Exception error) when (IsRefusal(error))
             {
                 var refusal = new UnreadableFileException(file, error);
-                if (error is UnauthorizedAccessException || IsLocked(error))
+                // At first a disk may only have stumbled.
+                if (!hasWaited || error is UnauthorizedAccessException || IsLocked(error))
                 {
-                    locked ??= refusal;
+                    held ??= refusal;
                     continue;
                 }
-                // A disk may only have stumbled.
-                if (!hasWaited)
-                    throw refusal;
                 broken ??= refusal;
             }
             if (content is null || !isGood(content))
@@ -145,14 +143,15 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
                 damaged.Add(file);
                 continue;
             }
-            if (isWanted is null ? locked is null : isWanted(content))
+            // Only a copy that is wanted can stand in for one that nobody could look into.
+            if (isWanted is null ? held is null : isWanted(content))
             {
-                (good, locked) = (content, null);
+                (good, held) = (content, null);
                 break;
             }
             good ??= content;
         }
-        if ((locked ?? (good is null ? broken : null)) is { } reason)
+        if ((held ?? (good is null ? broken : null)) is { } reason)
             throw reason;
         damaged.ForEach(KeepAside);
         if (good is not null && damaged.Count > 0)

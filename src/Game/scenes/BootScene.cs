@@ -6,17 +6,10 @@ namespace Game;
 /// </summary>
 static partial class BootScene
 {
-    public const string Name = "FirstScene", Cover = "Cover", Excuse = "Excuse";
+    public const string Name = "FirstScene", Cover = "Cover";
 
     /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
     public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash.Build());
-
-    /// <summary>The first picture with the file that the game can't go on without.</summary>
-    public static void DescribeExcuse(string file) => Scenes.Describe(Excuse, () =>
-    {
-        Splash.Build();
-        UnreadableSaveNotice.Build(file);
-    });
 
     public static void Describe(bool withTools = false) => Scenes.Describe(Name, () =>
     {

@@ -114,6 +114,7 @@ public sealed class SaveFileTests : IDisposable
         // Its first page can't be read, like a bad sector.
         File.CreateSymbolicLink(file.Path, "/proc/self/mem");
         Assert.Throws<UnreadableFileException>(() => file.Read());
+        Assert.Equal("old", Content(file.Read(static content => content is [(byte)'o', ..])));
         var reading = file.Read(patience: Moment);
         Assert.Equal(("old", true), (Content(reading), reading.WasDamaged));
 

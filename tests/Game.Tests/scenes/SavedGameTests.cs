@@ -189,6 +189,7 @@ public sealed partial class SavedGameTests : IDisposable
             return;
         // What follows the start has its own saves.
         World.Advance(30);
+        Launch.Finish(Preferences.Writing);
         uint worn = Launch.Dress(Hero).Id;
         File.CreateSymbolicLink(Path.Combine(_folder, "preferences.new"), "/dev/full");
         Save();

@@ -10,16 +10,8 @@ public static class TutorialScene
     public static bool IsDungeon => GlobalVariables.Instance.gameState == GameState.InGameScene;
 
     /// <summary>Open, and nothing lies over it: no splash, no popup, no clouds.</summary>
-    public static bool IsMainMenuOpen
-    {
-        get
-        {
-            if (Open("Main Menu")?.Get<MainMenuPanel>() is not { } menu)
-                return false;
-            Pointer.HitAll(PixelOf(menu.mapButton.Object), Hits);
-            return Hits is [var top, ..] && top.GetInParents<MainMenuPanel>() is not null;
-        }
-    }
+    public static bool IsMainMenuOpen =>
+        Open("Main Menu")?.Get<MainMenuPanel>() is { } menu && IsInFront<MainMenuPanel>(menu.mapButton.Object);
 
     public static bool IsMapOpen => Open("Map Camera") is not null;
 
@@ -46,6 +38,13 @@ public static class TutorialScene
             isFound = true;
         }
         return isFound;
+    }
+
+    /// <summary>Nothing of another screen lies over the middle of this one's control.</summary>
+    internal static bool IsInFront<TScreen>(SceneObject control) where TScreen : Component
+    {
+        Pointer.HitAll(PixelOf(control), Hits);
+        return Hits is [var top, ..] && top.GetInParents<TScreen>() is not null;
     }
 
     /// <summary>The middle of a control or of a thing in the world, in the window. Far outside when the camera can't see it.</summary>

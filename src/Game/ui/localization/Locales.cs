@@ -46,5 +46,8 @@ public static class Locales
         }
     }
 
+    /// <summary>What the device speaks, where the game does too.</summary>
+    internal static Locale OfDevice => _available.Find(static locale => locale.Code == World.Language) ?? _available[0];
+
     internal static void Set(List<Locale> available) => (_available, _selected) = (available, available[0]);
 }

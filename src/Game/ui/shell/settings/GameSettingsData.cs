@@ -20,7 +20,7 @@ public sealed class GameSettingsData
     {
         SetQualitySettings();
         musicSlider = soundEffectsSlider = ambianceSlider = 1;
-        languageIndex = Math.Max(0, Locales.Available.ToList().FindIndex(static locale => locale.Code == World.Language));
+        languageIndex = Locales.Available.ToList().IndexOf(Locales.OfDevice);
     }
 
     public void SetQualitySettings()
