@@ -49,21 +49,21 @@ public sealed class ContractPlayTests
         Assert.True(contract.isClaimed);
     }
 
-    /// <summary>When all quests are done, so little stands above the contracts that their tab is lit at the top of the list.</summary>
+    /// <summary>Also when it is lit already, since some of them are still in view.</summary>
     [Fact]
-    public void TheirTabLeadsToThemEachTime()
+    public void TheirTabLeadsToTheirBeginningEachTime()
     {
         using var game = RealGame.InCamp();
-        game.Conquer(islands: 1);
-        HeroTour.FinishQuests();
-        EventManager.OnGetActiveSideQuestSO = null;
-        for (int time = 0; time < 2; time++)
-        {
-            HeroTour.Walk("Quests", "Tabs/Contracts");
-            World.Advance(1);
-            Assert.InRange(Scenes.Find<QuestMenuPanel>()!.scrollRect.Content.AnchoredPosition.Y, 100, 1000);
-            HeroTour.Walk("CloseButton");
-        }
+        HeroTour.Walk("Quests", "Tabs/Contracts");
+        World.Advance(1);
+        var page = Scenes.Find<QuestMenuPanel>()!.scrollRect.Content;
+        float beginning = page.AnchoredPosition.Y;
+        Hand.Wheel("Contracts Section", 1);
+        World.Advance(1);
+        Assert.InRange(page.AnchoredPosition.Y, 1, beginning - 50);
+        HeroTour.Walk("Tabs/Contracts");
+        World.Advance(1);
+        Assert.Equal(beginning, page.AnchoredPosition.Y, 1f);
     }
 
     [Fact]

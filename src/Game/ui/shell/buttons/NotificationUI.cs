@@ -86,10 +86,9 @@ public class NotificationUI : Component
             (made.notificationTypes, made.notificationObj, made.notificationCountText) = ([.. kinds], badge, count));
     }
 
-    /// <summary>Nothing can be done for one who only stands in the ranking.</summary>
-    IEnumerable<Character_Data> Heroes => (characterData is not null ? [characterData]
+    IEnumerable<Character_Data> Heroes => characterData is not null ? [characterData]
         : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>()
-        : []).Where(GlobalVariables.Instance.allCharacters.Contains);
+        : [];
 
     /// <summary>Whether this badge speaks for a slot of a hero.</summary>
     private protected virtual bool IsFor(CharacterClass characterClass, EquipmentSlotType slot) =>
