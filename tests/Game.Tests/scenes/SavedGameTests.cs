@@ -182,14 +182,18 @@ public sealed partial class SavedGameTests : IDisposable
     }
 
     /// <summary>The player stays where he is, and nothing else asks for a save.</summary>
-    [Fact]
-    public void ARefusedSaveIsTriedAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARefusedSaveIsTriedAgain(bool isInAFight)
     {
         if (OperatingSystem.IsWindows())
             return;
         // What follows the start has its own saves.
         World.Advance(30);
         Launch.Finish(Preferences.Writing);
+        if (isInAFight)
+            new SceneObject("Run").Add<InGameStats>();
         uint worn = Launch.Dress(Hero).Id;
         File.CreateSymbolicLink(Path.Combine(_folder, "preferences.new"), "/dev/full");
         Save();

@@ -31,6 +31,10 @@ public sealed partial class CloudSavePanel : Component
     /// <summary>The player has yet to say what becomes of the copy, or it is on its way here.</summary>
     public bool IsOffering => IsOpen || _waitingOffers > 0;
 
+    /// <summary>The copy may take this game's place. A start has yet to hear of it, but doesn't wait for ever for a silent cloud.</summary>
+    internal bool MayReplaceThisGame => IsOffering || GlobalVariables.Instance.gameState == GameState.NA
+        || (!metadataAnswer.IsGiven && Clock.RealTime < CloudSaveManager.PatienceForDownload);
+
     bool IsOpen => cloudSavePanel.ActiveSelf || waitingPanel.ActiveSelf || failPanel.ActiveSelf;
 
     public void OnClickKeepLocal() => cloudSavePromptPanel.InitForLocal(() =>
@@ -116,6 +120,7 @@ public sealed partial class CloudSavePanel : Component
             CloudSaveLog.Log("Panel: cloud answer kept for the startup check");
             return;
         }
+        metadataAnswer.Set(metadata);
         CloudSaveLog.Log("Panel: cloud answer arrived after startup, using the in-game prompt");
         StartRoutine(OpenCloudSavePanel(metadata));
     }

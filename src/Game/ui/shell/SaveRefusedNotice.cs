@@ -15,7 +15,7 @@ public sealed class SaveRefusedNotice : Component
             return;
         _nextTry = Clock.RealTime + Pause;
         if (_isTold)
-            SaveManager.FlushCounters();
+            Preferences.FlushLater();
         else
             Tell();
     }

@@ -11,11 +11,11 @@ public sealed class PurchaseTests
     static StoreInApp_Base Card(string id) => Store.inAppUis.Find(card => card.inAppId == id)!;
 
     /// <summary>That is done as soon as the wares are on the disk.</summary>
-    static void WaitForConfirmations(RealGame game, int count)
+    static void WaitForConfirmations(RealGame game, int count) => game.Until(() =>
     {
         Preferences.Writing.Wait();
-        game.Until(() => Told("confirm") == count);
-    }
+        return Told("confirm") == count;
+    });
 
     static void Present(string? transaction, string product) => Purchases.OnPurchasePending(new([new(product, 1, "SIM")], null, transaction));
 
@@ -147,6 +147,27 @@ public sealed class PurchaseTests
         }
         WaitForConfirmations(game, 1);
         Assert.Equal(1500, Diamonds);
+    }
+
+    /// <summary>The store is asked before anybody knows of the copy.</summary>
+    [Fact]
+    public void AnOrderOfTheStartGoesToTheRestoredGame()
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+        {
+            Simulation.Tell("purchases.pay", "late 60");
+            Open(StoreOpenState.Diamonds);
+            Press(Card("gem_1").button);
+            Pay();
+            Cloud.Hold(Cloud.Members());
+        }
+        using (var game = RealGame.InCamp(folder))
+        {
+            Cloud.ChooseIt();
+            WaitForConfirmations(game, 1);
+            Assert.Equal(300, Diamonds);
+        }
     }
 
     [Theory]

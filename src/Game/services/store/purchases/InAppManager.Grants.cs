@@ -22,9 +22,9 @@ partial class InAppManager
 
     public void OnPurchasePending(StoreOrder order)
     {
-        if (Scenes.Find<CloudSavePanel>() is { IsOffering: true } offer)
+        if (Scenes.Find<CloudSavePanel>() is { MayReplaceThisGame: true } cloud)
         {
-            StartRoutine(GrantAfter(offer, order));
+            StartRoutine(GrantAfter(cloud, order));
             return;
         }
         string? txId = order.TransactionId;
@@ -49,9 +49,9 @@ partial class InAppManager
     }
 
     /// <summary>What was paid for belongs to the game that the player goes on with. This one may be about to be replaced.</summary>
-    IEnumerator<Wait> GrantAfter(CloudSavePanel offer, StoreOrder order)
+    IEnumerator<Wait> GrantAfter(CloudSavePanel cloud, StoreOrder order)
     {
-        yield return Wait.Until(() => !offer.IsOffering);
+        yield return Wait.Until(() => !cloud.MayReplaceThisGame);
         OnPurchasePending(order);
     }
 
