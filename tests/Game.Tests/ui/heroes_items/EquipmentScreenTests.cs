@@ -133,6 +133,7 @@ public sealed class EquipmentScreenTests
         Assert.Equal((StoreOpenState.GearChest, "0"), (opened, List.itemCountText.Text));
         for (int bought = 0; bought < 4; bought++)
             EventManager.AddItemNotification(Gear(Warrior, ItemType.Gloves, Rarity.Rare));
+        Assert.Equal(Theme.Better, Screens.equipmentPanel.equipmentButtons.Single(static slot => slot.itemType == Gloves).emptyIcon.Colour);
         Tap("CloseButton");
         Assert.Null(Hand.Reach("Heroes"));
         Assert.Equal(("4", false, 4), (List.itemCountText.Text, List.noItemsObj.ActiveSelf,

@@ -75,6 +75,18 @@ public sealed class RetireScreenTests
     }
 
     [Fact]
+    public void WhoHasBoughtNoAdvertsReadsNothingOfVideos()
+    {
+        using var camp = new HeroCamp();
+        Join(Hire(CharacterClass.Rogue), 0);
+        State.isNoAdsBought = true;
+        Open("Retire");
+        Assert.StartsWith("Retire +", Hand.Read("Retire with a video"));
+        Tap("Retire with a video");
+        Assert.StartsWith("Retire", Hand.Read("Watch and retire"));
+    }
+
+    [Fact]
     public void BuyingAnUpgradeLightsItsLinesAtOnceAndRaisesStatsWhenTheTreeCloses()
     {
         using var camp = new HeroCamp();

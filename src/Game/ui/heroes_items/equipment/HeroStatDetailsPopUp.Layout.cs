@@ -16,7 +16,7 @@ partial class HeroStatDetailsPopUp
             ui.Label("Power", Text.Heading);
             popup.powerText = ui.Label("", Text.Gold.Sized(28));
         }, gap: 8).Tall(30);
-        ui.Scroll(() =>
+        popup._list = ui.Scroll(() =>
         {
             popup.damageDataText = Block(ui, "Attack", StatsPanel.LookOf(StatType.Damage), DamageLines);
             popup.healthDataText = Block(ui, "Life", StatsPanel.LookOf(StatType.Health), HealthLines);

@@ -54,9 +54,12 @@ public sealed partial class HeroStatDetailsPopUp : Component
     public Label powerText;
     public Character_Data characterData;
 
+    ScrollView _list;
+
     protected override void Enabled()
     {
         SetTexts();
+        _list.SetNormalized(1, 1);
         EventManager.DeactivateCameraMouseControllsInMenu(true);
     }
 

@@ -41,8 +41,12 @@ partial class RetireHeroPanel
             ui.Label("A hero who retires never comes back, but leaves you all gear. The higher the level, the more Medals.", Text.Sentence)
                 .Tall();
             retireButton = ui.Button("Retire", OnClickRetire, Theme.Danger, height: 52);
-            ui.Button("Retire with a video", OnClickRetireWithAds, Theme.Video, AdButton.Film, 46, () =>
-                retireWithAdButtonText = ui.Label("", Text.Price.Sized(20)));
+            ui.Button("", OnClickRetireWithAds, Theme.Video, height: 46, more: () =>
+            {
+                _film = ui.Picture(AdButton.Film, 22, outline: 1.2f).Object;
+                _withAdWords = ui.Localized(Text.Value.Sized(21));
+                retireWithAdButtonText = ui.Label("", Text.Price.Sized(20));
+            }).Named("Retire with a video");
         }, gap: 9).Bottom(184, up: 18, aside: 30);
     }
 }
@@ -61,6 +65,8 @@ partial class RetireHeroMenuConfirmationPanel
                 ui.Button("Not yet", question.ClosePanel, height: 48).Wide(110);
                 question.retireButton = ui.Button("Retire", question.OnClickRetire, Theme.Danger, height: 48).Named("Confirm").Object;
                 var video = AdButton.Build(ui, "Watch and retire", "RetireHero", colour: Theme.Danger).Named("Watch and retire");
+                ui.Within(video.Face, () =>
+                    video.adAvailableTextNoAdsBought = ui.Label("Retire", Text.Value.Sized(19)).Fill(new(7, 7, 0, 3)).Hidden());
                 question.retireWithAdsButton = AdLimiter.Build(ui, video, "RetireHero", maxWatchCount: 3).Object;
             });
         }, hidden: true);

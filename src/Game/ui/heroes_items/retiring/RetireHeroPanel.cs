@@ -21,6 +21,9 @@ public sealed partial class RetireHeroPanel : Component
     /// <summary>None once the hero has retired or the screen is closed.</summary>
     public Character_Data? characterData;
 
+    SceneObject _film;
+    CustomLocalizedText _withAdWords;
+
     double BaseAmount => MyTools.Instance.CalculateRetireCurrencyAmountToGive(characterData!);
 
     protected override void Disabled()
@@ -49,6 +52,9 @@ public sealed partial class RetireHeroPanel : Component
         var (amount, bonus) = (BaseAmount, CalculateAdBonus());
         amountToGiveText.Say(() => Writing.Short(amount));
         retireWithAdButtonText.Say(() => "+" + Medals(bonus));
+        bool noAds = GlobalVariables.Instance.isNoAdsBought;
+        _film.SetActive(!noAds);
+        _withAdWords.Apply(LocalizationTable.UI, noAds ? "Retire" : "Retire with a video");
     }
 
     public void OnClickRetire() => Ask(withAds: false);

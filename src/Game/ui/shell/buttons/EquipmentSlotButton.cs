@@ -134,9 +134,15 @@ public sealed partial class EquipmentSlotButton : Component
             ShowNews();
         }
         EventManager.OnCharacterEquippedItemsChanged += EquippedItemsChanged;
+        // The store may open in front of it, and sell what would fit.
+        EventManager.OnUpdateNotificationUIs += ShowWaiting;
     }
 
-    protected override void Disabled() => EventManager.OnCharacterEquippedItemsChanged -= EquippedItemsChanged;
+    protected override void Disabled()
+    {
+        EventManager.OnCharacterEquippedItemsChanged -= EquippedItemsChanged;
+        EventManager.OnUpdateNotificationUIs -= ShowWaiting;
+    }
 
     void ShowWorn()
     {
@@ -149,9 +155,9 @@ public sealed partial class EquipmentSlotButton : Component
     /// <summary>A dagger that one hand lets go is there for the other.</summary>
     void ShowWaiting()
     {
-        if (item is not null)
+        if (item is not null || characterData is null)
             return;
-        bool isWaiting = openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel && characterData!.equippedItems.IsWaiting(_itemType);
+        bool isWaiting = openedFrom != CharacterPanelOpenedFrom.HeroInspectPanel && characterData.equippedItems.IsWaiting(_itemType);
         emptyIcon.Colour = isWaiting ? Theme.Better : EmptyInk;
         outline.Sprite = isWaiting ? Pieces.CardFrame(Theme.Better) : outlineDefault;
     }
