@@ -144,6 +144,20 @@ public sealed class EquipmentScreenTests
     }
 
     [Fact]
+    public void InTheStashNoNewItemHidesWhoWearsTheOneAboveIt()
+    {
+        using var camp = new HeroCamp();
+        for (int i = 0; i < 4; i++)
+            EventManager.AddItemNotification(Gear(Warrior, ItemType.Helm, Rarity.Epic));
+        Open("Stash");
+        List<ItemCardUi> cards =
+            [.. Screens.itemSelectPanel.GetAllInChildren<ItemCardUi>().Where(Shows).OrderByDescending(static card => card.Object.Rect.Middle.Y)];
+        var (wearer, news) = (cards[0].selectionOverlay, cards[^1].notification);
+        Assert.Equal((7, true, true), (cards.Count, wearer.ActiveSelf, news.ActiveSelf));
+        Assert.True(wearer.Rect.Middle.Y - news.Rect.Middle.Y >= (wearer.Rect.Height + news.Rect.Height) / 2);
+    }
+
+    [Fact]
     public void EnhancingShowsEachStepAndIsSavedWhenTheListCloses()
     {
         using var camp = new HeroCamp();

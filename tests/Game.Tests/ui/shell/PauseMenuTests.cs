@@ -46,6 +46,17 @@ public sealed class PauseMenuTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void WhoeverFallsInTheFrameOfTheTapIsCounted()
+    {
+        string before = Menu.enemyTextToCopy.Text;
+        Menu.Open();
+        _game.Enemies[0].Die();
+        World.Advance(.1);
+        Assert.NotEqual(before, Menu.enemyText.Text);
+        Assert.Equal(Menu.enemyTextToCopy.Text, Menu.enemyText.Text);
+    }
+
     [Theory]
     [InlineData(Tutorial.Starting, Lesson.Place.ToTheSecondQuest - 1, false)]
     [InlineData(Tutorial.Starting, Lesson.Place.ToTheSecondQuest, true)]

@@ -118,7 +118,8 @@ public sealed class TutorialHand : Component
     {
         foreach (var mark in target.GetAllInChildren<Image>())
         {
-            if (mark.Object.Name is not ("Badge" or "Better"))
+            // The word "NEW" lies on the field of a badge, too.
+            if (mark.Sprite != Pieces.Badge && mark.Object.Name != "Better")
                 continue;
             Vector2 middle = TutorialScene.PointOf(mark.Object) - fingertip, reach = mark.Rect.Size / 2 + Vector2.One;
             _framed = Area.Around(new(_framed.X, _framed.Y), new(_framed.Right, _framed.Top), middle - reach, middle + reach);

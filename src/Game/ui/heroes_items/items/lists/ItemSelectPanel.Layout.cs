@@ -13,6 +13,8 @@ partial class ItemSelectPanel
         tabs[0].Changed.Bind(stash.OnClickThis);
         tabs[1].Changed.Bind(stash.OnClickAll);
         stash.ScrollRectController = PooledItemCardView.Grid(ui).Fill(new(0, 0, ScreenParts.BelowHead + TabsHeight + 2, 0));
+        // "Worn by another" sticks out below a card, and "NEW" above the next one.
+        stash.ScrollRectController.Spacing = new(7, 12);
         stash.LayEmptyState(ui);
     }, hidden: true);
 
