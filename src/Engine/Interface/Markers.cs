@@ -77,7 +77,6 @@ public sealed class MarkerLayer : Component
         _atEdge.Clear();
         for (int i = 0; AreShown && i < MarkerTarget.Running.Count; i++)
             Follow(MarkerTarget.Running[i]);
-        BringToFront();
         if (Spacing > 0)
             Spread();
     }
@@ -129,17 +128,6 @@ public sealed class MarkerLayer : Component
                 near++;
         }
         return near >= Few;
-    }
-
-    /// <summary>Icons at the edge can be pressed, so no marker that lets taps through may lie over one.</summary>
-    void BringToFront()
-    {
-        int first = Transform.ChildCount - _atEdge.Count;
-        foreach (var marker in _atEdge)
-        {
-            if (marker.Transform.SiblingIndex < first)
-                marker.Transform.SiblingIndex = int.MaxValue;
-        }
     }
 
     /// <summary>Icons that are too close push each other along their edge. Each round takes up about half of what is left.</summary>

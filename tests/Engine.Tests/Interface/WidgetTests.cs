@@ -96,7 +96,6 @@ public class WidgetTests
         }), isRect: true));
         World.Step(.01);
         World.Step(.01);
-        new SceneObject("Later").Add<MarkerTarget>().Marker = tile.Marker;
         var marker = screen.Root.Object.GetInChildren<Marker>()!;
         Assert.Equal((true, false), (marker.OnScreen!.ActiveSelf, marker.OffScreen!.ActiveSelf));
         Assert.Equal(0, marker.Transform.LocalPosition.X, 1);
@@ -105,7 +104,6 @@ public class WidgetTests
         World.Step(.01);
         Assert.Equal((false, true), (marker.OnScreen.ActiveSelf, marker.OffScreen.ActiveSelf));
         Assert.Equal(200 - 34, marker.Transform.LocalPosition.X, 1);
-        Assert.Equal(1, marker.Transform.SiblingIndex);
         // It points to the right.
         Assert.Equal(1, Vector3.Transform(Vector3.UnitY, marker.Pointer!.LocalRotation).X, 3);
 
@@ -115,7 +113,7 @@ public class WidgetTests
         (tile.ShowsOffScreen, MarkerLayer.AreShown) = (true, false);
         World.Step(.01);
         Assert.False(marker.Object.ActiveSelf);
-        Assert.Equal(["Tile", "Later"], made);
+        Assert.Equal(["Tile"], made);
     }
 
     [Fact]

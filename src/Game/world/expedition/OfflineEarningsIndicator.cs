@@ -16,7 +16,11 @@ public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
         goldIcon.SetActive(ServerTimeManager.Instance.IsKnown && Expedition.GetAccumulatedTime() >= TimeSpan.FromMinutes(1));
     }
 
-    public void OnClick() => Tile.OnClick();
+    public void OnClick()
+    {
+        if (!DungeonMarker.IsMeantAbove(this))
+            Tile.OnClick();
+    }
 
     public void OnClickClaimGold()
     {

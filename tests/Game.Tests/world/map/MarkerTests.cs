@@ -116,6 +116,28 @@ public sealed class MarkerTests
         Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
     }
 
+    /// <summary>The map is moved until it does.</summary>
+    [Fact]
+    public void APinThatHidesAnArrowIsTappedInstead()
+    {
+        using var player = new Traveller();
+        player.Game.Conquer(islands: 6);
+        player.Dungeons.ForEach(static dungeon => dungeon.InvasionModeData.Invade());
+        player.Open(0, 0);
+        DungeonMarker? pin = null;
+        for (int place = 0; pin is null; place++)
+        {
+            EventManager.PanMapCameraToPosition(Tile(place / 25).Transform.Position + At(place % 5 - 2, 0, place / 5 % 5 - 2), false);
+            World.Advance(seconds: .3, frame: .1);
+            pin = Scenes.FindAll<DungeonMarker>().Find(static pin =>
+                pin.head.Object.ActiveInHierarchy && Hand.Middle(pin.head.Object) is { } middle && Hand.Reach("Expedition Arrow") is { } arrow
+                && Vector2.Distance(middle, arrow) < 14 && pin.Transform.SiblingIndex > Find<OfflineEarningsIndicator>().Transform.SiblingIndex);
+        }
+        Hand.Tap(pin.head.Object);
+        World.Advance(seconds: 1, frame: .1);
+        Assert.Equal((true, pin.dungeonData), (player.Card.Object.ActiveSelf, player.Card.dungeonData));
+    }
+
     [Fact]
     public void AnArrowAtTheEdgeLeadsToADungeonThatIsStillToWin()
     {

@@ -19,8 +19,19 @@ public abstract partial class DungeonMarker : Component
     protected DungeonData_SO? Selected => GetInParents<MapMarkers>(inactive: true)?.selected;
 
     /// <summary>The tile whose pin or badge is seen at this pixel. Markers let the pointer through, so that the map can be dragged by them.</summary>
-    public static FingerSelectable? TileAt(Vector2 pixel) => Scenes.FindAll<DungeonMarker>()
-        .Where(marker => marker.head.Object.ActiveInHierarchy && marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)))
+    public static FingerSelectable? TileAt(Vector2 pixel) => TileAt(pixel, above: -1);
+
+    /// <summary>So a button below a pin hears taps that mean the pin. Then its dungeon is selected.</summary>
+    internal static bool IsMeantAbove(Component marker)
+    {
+        var tile = TileAt(Input.Pointer, marker.Transform.SiblingIndex);
+        tile?.Selected.Raise(tile, tile);
+        return tile is not null;
+    }
+
+    static FingerSelectable? TileAt(Vector2 pixel, int above) => Scenes.FindAll<DungeonMarker>()
+        .Where(marker => marker.Transform.SiblingIndex > above
+            && marker.head.Object.ActiveInHierarchy && marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)))
         .MaxBy(static marker => marker.Transform.SiblingIndex)?.Get<Marker>()!.Target.GetInParents<MapTile>()!.GetInChildren<FingerSelectable>();
 
     public void Init(DungeonData_SO dungeonData)
@@ -53,7 +64,7 @@ public abstract partial class DungeonMarker : Component
     /// <summary>Only leads there; the tile opens the card.</summary>
     public void OnClick()
     {
-        if (Selected is not null)
+        if (Selected is not null || IsMeantAbove(this))
             return;
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeonData!, closeUp: false, lerp: true);
         MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
