@@ -116,26 +116,34 @@ public sealed class MarkerTests
         Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
     }
 
-    /// <summary>The map is moved until it does.</summary>
-    [Fact]
-    public void APinThatHidesAnArrowIsTappedInstead()
+    /// <summary>The map is moved until a pin lies there. Pins are round, and an arrow is seen in the corners around one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APinIsTappedInsteadOfAnArrowOnlyWhereItHidesIt(bool hides)
     {
         using var player = new Traveller();
         player.Game.Conquer(islands: 6);
         player.Dungeons.ForEach(static dungeon => dungeon.InvasionModeData.Invade());
         player.Open(0, 0);
         DungeonMarker? pin = null;
+        Vector2 arrow = default;
         for (int place = 0; pin is null; place++)
         {
             EventManager.PanMapCameraToPosition(Tile(place / 25).Transform.Position + At(place % 5 - 2, 0, place / 5 % 5 - 2), false);
             World.Advance(seconds: .3, frame: .1);
-            pin = Scenes.FindAll<DungeonMarker>().Find(static pin =>
-                pin.head.Object.ActiveInHierarchy && Hand.Middle(pin.head.Object) is { } middle && Hand.Reach("Expedition Arrow") is { } arrow
-                && Vector2.Distance(middle, arrow) < 14 && pin.Transform.SiblingIndex > Find<OfflineEarningsIndicator>().Transform.SiblingIndex);
+            arrow = Hand.Reach("Expedition Arrow") ?? default;
+            var there = Scenes.FindAll<DungeonMarker>().FindAll(pin => pin.head.Object.ActiveInHierarchy
+                && pin.head.Contains(new(PhoneFrame.ToCanvas(arrow), 0))
+                && pin.Transform.SiblingIndex > Find<OfflineEarningsIndicator>().Transform.SiblingIndex);
+            if (there is [var only] && Vector2.Distance(Hand.PixelOf(only.head.Object), arrow) is var far && (hides ? far < 14 : far > 34))
+                pin = only;
         }
-        Hand.Tap(pin.head.Object);
+        Hand.Tap(arrow);
         World.Advance(seconds: 1, frame: .1);
-        Assert.Equal((true, pin.dungeonData), (player.Card.Object.ActiveSelf, player.Card.dungeonData));
+        Assert.Equal((hides, !hides), (player.Card.Object.ActiveSelf, Find<OfflineEarningsMenu>().Object.ActiveSelf));
+        if (hides)
+            Assert.Equal(pin.dungeonData, player.Card.dungeonData);
     }
 
     [Fact]

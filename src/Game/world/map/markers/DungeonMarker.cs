@@ -19,19 +19,20 @@ public abstract partial class DungeonMarker : Component
     protected DungeonData_SO? Selected => GetInParents<MapMarkers>(inactive: true)?.selected;
 
     /// <summary>The tile whose pin or badge is seen at this pixel. Markers let the pointer through, so that the map can be dragged by them.</summary>
-    public static FingerSelectable? TileAt(Vector2 pixel) => TileAt(pixel, above: -1);
+    public static FingerSelectable? TileAt(Vector2 pixel) => TileOf(marker => marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)));
 
     /// <summary>So a button below a pin hears taps that mean the pin. Then its dungeon is selected.</summary>
-    internal static bool IsMeantAbove(Component marker)
+    internal static bool IsMeantAbove(Component button)
     {
-        var tile = TileAt(Input.Pointer, marker.Transform.SiblingIndex);
+        // Pins are round. In the corners around one, the button is seen.
+        var tile = TileOf(marker => marker.Transform.SiblingIndex > button.Transform.SiblingIndex
+            && marker.head.ToLocal(new(PhoneFrame.ToCanvas(Input.Pointer), 0)).Length() <= marker.head.Width / 2);
         tile?.Selected.Raise(tile, tile);
         return tile is not null;
     }
 
-    static FingerSelectable? TileAt(Vector2 pixel, int above) => Scenes.FindAll<DungeonMarker>()
-        .Where(marker => marker.Transform.SiblingIndex > above
-            && marker.head.Object.ActiveInHierarchy && marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)))
+    static FingerSelectable? TileOf(Func<DungeonMarker, bool> isMeant) => Scenes.FindAll<DungeonMarker>()
+        .Where(marker => marker.head.Object.ActiveInHierarchy && isMeant(marker))
         .MaxBy(static marker => marker.Transform.SiblingIndex)?.Get<Marker>()!.Target.GetInParents<MapTile>()!.GetInChildren<FingerSelectable>();
 
     public void Init(DungeonData_SO dungeonData)
