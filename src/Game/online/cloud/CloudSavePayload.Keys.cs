@@ -27,14 +27,15 @@ partial class CloudSavePayload
         .. Keys(Kind.String, "DailyReward_SaveData"),
         .. Keys(Kind.String, "AdLimiterSaveData_FreeChest", "AdLimiterSaveData_StoreHeroFree", "AdLimiterSaveData_Reroll_Ad"),
         .. Keys(Kind.String, "AdLimiterSaveData_RetireHero", "AdLimiterSaveData_ExpeditionDouble", "AdLimiterSaveData_GoldMultiplierAd"),
-        .. Keys(Kind.String, "CommunityEventSaveData", "communityEventRewardSave"),
+        .. Keys(Kind.String, "CommunityEventSaveData", "communityEventRewardSave", InAppManager.PurchasesKey),
     ]);
 
     /// <summary>A star stands for whatever follows.</summary>
     internal static readonly string[] keysThatStay =
     [
         // Who is here, and what has been paid for here.
-        "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", "NotificationPermissionRequested", "Simulated.*",
+        "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", InAppManager.MissingPurchasesKey,
+        "NotificationPermissionRequested", "Simulated.*",
         // The state of these files.
         Items, Items + ".fingerprint", "*.corrupt*", "ItemsLastRecalculatedVersion", CloudRescue.Key, "CloudSaveTestForEditor",
         "PendingInvasionBuildError",

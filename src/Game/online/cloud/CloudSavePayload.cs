@@ -90,8 +90,11 @@ public static partial class CloudSavePayload
 
         void ApplyEntries()
         {
-            foreach (var (key, value) in saves)
-                ApplyEntry(logTag, key, value);
+            InAppManager.KeepPurchases(() =>
+            {
+                foreach (var (key, value) in saves)
+                    ApplyEntry(logTag, key, value);
+            });
             CloudRescue.End();
         }
 

@@ -12,7 +12,7 @@ public sealed class CloudSavePayloadTests
         Preferences.Delete("TutorialStep_1");
         var members = Cloud.Members();
 
-        Assert.Equal(52, members.Count);
+        Assert.Equal(53, members.Count);
         Assert.Equal((Cloud.Items, "characterSaveDatas", "communityEventRewardSave"),
             (members.GetAt(0).Key, members.GetAt(1).Key, members.GetAt(51).Key));
         Assert.Equal(("36", "0", ""), (members["TutorialStep_0"], members["TutorialStep_1"], members["AdLimiterSaveData_FreeChest"]));

@@ -107,6 +107,14 @@ public sealed class OfferTests
         }
     }
 
+    /// <summary>Earlier versions noted only its product, not its order.</summary>
+    [Fact]
+    public void ABundleThatAnEarlierVersionLeftWaitingArrives()
+    {
+        using var game = RealGame.InCamp(prepare: static () => Preferences.Set(InAppManager.WaitingBundlesKey, "bundle_watchman"));
+        Assert.Equal((2, 300, ""), (Heroes.Count, Diamonds, Preferences.GetText(InAppManager.WaitingBundlesKey)));
+    }
+
     [Fact]
     public void ALateOrderDoesNotEndTheOfferThatHasFollowed()
     {

@@ -11,13 +11,13 @@ public sealed class PurchaseTests
     static StoreInApp_Base Card(string id) => Store.inAppUis.Find(card => card.inAppId == id)!;
 
     /// <summary>That is done as soon as the wares are on the disk.</summary>
-    static void WaitForConfirmations(RealGame game, int count) => game.Until(() =>
+    internal static void WaitForConfirmations(RealGame game, int count) => game.Until(() =>
     {
         Preferences.Writing.Wait();
         return Told("confirm") == count;
     });
 
-    static void Present(string? transaction, string product) => Purchases.OnPurchasePending(new([new(product, 1, "SIM")], null, transaction));
+    internal static void Present(string? transaction, string product) => Purchases.OnPurchasePending(new([new(product, 1, "SIM")], null, transaction));
 
     [Fact]
     public void TheLedgerGrantsEachOrderOnceAndRemembersAHundred()

@@ -38,7 +38,7 @@ public sealed class BundleRewardGranter
 
     public void PurchaseComplete()
     {
-        InAppManager.StrikeWaitingBundle(offer.inAppId);
+        InAppManager.BundleArrived(offer.inAppId);
         // Before the pack is opened, so that the lifetime totals count the hero.
         GlobalVariables.Instance.allCharacters.Add(character);
         var heroes = new PackOpener().OpenCharacterPack(character);

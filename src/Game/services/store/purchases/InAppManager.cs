@@ -22,6 +22,7 @@ public sealed partial class InAppManager : Component
     public void Init()
     {
         ResumeBundles();
+        CallLater(0, GrantMissingPurchases);
         if (initialized)
             controller!.FetchPurchases();
         else
