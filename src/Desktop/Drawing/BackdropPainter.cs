@@ -35,7 +35,7 @@ static class BackdropPainter
         Raylib.DrawRectangleGradientH(width - side, 0, side, height, Pixels(clear), edge);
     }
 
-    static Color Pixels(Colour colour)
+    internal static Color Pixels(Colour colour)
     {
         var (r, g, b, a) = colour.ToBytes();
         return new(r, g, b, a);

@@ -9,8 +9,6 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>The light of particles hides some of the ground, or its colour would grow pale there.</summary>
     const float AddsRichly = .5f;
 
-    static readonly Colour Ink = Colour.Hex(0x120c1a);
-
     /// <summary>A soft line from the left to the right edge of a ribbon.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
 
@@ -39,7 +37,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         float full = Math.Clamp(bar.SharedMaterial?.GetFloat("_Health") ?? 100, 0, 100) / 100;
         var half = bar.Size / 2;
         const float Edge = .03f;
-        Pill(place, half + new Vector2(Edge), Ink);
+        Pill(place, half + new Vector2(Edge), Colour.Ink);
         Pill(place, half, Colour.Hex(0x3a3048));
         if (full <= 0)
             return;

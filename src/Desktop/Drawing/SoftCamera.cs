@@ -16,7 +16,7 @@ sealed class SoftCamera
     /// <summary>Nothing here runs long enough to become fast by itself.</summary>
     const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
 
-    static readonly Vector3 Ink = Colour.Hex(0x120c1a).ToVector3() * 255;
+    static readonly Vector3 Ink = Colour.Ink.ToVector3() * 255;
     static readonly Mood Mood = Studio.IconMood;
     static readonly Vector3 ToSun = -Vector3.Normalize(Mood.Direction);
 

@@ -177,15 +177,15 @@ public sealed partial class InterfacePainter
 
     void Coin(Vector2 at, float radius, float seen, float alpha)
     {
-        void Disc(float share, uint colour, float down = 0)
+        void Disc(float share, Colour colour, float down = 0)
         {
             float wide = MathF.Max(.18f, seen) * radius * share, high = radius * share;
-            var shade = Colour.Hex(colour, alpha);
+            var shade = colour with { A = alpha };
             Box(new(at.X - wide, at.Y - high - down * radius, wide * 2, high * 2), MathF.Min(wide, high), shade, shade);
         }
-        Disc(1.1f, 0x120c1a, .05f);
-        Disc(1, 0x9c6414, .1f);
-        Disc(.92f, 0xffd050);
-        Disc(.62f, 0xf0a82c);
+        Disc(1.1f, Colour.Ink, .05f);
+        Disc(1, Colour.Hex(0x9c6414), .1f);
+        Disc(.92f, Colour.Hex(0xffd050));
+        Disc(.62f, Colour.Hex(0xf0a82c));
     }
 }

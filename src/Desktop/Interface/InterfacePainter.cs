@@ -17,8 +17,6 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Pixels. Layouts like halves, and those would be rounded now up, now down.</summary>
     const float Uneven = .037f;
 
-    static readonly Colour Ink = Colour.Hex(0x120c1a);
-
     readonly Batch _batch = new();
     readonly InkAtlas _ink = new();
     readonly PictureAtlas _pictures = new();
@@ -198,7 +196,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         var (ink, middle, size) = (_ink.Sign(sign), area.Middle, area.Width);
         if (outline > 0 && !(Batch.IsPlain && _batch.IsDarkAt(Place(middle.X, middle.Y))))
-            Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Ink, Ink, outline / size);
+            Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Colour.Ink, Colour.Ink, outline / size);
         // With an outline it has a body, and that is a little darker below.
         Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);
     }
@@ -285,7 +283,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         float outline = Math.Clamp(.3f + width * .017f, .5f, 1.8f);
         return _pictures.Find(Subject.Of(sprite)!.Value, photographs(sprite), pixels ?? PictureAtlas.PixelsFor(width * _scale),
-            outline * _scale, new(18, 12, 26, 255));
+            outline * _scale);
     }
 
     static Area Square(Area area)

@@ -14,11 +14,13 @@ sealed class PictureAtlas
     /// <summary>An outline is the picture in ink, so many times around its place.</summary>
     const int Copies = 16;
 
+    static readonly Color Ink = BackdropPainter.Pixels(Colour.Ink);
+
     /// <summary>From and to are places in the texture; the margin is room for the outline, as a share of the picture's size.</summary>
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
 
     readonly Dictionary<(Subject subject, int pixels, int outline), Picture> _known = [];
-    readonly List<(Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)> _unpainted = [];
+    readonly List<(Texture2D photograph, Vector2 middle, int pixels, float outline)> _unpainted = [];
     RenderTexture2D _target;
     int _column, _row, _rowHeight;
 
@@ -57,8 +59,7 @@ sealed class PictureAtlas
     /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
     /// <param name="pixels">Its width and height.</param>
     /// <param name="outline">Pixels on the screen; 0 for none.</param>
-    /// <param name="ink">Colour of the outline.</param>
-    public Picture? Find(in Subject subject, Texture2D? photograph, int pixels, float outline, Color ink)
+    public Picture? Find(in Subject subject, Texture2D? photograph, int pixels, float outline)
     {
         int border = (int)MathF.Round(outline * 4);
         if (_known.TryGetValue((subject, pixels, border), out var known))
@@ -73,7 +74,7 @@ sealed class PictureAtlas
             IsFull = true;
             return null;
         }
-        _unpainted.Add((taken, new(_column + whole / 2f, _row + whole / 2f), pixels, outline, ink));
+        _unpainted.Add((taken, new(_column + whole / 2f, _row + whole / 2f), pixels, outline));
         // What is drawn at the top lies at the end of the texture.
         var picture = new Picture(
             new((float)_column / Size, 1 - (float)_row / Size),
@@ -91,14 +92,14 @@ sealed class PictureAtlas
             return;
         Raylib.BeginTextureMode(_target);
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var (photograph, middle, pixels, outline, ink) in _unpainted)
-            Paint(photograph, middle, pixels, outline, ink);
+        foreach (var (photograph, middle, pixels, outline) in _unpainted)
+            Paint(photograph, middle, pixels, outline);
         Raylib.EndBlendMode();
         Raylib.EndTextureMode();
         _unpainted.Clear();
     }
 
-    static void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline, Color ink)
+    static void Paint(in Texture2D photograph, Vector2 middle, int pixels, float outline)
     {
         var upright = new Rectangle(0, 0, photograph.Width, -photograph.Height);
         for (int i = 0; i < Copies && outline > 0; i++)
@@ -106,7 +107,7 @@ sealed class PictureAtlas
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Copies);
             // A little lower than the thing itself: a hint of a shadow.
             var place = middle + new Vector2(cosine, sine + .35f) * outline;
-            Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, ink);
+            Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, Ink);
         }
         Raylib.DrawTexturePro(photograph, upright, new(middle.X, middle.Y, pixels, pixels), new(pixels / 2f), 0, Color.White);
     }

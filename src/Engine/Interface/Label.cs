@@ -44,7 +44,7 @@ public sealed class Label : Graphic, ILayoutElement
     /// <summary>Dark line around the letters, as a share of the size. Text on pictures needs it, sentences don't.</summary>
     public float Outline { get; set; } = .07f;
 
-    public Colour OutlineColour { get; set; } = Colour.Hex(0x120c1a);
+    public Colour OutlineColour { get; set; } = Colour.Ink;
 
     /// <summary>Shows only so many letters, for text that types itself. Negative: all.</summary>
     public int VisibleLetters { get; set; } = -1;

@@ -10,6 +10,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
+    /// <summary>The dark outline of text, icons, buttons and health bars.</summary>
+    public static readonly Colour Ink = Hex(0x120c1a);
+
     /// <summary>Colours in code are written as 0xrrggbb.</summary>
     public static Colour Hex(uint rgb, float a = 1) => Bytes((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb) with { A = a };
 

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The colours of the interface, by what they mean. Change one here and every screen follows.</summary>
+/// <summary>The colours of the interface, by what they mean. All screens use these.</summary>
 public static class Theme
 {
-    public static readonly Colour Ink = Colour.Hex(0x120c1a);
+    public static readonly Colour Ink = Colour.Ink;
     public static readonly Colour Panel = Colour.Hex(0x26213a);
     public static readonly Colour Inset = Colour.Hex(0x17122a);
     public static readonly Colour Edge = Colour.Hex(0x5a5278);
