@@ -220,6 +220,29 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         Assert.True(painter.HidesWorld);
     }
 
+    /// <summary>The picture moves by fractions of a pixel, as in a speech bubble that grows.</summary>
+    [WindowFact]
+    public void TheUpperEdgeOfARenderTextureShowsNothingOfTheLowerOne()
+    {
+        Image shown = null!;
+        _gallery.Open(() =>
+        {
+            var eye = new SceneObject("Camera") { Transform = { Position = At(0, 0, 10) } }.Add<Camera>(static camera =>
+                (camera.Target, camera.Background, camera.IsOrthographic, camera.OrthographicSize) = (new(40, 40), Colour.Clear, true, 1));
+            eye.Transform.LookAt(default);
+            new SceneObject("Lower Half").Add<MeshRenderer>(static box => box.Shape = new Shape().Box(At(-2, -2, -2), At(2, 0, 2), Colour.White));
+            new SceneObject("Sun").Add<Sunlight>(static sun => sun.Mood = Mood.Day);
+            shown = Ui.Canvas("Canvas").Picture(eye.Target).At(Anchor.MiddleCenter, 0, 0, 100, 100);
+        });
+        for (int step = 0; step < 5; step++)
+        {
+            var picture = _gallery.Photograph(oversize: 1);
+            Assert.True(picture[360, 700].R > .3f);
+            Assert.All(Enumerable.Range(540, 90), y => Assert.Equal(0, picture[360, y].R));
+            shown.Rect.AnchoredPosition += new Vector2(0, .1f);
+        }
+    }
+
     [WindowFact]
     public void AnIconIsTheSameAtTheLowestQuality()
     {

@@ -162,6 +162,23 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void ACompletedContractNeverReadsFiveOfOneAndAfterTheLastThereIsNothingToTake()
+    {
+        var offers = Offer(ContractKind.StoreChest, ContractKind.OpenedChest);
+        EventManager.OpenQuestMenuPanel();
+        foreach (var (offer, advice) in offers.Zip(["Take up to three below", "You have fulfilled all of today's contracts"]))
+        {
+            Press(RowOf(offer).acceptButton);
+            Assert.False(Menu.noActiveContractsPanel.ActiveSelf);
+            EventManager.ContractRequirementIncreased(offer.id, 100, "");
+            string[] progress = RowOf(offer).explanationText.PlainText.Split(' ')[^1].Split('/');
+            Assert.Equal(progress[1], progress[0]);
+            Press(RowOf(offer).claimButton);
+            Assert.Contains(advice, Hand.Read(Menu.noActiveContractsPanel));
+        }
+    }
+
+    [Fact]
     public void ARowLeadsToItsDungeonOnTheMap()
     {
         var wanted = Offer(ContractKind.NamedBoss)[0];

@@ -87,7 +87,7 @@ partial class GrandTour
         foreach (var kind in (CharacterClass[])[CharacterClass.Mage, CharacterClass.Rogue])
         {
             EventManager.CharacterInSelectedGroupChanged(HeroTour.Hire(kind, Rarity.Legendary, level: 30), 0);
-            FollowAll($"extra {kind}", [HeroTour.Ways["SkillTree"], HeroTour.Ways["SlotList"]]);
+            FollowAll($"extra {kind}", [HeroTour.Ways["SkillTree"], [.. HeroTour.Ways["Skills"], "Skill Slot 4"], HeroTour.Ways["SlotList"]]);
         }
     }
 

@@ -52,12 +52,15 @@ partial class QuestMenuPanel
             ui.Label("Daily contracts", Text.Heading, Anchor.MiddleLeft).Wide();
             contractRefreshTimer = ui.Localized(Text.Small, alignment: Anchor.MiddleRight).Wide(190);
         }).Tall(26);
+        var sentence = Text.Sentence.Sized(14);
         (activeContractCountText, noActiveContractsPanel, activeParent) =
-            List(ui, "Accepted", "Only accepted contracts count. Take up to three below.");
-        (inactiveContractCountText, noInactiveContractsPanel, inactiveParent) = List(ui, "On offer", "The board is empty until tomorrow.");
+            List(ui, "Accepted", () => noActiveContractsText = ui.Localized(sentence));
+        (inactiveContractCountText, noInactiveContractsPanel, inactiveParent) =
+            List(ui, "On offer", () => ui.Label("The board is empty until tomorrow.", sentence));
     }
 
-    static (Label count, SceneObject empty, Transform rows) List(Ui ui, string name, string whenEmpty)
+    /// <param name="whenEmpty">Builds the text that is shown while the list is empty.</param>
+    static (Label count, SceneObject empty, Transform rows) List(Ui ui, string name, Action whenEmpty)
     {
         Label count = null!;
         ui.Row(() =>
@@ -66,7 +69,7 @@ partial class QuestMenuPanel
             ui.Rule().Wide().Tall(2);
             count = ui.Label("", Text.Gold.Sized(16), Anchor.MiddleRight).Wide(30);
         }, name: $"{name} Head").Tall(18);
-        var empty = ui.Panel(() => ui.Label(whenEmpty, Text.Sentence.Sized(14)), Pieces.Inset, name: "Empty").Object;
+        var empty = ui.Panel(whenEmpty, Pieces.Inset, name: "Empty").Object;
         return (count, empty, ui.Column(static () => { }, gap: 8, name: $"{name} List"));
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class QuestMenuPanel : Component
     public QuestPanel questPanel;
     public ClosePanelButton closePanelButton;
     public SceneObject noActiveContractsPanel, noInactiveContractsPanel, CommunityEventPanel, sideQuestContainer;
+
+    /// <summary>The text in <see cref="noActiveContractsPanel"/>.</summary>
+    public CustomLocalizedText noActiveContractsText;
     public QuestMenuConfirmPanel questMenuConfirmPanel;
     public ScrollView scrollRect;
     public RectTransform mainQuestTab, contractsTab;
@@ -158,6 +161,8 @@ public sealed partial class QuestMenuPanel : Component
         activeContractCountText.Text = $"{activeContractCount}/{maxActiveContractCount}";
         inactiveContractCountText.Text = $"{inactiveCountractCount}/{Contract_CompleteContracts_SO.Needed}";
         noActiveContractsPanel.SetActive(activeContractCount == 0);
+        noActiveContractsText.Apply(LocalizationTable.UI, inactiveCountractCount > 0
+            ? "Only accepted contracts count. Take up to three below." : "You have fulfilled all of today's contracts.");
         noInactiveContractsPanel.SetActive(inactiveCountractCount == 0);
         foreach (var row in panels)
         {

@@ -92,6 +92,16 @@ public sealed class StorePageTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also if no remote value sets its price.</summary>
+    [Fact]
+    public void AChestThatCostsDiamondsIsNotGreenLikeAFreeOne()
+    {
+        using var game = RealGame.InCamp(prepare: static () => Assets.Get<Pack_Random_SO>("Iron Chest").getPriceFromRemoteConfig = false);
+        Assert.Equal((ColourOf("Tavern Guest"), false), (ColourOf("Iron Chest"), ColourOf("Iron Chest") == ColourOf("Wooden Chest")));
+
+        static Colour ColourOf(string chest) => Chest(chest).GetInChildren<Rays>(inactive: true)!.Colour;
+    }
+
     [Theory]
     [InlineData("Wooden Chest")]
     [InlineData("Royal Chest")]

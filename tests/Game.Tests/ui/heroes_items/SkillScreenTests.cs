@@ -39,6 +39,9 @@ public sealed class SkillScreenTests
             Assert.All(shown, static node =>
                 Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
             Assert.All(shown, static node => Assert.NotNull(Hand.Reach(node.Object)));
+            // The empty ultimate slot sends the player there.
+            float bottom = shown.Min(static node => node.Transform.Position.Y);
+            Assert.All(shown, node => Assert.Equal((node.Name, node.skillData.isUltimate), (node.Name, node.Transform.Position.Y == bottom)));
             Tap("CloseButton", "Next Hero");
         }
     }
@@ -130,6 +133,7 @@ public sealed class SkillScreenTests
         Assert.True(Screens.skillsPanel.skillSelectSlotPanel.skillSelectSlotButtons[0].notification.ActiveSelf);
         Tap("Slots/Slot 4");
         Assert.Equal((0, true), (Cards().Count, choice.noSkillAvailablePanel.ActiveInHierarchy));
+        Assert.Contains("Ultimates are at the bottom of the skill tree", Hand.Read(choice.noSkillAvailablePanel));
 
         Tap("CloseButton", "CloseButton");
         camp.Restart();

@@ -10,9 +10,8 @@ partial class InAppStoreChest
     static readonly Piece Cover = new("Cover", new Field(new(3.4f), 9.6f, Colour.Hex(0x2c2348), Colour.Hex(0x171226)));
     static readonly Lettering Promise = Text.Sentence.Sized(14).Of(Theme.Cream);
 
-    public static InAppStoreChest Build(Ui ui, ChestForSale ware) => Build(ui, ware.pack, chest =>
+    public static InAppStoreChest Build(Ui ui, ChestForSale ware) => Build(ui, ware, chest =>
     {
-        chest.price = ware.price;
         if (ware.price > 0)
         {
             chest.singleBuy = PriceButton(ui, name => name.Apply(LocalizationTable.Store, ware.pack.packNameKey)).Named("Open One");
@@ -26,7 +25,7 @@ partial class InAppStoreChest
         }
     });
 
-    public static InAppStoreChest BuildFree(Ui ui, Pack_Character_Random_SO pack) => Build(ui, pack, chest =>
+    public static InAppStoreChest BuildFree(Ui ui, Pack_Character_Random_SO pack) => Build(ui, new() { pack = pack }, chest =>
     {
         chest.tutorialPack = pack;
         chest.singleBuy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight, colour: Theme.Confirm).Named("Open One");
@@ -34,22 +33,22 @@ partial class InAppStoreChest
         chest.singleBuy.useStoreConfirmationPanel = false;
     });
 
-    static InAppStoreChest Build(Ui ui, Pack_Random_SO pack, Action<InAppStoreChest> buttons) => ui.Part<InAppStoreChest>(pack.Name, chest =>
+    static InAppStoreChest Build(Ui ui, ChestForSale ware, Action<InAppStoreChest> buttons) => ui.Part<InAppStoreChest>(ware.pack.Name, chest =>
     {
-        chest.pack = pack;
-        bool isPremium = pack.packType == PackType.PremiumPack;
+        (chest.pack, chest.price) = (ware.pack, ware.price);
+        bool isPremium = ware.pack.packType == PackType.PremiumPack;
         var colour = isPremium ? Theme.Rarity[(int)Rarity.Legendary]
-            : pack.getPriceFromRemoteConfig ? Theme.Rarity[(int)Rarity.Rare] : Theme.Confirm;
+            : ware.price > 0 ? Theme.Rarity[(int)Rarity.Rare] : Theme.Confirm;
         ui.Showcase(colour, lightAt: new(PictureWidth / 2, Height / 2), lightSize: isPremium ? 340 : 250);
         float size = isPremium ? 134 : 118;
-        ui.Picture(StorePictures.Of(pack.Name), outline: 1.8f).At(Anchor.MiddleLeft, (PictureWidth - size) / 2 + 2, 0, size, size);
+        ui.Picture(StorePictures.Of(ware.pack.Name), outline: 1.8f).At(Anchor.MiddleLeft, (PictureWidth - size) / 2 + 2, 0, size, size);
         ui.Box("Words", () =>
         {
             ui.Layer(Pieces.CardBand, "Band").Top(51, down: 28);
             ui.Column(() => chest.LayPromises(ui), gap: 0, padding: new(4, 4, 0, 0)).Fill(new(0, 0, 0, ButtonHeight));
             ui.Row(() => buttons(chest)).Bottom(ButtonHeight);
         }).Fill(new(PictureWidth + 4, 12, 7, 11));
-        if (chest.price > 0)
+        if (ware.price > 0)
             chest.LayMultiple(ui);
     }).Tall(Height);
 

@@ -24,7 +24,7 @@ partial class SkillSelectPanel
         {
             ui.Picture(Signs.Book, 64, Theme.Edge);
             ui.Label("Nothing for this slot yet", Text.Heading);
-            ui.Label("Learn skills in the skill tree. Every level of your hero brings a point.", Text.Sentence);
+            choice.whereToLearnText = ui.Localized(Text.Sentence);
         }, gap: 10, name: "No Skills").Top(200, down: ListTop + 100, aside: 50).Hidden();
     }, hidden: true);
 

@@ -36,6 +36,9 @@ public sealed partial class SkillSelectPanel : Component
     /// <summary>In the order of the slots.</summary>
     public List<SkillSelectPanelSmallSkillIcons> skillSelectPanelSmallSkillIcons = [];
     public SceneObject noSkillAvailablePanel;
+
+    /// <summary>The text in <see cref="noSkillAvailablePanel"/> that says where skills for this slot are learned.</summary>
+    public CustomLocalizedText whereToLearnText;
     public Label skillPointsText;
     public CustomLocalizedText headerText;
 
@@ -112,6 +115,9 @@ public sealed partial class SkillSelectPanel : Component
             _cards[^1].Init(this, characterData, skill);
         }
         noSkillAvailablePanel.SetActive(_cards.Count == 0);
+        whereToLearnText.Apply(LocalizationTable.UI, IsForUltimate
+            ? "Ultimates are at the bottom of the skill tree. Your hero earns a skill point each level."
+            : "Learn skills in the skill tree. Every level of your hero brings a point.");
         skillPointsText.Text = Skills.DarkPoints(characterData);
     }
 }
