@@ -2,16 +2,16 @@ namespace Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>The engine's log. May be written to from any thread.</summary>
+/// <summary>The engine's log. Any thread may write to it.</summary>
 public static class Log
 {
-    /// <summary>Hears every line, for a file, a debug page or a test.</summary>
+    /// <summary>Raised for every logged line, for example for a file, a debug page or a test.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>For somebody who looks for a fault.</summary>
+    /// <summary>Whether <see cref="Detail"/> also prints to the terminal, for debugging.</summary>
     public static bool PrintsDetails { get; set; }
 
-    /// <summary>Every listener hears it as information, but a player's terminal stays quiet.</summary>
+    /// <summary>Logs information that the terminal only shows if <see cref="PrintsDetails"/> is set.</summary>
     public static void Detail(string text)
     {
         if (PrintsDetails)
@@ -28,7 +28,7 @@ public static class Log
 
     public static void Error(Exception error, EngineObject? about = null) => Write(LogLevel.Error, error.ToString(), about);
 
-    /// <summary>On the terminal alone.</summary>
+    /// <summary>Prints to the terminal only, without raising <see cref="Written"/>.</summary>
     public static void Print(LogLevel level, string text)
     {
         try
@@ -37,7 +37,7 @@ public static class Log
         }
         catch (IOException)
         {
-            // A desktop often leads it into a file, and that disk may be full.
+            // Ignored: the desktop may redirect the output to a file, and its disk may be full.
         }
     }
 

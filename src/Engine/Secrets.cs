@@ -2,10 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Names and codes that the game was told while it runs. What a stranger may read goes through <see cref="Hide"/>. Any thread.</summary>
+/// <summary>
+/// Names and codes that mustn't appear in texts for others, such as the log. <see cref="Hide"/> removes them. Safe on any thread.
+/// </summary>
 public static partial class Secrets
 {
-    /// <summary>Letters. Shorter names tell nobody anything, but stand in many words.</summary>
+    /// <summary>Fewest characters of a secret. A single letter identifies nobody, but occurs in many texts.</summary>
     const int Shortest = 2;
 
     const RegexOptions AnyCase = RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;
@@ -22,22 +24,22 @@ public static partial class Secrets
 
     public static string Hide(string text)
     {
-        // Before the names, which may be a part of it.
+        // Mail addresses first, because a known name may be part of one.
         text = Mail().Replace(text, "***");
         lock (Known)
         {
-            // The longest first: one may be a part of another.
+            // Longest first, because one secret may be part of another.
             foreach (string word in Known.OrderByDescending(static word => word.Length))
                 text = Regex.Replace(text, $@"(?<![\p{{L}}\p{{N}}]){AnyWriting(word)}(?![\p{{L}}\p{{N}}])", "***", AnyCase);
         }
         return text;
     }
 
-    /// <summary>"Ann Lee" is also AnnLee and ann.lee.</summary>
+    /// <summary>Returns a pattern for all spellings of a name: "Ann Lee" also matches AnnLee and ann.lee.</summary>
     static string AnyWriting(string name) =>
         string.Join(@"[\s._-]*", name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Regex.Escape));
 
-    /// <summary>In an address of the web the sign in its middle is written as a number.</summary>
+    /// <summary>Matches mail addresses. Inside a web address, the @ is written as %40.</summary>
     [GeneratedRegex(@"[\w.+-]+(@|%40)[\w-]+(\.[\w-]+)+")]
     private static partial Regex Mail();
 }

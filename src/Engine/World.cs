@@ -1,36 +1,37 @@
 namespace Engine;
 
-/// <summary>What the program or a test hands to the engine at the start.</summary>
+/// <summary>Settings with which a program or a test starts the engine.</summary>
 public sealed class WorldSettings
 {
-    /// <summary>Where saved files lie. None: a new temporary folder.</summary>
+    /// <summary>Folder of the saved files. Null creates a temporary one.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>For what must outlast the data folder. None: beside it and named after it, or a temporary one when that is temporary.</summary>
+    /// <summary>
+    /// Folder for data that must outlast the data folder. Null puts it beside the data folder, or inside if that is temporary.
+    /// </summary>
     public string? OutsideFolder { get; init; }
 
-    /// <summary>Seed of the unseeded draws. None: different every time.</summary>
+    /// <summary>Seed of the game's random numbers. Null uses a different one every time.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The device's clock at the start.</summary>
+    /// <summary>Time of the device's clock at the start.</summary>
     public DateTime Utc { get; init; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
-    /// <summary>That the device speaks, in two letters.</summary>
+    /// <summary>Two-letter code of the device's language.</summary>
     public string Language { get; init; } = "en";
 
     /// <summary>
-    /// Nobody will ever look at this world, so what is only for the eye is left undone: scenery, heroes' looks, flying pieces, trails
-    /// and rising numbers.
-    /// Rules, luck and screens are the same. For machines that play for hours.
+    /// If true, nobody watches this world, so everything that is only for show is left out: scenery, heroes' looks, flying pieces, trails
+    /// and rising numbers. Rules, random numbers and screens stay the same. For machines that play for hours.
     /// </summary>
     public bool IsUnseen { get; init; }
 }
 
 /// <summary>
-/// Everything that runs. One call steps it all; the window calls it with the machine's time, a test with its own.
-/// There is one world per process. Starting it anew forgets the old one.
+/// Runs the whole game. Each call of <see cref="Step"/> is one frame: the window passes the time that has really passed, a test any other.
+/// There is one world per process, and starting a new one resets the old one.
 /// </summary>
 public static class World
 {
@@ -41,7 +42,7 @@ public static class World
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
-    /// <summary>Milliseconds that a writer gets when the program ends.</summary>
+    /// <summary>Milliseconds that each writer gets to finish when the program ends.</summary>
     const long PatienceAtTheEnd = 10_000;
 
     static Exception? _failure;
@@ -51,28 +52,28 @@ public static class World
     /// <inheritdoc cref="WorldSettings.Language"/>
     public static string Language { get; private set; } = "en";
 
-    /// <summary>Whoever writes there makes the folder first.</summary>
+    /// <summary>Folder for data that must outlast the data folder. It may not exist yet: create it before writing.</summary>
     public static string OutsideFolder { get; private set; } = "";
 
-    /// <summary>True once the game has asked the program to end.</summary>
+    /// <summary>Whether the game has asked the program to end.</summary>
     public static bool WantsToQuit { get; set; }
 
-    /// <summary>The window is minimised or the machine slept, and every component knows.</summary>
+    /// <summary>Whether the game is paused because the window is minimised or the machine sleeps.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Frames per second that the game wishes for. The window keeps to it.</summary>
+    /// <summary>Frames per second that the game wants. The window keeps to this rate.</summary>
     public static int FrameRate { get; set; } = 60;
 
-    /// <summary>Whether the screen stays on while nobody touches anything. Up to the window.</summary>
+    /// <summary>Whether the screen should stay on without any input. The window reads this.</summary>
     public static bool KeepsScreenOn { get; set; }
 
-    /// <summary>Draws the frame. Set by a program with a window; none in a test.</summary>
+    /// <summary>Draws the frame. Set by a program with a window; null in a test.</summary>
     public static Action? Draw { get; set; }
 
     /// <inheritdoc cref="WorldSettings.IsUnseen"/>
     public static bool IsUnseen { get; private set; }
 
-    /// <summary>Starts a world that ends without saving when it is disposed of.</summary>
+    /// <summary>Starts a new world. Disposing of the result ends the world without saving.</summary>
     public static IDisposable Start(WorldSettings? settings = null)
     {
         settings ??= new();
@@ -81,7 +82,7 @@ public static class World
         IsUnseen = settings.IsUnseen;
         DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
         Directory.CreateDirectory(DataFolder);
-        // Within a temporary folder it goes when that goes.
+        // A temporary data folder contains this one, so that both are deleted together.
         OutsideFolder = settings.OutsideFolder ?? (settings.DataFolder is null ? Path.Combine(DataFolder, "outside") : FolderBeside(DataFolder));
         Language = settings.Language;
         Clock.Reset(settings.Utc, settings.Zone);
@@ -93,8 +94,8 @@ public static class World
     public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder)) + "-online";
 
     /// <summary>
-    /// The game can't go on, because what is in memory is not the player's. Nothing of it reaches the disk any more, and the running frame ends
-    /// with this exception.
+    /// Ends the game because what is in memory isn't the player's own data. The preference store is no
+    /// longer written to the disk, and the running frame ends with this exception.
     /// </summary>
     public static void Fail(Exception reason)
     {
@@ -102,7 +103,7 @@ public static class World
         _failure = reason;
     }
 
-    /// <summary>One frame. The order is part of the contract; see <see cref="Component"/>.</summary>
+    /// <summary>Runs one frame. Other code relies on the order of its steps, which is described on <see cref="Component"/>.</summary>
     public static void Step(double seconds)
     {
         Preferences.BeginFrame();
@@ -126,7 +127,7 @@ public static class World
         Input.BeginFrame();
         StartNewcomers();
         Pointer.Step();
-        // What a press has opened.
+        // Starts the components that a press has just created.
         StartNewcomers();
         while (Clock.NextStep())
         {
@@ -157,7 +158,7 @@ public static class World
         Graveyard.Bury();
     }
 
-    /// <summary>Steps through this much time in frames of a sixtieth of a second, or of another length.</summary>
+    /// <summary>Runs as many frames as fit into this time. A frame lasts a sixtieth of a second, unless another length is given.</summary>
     public static void Advance(double seconds, double frame = 1 / 60.0)
     {
         for (long left = Clock.Ticks(seconds), length = (long)Math.Round(frame * 1e7); left > 0; left -= length)
@@ -165,7 +166,8 @@ public static class World
     }
 
     /// <summary>
-    /// The window was minimised or the machine fell asleep, or is back. What components write to the preference store reaches the disk.
+    /// Pauses or resumes the game, when the window is minimised or the machine sleeps. Every component is notified; on pausing, the
+    /// preference store is then written to the disk.
     /// </summary>
     public static void Pause(bool paused)
     {
@@ -177,8 +179,11 @@ public static class World
             Preferences.Flush();
     }
 
-    /// <summary>As within a frame, so that what they save reaches the disk together.</summary>
-    /// <param name="isLast">No frame may follow.</param>
+    /// <summary>
+    /// Notifies all components. The preference store treats this like a frame, so that everything saved
+    /// meanwhile reaches the disk together.
+    /// </summary>
+    /// <param name="isLast">Whether the program may end before another frame, so that the preference store is written now.</param>
     static void TellAll(Action<Component> news, bool isLast)
     {
         Preferences.BeginFrame();
@@ -189,14 +194,15 @@ public static class World
     }
 
     /// <summary>
-    /// Work on other threads that must be done before the program ends, such as writing a file. To be said once for each writer.
-    /// It is asked again and again whether it is done, and may wait for as long as it is given; what it posts to the main thread runs in between.
+    /// Registers work on other threads that must be done before the program ends, such as writing a file. Call
+    /// this once for each writer. The function is called repeatedly until it returns true. It may wait for as long
+    /// as its argument says, and what it posts to the main thread runs between two calls.
     /// </summary>
     public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
 
     /// <summary>
-    /// Every component hears of it, then writers get their time, then the preference store reaches the disk.
-    /// False when something did not, for example because the disk is full. The log says what.
+    /// Notifies every component, waits for the registered writers, then writes the preference store to the disk. Returns false if anything
+    /// couldn't be written, for example because the disk is full; the log says what.
     /// </summary>
     public static bool Quit()
     {

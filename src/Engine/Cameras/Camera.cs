@@ -1,17 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Where a picture is seen from. It looks along the object's +z. Screen points are window pixels with y down, as in <see cref="Input"/>;
-/// viewport points go from 0 to 1 from the lower left of what this camera fills.
+/// Draws the scene into the window or into a texture, looking along the object's +z. Screen points are window pixels with y down, as in
+/// <see cref="Input"/>; viewport points go from 0 to 1, from the lower left corner of the area that this camera fills.
 /// </summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> Active = [];
 
-    /// <summary>Every camera that is switched on, in the order in which the window draws them.</summary>
+    /// <summary>All active cameras, in the order in which they are drawn.</summary>
     public static IReadOnlyList<Camera> All => Active;
 
-    /// <summary>The first active camera with the tag "MainCamera".</summary>
+    /// <summary>The first active camera with the tag "MainCamera", or null.</summary>
     public static Camera? Main
     {
         get
@@ -25,28 +25,30 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 43;
 
     public bool IsOrthographic { get; set; }
 
-    /// <summary>Units from the middle to the upper edge, without perspective.</summary>
+    /// <summary>Half the height of the view in units, for a camera without perspective.</summary>
     public float OrthographicSize { get; set; } = 5;
 
     public float Near { get; set; } = .3f;
 
     public float Far { get; set; } = 120;
 
-    /// <summary>One bit for every layer that is drawn.</summary>
+    /// <summary>The layers that this camera draws, one bit for each.</summary>
     public int CullingMask { get; set; } = -1;
 
-    /// <summary>Painted first. None: the backdrop of the mood. A clear colour keeps what cameras before this one drew.</summary>
+    /// <summary>
+    /// Colour that fills the view first; null uses the backdrop of the mood. A transparent colour keeps what earlier cameras drew.
+    /// </summary>
     public Colour? Background { get; set; }
 
-    /// <summary>The part of the window that it fills, from the lower left, in shares.</summary>
+    /// <summary>The part of the window that this camera fills, as shares of its size, from the lower left corner.</summary>
     public Area Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Draws into this texture instead of the window.</summary>
+    /// <summary>Texture to draw into; null draws into the window.</summary>
     public RenderTexture? Target { get; set; }
 
     float _depth;
@@ -67,7 +69,7 @@ public sealed class Camera : Component
 
     public void ShowLayer(int layer, bool shown) => CullingMask = shown ? CullingMask | 1 << layer : CullingMask & ~(1 << layer);
 
-    /// <summary>Width over height of the picture.</summary>
+    /// <summary>Width of the view divided by its height.</summary>
     public float Aspect
     {
         get
@@ -81,15 +83,17 @@ public sealed class Camera : Component
         ? new(Input.ScreenSize.X * Viewport.Width, Input.ScreenSize.Y * Viewport.Height)
         : new(Target.Width, Target.Height);
 
-    /// <summary>From the world to the eye, which looks along -z with +x to its right.</summary>
+    /// <summary>Converts world positions to the camera's view, in which the camera looks along -z and +x is to its right.</summary>
     public Matrix4x4 View => Matrix4x4.CreateLookAt(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
 
-    /// <summary>From the eye to the picture: -1 to 1 across and up.</summary>
+    /// <summary>Converts positions in the camera's view to -1 to 1, from left to right and from bottom to top.</summary>
     public Matrix4x4 Projection => IsOrthographic
         ? Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfView(Radians(Math.Clamp(FieldOfView, 1, 179)), Aspect, Near, Far);
 
-    /// <summary>z is the distance ahead; behind the camera it is negative.</summary>
+    /// <summary>
+    /// Converts a world position to a viewport point. Its z is the distance in front of the camera, negative behind the camera.
+    /// </summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
         var seen = Vector3.Transform(world, View);
@@ -111,7 +115,9 @@ public sealed class Camera : Component
             + Transform.Right * ((point.X - .5f) * 2 * right) + Transform.Up * ((point.Y - .5f) * 2 * up);
     }
 
-    /// <summary>What lies below a point of the window: where the ray begins, and its way with a length of 1.</summary>
+    /// <summary>
+    /// Returns the ray that leads from a point of the window into the scene: its origin, and its direction with a length of 1.
+    /// </summary>
     public (Vector3 origin, Vector3 way) ScreenRay(Vector2 screen)
     {
         var window = Input.ScreenSize;
@@ -120,7 +126,9 @@ public sealed class Camera : Component
         return (origin, IsOrthographic ? Transform.Forward : Vector3.Normalize(ViewportToWorld(new(x, y, Near + 1)) - origin));
     }
 
-    /// <summary>The six sides of what can be seen: left, right, lower, upper, near, far. Their normals point inwards.</summary>
+    /// <summary>
+    /// Fills in the six planes around the visible space: left, right, bottom, top, near, far. Their normals point inwards.
+    /// </summary>
     public void GetPlanes(Span<Plane> planes)
     {
         var all = View * Projection;
@@ -138,7 +146,7 @@ public sealed class Camera : Component
         };
     }
 
-    /// <summary>Whether any of the box may be in the picture.</summary>
+    /// <summary>Whether any part of the box may be visible.</summary>
     public bool Sees(Bounds box)
     {
         Span<Plane> planes = stackalloc Plane[6];
@@ -146,7 +154,7 @@ public sealed class Camera : Component
         return Touches(planes, box);
     }
 
-    /// <summary>Whether any camera has the renderer in its picture. Walls in between don't count.</summary>
+    /// <summary>Whether the renderer lies in the view of any camera. Walls in between are ignored.</summary>
     public static bool AnySees(Renderer renderer)
     {
         if (!renderer.IsRunning)
@@ -169,7 +177,7 @@ public sealed class Camera : Component
         return true;
     }
 
-    /// <summary>Units from the middle to the right and upper edge at this distance.</summary>
+    /// <summary>Units from the middle of the view to its right and upper edges, at this distance.</summary>
     internal (float right, float up) HalfSizeAt(float distance)
     {
         float up = IsOrthographic ? OrthographicSize : MathF.Tan(Radians(FieldOfView) / 2) * MathF.Max(MathF.Abs(distance), 1e-4f);
@@ -180,7 +188,7 @@ public sealed class Camera : Component
 
     protected override void Disabled() => Active.Remove(this);
 
-    /// <summary>Behind all that have the same depth.</summary>
+    /// <summary>Inserts this camera into the drawing order, after all cameras of the same depth.</summary>
     void Join()
     {
         int place = Active.Count;

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Seconds of the blend between two virtual cameras. No name means any.</summary>
+/// <summary>Sets how many seconds the blend from one virtual camera to another takes. A name that is null stands for any camera.</summary>
 public sealed record CameraBlend(string? From, string? To, float Time);
 
-/// <summary>Sits on a <see cref="Camera"/> and moves it: picks the virtual camera that counts and blends over when another takes over.</summary>
+/// <summary>
+/// Moves the <see cref="Camera"/> on its object: picks the virtual camera to show, and blends when another one takes over.
+/// </summary>
 [Needs(typeof(Camera))]
 public sealed class CameraBrain : Component
 {
@@ -12,16 +14,16 @@ public sealed class CameraBrain : Component
     float _time, _length;
     bool _seen;
 
-    /// <summary>Sees virtual cameras of this channel.</summary>
+    /// <summary>Only virtual cameras with the same channel are shown.</summary>
     public int Channel { get; set; }
 
-    /// <summary>Seconds of a blend that isn't listed.</summary>
+    /// <summary>Seconds of a blend that has no entry in <see cref="CustomBlends"/>.</summary>
     public float DefaultBlend { get; set; } = 1.2f;
 
-    /// <summary>The first one that fits counts.</summary>
+    /// <summary>Special lengths for certain blends. The first entry that fits is used.</summary>
     public List<CameraBlend> CustomBlends { get; } = [];
 
-    /// <summary>Goes on while game time stands still.</summary>
+    /// <summary>If true, the camera runs on real time, so it keeps moving while game time stands still.</summary>
     public bool IgnoreTimeScale { get; set; }
 
     public bool IsBlending => _time < _length;
@@ -29,7 +31,7 @@ public sealed class CameraBrain : Component
     protected override void Enabled()
     {
         CameraDirector.Brains.Add(this);
-        // Whoever looks for the first time sees the picture at once.
+        // The first view is shown at once, without a blend.
         _seen = false;
     }
 
@@ -48,7 +50,7 @@ public sealed class CameraBrain : Component
         var view = next.View;
         if (IsBlending)
         {
-            // The camera that is left moves on for as long as it can, so nothing stops dead.
+            // During the blend, the old camera keeps moving while it is active, so that the movement doesn't stop abruptly.
             var from = _before is { IsRunning: true } before ? before.View : _start;
             view = CameraView.Blend(from, view, Smooth(_time / _length));
         }
@@ -66,7 +68,7 @@ public sealed class CameraBrain : Component
     void Switch(VirtualCamera next)
     {
         float length = next.Demanded ?? _live?.Demanded ?? TimeBetween(_live, next);
-        // Out of the middle of a blend there is no single camera to come from.
+        // In the middle of a blend there is no single old camera: the new blend starts from the view shown last.
         _before = IsBlending ? null : _live;
         (_live, _start, _time, _length) = (next, _shown, 0, _seen ? length : 0);
         _seen = true;

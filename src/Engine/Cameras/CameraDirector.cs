@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Steps everything that decides how the picture is seen, after all that moves has moved.</summary>
+/// <summary>Updates all virtual cameras and camera brains once per frame, after everything else has moved.</summary>
 public static class CameraDirector
 {
     record struct Impulse(Vector3 Velocity, float Length, float Time);
@@ -18,7 +18,7 @@ public static class CameraDirector
 
     internal static void Remove(VirtualCamera camera) => Cameras.Remove(camera);
 
-    /// <summary>A cut-scene's camera first, then the highest priority, then whoever was activated last.</summary>
+    /// <summary>Returns the camera to show: that of a cut-scene first, then the highest priority, then the one activated last.</summary>
     internal static VirtualCamera? Pick(int channel)
     {
         VirtualCamera? best = null;
@@ -34,7 +34,7 @@ public static class CameraDirector
 
     internal static void Strike(Vector3 velocity, float length) => Impulses.Add(new(velocity, length, 0));
 
-    /// <summary>The view as the blows of this moment leave it.</summary>
+    /// <summary>Returns the view, moved by the impulses that haven't faded yet.</summary>
     internal static CameraView Struck(CameraView view)
     {
         const float Waves = 4, UnitsPerSpeed = .08f;

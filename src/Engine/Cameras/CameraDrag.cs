@@ -1,11 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the player turn the <see cref="PointOfView"/> of the virtual camera on this object by dragging. Switched off, it keeps its angles.
+/// Lets the player turn the <see cref="PointOfView"/> of the virtual camera on this object by dragging.
+/// While disabled, the angles stay as they are.
 /// </summary>
 public sealed class CameraDrag : Component
 {
-    /// <summary>Degrees for a drag across the whole width of the window.</summary>
+    /// <summary>Degrees that a drag across the whole width of the window turns the camera.</summary>
     public float degreesPerWidth = 120;
 
     readonly FingerFilter _use = new();
@@ -23,7 +24,7 @@ public sealed class CameraDrag : Component
         else
             _speed *= MathF.Exp(-6 * seconds);
         var turn = _speed * seconds * degreesPerWidth / Input.ScreenSize.X;
-        // The world comes along with the finger.
+        // The camera turns against the drag, so that the world follows the finger.
         aim.Turn(-turn.X, -turn.Y);
     }
 }

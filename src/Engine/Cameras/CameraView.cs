@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A way to look at the scene: place, turn and lens.</summary>
+/// <summary>What a camera shows: its position, its rotation and the size of its view.</summary>
 public readonly record struct CameraView(Vector3 Position, Quaternion Rotation, float FieldOfView, float OrthographicSize)
 {
     public static CameraView Blend(CameraView from, CameraView to, float share) => new(
@@ -9,7 +9,7 @@ public readonly record struct CameraView(Vector3 Position, Quaternion Rotation, 
 }
 
 /// <summary>
-/// Follows a place like a weight on a soft spring that never swings over. The way is the same however long the frames are.
+/// Follows a position like a critically damped spring, without swinging back and forth. The frame rate doesn't affect the path.
 /// </summary>
 struct Spring
 {
@@ -18,7 +18,7 @@ struct Spring
 
     public void Jump(Vector3 to) => (Place, _speed) = (to, default);
 
-    /// <summary>After the given time most of the way is done.</summary>
+    /// <summary>Moves towards a position. After <c>time</c> seconds most of the distance is covered.</summary>
     public void Follow(Vector3 to, float time, float seconds)
     {
         if (time <= 0)

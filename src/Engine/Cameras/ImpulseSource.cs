@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Gives every picture a short push, as an explosion does.</summary>
+/// <summary>Shakes the view of every <see cref="CameraBrain"/> for a moment, for example when something explodes.</summary>
 public class ImpulseSource : Component
 {
-    /// <summary>Way and strength of the push.</summary>
+    /// <summary>Direction and strength of the shake.</summary>
     public Vector3 defaultVelocity = new(0, -1, 0);
 
-    /// <summary>Seconds until the picture is calm again.</summary>
+    /// <summary>Seconds until the view is still again.</summary>
     public float duration = .5f;
 
     public void GenerateImpulse() => GenerateImpulse(defaultVelocity);

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>One member of a <see cref="TargetGroup"/>. A weight of 0 leaves it out, 1 counts it in full.</summary>
+/// <summary>One target of a <see cref="TargetGroup"/>. A weight of 0 ignores the target, 1 counts it in full.</summary>
 public struct TargetSlot(Transform? target, float weight, float radius)
 {
     public Transform? target = target;
     public float weight = weight, radius = radius;
 }
 
-/// <summary>Several things that a camera keeps in the picture together. Its object stands in the middle of them.</summary>
+/// <summary>Several targets that a camera keeps in view together. The group's object moves to their weighted middle.</summary>
 public sealed class TargetGroup : Component
 {
-    /// <summary>Slots may be changed one by one, or the array replaced as a whole.</summary>
+    /// <summary>The targets. Single slots may be changed, or the whole array replaced.</summary>
     public TargetSlot[] targets = [];
 
-    /// <summary>False while no member has any weight; then the group stays where it was.</summary>
+    /// <summary>True while no target has any weight; the group then stays where it was.</summary>
     public bool IsEmpty { get; private set; } = true;
 
     internal void Gather()

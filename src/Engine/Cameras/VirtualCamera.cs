@@ -1,44 +1,52 @@
 namespace Engine;
 
-/// <summary>Keeps what is followed at a place of the picture. A <see cref="TargetGroup"/> is kept in it as a whole.</summary>
+/// <summary>
+/// Keeps what a virtual camera follows at a certain point of the view. A <see cref="TargetGroup"/> is kept in view as a whole.
+/// </summary>
 public sealed class Framing
 {
-    /// <summary>Where the middle stands in the picture; 0 is the left or lower edge, 1 the right or upper one.</summary>
+    /// <summary>Where the followed object appears in the view: 0 is the left or lower edge, 1 the right or upper one.</summary>
     public float screenX = .5f, screenY = .5f;
 
-    /// <summary>How much of the picture a group may fill, across and up.</summary>
+    /// <summary>Share of the view that a group may fill, across and up.</summary>
     public Vector2 fill = new(.8f);
 
-    /// <summary>Units to what is followed. A group that needs more room gets up to the longest.</summary>
+    /// <summary>Units between the camera and what it follows, and the most to which it may back off for a large group.</summary>
     public float distance = 10, longestDistance = 40;
 
     /// <summary>
-    /// What stands as near to the middle as the whole group allows. Of a group that doesn't fit, the side where this is stays in the picture.
-    /// None: the middle of the group.
+    /// Position that the camera centres as far as the whole group allows. If the group doesn't fit into the view, the side with this
+    /// position stays visible. Null centres the group.
     /// </summary>
     public Vector3? aim;
 
-    /// <summary>Where the group leaves the aim no room nearer to the middle than this share of the way to the edge, the camera backs off.</summary>
+    /// <summary>
+    /// Largest distance of the aim from the middle of the view, as a share of the way to the edge. If the
+    /// group would push the aim further out, the camera backs off.
+    /// </summary>
     public float aimsWithin = 1;
 
-    /// <summary>Share of the way to the edge that the aim may wander before the camera follows.</summary>
+    /// <summary>
+    /// How far the aim may move before the camera follows, as a share of the way from the middle of the view to the edge.
+    /// </summary>
     public float slack;
 
     /// <summary>
-    /// Share by which the group may shrink before the camera comes nearer, and seconds that it takes for that. 0: as it comes after everything.
+    /// Share by which the camera may be further away than needed before it comes nearer, and the seconds
+    /// that coming nearer takes. With 0 seconds, the usual damping applies.
     /// </summary>
     public float slackDistance, nearing;
 
-    /// <summary>Places that stay in the picture like members of the group, whose middle they don't move.</summary>
+    /// <summary>Extra places to keep in view like members of the group. Unlike members, they don't move the group's object.</summary>
     public Guest[] guests = [];
 
     public readonly record struct Guest(Vector3 Place, float Weight, float Radius);
 }
 
-/// <summary>Looks along two angles that the player or the game turns. They count from the way that the camera's object looks.</summary>
+/// <summary>Lets the player or the game turn a virtual camera by two angles, relative to the direction in which its object looks.</summary>
 public sealed class PointOfView
 {
-    /// <summary>Degrees: horizontal to the right, vertical down.</summary>
+    /// <summary>Degrees by which the camera is turned: horizontal to the right, vertical downwards.</summary>
     public float horizontal, vertical;
 
     public (float least, float most) horizontalRange = (-180, 180), verticalRange = (-70, 70);
@@ -50,16 +58,16 @@ public sealed class PointOfView
     }
 }
 
-/// <summary>Shakes the picture. Both gains rest at 0.</summary>
+/// <summary>Makes a virtual camera tremble while both gains are above 0.</summary>
 public sealed class CameraNoise
 {
     public float amplitudeGain, frequencyGain;
 }
 
 /// <summary>
-/// A camera that doesn't draw but says how the picture should be seen. The one whose object was activated last, or that has
-/// the highest priority, takes over with a blend; see <see cref="CameraBrain"/>.
-/// Without anything to follow or look at, it sees from its own object.
+/// Describes a view without drawing it. A <see cref="CameraBrain"/> shows the virtual camera with the
+/// highest priority, or the one activated last among several, and blends when another one takes over.
+/// Without anything to follow or look at, the view is that of the camera's own object.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -71,7 +79,7 @@ public sealed class VirtualCamera : Component
 
     public int Priority { get; set; } = 10;
 
-    /// <summary>Only brains of the same channel see it.</summary>
+    /// <summary>Only a <see cref="CameraBrain"/> with the same channel uses this camera.</summary>
     public int Channel { get; set; }
 
     public float FieldOfView { get; set; } = 43;
@@ -80,13 +88,17 @@ public sealed class VirtualCamera : Component
 
     public Transform? Follow { get; set; }
 
-    /// <summary>What it turns to, unless it frames what it follows or has a point of view.</summary>
+    /// <summary>What the camera turns to. Ignored if <see cref="Framing"/> or <see cref="Aim"/> is set.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>How far from what it follows it stands, in the directions of the world, when nothing is framed.</summary>
+    /// <summary>
+    /// Offset from what the camera follows to the camera, along the axes of the world. Ignored if <see cref="Framing"/> is set.
+    /// </summary>
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>How far from the place of what it looks at the middle of the picture is: a face instead of the feet.</summary>
+    /// <summary>
+    /// Offset from the position of what the camera looks at to the middle of the view, to show a face instead of the feet.
+    /// </summary>
     public Vector3 LookOffset { get; set; }
 
     public Framing? Framing { get; set; }
@@ -95,16 +107,19 @@ public sealed class VirtualCamera : Component
 
     public CameraNoise? Noise { get; set; } = new();
 
-    /// <summary>Seconds in which it comes after what it follows. Coming nearer takes twice as long as backing off, for a calm picture.</summary>
+    /// <summary>
+    /// Seconds in which the camera catches up with what it follows. With <see cref="Framing"/> it comes
+    /// nearer more slowly than it backs off, for a calm view.
+    /// </summary>
     public float Damping { get; set; } = .9f;
 
-    /// <summary>How it sees the scene now, without its noise.</summary>
+    /// <summary>The current view, without the noise.</summary>
     public CameraView View { get; private set; }
 
-    /// <summary>When it was switched on, counted over all cameras.</summary>
+    /// <summary>Running number of this camera's last activation. A higher number means a later activation of any camera.</summary>
     internal int Activation { get; private set; }
 
-    /// <summary>A cut-scene shows this camera, blending for so many seconds.</summary>
+    /// <summary>Seconds of the blend to this camera while a cut-scene shows it; otherwise null.</summary>
     internal float? Demanded { get; set; }
 
     protected override void Enabled()
@@ -115,7 +130,7 @@ public sealed class VirtualCamera : Component
 
     protected override void Disabled() => CameraDirector.Remove(this);
 
-    /// <summary>Jumps to where it wants to be, without gliding there.</summary>
+    /// <summary>Makes the camera jump to its target position with the next frame, instead of gliding there.</summary>
     public void Snap() => _placed = false;
 
     internal void Step(float seconds, float aspect)
@@ -148,14 +163,14 @@ public sealed class VirtualCamera : Component
         }
         else
         {
-            // Given a target later, it turns there from what it sees now, about as far away as targets are.
+            // Remembers a point 10 units ahead, so that the camera can turn smoothly to a target that is set later.
             _look.Jump(_place.Place + Vector3.Transform(Vector3.UnitZ * 10, rotation));
         }
         _placed = true;
         View = new(_place.Place, rotation, FieldOfView, OrthographicSize);
     }
 
-    /// <summary>The picture's tremble at this moment.</summary>
+    /// <summary>Returns the view with the camera's noise added.</summary>
     internal CameraView Shaken(CameraView view)
     {
         if (Noise is not { amplitudeGain: not 0 } noise)
@@ -170,7 +185,9 @@ public sealed class VirtualCamera : Component
         };
     }
 
-    /// <summary>The nearest place from which everything fits into the picture.</summary>
+    /// <summary>
+    /// Returns where the camera has to stand, so that it shows the followed object or group as <see cref="Framing"/> wants.
+    /// </summary>
     Vector3 Frame(Transform follow, Quaternion rotation, float aspect, float seconds)
     {
         var framing = Framing!;
@@ -184,15 +201,15 @@ public sealed class VirtualCamera : Component
         return middle + Vector3.Transform(shift, rotation);
     }
 
-    /// <summary>Answers what the middle of the picture has to show, and from how far, so that a group is in it.</summary>
-    /// <param name="view">From the middle of the picture to its edges, for each unit of distance.</param>
+    /// <summary>Returns the point that belongs in the middle of the view, and the distance from which the whole group is visible.</summary>
+    /// <param name="view">Distance from the middle of the view to its edges, for each unit of distance from the camera.</param>
     (Vector3 middle, float distance) Hold(TargetGroup group, Vector3 start, Quaternion rotation, Vector2 view, float seconds)
     {
         var framing = Framing!;
         var (back, filled) = (Quaternion.Conjugate(rotation), view * framing.fill);
         var (centre, half) = Measure(group, start, back, filled);
 
-        // From the middle of the group to what should be in the middle of the picture.
+        // From the middle of the group to what should be in the middle of the view.
         var aside = Vector2.Zero;
         var needed = half / filled;
         if (framing.aim is { } aim)
@@ -202,20 +219,20 @@ public sealed class VirtualCamera : Component
         }
 
         float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-        // It backs off at once, and comes nearer only when it has to and without haste.
+        // Backs off at once, but comes nearer only after the group has shrunk enough, and slowly.
         if (_placed && _distance > distance)
         {
             float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
             distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
         }
 
-        // What has wandered no further than its slack leaves the picture where it was.
+        // The view stays where it was while the aim has moved no further than the slack.
         if (_placed && framing.slack > 0)
         {
             var free = view * (distance * framing.slack);
             aside += Vector2.Clamp(Seen(_middle) - centre - aside, -free, free);
         }
-        // So far the picture can move aside: until it would lose somebody or, of a group that doesn't fit, has all of one side.
+        // How far the view can move aside before it loses a member or, if the group doesn't fit, before it shows all of one side.
         var room = Vector2.Abs(filled * distance - half);
         centre += Vector2.Clamp(aside, -room, room);
         return (_middle, _distance) = (start + Vector3.Transform(new(centre, 0), rotation), distance);
@@ -228,8 +245,8 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>
-    /// The middle of a group and its guests along the camera's axes, and how far they reach from there. Whoever stands further away than the
-    /// start needs less room, so he counts as smaller.
+    /// Returns the middle of the group and its guests along the camera's axes, and half their size. Members that stand further away than
+    /// the start look smaller and so count as smaller.
     /// </summary>
     (Vector2 centre, Vector2 half) Measure(TargetGroup group, Vector3 start, Quaternion back, Vector2 filled)
     {
@@ -247,7 +264,7 @@ public sealed class VirtualCamera : Component
         {
             if (weight <= 0)
                 return;
-            // Whoever fades in or out comes from the middle and goes back there.
+            // A weight below 1 draws a member towards the middle, so that members enter and leave the view smoothly.
             weight = MathF.Min(weight, 1);
             radius *= weight;
             var seen = Vector3.Transform(place - start, back) * weight;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Red, green, blue and cover from 0 to 1. On a model, <see cref="A"/> says how much the light matters:
-/// 1 is a normal surface, 0 shines by itself, about a half is a gem or a ghost.
+/// Red, green, blue and alpha from 0 to 1. On a model, <see cref="A"/> says how much light affects the surface: 1 is a normal surface, 0
+/// glows by itself, about a half is a gem or a ghost.
 /// </summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
@@ -13,14 +13,14 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     /// <summary>The dark outline of text, icons, buttons and health bars.</summary>
     public static readonly Colour Ink = Hex(0x120c1a);
 
-    /// <summary>Colours in code are written as 0xrrggbb.</summary>
+    /// <summary>Converts a colour that is written as 0xrrggbb.</summary>
     public static Colour Hex(uint rgb, float a = 1) => Bytes((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb) with { A = a };
 
     public static Colour Bytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     public (byte R, byte G, byte B, byte A) ToBytes() => (Byte(R), Byte(G), Byte(B), Byte(A));
 
-    /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and the common names. Anything else is transparent black.</summary>
+    /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and common colour names. Returns transparent black for anything else.</summary>
     public static Colour FromHtml(string? text) => TryHtml(text, out var colour) ? colour : Clear;
 
     public static bool TryHtml(string? text, out Colour colour)
@@ -47,12 +47,12 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
     }
 
-    /// <summary>Darker below 1, lighter above.</summary>
+    /// <summary>Returns a darker colour for a factor below 1, a lighter one above.</summary>
     public Colour Shade(float by) => new(Math.Clamp(R * by, 0, 1), Math.Clamp(G * by, 0, 1), Math.Clamp(B * by, 0, 1), A);
 
     public Colour Lighter(float share) => Mix(this, White with { A = A }, share);
 
-    /// <summary>The same colour with this much cover.</summary>
+    /// <summary>Returns the same colour with this alpha.</summary>
     public Colour Cover(float a) => this with { A = a };
 
     static byte Byte(float value) => (byte)MathF.Round(Math.Clamp(value, 0, 1) * 255);

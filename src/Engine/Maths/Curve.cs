@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A value over time or over anything else, smooth between its points and level beyond its ends.</summary>
+/// <summary>
+/// A value that depends on time or another number. It is smooth between the points, and constant before the first and after the last.
+/// </summary>
 public sealed class Curve
 {
     public List<Point> points = [];

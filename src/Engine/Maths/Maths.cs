@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Short names for what every drawing needs. Angles are in degrees; matrices apply from left to right.</summary>
+/// <summary>Short helpers for geometry. Angles are in degrees unless stated otherwise; matrices apply from left to right.</summary>
 public static class Maths
 {
     public static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
@@ -25,22 +25,25 @@ public static class Maths
 
     public static float Degrees(float radians) => radians * 180 / MathF.PI;
 
-    /// <summary>A point on a level circle; the angle is in radians.</summary>
+    /// <summary>Returns a point on a horizontal circle. The angle is in radians.</summary>
     public static Vector3 OnCircle(float angle, float radius, float y = 0) =>
         new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
 
-    /// <summary>The opening angle that shows this height at this distance, in degrees.</summary>
+    /// <summary>Returns the field of view, in degrees, that shows this height at this distance.</summary>
     public static float LensFor(float height, float distance) =>
         Degrees(2 * MathF.Atan(height / 2 / distance));
 
-    /// <summary>Three numbers in -1..1 that depend only on the place, so equal corners always move together.</summary>
+    /// <summary>
+    /// Returns three numbers from -1 to 1 that depend only on the position and the seed, so vertices at the
+    /// same place always move together.
+    /// </summary>
     public static Vector3 Jitter(Vector3 at, float seed = 0)
     {
         float place = MathF.Round(at.X * 50) * .1271f + MathF.Round(at.Y * 50) * .3117f + MathF.Round(at.Z * 50) * .0747f;
         return new(Hash(place + seed * 1.37f), Hash(place + seed * 1.37f + 5.1f), Hash(place + seed * 1.37f + 9.7f));
     }
 
-    /// <summary>Smooth hills between 0 and 1, one about every unit.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, with about one hill per unit.</summary>
     public static float Noise(float x, float z)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(z);
@@ -56,15 +59,15 @@ public static class Maths
 
     public static T Pick<T>(this Random random, params ReadOnlySpan<T> from) => from[random.Next(from.Length)];
 
-    // ------------------------------------------------------------ turns
+    // ------------------------------------------------------------ rotations
 
-    /// <summary>Degrees, applied z, x, y.</summary>
+    /// <summary>Creates a rotation from angles in degrees, which are applied in the order z, x, y.</summary>
     public static Quaternion Euler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(Radians(y), Radians(x), Radians(z));
 
     public static Quaternion Euler(Vector3 angles) => Euler(angles.X, angles.Y, angles.Z);
 
-    /// <summary>Each angle lies in 0 to 360.</summary>
+    /// <summary>Returns the rotation's angles in degrees, from 0 up to but not including 360.</summary>
     public static Vector3 ToEuler(this Quaternion turn)
     {
         float sine = 2 * (turn.W * turn.X - turn.Y * turn.Z);
@@ -86,12 +89,12 @@ public static class Maths
         static float Positive(float radians)
         {
             float degrees = Degrees(radians);
-            // A hair below zero rounds up to a full turn.
+            // Adding 360 to a tiny negative angle can round up to 360, which is the same as 0.
             return degrees >= 0 ? degrees : degrees + 360 is < 360 and var turned ? turned : 0;
         }
     }
 
-    /// <summary>The turn that looks along this way, its head towards up.</summary>
+    /// <summary>Returns the rotation that looks in this direction, with its top towards <c>up</c>.</summary>
     public static Quaternion LookRotation(Vector3 way, Vector3? up = null)
     {
         if (way.LengthSquared() < 1e-12f)
@@ -106,7 +109,7 @@ public static class Maths
             side.X, side.Y, side.Z, 0, above.X, above.Y, above.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>Degrees between two turns.</summary>
+    /// <summary>Returns the angle between two rotations, in degrees.</summary>
     public static float Angle(Quaternion a, Quaternion b) =>
         Degrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(a, b)), 0, 1)));
 
@@ -125,7 +128,7 @@ public static class Maths
     public static float MoveTowards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.Sign(to - from) * most;
 
-    /// <summary>Distance on the ground, whatever the heights.</summary>
+    /// <summary>Returns the horizontal distance between two points; their heights are ignored.</summary>
     public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 
     static float Cell(int column, int row) => (Hash(column * 127.1f + row * 311.7f) + 1) / 2;
@@ -136,7 +139,7 @@ public static class Maths
         return (value - MathF.Floor(value)) * 2 - 1;
     }
 
-    /// <summary>From a place to the nearest point of a straight stretch.</summary>
+    /// <summary>Returns the distance from a point to the nearest point of a line segment.</summary>
     public static float DistanceToStretch(Vector2 place, Vector2 from, Vector2 to)
     {
         var way = to - from;

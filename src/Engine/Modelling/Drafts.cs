@@ -1,12 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Shapes that are needed only on the way to another. Icons and newcomers are modelled in the middle of a fight, so their room is used
-/// again and again. A draft holds until the <c>using</c> around it ends.
+/// Temporary shapes that are only needed to build other shapes. Their memory is reused, because icons and new fighters are modelled in the
+/// middle of a fight. A temporary shape is valid until the <c>using</c> around it ends.
 /// </summary>
 public readonly ref struct Drafts
 {
-    /// <summary>Corners. The rare draft that has grown larger is not worth its memory.</summary>
+    /// <summary>
+    /// Largest number of vertices for which a temporary shape keeps its memory. Larger shapes are rare, and their memory is released.
+    /// </summary>
     const int MostKept = 1 << 15;
 
     [ThreadStatic]
@@ -19,7 +21,9 @@ public readonly ref struct Drafts
 
     public Drafts() => _first = _used;
 
-    /// <summary>An empty one. It belongs to the innermost drafts of this thread.</summary>
+    /// <summary>
+    /// Returns an empty temporary shape. It is valid until the innermost <see cref="Drafts"/> of this thread is disposed of.
+    /// </summary>
     public static Shape Next(bool isFar = false)
     {
         _all ??= [];

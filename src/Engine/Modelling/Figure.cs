@@ -1,17 +1,21 @@
 namespace Engine;
 
-/// <summary>Puts creatures of the .model texts into a scene, ready to move.</summary>
+/// <summary>Adds creatures from the .model files to a scene, ready to be animated.</summary>
 public static class Figure
 {
-    /// <summary>No figure is taller than this; big races grow less when they are bosses.</summary>
+    /// <summary>
+    /// Greatest height to which a rank enlarges a figure, in units. Large races therefore grow less when they are bosses.
+    /// </summary>
     const float Tallest = 3.8f;
 
     static readonly Dictionary<(Model, Rank, string?, bool, Colour?), ShelvedShape> Shapes = [];
 
-    /// <summary>All that have been asked for of late.</summary>
+    /// <summary>The shapes of all figures that were used recently.</summary>
     public static IEnumerable<Shape> Built => Shapes.Values.Select(static shelved => shelved.AtHand).OfType<Shape>();
 
-    /// <summary>A new object below the parent with renderer and animator. Its scale is the size of race and rank.</summary>
+    /// <summary>
+    /// Adds an object with a renderer and an animator below the parent. The object is scaled to the size of its race and rank.
+    /// </summary>
     public static Animator Add(string model, Transform? parent, Rank rank = Rank.Minion, string? palette = null,
         bool armed = true, Colour? element = null)
     {
@@ -26,7 +30,7 @@ public static class Figure
         });
     }
 
-    /// <summary>Built once for all that look the same.</summary>
+    /// <summary>Returns the shape of a figure. Figures that look the same share one shape.</summary>
     public static Shape ShapeOf(Model model, Rank rank = Rank.Minion, string? palette = null, bool armed = true, Colour? element = null)
     {
         if (!Shapes.TryGetValue((model, rank, palette, armed, element), out var shape))

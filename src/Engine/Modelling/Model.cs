@@ -3,15 +3,15 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Creatures, gear and props are described by a few lines of text in .model files.
+/// A creature, a piece of gear or a prop, described by a few lines of text in a .model file.
 /// <code>
-/// Name: frame joint x,y,z ...      where the joints sit; only what differs from the frame (see Skeleton)
+/// Name: frame joint x,y,z ...      positions of the joints; only those that differ from the frame (see Skeleton)
 /// paint name rrggbb ...            the palette
 /// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
-/// Name: like Other                 another creature with some changes; what it holds takes the place of the other's weapons
+/// Name: like Other                 a copy of another creature with changes; what it holds replaces the other's weapons
 /// </code>
-/// The pieces of an "item" have no joint. A "part" is a piece of dress or body that bipeds "wear":
-/// Plate.Torso is the torso of the set Plate. README.md beside the texts lists the shapes, colour signs and options.
+/// The pieces of an "item" have no joint. A "part" is a piece of clothing or body that bipeds "wear":
+/// Plate.Torso is the torso of the set Plate. README.md beside the .model files lists the shapes, colour signs and options.
 /// </summary>
 public sealed partial class Model
 {
@@ -29,12 +29,14 @@ public sealed partial class Model
     public static Model Get(string name) =>
         Find(name) ?? throw new ArgumentException($"No .model file describes \"{name}\".");
 
-    /// <summary>None when no text describes it.</summary>
+    /// <summary>Returns the model of this name, or null if no .model file describes it.</summary>
     public static Model? Find(string name) => All.GetValueOrDefault(name);
 
     public static IEnumerable<Model> Everything => All.Values;
 
-    /// <summary>Reads every .model text below a folder, and the .motion texts that make them move. Forgets what was read before.</summary>
+    /// <summary>
+    /// Reads all .model files below a folder, and the .motion files that animate the models. Forgets what was read before.
+    /// </summary>
     public static void ReadAll(string folder)
     {
         All.Clear();
@@ -43,9 +45,11 @@ public sealed partial class Model
         MotionText.ReadAll(folder);
     }
 
-    /// <summary>A shape that was made in code, so that it can be photographed like all others. In place of one with the same name.</summary>
-    /// <param name="craft">Fills an empty shape whenever one is wanted, so a model that nobody looks at costs nothing.</param>
-    /// <param name="icon">How it is turned for its picture.</param>
+    /// <summary>
+    /// Adds a model that is built in code, so that icons can be made of it as of any other. Replaces a model of the same name.
+    /// </summary>
+    /// <param name="craft">Fills an empty shape whenever the model is needed, so a model that is never shown costs nothing.</param>
+    /// <param name="icon">Angles at which the model is shown in its icon.</param>
     public static Model Add(string name, Action<Shape> craft, Vector3 icon)
     {
         var model = new Model(name, ["item"]) { _craft = craft };
@@ -55,18 +59,18 @@ public sealed partial class Model
 
     public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);
 
-    /// <summary>Numbers from the first line, such as where a crown sits or how an icon is turned.</summary>
+    /// <summary>Returns numbers from the model's first line, such as the position of a crown or the angles of an icon, or null.</summary>
     public float[]? Note(string name) => _notes.GetValueOrDefault(name);
 
     public string? Word(string name) => _words.GetValueOrDefault(name);
 
-    /// <summary>The palette.</summary>
+    /// <summary>The model's colours by name.</summary>
     public IReadOnlyDictionary<string, Colour> Paints => _paint;
 
-    /// <summary>The names of the parts that it wears.</summary>
+    /// <summary>Names of the parts that the model wears.</summary>
     public IEnumerable<string> Worn => _pieces.Where(static piece => piece[0] == "wear").SelectMany(static piece => piece[1..]);
 
-    /// <summary>True size compared with a human, before any rank.</summary>
+    /// <summary>Size compared with a human, without the effect of a rank.</summary>
     public float Size => Note("size")?[0] ?? 1;
 
     public static Vector3 Place(ReadOnlySpan<char> text)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ways to make a solid. Text models (see Model.Build.cs) reach all of them by name.</summary>
+/// <summary>Methods that build solids. Most of them can be used by name in .model files (see Model.Build.cs).</summary>
 public sealed partial class Shape
 {
     public Shape Box(Vector3 low, Vector3 high, Colour colour)
@@ -17,22 +17,24 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// A skin over rings that stay square to the main axis. Squareness 2 is round, 3 a soft box, 9 a crate.
+    /// Builds a solid from cross-sections that all lie square to its main axis. A squareness of 2 is round, 3 a soft box, 9 a crate.
     /// </summary>
     public Shape Loft(Colour colour, int sides, float squareness, params Ring[] rings) =>
         Rings([colour], sides, squareness, false, rings);
 
-    /// <summary>The same, with rings that turn along the path: horns, tails, branches.</summary>
+    /// <summary>Builds a solid from cross-sections that turn along its path, for horns, tails and branches.</summary>
     public Shape Tube(Colour colour, int sides, float squareness, params Ring[] rings) =>
         Rings([colour], sides, squareness, true, rings);
 
-    /// <summary>Several colours take turns from ring to ring.</summary>
+    /// <summary>
+    /// Builds a solid from cross-sections. Several colours alternate from ring to ring; <c>follow</c> turns the rings along the path.
+    /// </summary>
     public Shape Rings(Colour[] colours, int sides, float squareness, bool follow, Ring[] rings)
     {
         if (IsFar)
         {
             sides = FarSides(sides, rings);
-            // The stripes of a thin thing are lost, too.
+            // From afar, thin solids also lose their stripes.
             if (colours.Length == 1 || sides <= 4)
                 (colours, rings) = ([colours[0]], FarRings(rings));
         }
@@ -50,7 +52,7 @@ public sealed partial class Shape
             along = Vector3.Normalize(along);
             if (MathF.Abs(Vector3.Dot(up, along)) > .999f)
                 up = MathF.Abs(along.Y) > .5f ? Vector3.UnitZ : Vector3.UnitY;
-            // The upward direction is carried from ring to ring, so a bent tube never twists.
+            // The upward direction is carried from ring to ring, so that a bent tube doesn't twist.
             up = Vector3.Normalize(up - along * Vector3.Dot(up, along));
             var side = Vector3.Cross(along, up);
 
@@ -73,7 +75,9 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Joins rings of points into a closed solid and turns it the right way round by itself.</summary>
+    /// <summary>
+    /// Joins rings of points into a closed solid. The faces always point outwards, whichever way round the points are listed.
+    /// </summary>
     public Shape Skin(Func<int, int, Colour> colour, params Vector3[][] rings)
     {
         static Vector3 Middle(Vector3[] ring) => ring.Aggregate((a, b) => a + b) / ring.Length;
@@ -105,7 +109,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>A bevelled plate that faces +z. Every point of the outline must be seen from its middle.</summary>
+    /// <summary>Builds a bevelled plate that faces +z. Every point of the outline must be visible from its middle.</summary>
     public Shape Plate(Colour face, Colour rim, float depth, float bevel, Vector2[] outline)
     {
         var middle = outline.Aggregate((a, b) => a + b) / outline.Length;
@@ -114,17 +118,19 @@ public sealed partial class Shape
             .Select(point => new Vector3(point, z))
             .ToArray();
 
-        // From afar, its back needs no bevel.
+        // From afar, the plate's back needs no bevel.
         Vector3[][] layers = IsFar ? [Layer(0, -depth), Layer(bevel, depth)] : [Layer(bevel, -depth), Layer(0, -depth * .2f), Layer(bevel, depth)];
         return Skin((ring, _) => ring == -1 || ring == layers.Length - 1 ? face : rim, layers);
     }
 
-    /// <summary>A sword blade along +y: ground edges, flat faces and a sunken core. Sections are (height, half width).</summary>
+    /// <summary>
+    /// Builds a sword blade along +y, with sharpened edges, flat faces and a sunken core. Each section is (height, half width).
+    /// </summary>
     public Shape Blade(Colour face, Colour edge, Colour core, float thickness, float coreWidth, Vector2[] sections)
     {
         float widest = sections.Max(section => section.Y);
 
-        // Seen from above, one face runs through eight points from the left edge to the right edge.
+        // Returns the outline of one face in cross-section: eight points from the left edge to the right edge.
         Vector3[] Face(Vector2 section, float front)
         {
             float z = thickness * MathF.Min(1, section.Y / widest * 1.3f) * front;
@@ -137,9 +143,9 @@ public sealed partial class Shape
             return points.Select(point => new Vector3(point.x, section.X, point.z)).ToArray();
         }
 
-        // The left half catches the light, the right half is one tone deeper: that reads as sharp even at 30 pixels.
+        // The right half is a tone darker than the left one, so that the blade looks sharp even at 30 pixels.
         Colour[] colours = [edge, face, core, core, core, face.Shade(.78f), edge.Shade(.86f)];
-        // From afar, edge and groove are one with the face.
+        // From afar, edge and groove are left out.
         int[] points = IsFar ? [0, 2, 5, 7] : [0, 1, 2, 3, 4, 5, 6, 7];
         foreach (float front in (ReadOnlySpan<float>)[1, -1])
         {
@@ -161,7 +167,9 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Part of a loft, with thickness: cheek guards, collars, hoods. Angles in degrees; 90 is the front.</summary>
+    /// <summary>
+    /// Builds a part of a loft with thickness, for cheek guards, collars and hoods. Angles are in degrees; 90 is the front.
+    /// </summary>
     public Shape Shell(Colour colour, float from, float to, float thickness, int sides, float squareness, Ring[] rings)
     {
         Vector3 Point(Ring ring, int i, float inset)
@@ -194,12 +202,14 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>A folded cloth that hangs from the origin, its outside towards -z. Wind blows the hem sideways and up.</summary>
+    /// <summary>
+    /// Builds a folded cloth that hangs from the origin, with its outside towards -z. Wind blows the hem sideways and up.
+    /// </summary>
     public Shape Drape(Colour outside, Colour hem, Colour lining, float top, float bottom, float length, float wind)
     {
         int columns = IsFar ? 8 : 12, rows = IsFar ? 3 : 6;
         float gust = MathF.Abs(wind);
-        // The hem is a sixth, however few rows there are.
+        // Returns how far down a row is, from 0 to 1. The last sixth is the hem, however few rows there are.
         float DownTo(int row) => row * (5 / 6f) / (rows - 1) is var down && row < rows ? down : 1;
 
         Vector3 Point(int column, int row)
@@ -214,7 +224,7 @@ public sealed partial class Shape
 
         for (int i = 0; i < columns; i++)
         {
-            // Painted folds, as strong as the real ones are shallow.
+            // Shades the folds, because the modelled ones are too shallow to be seen.
             float fold = .8f + .25f * MathF.Cos((i + .5f) / columns * 15 - 7.5f);
             for (int j = 0; j < rows; j++)
             {
@@ -226,7 +236,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>A flat band on the ground: rings under feet, inlays, foam.</summary>
+    /// <summary>Builds a flat ring on the ground, for rings under feet, inlays and foam.</summary>
     public Shape Band(float inner, float outer, Colour colour, float y = 0, int sides = 36)
     {
         for (int i = 0; i < sides; i++)
@@ -237,7 +247,9 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>A point on a unit circle that is pressed towards a square.</summary>
+    /// <summary>
+    /// Returns a point on the outline between circle and square. A squareness of 2 is a circle, more is closer to a square.
+    /// </summary>
     static Vector2 Rounded(float angle, float squareness)
     {
         float x = MathF.Cos(angle), y = MathF.Sin(angle);

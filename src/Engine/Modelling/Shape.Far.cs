@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What a solid can do without when it is seen from as far away as a fight is: there, one unit is 40 to 80 pixels.</summary>
+/// <summary>Simplifies solids for the distance from which a fight is seen. At that distance, one unit is 40 to 80 pixels.</summary>
 public sealed partial class Shape
 {
-    /// <summary>New solids get only as many faces as that distance shows.</summary>
+    /// <summary>If true, new solids only get as many faces as can be seen from the distance of a fight.</summary>
     public bool IsFar { get => _isFar; init => _isFar = value; }
 
     bool _isFar;
 
-    /// <summary>The thinner, the fewer.</summary>
+    /// <summary>Returns the number of sides for a distant view. Thinner solids get fewer.</summary>
     static int FarSides(int sides, Ring[] rings) => Math.Min(sides, rings.Max(static ring => ring.Wide) switch { > .3f => 8, > .085f => 6, _ => 4 });
 
-    /// <summary>Without rings that hardly differ from the straight way between their neighbours.</summary>
+    /// <summary>Returns the rings without those that hardly differ from a straight line between their neighbours.</summary>
     static Ring[] FarRings(Ring[] rings)
     {
         const float Bulge = .035f;
@@ -30,7 +30,7 @@ public sealed partial class Shape
         return [.. kept, rings[^1]];
     }
 
-    /// <summary>Too small to be seen from there.</summary>
+    /// <summary>Whether this shape is for a distant view and too small to be seen in it.</summary>
     public bool IsFarSpeck()
     {
         const float Speck = .07f;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The finishing touches: uneven corners, hand-painted facets, and what makes a mesh quick to draw.</summary>
+/// <summary>Finishing touches for shapes: uneven vertices, painted faces, and smaller faces for better lighting.</summary>
 public sealed partial class Shape
 {
-    /// <summary>Moves every corner a little, for rock and earth. Equal corners stay together.</summary>
+    /// <summary>Moves every vertex a little, for rock and earth. Vertices at the same place stay together.</summary>
     public Shape Rough(float by, float seed = 0)
     {
         for (int i = 0; i < Corners.Count; i++)
@@ -11,7 +11,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Paints face by face; the painter sees the middle, the normal and the colour so far.</summary>
+    /// <summary>Recolours every face. The function gets the middle, the normal and the current colour of a face.</summary>
     public Shape Paint(Func<Vector3, Vector3, Colour, Colour> painter)
     {
         for (int i = 0; i < Corners.Count; i += 3)
@@ -23,9 +23,9 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Cuts long faces. Light is worked out at the corners, so a lamp beside a wide face would be lost otherwise.
+    /// Splits faces with long edges. Lighting is calculated per vertex, so a lamp beside a large face would otherwise have no effect.
     /// </summary>
-    /// <param name="into">An empty shape for the result, instead of a new one.</param>
+    /// <param name="into">Empty shape to fill with the result; null creates a new one.</param>
     public Shape Cut(float longest, Shape? into = null)
     {
         var result = into ?? new Shape();

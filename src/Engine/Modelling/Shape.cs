@@ -2,30 +2,30 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One cross-section of a loft or tube: its middle and its half widths (sideways, and front to back).</summary>
+/// <summary>One cross-section of a loft or tube: its middle and its half widths, sideways and from front to back.</summary>
 public readonly record struct Ring(Vector3 Middle, float Wide, float Deep)
 {
-    /// <summary>The common case: rings stacked on the Y axis.</summary>
+    /// <summary>Allows the usual ring on the y axis to be written as three numbers: height and both half widths.</summary>
     public static implicit operator Ring((float y, float wide, float deep) ring) => new(new(0, ring.y, 0), ring.wide, ring.deep);
 }
 
 /// <summary>
-/// Flat-shaded low-poly geometry. Every face has one normal and one colour, and remembers the joint it hangs on.
-/// This file holds what a shape is; the builders are in Shape.Builders.cs, the finishing touches in Shape.Finish.cs.
+/// Flat-shaded low-poly geometry. Every face has one normal, one colour and the joint that moves it. The
+/// builders are in Shape.Builders.cs, the finishing touches in Shape.Finish.cs.
 /// </summary>
 public sealed partial class Shape
 {
-    /// <summary>Three for each face.</summary>
+    /// <summary>Positions of the vertices, three for each face.</summary>
     public readonly List<Vector3> Corners = [];
 
-    // One for each face: shapes are most of what the game keeps in memory.
+    // Colours and joints are kept once per face instead of once per vertex, because shapes take up most of the game's memory.
     public readonly List<Colour> Colours = [];
     public readonly List<byte> Joints = [];
 
-    /// <summary>The joint that new faces hang on.</summary>
+    /// <summary>The joint to which new faces are attached.</summary>
     public int Joint;
 
-    /// <summary>It stays empty, whatever is built into it: for a world that nobody sees.</summary>
+    /// <summary>If true, everything added to this shape is ignored, for a world that nobody watches.</summary>
     public bool Forgets { get; init; }
 
     public int Triangles => Corners.Count / 3;
@@ -45,11 +45,11 @@ public sealed partial class Shape
     public Shape Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour colour) =>
         Triangle(a, b, c, colour).Triangle(a, c, d, colour);
 
-    /// <summary>A quad that is seen from both sides: cloth, paper, leaves.</summary>
+    /// <summary>Adds a quad that is visible from both sides, for cloth, paper and leaves.</summary>
     public Shape Sheet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Colour front, Colour back) =>
         Quad(a, b, c, d, front).Quad(d, c, b, a, back);
 
-    /// <summary>Copies another shape into this one. Mirroring keeps the faces turned outwards.</summary>
+    /// <summary>Copies another shape into this one. Faces still point outwards if <c>place</c> mirrors them.</summary>
     public Shape Add(Shape other, Matrix4x4 place)
     {
         if (Forgets)
@@ -73,7 +73,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Takes out the faces that are not wanted. Each is asked about by its first corner and its normal.</summary>
+    /// <summary>Removes unwanted faces. The function gets a face's first vertex and its normal.</summary>
     public void Keep(Func<Vector3, Vector3, bool> isWanted)
     {
         int kept = 0;
@@ -90,7 +90,7 @@ public sealed partial class Shape
 
     public Shape Add(Shape other) => Add(other, Matrix4x4.Identity);
 
-    /// <summary>Copies another figure into this one as it is: its faces stay on their joints.</summary>
+    /// <summary>Copies another figure into this one unchanged: its faces keep their joints.</summary>
     public Shape Join(Shape other)
     {
         if (Forgets)
@@ -101,7 +101,9 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Whether the straight way between two points of the world meets a face of this shape, which stands there.</summary>
+    /// <summary>
+    /// Whether the straight line between two points of the world hits this shape. <c>stands</c> places the shape in the world.
+    /// </summary>
     public bool Crosses(Vector3 from, Vector3 to, Matrix4x4 stands)
     {
         if (!Matrix4x4.Invert(stands, out var back))
@@ -113,7 +115,7 @@ public sealed partial class Shape
             Vector3 side = Corners[i + 1] - Corners[i], other = Corners[i + 2] - Corners[i], start = from - Corners[i];
             Vector3 across = Vector3.Cross(way, other), above = Vector3.Cross(start, side);
             float size = Vector3.Dot(side, across), u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, above) / size;
-            // Along the face, size is 0 and nothing compares.
+            // For a line parallel to the face, size is 0 and no comparison is true.
             if (u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(other, above) / size is >= 0 and <= 1)
                 return true;
         }
@@ -139,7 +141,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>For a shape that is complete and will be kept: gives back the room that it had to grow.</summary>
+    /// <summary>Releases the spare memory of a shape that is complete and will be kept.</summary>
     public Shape Trim()
     {
         Corners.TrimExcess();

@@ -1,12 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// A shape that is made when it is first asked for, and again if it has been forgotten. An evening of dungeons would otherwise leave the props and
-/// enemies of them all in memory. As long as anybody else holds the shape, it stays the same one.
+/// Builds a shape when it is first needed, and releases it when it hasn't been used for a while. Otherwise the props and enemies of every
+/// dungeon visited would stay in memory. While other code still holds the shape, it isn't built a second time.
 /// </summary>
 public sealed class ShelvedShape(Func<Shape> make)
 {
-    /// <summary>Scenes that may pass without a question: the camp between two runs, and no more.</summary>
+    /// <summary>
+    /// Number of scenes in a row in which a shape may be unused without being released: one, for the camp between two runs.
+    /// </summary>
     const int Patience = 1;
 
     static readonly List<ShelvedShape> AllAtHand = [];
@@ -14,10 +16,10 @@ public sealed class ShelvedShape(Func<Shape> make)
     readonly WeakReference<Shape> _loose = new(null!);
     int _scenesUnasked;
 
-    /// <summary>Counts up whenever one comes to hand.</summary>
+    /// <summary>Number of times that any shape was built or fetched again. A change means that there are new shapes.</summary>
     public static int Fetched { get; private set; }
 
-    /// <summary>None unless it has been asked for of late.</summary>
+    /// <summary>The shape, or null if it hasn't been used recently.</summary>
     public Shape? AtHand { get; private set; }
 
     public Shape Take()
@@ -32,7 +34,9 @@ public sealed class ShelvedShape(Func<Shape> make)
         return AtHand = shape;
     }
 
-    /// <summary>When a scene has ended. A game without a window never says so, and keeps all.</summary>
+    /// <summary>
+    /// Releases shapes that haven't been used recently. Called when a scene has ended; a game without a window never calls this.
+    /// </summary>
     public static void Age()
     {
         foreach (var one in AllAtHand)

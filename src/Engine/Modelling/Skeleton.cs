@@ -3,7 +3,7 @@ namespace Engine;
 public enum Joint { Hips, Chest, Head, Jaw, ArmR, ArmL, ForeR, ForeL, LegR, LegL, ShinR, ShinL, Tail }
 
 /// <summary>
-/// Thirteen joints carry every creature. A frame says where they sit by default; a model moves only what differs.
+/// The positions of a figure's thirteen joints. A frame such as "biped" defines the default positions; a model only changes some of them.
 /// Faces look along +z, so +x is the figure's left.
 /// </summary>
 public sealed class Skeleton
@@ -12,7 +12,7 @@ public sealed class Skeleton
 
     static readonly string[] Names = [.. Enum.GetNames<Joint>().Select(name => name.ToLowerInvariant())];
 
-    // Hips carry everything; a fore arm hangs on its arm, a shin on its leg.
+    // Index of every joint's parent. The hips are the root; a forearm has its arm as parent, a shin its leg.
     static readonly int[] Parents = [-1, 0, 1, 2, 1, 1, 4, 5, 0, 0, 8, 9, 0];
 
     static readonly Dictionary<string, string> Frames = new()
@@ -27,7 +27,7 @@ public sealed class Skeleton
         ["part"] = "hips 0,0,0",
     };
 
-    // What a body lies or sits on: round places on its joints.
+    // Spheres around joints that touch the ground when a figure lies or sits.
     static readonly (Joint joint, Vector3 middle, float radius)[] BipedBody =
         [(Joint.Hips, new(0, 0, 0), .15f), (Joint.Chest, new(0, .24f, 0), .17f), (Joint.Head, new(0, .24f, 0), .23f)];
 
@@ -38,7 +38,7 @@ public sealed class Skeleton
     readonly Vector3[] _places = new Vector3[Joints];
     readonly Joint[] _soles;
 
-    /// <summary>Where a foot touches the ground, in front of its joint.</summary>
+    /// <summary>Where heel and ball of a foot touch the ground, in units in front of the foot's joint.</summary>
     (float heel, float ball) _foot = (-.05f, .13f);
 
     public Skeleton(string frame)
@@ -55,20 +55,20 @@ public sealed class Skeleton
             TryPlace(words[i], Model.Place(words[i + 1]));
     }
 
-    /// <summary>A copy, to be changed.</summary>
+    /// <summary>Creates a copy that can be changed without affecting the original.</summary>
     public Skeleton(Skeleton other)
     {
         (Frame, _soles, _foot) = (other.Frame, other._soles, other._foot);
         other._places.CopyTo(_places, 0);
     }
 
-    /// <summary>"arm", "fore", "leg" and "shin" name both sides; the place given is the left one.</summary>
+    /// <summary>Returns the joints of this name, left ones first. "arm", "fore", "leg" and "shin" mean both sides.</summary>
     public static int[] Find(string name)
     {
-        // A spider's eight legs hang on the joints of arms and legs. Left ones first, as mirroring expects.
+        // A spider's eight legs use the joints of arms and legs. Left ones come first, because the right ones are mirrored.
         if (name == "legs")
             return [5, 7, 9, 11, 4, 6, 8, 10];
-        // Whatever lies on the shoulders doesn't go up with the arms.
+        // Pieces on the shoulders belong to the chest, so that they don't rise with the arms.
         if (name == "shoulder")
             return [1, 1];
         int joint = Array.IndexOf(Names, name);
@@ -78,7 +78,7 @@ public sealed class Skeleton
         return joint >= 0 ? [joint, joint - 1] : [];
     }
 
-    /// <summary>For large feet, which would sink in where they lean.</summary>
+    /// <summary>Sets where large feet touch the ground. With the default values, they would sink into the ground when they lean.</summary>
     public void StandOn(float heel, float ball) => _foot = (heel, ball);
 
     public bool TryPlace(string name, Vector3 place)
@@ -90,8 +90,8 @@ public sealed class Skeleton
     }
 
     /// <summary>
-    /// Where the joints are for this pose, seen from the figure's own place. Whatever of the body is lowest rests on the ground,
-    /// so a clip only tells angles: a crouching, sitting or fallen figure of any build neither floats nor sinks in.
+    /// Calculates the matrix of every joint for a pose, relative to the figure. The lowest part of a biped or beast is put on the ground,
+    /// so clips only define angles: a crouching, sitting or fallen figure of any build neither floats nor sinks in.
     /// </summary>
     public void Stand(Pose pose, Matrix4x4[] into)
     {
@@ -116,10 +116,12 @@ public sealed class Skeleton
         return joints;
     }
 
-    /// <summary>How far below its joint the sole of this foot is.</summary>
+    /// <summary>Returns the offset from a foot's joint to the sole, for a figure that stands upright.</summary>
     internal Vector3 Sole(Joint foot) => new(0, -Height((int)foot), .03f);
 
-    /// <summary>The joints that end in feet. None for those that float, crawl or hop: their clips say how high they are.</summary>
+    /// <summary>
+    /// The joints that end in feet. Empty for figures that float, crawl or hop; their clips define the height of the body.
+    /// </summary>
     internal ReadOnlySpan<Joint> Feet => _soles;
 
     internal Vector3 PlaceOf(Joint joint) => _places[(int)joint];
@@ -129,7 +131,7 @@ public sealed class Skeleton
         float lowest = float.MaxValue;
         foreach (var foot in _soles)
         {
-            // There are no ankles: a foot that leans stands on its heel or on its ball.
+            // Feet have no ankles: a foot that leans touches the ground with its heel or its ball.
             lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot) with { Z = _foot.heel }, joints[(int)foot]).Y);
             lowest = MathF.Min(lowest, Vector3.Transform(Sole(foot) with { Z = _foot.ball }, joints[(int)foot]).Y);
         }

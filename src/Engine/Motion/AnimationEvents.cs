@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Calls methods by name on all components of an object. Every kind of component is looked through once,
-/// so a call in a fight costs a look into a table and makes no garbage.
+/// Calls methods by name on all components of an object. Each method is looked up once per type of
+/// component and then cached, so a call in a fight is fast and allocates nothing.
 /// </summary>
 static class AnimationEvents
 {
@@ -14,7 +14,7 @@ static class AnimationEvents
 
     public static void Call(SceneObject on, string name)
     {
-        // A method may add or remove components.
+        // Not a foreach, because a called method may add or remove components.
         for (int i = 0; i < on.Components.Count; i++)
         {
             var component = on.Components[i];
@@ -38,7 +38,7 @@ static class AnimationEvents
         MethodInfo? method = null;
         for (var at = type; at is not null && at != typeof(Component) && method is null; at = at.BaseType)
             method = at.GetMethod(name, Anything | BindingFlags.DeclaredOnly, []);
-        // The engine's own calls, such as Enabled, are no events.
+        // Callbacks of the engine, such as Enabled, can't be called as events.
         if (method is null || method.ReturnType != typeof(void) || method.GetBaseDefinition().DeclaringType == typeof(Component))
             return Known[(type, name)] = null;
         var wrap = typeof(AnimationEvents).GetMethod(nameof(Wrap), BindingFlags.Static | BindingFlags.NonPublic)!;

@@ -6,14 +6,17 @@ public sealed partial class Animator
 
     readonly HandGoal[] _hands = new HandGoal[2];
 
-    /// <summary>Where the right (ForeR) or left hand (ForeL) should be in the world. Nothing happens until it is given weight.</summary>
+    /// <summary>
+    /// Sets where the right hand (ForeR) or left hand (ForeL) should be in the world. This has no effect
+    /// until <see cref="SetHandGoalWeight"/> is called.
+    /// </summary>
     public void SetHandGoal(Joint hand, Vector3 position, Quaternion rotation)
     {
         ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];
         goal = goal with { Position = position, Rotation = rotation };
     }
 
-    /// <summary>0 leaves the hand to the clips, 1 puts it on its goal.</summary>
+    /// <summary>Sets how strongly a hand is drawn to its goal: 0 leaves the hand to the clips, 1 puts it on the goal.</summary>
     public void SetHandGoalWeight(Joint hand, float position, float rotation)
     {
         ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];
@@ -30,7 +33,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Bends the elbow so that the palm comes to its goal, or as near as the arm is long.</summary>
+    /// <summary>Bends an arm so that its palm reaches the goal, or comes as close as the arm's length allows.</summary>
     void Reach(Joint arm, HandGoal goal)
     {
         if (goal is { PositionWeight: <= 0, RotationWeight: <= 0 })
@@ -58,7 +61,7 @@ public sealed partial class Animator
         lower = Bone(elbow, end, Vector3.Lerp(front, wanted, Math.Clamp(goal.RotationWeight, 0, 1)));
     }
 
-    /// <summary>Arms hang down along -y when they are at rest.</summary>
+    /// <summary>Returns the matrix of an arm's joint. A resting arm hangs down along -y.</summary>
     static Matrix4x4 Bone(Vector3 from, Vector3 to, Vector3 front)
     {
         var up = Vector3.Normalize(from - to);

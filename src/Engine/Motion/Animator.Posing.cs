@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Animator
 {
-    /// <summary>Where a closed hand is, seen from the joint of its fore arm.</summary>
+    /// <summary>Position of a closed hand, relative to the joint of its forearm.</summary>
     public static readonly Vector3 Palm = new(0, -.22f, .04f);
 
     const int UpperBodyEnd = (int)Joint.ForeL;
@@ -16,23 +16,23 @@ public sealed partial class Animator
     bool _stale = true, _flows;
     float _blend, _gapLength, _rhythm, _armsWeight;
 
-    // Seconds. Somebody may leave the game open for days.
+    // Times in seconds. They are doubles, because a float becomes too coarse when the game stays open for days.
     double _now, _lastAt = double.MinValue, _gapAt;
 
-    // Walking: where the body stood, how fast it goes, which way, and where in its stride it is.
+    // For walking: the body's last position, then its speed, its direction in degrees, and how much of the current stride is done.
     Vector3? _stand;
     float _pace, _heading, _stride;
 
-    // How far and how fast the gaits of a state carry this very body.
+    // Strides and speeds of a state's gaits, measured for this figure's skeleton.
     MoveState? _measured;
     Stride[] _strides = [];
     float[] _paces = [];
 
-    // A cut-scene shows this clip instead of what the figure would do.
+    // Clip that a cut-scene shows instead of the figure's own animation, and the time in this clip.
     Clip? _shown;
     float _shownTime;
 
-    /// <summary>The build of the body. Set by <see cref="Figure"/>.</summary>
+    /// <summary>Joints and proportions of the body. Set by <see cref="Figure"/>.</summary>
     public Skeleton? Skeleton
     {
         get => _skeleton;
@@ -44,7 +44,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Where the joints are, seen from the figure.</summary>
+    /// <summary>Matrices of the joints, relative to the figure.</summary>
     public ReadOnlySpan<Matrix4x4> Joints
     {
         get
@@ -54,7 +54,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Fills in where the joints are in the world.</summary>
+    /// <summary>Fills in the matrices of the joints, in the world.</summary>
     public void Place(Matrix4x4[] into)
     {
         Work();
@@ -63,7 +63,9 @@ public sealed partial class Animator
             into[i] = _joints[i] * place;
     }
 
-    /// <summary>Lets an object directly below the figure go with a joint: a weapon's slot, the place of an effect.</summary>
+    /// <summary>
+    /// Attaches an object to a joint of the figure, for example a weapon or an effect. The object becomes a child of the figure.
+    /// </summary>
     public void Mount(Transform thing, Joint joint, Vector3 place = default, Quaternion? turn = null)
     {
         if (!ReferenceEquals(thing.Parent, Transform))
@@ -81,7 +83,10 @@ public sealed partial class Animator
         thing.Recall();
     }
 
-    /// <summary>For timelines, which also run while game time stands still. None gives the figure back to its own moves.</summary>
+    /// <summary>
+    /// Shows a clip at a certain time, for timelines, which also run while game time stands still. Null
+    /// returns the figure to its own animation.
+    /// </summary>
     internal void Show(Clip? clip, float time, float seconds)
     {
         if (clip != _shown)
@@ -108,7 +113,7 @@ public sealed partial class Animator
 
     // ------------------------------------------------------------ walking
 
-    /// <summary>Steps follow the ground that the body really covers, however it is moved.</summary>
+    /// <summary>Moves the legs by the distance that the body really covers, however it is moved, so that the feet don't slide.</summary>
     void Walk(float seconds)
     {
         if (seconds <= 0)
@@ -118,7 +123,7 @@ public sealed partial class Animator
         _stand = place;
         way.Y = 0;
         float far = way.Length();
-        // Nobody runs this fast: the body was put somewhere else.
+        // Faster than anybody runs: the body was moved to another place at once.
         if (far > 1 + 15 * seconds)
             far = 0;
         _armsWeight = MoveTowards(_armsWeight, _layers[1].State is null ? 0 : 1, seconds * 8);
@@ -147,7 +152,9 @@ public sealed partial class Animator
             CallSteps(state.Gaits[share < .5f ? slow : fast], before, steps);
     }
 
-    /// <summary>Footsteps and the like. However long the frame was, each of them is called once at most.</summary>
+    /// <summary>
+    /// Calls the events of a gait, such as footsteps. Each event is called at most once per frame, however long the frame was.
+    /// </summary>
     void CallSteps(Clip gait, float from, float steps)
     {
         foreach (var happening in gait.Happenings)
@@ -159,7 +166,10 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Between which two gaits this pace lies, and how much of them shows over standing still.</summary>
+    /// <summary>
+    /// Returns the slower and the faster gait for the current speed, the share of the faster one, and how
+    /// much both show over the standing pose.
+    /// </summary>
     (int slow, int fast, float share, float weight) GaitFor(MoveState state)
     {
         if (!ReferenceEquals(_measured, state))
@@ -178,7 +188,7 @@ public sealed partial class Animator
         return (fast - 1, fast, Math.Clamp((pace - _paces[fast - 1]) / between, 0, 1), 1);
     }
 
-    // ------------------------------------------------------------ the pose of this moment
+    // ------------------------------------------------------------ the current pose
 
     void Work()
     {
@@ -209,7 +219,7 @@ public sealed partial class Animator
         }
         else
         {
-            // No two neighbours breathe in step.
+            // Every figure breathes at its own speed, so that neighbours don't move in step.
             double breaths = state.Clip.Length > 0 ? (playing.Rounds + playing.Time / state.Clip.Length) * (.94 + .12 * _rhythm) : 0;
             state.Clip.Sample(((float)(breaths % 1) + _rhythm + GetFloat("IdleCycleOffset")) * state.Clip.Length, _pose);
             Step(state);
@@ -236,15 +246,15 @@ public sealed partial class Animator
         }
         if (_skeleton!.Frame != "biped")
             return;
-        // Sidesteps: the legs go where the body goes, chest and head keep looking ahead.
+        // For sidesteps, the legs turn towards the movement, while chest and head keep facing forward.
         _pose[Joint.Hips].Y += _heading * weight;
         _pose[Joint.Chest].Y -= _heading * weight * .8f;
         _pose[Joint.Chest].X += 16 * GetFloat("Charge");
     }
 
     /// <summary>
-    /// A new movement starts from where the last one left the body, and with its speed. The difference fades;
-    /// so any state can follow any other at any time, and only one is ever played.
+    /// Starts a new movement from the last pose and with its speed, then fades out the difference. So any
+    /// state can follow any other at any time, and only one state is played at once.
     /// </summary>
     void Flow()
     {

@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Animator
 {
-    /// <summary>Where in a state a layer is. Time is in seconds of its clip.</summary>
+    /// <summary>How far a layer has got in a state. Time is in seconds of the state's clip.</summary>
     struct Playing
     {
         public MoveState? State;
@@ -17,10 +17,14 @@ public sealed partial class Animator
         /// <summary>Seconds since the state was entered.</summary>
         public float Since;
 
-        /// <summary>The end of the stretch whose events were called. Below 0: not even those at the very start.</summary>
+        /// <summary>
+        /// Time in the clip up to which events have been called. Below 0, not even the events at 0 seconds have been called.
+        /// </summary>
         public float Called;
 
-        /// <summary>How often the parameter that ends this state had been raised when it began.</summary>
+        /// <summary>
+        /// How often the parameter that ends this state had already been set when the state began. Only setting it again ends the state.
+        /// </summary>
         public int RaisedBefore;
 
         public MoveState? State => Now.State;
@@ -48,7 +52,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Back to what the figure does when nothing is asked of it.</summary>
+    /// <summary>Resets both layers, so that the figure goes back to its first state.</summary>
     void Begin()
     {
         foreach (var layer in _layers)
@@ -58,21 +62,24 @@ public sealed partial class Animator
         Changed();
     }
 
-    /// <summary>Once per frame, with every body exactly where the game has it.</summary>
+    /// <summary>Advances the states. Called once per frame, while every body is exactly where the game has put it.</summary>
     internal void Step()
     {
         if (_shown is null)
             Act(Clock.Delta);
     }
 
-    /// <summary>Later in the frame, with every body where it is going to be drawn.</summary>
+    /// <summary>Updates steps and hands. Called later in the frame, when every body is where it will be drawn.</summary>
     internal void Follow()
     {
         if (_shown is null)
             Follow(Clock.Delta);
     }
 
-    /// <summary>Goes on by this many seconds, now. With 0 it only answers triggers, so that the new state can be seen at once.</summary>
+    /// <summary>
+    /// Advances the animation by this many seconds at once. With 0 seconds only triggers are handled, so
+    /// that the new state is visible immediately.
+    /// </summary>
     public void Update(float seconds)
     {
         Act(seconds);
@@ -90,7 +97,7 @@ public sealed partial class Animator
 
     void Act(float seconds)
     {
-        // A method that an event calls may ask for this again.
+        // The method of an event may call this again; that call is ignored.
         if (_moveset is null || _updating)
             return;
         _updating = true;
@@ -110,7 +117,7 @@ public sealed partial class Animator
         Changed();
     }
 
-    /// <summary>Begins a state by its name, whatever its numbers are.</summary>
+    /// <summary>Enters a state by its name, whatever its trigger and numbers are.</summary>
     public void Play(string state, int layer = 0)
     {
         if (_moveset is null)
@@ -153,7 +160,7 @@ public sealed partial class Animator
         _flows = true;
         _blend = state?.Blend ?? left?.Blend ?? 0;
         Tell(left?.Leaving);
-        // Whoever heard of the end may have begun something else.
+        // The method called above may already have entered another state.
         if (layer.State == state)
             Tell(state?.Entering);
     }
@@ -165,7 +172,8 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Whatever is left of the time when a state ends goes into the next one, so long frames come out like many short ones.
+    /// Advances a layer. Time that is left when a state ends goes into the next state, so one long frame
+    /// gives the same result as many short ones.
     /// </summary>
     void Advance(int index, float seconds)
     {
@@ -211,11 +219,14 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>The second layer has nothing of its own to go back to: arms and head join the rest again.</summary>
+    /// <summary>
+    /// Returns the state that follows this one. By default the first layer returns to its first state, and the second layer becomes empty:
+    /// arms and head then follow the first layer again.
+    /// </summary>
     MoveState? After(int layer, MoveState state) =>
         state.Next is var (trigger, action) ? _moveset!.Find(trigger, action) : layer == 0 ? _moveset!.States[0] : null;
 
-    /// <summary>Calls what lies between the last call and this moment, each once. False when a called method changed the state.</summary>
+    /// <summary>Calls the events that are due up to this time, each once. Returns false if a called method changed the state.</summary>
     bool CallEvents(Layer layer, MoveState state, float until)
     {
         float from = layer.Called;

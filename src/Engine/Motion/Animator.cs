@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>What a layer is doing. Names are told by <see cref="Animator.Hash"/>; a time of 2.5 is the middle of the third round.</summary>
+/// <summary>
+/// The state of an animator's layer. The hashes are made by <see cref="Animator.Hash"/>; a normalised
+/// time of 2.5 is the middle of the third round.
+/// </summary>
 public readonly record struct AnimatorState(string Name, int ShortNameHash, int FullPathHash, float NormalizedTime, float Length, bool Loops);
 
 /// <summary>
-/// Chooses clips by parameters and poses a figure. States, events and callbacks always run, whether anybody looks or not;
-/// poses are only worked out when somebody asks for them. This file holds the parameters and what can be asked,
-/// Animator.States.cs what happens over time, Animator.Posing.cs how the body looks.
+/// Chooses clips by parameters and poses a figure. States, events and callbacks always run, but a pose is only calculated when something
+/// reads it. This file holds parameters and queries, Animator.States.cs the change of states, Animator.Posing.cs the poses.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -15,7 +17,7 @@ public sealed partial class Animator : Component
     Moveset? _moveset;
     Value[] _values = [];
 
-    /// <summary>What the figure can do. None: it stands still and no parameter has any effect.</summary>
+    /// <summary>The moves that the figure can make. Null: the figure stands still, and parameters have no effect.</summary>
     public Moveset? Moveset
     {
         get => _moveset;
@@ -23,20 +25,22 @@ public sealed partial class Animator : Component
         {
             _moveset = value;
             _values = new Value[value?.Parameters.Count ?? 0];
-            // Speeds are factors: unset, they change nothing.
+            // These two are factors on speeds, so they start at 1.
             SetFloat("AttackSpeed", 1);
             SetFloat("MovingSpeed", 1);
             Begin();
         }
     }
 
-    /// <summary>Factor on everything this animator does.</summary>
+    /// <summary>Factor on the speed of all states. Steps while walking aren't affected: they follow the distance covered.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>For whoever moves the body: whether it should leave that to the clips. Ours never move it from its place.</summary>
+    /// <summary>
+    /// Tells the code that moves the body whether to leave this to the clips. No clip of this game moves the body itself.
+    /// </summary>
     public bool ApplyRootMotion { get; set; }
 
-    /// <summary>Whether the present state lets the body walk. A charge does, a swing or a cast doesn't.</summary>
+    /// <summary>Whether the current state lets the body walk. A charge does, a swing or a cast doesn't.</summary>
     public bool AllowsMove => _layers[0].State?.AllowsMove ?? true;
 
     // ------------------------------------------------------------ parameters
@@ -47,7 +51,7 @@ public sealed partial class Animator : Component
 
     public float GetFloat(string name) => Find(name, out int at) ? _values[at].Number : 0;
 
-    /// <summary>Writing a parameter that the moveset lacks has no effect.</summary>
+    /// <summary>Sets a parameter. Does nothing if the moveset lacks this parameter.</summary>
     public void SetInteger(string name, int value)
     {
         if (Find(name, out int at))
@@ -60,7 +64,7 @@ public sealed partial class Animator : Component
             _values[at].Number = value;
     }
 
-    /// <summary>Glides towards the value; after the damping time most of the way is done.</summary>
+    /// <summary>Moves a parameter smoothly towards a value. Most of the change is done after the damping time, in seconds.</summary>
     public void SetFloat(string name, float value, float damping, float seconds)
     {
         if (Find(name, out int at))
@@ -76,7 +80,7 @@ public sealed partial class Animator : Component
             _values[at].Raised++;
     }
 
-    /// <summary>Answered with the next frame, or with <see cref="Update"/>.</summary>
+    /// <summary>Raises a trigger. It is handled in the next frame, or when <see cref="Update"/> is called.</summary>
     public void SetTrigger(string name)
     {
         if (!Find(name, out int at))
@@ -91,9 +95,9 @@ public sealed partial class Animator : Component
         return at >= 0;
     }
 
-    // ------------------------------------------------------------ questions
+    // ------------------------------------------------------------ queries
 
-    /// <summary>The number by which states are known. The same for the same name, always.</summary>
+    /// <summary>Returns the hash that identifies a state by its name. It is the same in every run.</summary>
     public static int Hash(string name)
     {
         uint hash = 2166136261;
@@ -102,23 +106,23 @@ public sealed partial class Animator : Component
         return (int)hash;
     }
 
-    /// <summary>While the figure flows from one state into another, this is still the one that it leaves.</summary>
+    /// <summary>Returns the current state of a layer. During a transition, this is still the old state.</summary>
     public AnimatorState GetCurrentState(int layer = 0) =>
         Describe(layer, IsInTransition(layer) ? _layers[layer].Before : _layers[layer].Now);
 
-    /// <summary>The state that the figure flows into. Empty outside a transition.</summary>
+    /// <summary>Returns the state to which a transition leads. Empty outside a transition.</summary>
     public AnimatorState GetNextState(int layer = 0) => IsInTransition(layer) ? Describe(layer, _layers[layer].Now) : default;
 
     public bool IsInTransition(int layer = 0) =>
         _layers[layer] is { Before.State: not null, State: { } state } moving && moving.Since < state.Blend;
 
-    /// <summary>The clips of the current state, gaits included.</summary>
+    /// <summary>Returns the clips of the current state, including its gaits.</summary>
     public IReadOnlyList<Clip> GetCurrentClips(int layer = 0) =>
         (IsInTransition(layer) ? _layers[layer].Before : _layers[layer].Now).State?.Clips ?? [];
 
     public IReadOnlyList<Clip> GetNextClips(int layer = 0) => IsInTransition(layer) ? _layers[layer].State!.Clips : [];
 
-    /// <summary>Everything that this figure can play.</summary>
+    /// <summary>All clips that this figure can play.</summary>
     public IEnumerable<Clip> Clips => _moveset?.States.SelectMany(state => state.Clips).Distinct() ?? [];
 
     AnimatorState Describe(int layer, Playing playing) => playing.State is not { } state
@@ -127,12 +131,14 @@ public sealed partial class Animator : Component
             state.Clip.Length == 0 ? playing.Rounds : playing.Rounds + playing.Time / state.Clip.Length, state.Clip.Length, state.Loops);
 }
 
-/// <summary>Steps every animator that is switched on, in the order in which they were.</summary>
+/// <summary>Updates all active animators, in the order in which they were enabled.</summary>
 static class Animators
 {
     static readonly List<Animator?> All = [];
 
-    /// <summary>How many have ever joined. It gives every figure a rhythm of its own, the same in every run.</summary>
+    /// <summary>
+    /// Number of animators enabled since the start. It gives every figure a rhythm of its own that is the same in every run.
+    /// </summary>
     public static int Joined { get; private set; }
 
     public static void Add(Animator animator)

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Something that happens at a moment of a clip: a method without arguments, called by its name.</summary>
+/// <summary>An event in a clip: at this time in seconds, the method of this name is called without arguments.</summary>
 public readonly record struct ClipEvent(float Time, string Name);
 
 /// <summary>
-/// One movement: a short track of poses. Between two poses every joint takes the softest way that doesn't overshoot,
-/// or the ease that the later pose names.
+/// One movement: a short sequence of poses. Between two poses, joints move as softly as possible without
+/// overshooting, or with the ease that the later pose names.
 /// </summary>
 public sealed class Clip : EngineObject
 {
-    // Loose ends come after: nobody's head and hands start and stop together with the body.
+    // Seconds by which head, hands and tail follow the body later. Starting and stopping all at once would look stiff.
     const float HeadLag = .03f, HandLag = .025f, TailLag = .08f;
 
     readonly float[] _times;
@@ -34,7 +34,7 @@ public sealed class Clip : EngineObject
             _lags[(int)Joint.ForeL] = _lags[(int)Joint.ForeR] = HandLag;
     }
 
-    /// <summary>The kind of skeleton it is made for.</summary>
+    /// <summary>The kind of skeleton for which the clip is made, such as "biped".</summary>
     public string Frame { get; }
 
     public float Length { get; }
@@ -45,10 +45,14 @@ public sealed class Clip : EngineObject
 
     internal ClipEvent[] Happenings { get; }
 
-    /// <summary>Units that one round of a walk covers, for skeletons whose feet can't tell.</summary>
+    /// <summary>
+    /// Units covered by one round of a walk, as written in the .motion file. 0: the distance is measured from the movement of the feet.
+    /// </summary>
     public float WrittenStride { get; internal init; }
 
-    /// <summary>The pose at this second. Before the start and after the end it holds still, or goes round if it loops.</summary>
+    /// <summary>
+    /// Calculates the pose at this second. A clip that doesn't loop holds its first pose before the start and its last one after the end.
+    /// </summary>
     public void Sample(float time, Pose into)
     {
         float lag = -1, moment = 0;
@@ -58,7 +62,7 @@ public sealed class Clip : EngineObject
             if (_lags[channel] != lag)
             {
                 lag = _lags[channel];
-                // At the end of a single movement everything has arrived.
+                // In a clip that doesn't loop, the delay shrinks to 0, so that every joint reaches the last pose in time.
                 moment = Wrap(Loops || Length == 0 ? time - lag : time - lag * (1 - Math.Clamp(time / Length, 0, 1)));
                 key = KeyBefore(moment);
             }
@@ -66,7 +70,7 @@ public sealed class Clip : EngineObject
         }
     }
 
-    /// <summary>How a body of this build gets ahead when its feet don't slide.</summary>
+    /// <summary>Returns how far this walk carries a body with the given skeleton, so that its feet don't slide.</summary>
     public Stride StrideOf(Skeleton skeleton)
     {
         if (!_strides.TryGetValue(skeleton, out var stride))
@@ -74,7 +78,7 @@ public sealed class Clip : EngineObject
         return stride;
     }
 
-    /// <summary>The ground goes by as the standing foot goes back under the body.</summary>
+    /// <summary>Measures a walk: the body moves forward as fast as the standing foot moves back.</summary>
     Stride Measure(Skeleton skeleton)
     {
         const int Samples = 64;
@@ -90,7 +94,7 @@ public sealed class Clip : EngineObject
             for (int foot = 0; foot < feet.Length; foot++)
             {
                 feet[foot] = Vector3.Transform(skeleton.Sole(skeleton.Feet[foot]), joints[(int)skeleton.Feet[foot]]);
-                // Of all feet on the ground, the fastest one carries the body.
+                // If several feet are on the ground, the fastest one determines the speed.
                 if (feet[foot].Y < .03f)
                     back = MathF.Max(back, before[foot].Z - feet[foot].Z);
             }
@@ -101,7 +105,8 @@ public sealed class Clip : EngineObject
         int standing = ways.Count(static way => way > 0);
         if (standing == 0)
             return new(0, Length, []);
-        // While it flies it goes on as fast as before. Nor may a foot that is just set down hold everything up.
+        // While no foot is on the ground, the body keeps its average speed. The limits keep a foot that is
+        // just set down from stopping the body.
         float usual = ways.Sum() / standing;
         return new(ways.Sum(Smoothed), Length, [.. ways.Select(Smoothed)]);
 
@@ -132,7 +137,9 @@ public sealed class Clip : EngineObject
             + _values[next] * (3 * square - 2 * cube) + _slopes[next] * (span * (cube - square));
     }
 
-    /// <summary>How fast every joint passes every key: not at all where it turns back, so that no pose is overshot.</summary>
+    /// <summary>
+    /// Calculates the speed of every joint at every pose. Where a joint turns back, its speed is 0, so that no pose is overshot.
+    /// </summary>
     Vector3[] Slopes()
     {
         int last = _times.Length - 1;
@@ -160,7 +167,7 @@ public sealed class Clip : EngineObject
     }
 }
 
-/// <summary>One round of a walk for one build of body: how far it leads, and which moment belongs to which part of the way.</summary>
+/// <summary>One round of a walk for a certain skeleton: the distance covered, and the time at which each part of it is done.</summary>
 public sealed class Stride
 {
     readonly float[] _ends;
@@ -173,13 +180,13 @@ public sealed class Stride
             ways[i] += ways[i - 1];
     }
 
-    /// <summary>Units. 0 for a clip that stays on its place.</summary>
+    /// <summary>Units covered in one round. 0 for a clip that stays in place.</summary>
     public float Length { get; }
 
-    /// <summary>Units per second at its own speed.</summary>
+    /// <summary>Units per second when the clip plays at normal speed.</summary>
     public float Pace => _seconds > 0 ? Length / _seconds : 0;
 
-    /// <summary>The second of the clip at a share of the way.</summary>
+    /// <summary>Returns the time in the clip, in seconds, at which this share of the distance is covered.</summary>
     public float TimeAt(float share)
     {
         if (_ends.Length == 0)

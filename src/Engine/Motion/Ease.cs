@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a value gets from one end to the other. In starts gently, Out arrives gently.</summary>
+/// <summary>How a value moves from its start to its end. In begins slowly, Out ends slowly, InOut does both.</summary>
 public enum Ease
 {
     Linear,
@@ -17,13 +17,15 @@ public enum Ease
 
 public static class Eases
 {
-    /// <summary>The share of the way at a share of the time. Back and elastic leave 0 to 1 on their way.</summary>
+    /// <summary>
+    /// Returns how much of the change is done after a share of the time. Back and Elastic leave the range from 0 to 1 on the way.
+    /// </summary>
     public static float At(this Ease ease, float time)
     {
         time = Math.Clamp(time, 0, 1);
         if (ease == Ease.Linear || time is 0 or 1)
             return time;
-        // The kinds follow each other as In, Out, InOut.
+        // The enum lists every kind in the order In, Out, InOut.
         int family = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch
         {

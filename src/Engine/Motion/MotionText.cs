@@ -3,21 +3,21 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Reads .motion texts: clips, and the moves that use them.
+/// Reads .motion files, which define clips and the moves that use them.
 /// <code>
-/// Chop: biped .9 from Ready        a clip: skeleton, seconds, and the pose it begins with
-/// .35 armr -150,0,-20 chest 0,30,0 a pose: the moment, then the joints that change; "arm" and "leg" move both sides
-/// .45 armr -20,0,10 hard !Hit      "hard" and the names of eases say how it gets there; !Name calls a method
-/// .9 =Ready                        back to the first pose of another clip
+/// Chop: biped .9 from Ready        a clip: its skeleton, its length in seconds, and the clip whose first pose it starts from
+/// .35 armr -150,0,-20 chest 0,30,0 a pose: its time, then the joints that change; "arm" and "leg" move both sides
+/// .45 armr -20,0,10 hard !Hit      "hard" or the name of an ease says how the joints move there; !Name calls a method
+/// .9 =Ready                        the first pose of another clip
 ///
-/// moves biped:                     what figures of this build can do; "moves Zombie: like biped" changes some of it
+/// moves biped:                     the moves of all bipeds; "moves Zombie: like biped" copies them and changes some
 /// 1,4 Idle gaits Walk,Run          TriggerNumber, ActionNumber and the clip; or the name of a trigger and the clip
 /// 2,1 Chop by AttackSpeed
 /// </code>
-/// Clips may also say: loop, mirror (the second half is the first one for the other side), stride 1.2.
-/// "body x,y,z" shifts the whole figure, and "+joint" adds to the angles it has.
-/// Moves may also say: loop, stay, walks, by PARAMETER, until PARAMETER, then 1,4, blend .3, entering METHOD, leaving METHOD;
-/// and a State=Clip of another name.
+/// Options of a clip: loop, mirror (the second half repeats the first with left and right swapped), stride 1.2.
+/// "body x,y,z" shifts the whole figure, and "+joint" adds to the joint's current angles.
+/// Options of a move: loop, stay, walks, by PARAMETER, until PARAMETER, then 1,4, blend .3, entering METHOD, leaving METHOD.
+/// A state can have another name than its clip: State=Clip.
 /// </summary>
 public static class MotionText
 {
@@ -42,7 +42,7 @@ public static class MotionText
                     Try(part, ReadClip);
             }
         }
-        // Moves name clips of all files, and those that change others come after them.
+        // Moves are read last, because they use clips from all files. Those that copy other moves come at the very end.
         foreach (var part in moves.OrderBy(part => part.Lines[0].words.Contains("like")))
             Try(part, ReadMoves);
     }
@@ -129,7 +129,7 @@ public static class MotionText
             float time = Number(words[0]);
             if (time > length || (keys.Count > 0 && time < keys[^1].time))
                 throw new FormatException("moments follow each other and end with the clip");
-            // A line with nothing but events leaves the movement alone.
+            // A line that only has events doesn't add a pose.
             if (!ReadMoment(frame, time, words, pose, events, out var ease) && keys.Count > 0)
                 continue;
             var key = new Pose();
@@ -150,7 +150,7 @@ public static class MotionText
             throw new FormatException($"there is another {name} for a {frame}");
     }
 
-    /// <summary>Whether the line says anything about the pose.</summary>
+    /// <summary>Reads one line of a clip into the pose and the events. Returns whether the line changes the pose.</summary>
     static bool ReadMoment(string frame, float time, string[] words, Pose pose, List<ClipEvent> events, out Ease? ease)
     {
         ease = null;
@@ -202,13 +202,13 @@ public static class MotionText
         }
     }
 
-    /// <summary>The same pose for the other side.</summary>
+    /// <summary>Returns the pose with left and right swapped.</summary>
     static Pose Mirrored(Pose pose)
     {
         var other = new Pose { Offset = pose.Offset * new Vector3(-1, 1, 1) };
         for (var joint = Joint.Hips; joint <= Joint.Tail; joint++)
         {
-            // Right and left follow each other from the arms on.
+            // For arms and legs, the left joint comes right after the right one, so the lowest bit swaps them.
             var twin = joint is >= Joint.ArmR and <= Joint.ShinL ? (Joint)((int)joint ^ 1) : joint;
             other[twin] = pose[joint] * new Vector3(1, -1, -1);
         }

@@ -1,10 +1,12 @@
 namespace Engine;
 
-/// <summary>The two movements that most things make. Each is a <see cref="TweenComponent"/>, which begins whenever its object is shown.</summary>
+/// <summary>
+/// Adds the two most common movements to an object. Each is a <see cref="TweenComponent"/> and starts whenever the object is shown.
+/// </summary>
 public static class Movements
 {
-    /// <summary>Springs from another size to its own.</summary>
-    /// <param name="waits">It begins only when somebody plays it.</param>
+    /// <summary>Makes the object spring from a different size to its normal one.</summary>
+    /// <param name="waits">If true, the movement doesn't start until it is played by code.</param>
     public static TweenComponent Pops(
         this SceneObject thing, float from, float seconds, Ease ease = Ease.OutBack, TweenClock clock = default, bool waits = false) =>
         thing.Add<TweenComponent>(pop =>
@@ -13,8 +15,8 @@ public static class Movements
             (pop.ease, pop.clock, pop.playsWhenEnabled) = (ease, clock, !waits);
         });
 
-    /// <summary>Goes softly to and fro for ever, so many seconds each way.</summary>
-    /// <param name="waits">It begins only when somebody plays it.</param>
+    /// <summary>Moves the object gently back and forth for ever. <c>seconds</c> is the time for one direction.</summary>
+    /// <param name="waits">If true, the movement doesn't start until it is played by code.</param>
     public static TweenComponent Sways(
         this SceneObject thing, TweenTarget target, TweenValue from, TweenValue to, float seconds, TweenClock clock = default,
         float delay = 0, bool waits = false) =>

@@ -4,54 +4,59 @@ public enum ParameterKind { Int, Float, Bool, Trigger }
 
 public readonly record struct AnimatorParameter(string Name, ParameterKind Kind);
 
-/// <summary>One thing that a figure can be doing.</summary>
+/// <summary>One state of a figure, such as walking or a certain attack.</summary>
 public sealed class MoveState
 {
     public string Name { get; init; } = "";
 
-    /// <summary>What asks for this state: "TriggerNumber" and "ActionNumber" with "Trigger", or a trigger of its own name.</summary>
+    /// <summary>
+    /// The values of "TriggerNumber" and "ActionNumber" that start this state, unless it has a <see cref="Trigger"/> of its own.
+    /// </summary>
     public (int trigger, int action) Numbers { get; init; }
 
     public string? Trigger { get; init; }
 
     public required Clip Clip { get; init; }
 
-    /// <summary>Slow to fast. The animator takes them by the way that the body really covers, so feet never slide.</summary>
+    /// <summary>
+    /// Clips for walking and running, from slow to fast. They follow the body's real speed, so that the feet don't slide.
+    /// </summary>
     public IReadOnlyList<Clip> Gaits { get; init; } = [];
 
     public bool Loops { get; init; }
 
-    /// <summary>Keeps its last pose instead of going on to the next state.</summary>
+    /// <summary>If true, the last pose is held instead of going on to the next state.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>The float parameter that says how fast it plays.</summary>
+    /// <summary>Name of the float parameter that sets the playing speed.</summary>
     public string? SpeedParameter { get; init; }
 
-    /// <summary>The bool parameter that ends a loop.</summary>
+    /// <summary>Name of the bool parameter that ends this state, usually a loop.</summary>
     public string? Until { get; init; }
 
-    /// <summary>Whether the body may walk meanwhile.</summary>
+    /// <summary>Whether the body may walk during this state.</summary>
     public bool AllowsMove { get; init; }
 
-    /// <summary>Seconds in which the figure flows over from whatever it did before.</summary>
+    /// <summary>Seconds of the transition from the previous state.</summary>
     public float Blend { get; init; } = .18f;
 
-    /// <summary>The numbers of the state that follows. None: the first one of the moveset.</summary>
+    /// <summary>Numbers of the state that follows. Null: the first state of the moveset.</summary>
     public (int trigger, int action)? Next { get; init; }
 
     /// <summary>
-    /// Methods of the components beside the animator that are called when the state begins, and when it ends or something interrupts it.
+    /// Names of methods to call on the components beside the animator: <see cref="Entering"/> when the
+    /// state begins, <see cref="Leaving"/> when it ends or is interrupted.
     /// </summary>
     public string? Entering { get; init; }
 
     public string? Leaving { get; init; }
 
-    /// <summary>Its clip first, then the gaits.</summary>
+    /// <summary>The state's own clip first, then the gaits.</summary>
     public IReadOnlyList<Clip> Clips => _clips ??= [Clip, .. Gaits];
 
     internal int ShortNameHash => _hash ??= Animator.Hash(Name);
 
-    /// <summary>One for each layer, as "Base Layer.Idle".</summary>
+    /// <summary>One hash for each layer, made from names such as "Base Layer.Idle".</summary>
     internal int[] FullPathHashes => _paths ??= [Animator.Hash("Base Layer." + Name), Animator.Hash("Upper Body." + Name)];
 
     Clip[]? _clips;
@@ -59,7 +64,7 @@ public sealed class MoveState
     int[]? _paths;
 }
 
-/// <summary>Everything that a kind of figure can do, and what asks for it. Written in .motion texts; see <see cref="MotionText"/>.</summary>
+/// <summary>All states of one kind of figure, and what starts them. Defined in .motion files; see <see cref="MotionText"/>.</summary>
 public sealed class Moveset : EngineObject
 {
     internal static readonly Dictionary<string, Moveset> All = [];
@@ -109,20 +114,20 @@ public sealed class Moveset : EngineObject
             _places[Listed[i].Name] = i;
     }
 
-    /// <summary>The first one is what a figure does when nothing is asked of it.</summary>
+    /// <summary>All states. The first one is played when nothing else is asked for.</summary>
     public IReadOnlyList<MoveState> States { get; }
 
     public IReadOnlyList<AnimatorParameter> Parameters => Listed;
 
     internal AnimatorParameter[] Listed { get; }
 
-    /// <summary>Arms and head have a layer of their own, which "SecondTrigger" starts.</summary>
+    /// <summary>Whether arms and head have a layer of their own, which "SecondTrigger" starts.</summary>
     public bool IsLayered { get; }
 
     public static Moveset Get(string name) =>
         All.TryGetValue(name, out var moves) ? moves : throw new ArgumentException($"No .motion file has moves for \"{name}\".");
 
-    /// <summary>The moves of this very creature, or else those of all that are built like it. None for things that can't move.</summary>
+    /// <summary>Returns the moves of this creature, or else those of all figures of its build. Null for things that can't move.</summary>
     public static Moveset? For(Model model) =>
         All.GetValueOrDefault(model.Name) ?? All.GetValueOrDefault(model.Word("moves") ?? model.Skeleton.Frame);
 

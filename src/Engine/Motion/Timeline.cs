@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays tracks beside each other: a cut-scene, or an animation of several things. Tracks are bound to objects by name, also while the game runs.
+/// Plays several tracks at once, for a cut-scene or an animation of several objects. Tracks are bound to
+/// objects by name, even while the game runs.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -10,25 +11,27 @@ public sealed class Timeline : Component
 
     public List<TimelineTrack> Tracks { get; } = [];
 
-    /// <summary>Starts whenever the object is shown.</summary>
+    /// <summary>Whether the timeline starts whenever its object is activated.</summary>
     public bool PlaysOnActivation { get; set; } = true;
 
-    /// <summary>Goes on while game time stands still.</summary>
+    /// <summary>If true, the timeline runs on real time, so it continues while game time stands still.</summary>
     public bool IgnoreTimeScale { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>It has come to its end, was stopped, or its object was switched off.</summary>
+    /// <summary>Raised when a playing timeline has reached its end, was stopped, or its object was deactivated.</summary>
     public event Action<Timeline>? Stopped;
 
-    /// <summary>Seconds from the beginning. A jump shows with the next <see cref="Evaluate"/> and calls no signals on its way.</summary>
+    /// <summary>
+    /// Seconds from the beginning. Setting this skips the signals in between; the result shows with the next <see cref="Evaluate"/>.
+    /// </summary>
     public float Time
     {
         get => _time;
         set => _time = _told = Math.Clamp(value, 0, Duration);
     }
 
-    /// <summary>Until the last track ends, unless it is set.</summary>
+    /// <summary>Length in seconds. If it isn't set, the timeline ends with its last track.</summary>
     public float Duration
     {
         get
@@ -43,14 +46,14 @@ public sealed class Timeline : Component
         set => _duration = value;
     }
 
-    /// <summary>Adds a track and answers it, to be filled.</summary>
+    /// <summary>Adds a track and returns it, so that it can be filled.</summary>
     public T Add<T>(T track) where T : TimelineTrack
     {
         Tracks.Add(track);
         return track;
     }
 
-    /// <summary>Every track of this name acts on the object from now on. False when there is none.</summary>
+    /// <summary>Makes every track of this name act on the object. Returns false if there is no such track.</summary>
     public bool Bind(string track, SceneObject? to)
     {
         bool found = false;
@@ -66,18 +69,18 @@ public sealed class Timeline : Component
         return found;
     }
 
-    /// <summary>From the moment that is set. After a stop that is the beginning.</summary>
+    /// <summary>Plays from the current <see cref="Time"/>. After a stop, that is the beginning.</summary>
     public void Play()
     {
         if (IsPlaying || !IsActiveAndEnabled)
             return;
-        // What happens at this very moment belongs to the play.
+        // Starts slightly earlier, so that signals at exactly this time are called, too.
         _told = _time - 1e-4f;
         IsPlaying = true;
         Evaluate();
     }
 
-    /// <summary>Gives everything back, goes to the beginning and tells whoever waits for the end.</summary>
+    /// <summary>Stops the timeline, undoes the effects of its tracks, returns to the beginning and raises <see cref="Stopped"/>.</summary>
     public void Stop()
     {
         if (!IsPlaying)
@@ -89,7 +92,7 @@ public sealed class Timeline : Component
         Stopped?.Invoke(this);
     }
 
-    /// <summary>Shows the present moment.</summary>
+    /// <summary>Shows all tracks as they are at the current <see cref="Time"/>.</summary>
     public void Evaluate() => Show(0);
 
     protected override void Enabled()
@@ -117,7 +120,7 @@ public sealed class Timeline : Component
     {
         float from = _told;
         _told = _time;
-        // A signal may stop or jump; then the rest of this moment is no longer wanted.
+        // A signal may stop the timeline or jump. Then the remaining tracks are skipped.
         for (int i = 0; i < Tracks.Count && _told == _time; i++)
         {
             try

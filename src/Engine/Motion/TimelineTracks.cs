@@ -1,32 +1,34 @@
 namespace Engine;
 
-/// <summary>One line of a <see cref="Timeline"/>: what happens to one object.</summary>
+/// <summary>One track of a <see cref="Timeline"/>, which changes one object over time.</summary>
 public abstract class TimelineTrack(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>What it acts on. Without one it does nothing.</summary>
+    /// <summary>The object that the track changes. Tracks for numbers, cameras and signals don't need one.</summary>
     public SceneObject? Binding { get; set; }
 
-    /// <summary>The second at which its last stretch or moment is over.</summary>
+    /// <summary>Time in seconds at which the track's last span or event is over.</summary>
     public virtual float End { get; private protected set; }
 
     internal abstract void Show(float time, float seconds);
 
-    /// <summary>Calls what lies after the first and up to the second moment.</summary>
+    /// <summary>Calls the signals between two times. The first time is exclusive, the second one inclusive.</summary>
     internal virtual void Signal(float from, float until) { }
 
-    /// <summary>The play is over, or the track gets another object.</summary>
+    /// <summary>Undoes the track's effect, when the timeline has ended or the track gets another object.</summary>
     internal virtual void Release() { }
 }
 
-/// <summary>A stretch of a track.</summary>
+/// <summary>A span of time in a track, in seconds.</summary>
 public record struct Span(float Start, float End)
 {
     public readonly bool Holds(float time) => time >= Start && time <= End;
 }
 
-/// <summary>Its object is there during these stretches only. One that lasts to the end of the timeline leaves it there.</summary>
+/// <summary>
+/// Activates its object during these spans and deactivates it otherwise. If a span lasts until the timeline's end, the object stays active.
+/// </summary>
 public sealed class ActivationTrack(string name, params Span[] spans) : TimelineTrack(name)
 {
     public List<Span> Spans { get; } = [.. spans];
@@ -51,13 +53,13 @@ public sealed class ActivationTrack(string name, params Span[] spans) : Timeline
     }
 }
 
-/// <summary>Clips for the figure on its object or below. In between, the figure does what it would do.</summary>
+/// <summary>Plays clips on the first figure that is on or below its object. Between the clips, the figure animates as usual.</summary>
 public sealed class AnimationTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, string clip, float speed)> _clips = [];
     Animator? _animator;
 
-    /// <summary>The clip goes round or holds its last pose until the stretch ends.</summary>
+    /// <summary>Adds a clip. If the span is longer than the clip, the clip repeats or holds its last pose.</summary>
     public AnimationTrack Clip(float start, float end, string clip, float speed = 1)
     {
         _clips.Add((new(start, end), clip, speed));
@@ -88,12 +90,12 @@ public sealed class AnimationTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>Leads its object through places, seen from its parent.</summary>
+/// <summary>Moves its object through several positions, relative to the object's parent.</summary>
 public sealed class MoveTrack(string name) : TimelineTrack(name)
 {
     readonly List<(float time, Vector3 place, Quaternion? turn, Ease ease)> _keys = [];
 
-    /// <summary>Keys follow each other in time. The ease is that of the way to this key.</summary>
+    /// <summary>Adds a position. Keys must be added in the order of their times. The ease is used on the way to this key.</summary>
     public MoveTrack Key(float time, Vector3 place, Quaternion? turn = null, Ease ease = Ease.InOutSine)
     {
         _keys.Add((time, place, turn, ease));
@@ -117,12 +119,14 @@ public sealed class MoveTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>Leads a number through values, for whatever has no track of its own: a size, an angle, the strength of a lamp.</summary>
+/// <summary>
+/// Moves a number through several values, for anything that has no track of its own: a size, an angle, the strength of a lamp.
+/// </summary>
 public sealed class NumberTrack(string name, Action<float> set) : TimelineTrack(name)
 {
     readonly List<(float time, float value, Ease ease)> _keys = [];
 
-    /// <summary>Keys follow each other in time. The ease is that of the way to this key.</summary>
+    /// <summary>Adds a value. Keys must be added in the order of their times. The ease is used on the way to this key.</summary>
     public NumberTrack Key(float time, float value, Ease ease = Ease.InOutSine)
     {
         _keys.Add((time, value, ease));
@@ -142,12 +146,12 @@ public sealed class NumberTrack(string name, Action<float> set) : TimelineTrack(
     }
 }
 
-/// <summary>Shows the scene through virtual cameras, whatever else would count. Their objects must be active.</summary>
+/// <summary>Shows the scene through certain virtual cameras, which take priority over all others. Their objects must be active.</summary>
 public sealed class CameraTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, VirtualCamera camera, float blend)> _shots = [];
 
-    /// <summary>The blend lasts so many seconds; 0 is a cut.</summary>
+    /// <summary>Adds a shot. The blend to its camera lasts this many seconds; 0 is a cut.</summary>
     public CameraTrack Shot(float start, float end, VirtualCamera camera, float blend = 0)
     {
         _shots.Add((new(start, end), camera, blend));
@@ -157,7 +161,7 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
 
     internal override void Show(float time, float seconds)
     {
-        // A camera may come back in a later shot.
+        // Clears all cameras first, because one camera may be used in several shots.
         Release();
         foreach (var (span, camera, blend) in _shots)
         {
@@ -173,7 +177,7 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>Calls something at its moments.</summary>
+/// <summary>Calls methods at certain times.</summary>
 public sealed class SignalTrack(string name) : TimelineTrack(name)
 {
     readonly List<(float time, Action call)> _signals = [];
@@ -197,7 +201,7 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>A stretch of a <see cref="ControlTrack"/>. What it shows may be set while the game runs.</summary>
+/// <summary>One span of a <see cref="ControlTrack"/>. The object that it shows may be set while the game runs.</summary>
 public sealed class ControlClip(float start, float end, SceneObject? source = null)
 {
     public Span Span { get; } = new(start, end);
@@ -207,7 +211,9 @@ public sealed class ControlClip(float start, float end, SceneObject? source = nu
     internal bool Shows { get; set; }
 }
 
-/// <summary>Shows effects and other timelines for a while: whatever plays when its object is shown.</summary>
+/// <summary>
+/// Activates objects during certain spans. Meant for effects and other timelines, which play as soon as their object is active.
+/// </summary>
 public sealed class ControlTrack(string name, params ControlClip[] clips) : TimelineTrack(name)
 {
     public List<ControlClip> Clips { get; } = [.. clips];
@@ -225,7 +231,7 @@ public sealed class ControlTrack(string name, params ControlClip[] clips) : Time
 
     internal override void Show(float time, float seconds)
     {
-        // First what is over: the next clip may show the same thing.
+        // Ends old clips first, because the next clip may show the same object.
         foreach (var clip in Clips)
         {
             if (!clip.Span.Holds(time))
@@ -249,7 +255,7 @@ public sealed class ControlTrack(string name, params ControlClip[] clips) : Time
         if (clip.Shows == shows || clip.Source.OrNull() is not { } source)
             return;
         clip.Shows = shows;
-        // Something that was there already starts anew.
+        // Deactivated first, so that an object that was already active starts again.
         if (shows)
             source.SetActive(false);
         source.SetActive(shows);

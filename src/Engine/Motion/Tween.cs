@@ -2,17 +2,17 @@ namespace Engine;
 
 public enum TweenClock
 {
-    /// <summary>Stands still with the game.</summary>
+    /// <summary>Game time. The tween stands still while game time does.</summary>
     Game,
-    /// <summary>Goes on while the game stands still.</summary>
+    /// <summary>Real time. The tween continues while game time stands still.</summary>
     Real,
-    /// <summary>In steps of the physics.</summary>
+    /// <summary>Game time in whole physics steps.</summary>
     Physics,
 }
 
 /// <summary>
-/// A value that glides from one end to the other. Made by <see cref="Tweens"/>; it plays at once and forgets itself when it is done.
-/// What changes how it plays is set right after it is made.
+/// Changes a value smoothly from a start to an end. <see cref="Tweens"/> creates tweens; they start at once and are removed at their end.
+/// Options must be set right after a tween is created.
 /// </summary>
 public abstract class Tween
 {
@@ -21,7 +21,7 @@ public abstract class Tween
     EngineObject? _life;
     Action? _completed, _rewound;
     bool _backwards, _hasStart, _keeps, _bound;
-    /// <summary>Seconds played, the delay included.</summary>
+    /// <summary>Seconds played so far, including the delay.</summary>
     float _position;
 
     public float Delay { get; private set; }
@@ -37,17 +37,17 @@ public abstract class Tween
 
     public TweenClock Clock { get; private set; }
 
-    /// <summary>Delay and all rounds. Infinite when it never ends.</summary>
+    /// <summary>Seconds of the delay and all rounds. Infinite if the tween never ends.</summary>
     public float FullDuration => Loops == Forever ? float.PositiveInfinity : Delay + Duration * Loops;
 
-    /// <summary>False once it is killed, or complete and not kept.</summary>
+    /// <summary>False after the tween was killed, or completed without <see cref="Keep"/>.</summary>
     public bool IsActive { get; private set; } = true;
 
     public bool IsPlaying { get; private set; } = true;
 
     public bool IsComplete { get; private set; }
 
-    // ------------------------------------------------------------ how it plays
+    // ------------------------------------------------------------ options
 
     public Tween After(float delay)
     {
@@ -61,7 +61,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Yoyo goes back every second round.</summary>
+    /// <summary>Sets the number of rounds. With yoyo, every second round runs backwards.</summary>
     public Tween Loop(int rounds, bool yoyo = false)
     {
         (Loops, IsYoyo) = (rounds < 0 ? Forever : Math.Max(1, rounds), yoyo);
@@ -76,28 +76,28 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Ends without finishing when this is destroyed.</summary>
+    /// <summary>Ends the tween without finishing it when this object is destroyed.</summary>
     public Tween LivesWith(EngineObject life)
     {
         (_life, _bound) = (life, true);
         return this;
     }
 
-    /// <summary>Can be played again after its end, until it is killed.</summary>
+    /// <summary>Keeps the tween after its end, so that it can be played again until it is killed.</summary>
     public Tween Keep()
     {
         _keeps = true;
         return this;
     }
 
-    /// <summary>Called once at the end of the last round, whichever way it was reached.</summary>
+    /// <summary>Adds a callback for the end of the last round, also if <see cref="Complete"/> jumps there.</summary>
     public Tween OnComplete(Action call)
     {
         _completed += call;
         return this;
     }
 
-    /// <summary>Called when it has played back to its beginning.</summary>
+    /// <summary>Adds a callback for when the tween has played backwards to its beginning.</summary>
     public Tween OnRewind(Action call)
     {
         _rewound += call;
@@ -108,10 +108,10 @@ public abstract class Tween
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>On from where it is, towards the end.</summary>
+    /// <summary>Plays from the current position towards the end.</summary>
     public void Play() => Go(backwards: false);
 
-    /// <summary>Back to the beginning from where it is. The delay isn't waited for.</summary>
+    /// <summary>Plays from the current position back to the beginning, without waiting for the delay.</summary>
     public void PlayBackwards() => Go(backwards: true);
 
     void Go(bool backwards)
@@ -119,20 +119,20 @@ public abstract class Tween
         if (!IsActive)
             return;
         _backwards = backwards;
-        // One without any length still has to show its end.
+        // A tween with a length of 0 must still run once, to show its end value.
         IsPlaying = backwards ? _position > 0 : !IsComplete;
         IsComplete &= !backwards;
         Tweens.Join(this);
     }
 
-    /// <summary>From the very beginning, with or without its delay.</summary>
+    /// <summary>Plays from the very beginning, with or without the delay.</summary>
     public void Restart(bool withDelay = true)
     {
         Rewind(withDelay);
         Play();
     }
 
-    /// <summary>Shows the beginning and waits there.</summary>
+    /// <summary>Returns to the beginning and stops there.</summary>
     public void Rewind(bool withDelay = true)
     {
         if (!IsActive)
@@ -143,7 +143,7 @@ public abstract class Tween
             Show(0);
     }
 
-    /// <summary>Jumps to the end. One that loops forever has none and stays as it is.</summary>
+    /// <summary>Jumps to the end. Does nothing if the tween loops for ever.</summary>
     public void Complete()
     {
         if (!IsActive || IsComplete || Loops == Forever)
@@ -164,7 +164,7 @@ public abstract class Tween
 
     internal bool IsListed { get; set; }
 
-    /// <summary>Whether the list of running tweens still needs it.</summary>
+    /// <summary>Whether the tween must stay in the list of running tweens.</summary>
     internal bool Waits => IsActive && IsPlaying;
 
     internal void Advance(float seconds)
@@ -182,7 +182,7 @@ public abstract class Tween
         }
         catch (Exception error)
         {
-            // Mostly something it writes to is gone: it would fail in every frame.
+            // Usually an object that the tween changes was destroyed. The tween is killed, because it would fail again in every frame.
             Log.Error(error, _life);
             Kill();
         }
@@ -218,7 +218,7 @@ public abstract class Tween
         }
         else if (Loops == Forever && Duration > 0 && _position > Delay + Duration * 2000)
         {
-            // Large numbers would make the way coarse. An even count of rounds keeps the direction.
+            // Large numbers would make the movement coarse. An even number of rounds is taken off, so that a yoyo keeps its direction.
             _position -= Duration * 2000;
         }
     }
@@ -236,13 +236,13 @@ public abstract class Tween
 
     void Show(float share) => Write(Ease.At(share));
 
-    /// <summary>Reads where the value is now: the way begins there.</summary>
+    /// <summary>Reads the current value, from which the tween starts.</summary>
     private protected abstract void Begin();
 
     private protected abstract void Write(float share);
 }
 
-/// <summary>A tween whose goal can be read and changed.</summary>
+/// <summary>A tween whose end value can be read and changed.</summary>
 public sealed class Tween<T> : Tween
 {
     readonly Func<T> _read;
@@ -259,7 +259,9 @@ public sealed class Tween<T> : Tween
 
     public T EndValue { get; set; }
 
-    /// <summary>Starts here instead of where the value is when the delay has passed. Written at once.</summary>
+    /// <summary>
+    /// Sets the start value and applies it at once. Otherwise the tween starts from the value that it finds after the delay.
+    /// </summary>
     public Tween<T> From(T start)
     {
         (_from, _fromFixed) = (start, true);

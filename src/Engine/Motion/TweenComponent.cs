@@ -2,21 +2,24 @@ namespace Engine;
 
 public enum TweenTarget
 {
-    /// <summary>The place seen from the parent; for rectangles of the interface, the anchored position.</summary>
+    /// <summary>Position relative to the parent. For rectangles of the interface, the anchored position.</summary>
     Move,
     Scale,
-    /// <summary>Degrees, seen from the parent.</summary>
+    /// <summary>Angles in degrees, relative to the parent.</summary>
     Rotate,
-    /// <summary>All that lies on an object with a <see cref="CanvasGroup"/>, else what implements <see cref="IFades"/> on it.</summary>
+    /// <summary>
+    /// Opacity of everything on an object with a <see cref="CanvasGroup"/>, otherwise of its component that
+    /// implements <see cref="IFades"/>.
+    /// </summary>
     Fade,
-    /// <summary>What implements <see cref="IHasColour"/> on the object.</summary>
+    /// <summary>Colour of the component that implements <see cref="IHasColour"/>.</summary>
     Colour,
 }
 
-/// <summary>One end of an authored tween: a number, a place, angles or a colour.</summary>
+/// <summary>Start or end value of a <see cref="TweenComponent"/>: a number, a position, angles or a colour.</summary>
 public readonly record struct TweenValue(Vector4 Value)
 {
-    /// <summary>As a scale, the same along all axes.</summary>
+    /// <summary>Converts a single number. As a scale, it applies to all axes.</summary>
     public static implicit operator TweenValue(float value) => new(new(value));
 
     public static implicit operator TweenValue(Vector2 value) => new(new(value, 0, 0));
@@ -26,48 +29,50 @@ public readonly record struct TweenValue(Vector4 Value)
     public static implicit operator TweenValue(Colour value) => new(new(value.R, value.G, value.B, value.A));
 }
 
-/// <summary>A movement of its own object, set up where the object is built and played by whoever finds it. An object may have several.</summary>
+/// <summary>
+/// A movement of its own object. It is set up when the object is built and can be played by other code. An object may have several.
+/// </summary>
 public sealed class TweenComponent : Component
 {
-    /// <summary>Name by which <see cref="RestartAll(SceneObject, string?)"/> finds it among others.</summary>
+    /// <summary>Name by which <see cref="RestartAll(SceneObject, string?)"/> finds this component among others.</summary>
     public string id = "";
 
     public TweenTarget target;
 
-    /// <summary>Where it starts. None: where the object is when it is first played.</summary>
+    /// <summary>Start value. Null: the value that the object has when the tween is first used.</summary>
     public TweenValue? from;
 
     public TweenValue to;
 
-    /// <summary>Seconds; the duration is that of one round.</summary>
+    /// <summary>Seconds to wait before the start, and seconds of one round.</summary>
     public float delay, duration = .3f;
 
     public Ease ease = Ease.OutQuad;
 
-    /// <summary>Rounds; -1 never ends.</summary>
+    /// <summary>Number of rounds; -1 repeats for ever.</summary>
     public int loops = 1;
 
     public bool yoyo;
 
     public TweenClock clock;
 
-    /// <summary>Starts anew whenever the object is shown.</summary>
+    /// <summary>Whether the tween restarts whenever the object is shown.</summary>
     public bool playsWhenEnabled = true;
 
-    /// <summary>Switches the object off when it has played to its end, or back to its beginning.</summary>
+    /// <summary>Whether the object is deactivated when the tween has played to its end, or back to its beginning.</summary>
     public bool hidesAtEnd, hidesAtStart;
 
-    /// <summary>Hears every end of a forward play.</summary>
+    /// <summary>Raised whenever the tween has played forward to its end.</summary>
     public event Action? Completed;
 
     Tween? _tween;
 
-    /// <summary>Made when it is first needed, and kept.</summary>
+    /// <summary>The tween behind this component. It is created on first use and then kept.</summary>
     public Tween Tween => _tween ??= Make();
 
     public bool IsPlaying => _tween is { IsPlaying: true };
 
-    /// <summary>Delay and all rounds.</summary>
+    /// <summary>Seconds of the delay and all rounds. Infinite if the tween never ends.</summary>
     public float FullDuration => loops < 0 ? float.PositiveInfinity : delay + duration * loops;
 
     public void Play() => Tween.Play();
@@ -82,7 +87,7 @@ public sealed class TweenComponent : Component
 
     public void Complete() => Tween.Complete();
 
-    /// <summary>Restarts those of an object and everything below it that have this id, or all of them.</summary>
+    /// <summary>Restarts all tweens with this id on an object and everything below it. Without an id, restarts all of them.</summary>
     public static void RestartAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Restart());
 
     public static void RewindAll(SceneObject top, string? id = null) => ForAll(top, id, static tween => tween.Rewind());

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Values that glide from here to there.
+/// Starts tweens, which change a value smoothly over time.
 /// <code>
 /// Tweens.To(() => slot.weight, value => slot.weight = value, 1, seconds: 1).With(Ease.OutBack).LivesWith(this);
 /// </code>
@@ -23,7 +23,7 @@ public static class Tweens
     public static Tween<Vector3> To(Func<Vector3> read, Action<Vector3> write, Vector3 end, float seconds) =>
         Start(new Tween<Vector3>(read, write, end, seconds, Vector3.Lerp));
 
-    /// <summary>To a place in the world. Ends with the thing that moves.</summary>
+    /// <summary>Moves an object to a position in the world. Ends early if the object is destroyed.</summary>
     public static Tween<Vector3> Move(Transform thing, Vector3 to, float seconds) =>
         Bind(To(() => thing.Position, value => thing.Position = value, to, seconds), thing);
 
@@ -59,7 +59,7 @@ public static class Tweens
         long steps = Clock.GameTicks / Clock.StepTicks;
         float physics = (steps - _steps) * Clock.StepLength;
         _steps = steps;
-        // Tweens that begin in this round wait for the next one.
+        // Tweens that are added during this loop start with the next frame.
         int count = Running.Count;
         for (int i = 0; i < count && i < Running.Count; i++)
         {
@@ -82,7 +82,7 @@ public static class Tweens
     }
 }
 
-/// <summary>Something that can become see-through: 0 is invisible, 1 is all there.</summary>
+/// <summary>Something with an opacity: 0 is invisible, 1 fully visible.</summary>
 public interface IFades
 {
     float Opacity { get; set; }

@@ -1,14 +1,16 @@
 namespace Engine;
 
-/// <summary>Colours and cover from 0 (birth, or the near end) to 1 (death, or the far end).</summary>
+/// <summary>
+/// Colours with alpha over a range from 0 to 1: from a particle's birth to its death, or from one end of a line to the other.
+/// </summary>
 public sealed class Gradient
 {
     public static readonly Gradient White = new((0, Colour.White));
 
-    /// <summary>Full cover at first, gone at the end.</summary>
+    /// <summary>White that fades out in the second half.</summary>
     public static readonly Gradient FadeOut = new((0, Colour.White), (.5f, Colour.White), (1, Colour.White.Cover(0)));
 
-    /// <summary>Soft at both ends.</summary>
+    /// <summary>White that fades in quickly and fades out slowly.</summary>
     public static readonly Gradient FadeInOut = new((0, Colour.White.Cover(0)), (.2f, Colour.White), (.6f, Colour.White), (1, Colour.White.Cover(0)));
 
     readonly (float at, Colour colour)[] _points;

@@ -1,37 +1,39 @@
 namespace Engine;
 
-/// <summary>What a particle looks like. One picture or shape each, so that all systems of a look share a draw.</summary>
+/// <summary>
+/// What a particle looks like. Every look is a single image or shape, so that all systems with the same look can be drawn together.
+/// </summary>
 public enum ParticleLook : byte
 {
     /// <summary>A soft round light.</summary>
     Glow,
-    /// <summary>A thin bright streak along its way.</summary>
+    /// <summary>A thin bright streak that points in the direction of flight.</summary>
     Spark,
     /// <summary>A flat splinter.</summary>
     Shard,
     /// <summary>A soft ragged puff.</summary>
     Smoke,
-    /// <summary>Four thin points.</summary>
+    /// <summary>A star with four thin points.</summary>
     Star,
     Coin,
     Leaf,
-    /// <summary>A circle line, sharp outside and soft inside.</summary>
+    /// <summary>A thin circle, sharp on the outside and soft on the inside.</summary>
     Ring,
-    /// <summary>The system's own <see cref="ParticleSystem.Mesh"/>.</summary>
+    /// <summary>The shape that is set as <see cref="ParticleSystem.Mesh"/>.</summary>
     Mesh,
-    /// <summary>A blade's way through the air: a crescent from the left around the front, sharp where the blade is now.</summary>
+    /// <summary>The trace of a blade in the air: a crescent from the left around the front, sharp where the blade is now.</summary>
     Slash,
-    /// <summary>Lightning from top to bottom.</summary>
+    /// <summary>A flash of lightning from top to bottom.</summary>
     Bolt,
-    /// <summary>A tongue of fire.</summary>
+    /// <summary>A single flame, narrow at the top.</summary>
     Flame,
-    /// <summary>Six arms of ice.</summary>
+    /// <summary>A snowflake with six arms.</summary>
     Flake,
-    /// <summary>Light that rises from the ground and fades.</summary>
+    /// <summary>A beam of light that rises from the ground and fades.</summary>
     Beam,
-    /// <summary>Signs in a double circle, for the ground.</summary>
+    /// <summary>A magic sign for the ground: a star of two triangles in a double circle.</summary>
     Rune,
-    /// <summary>Broken ground.</summary>
+    /// <summary>Jagged cracks that spread from the middle.</summary>
     Cracks,
     /// <summary>A thick cross, for healing.</summary>
     Plus,
@@ -47,61 +49,61 @@ public enum ParticleLook : byte
 
     Bat,
 
-    /// <summary>A ring with sharp edges, a sixth of its radius wide.</summary>
+    /// <summary>A ring with sharp edges. Its line is a sixth of the radius wide.</summary>
     Band,
 
-    /// <summary>A tongue of fire that is orange around a pale heart, whatever pale colour it is given.</summary>
+    /// <summary>A flame that is orange around a pale core, even if its own colour is pale.</summary>
     Fire,
 }
 
-/// <summary>Where the flat face of a particle looks.</summary>
+/// <summary>The direction in which the flat side of a particle faces.</summary>
 public enum ParticleFacing : byte
 {
     Camera,
-    /// <summary>Lies level, its upper edge to the front. That of a local system lies as its object lies.</summary>
+    /// <summary>Lies flat on the ground, with the upper edge to the front. In a local system, particles tilt with the object.</summary>
     Ground,
-    /// <summary>Stands on its place and turns to the camera around its own height.</summary>
+    /// <summary>Stands upright and turns around its vertical axis towards the camera.</summary>
     Upright,
-    /// <summary>Its long side follows its way; see <see cref="ParticleSystem.Stretch"/>.</summary>
+    /// <summary>The long side points in the direction of flight; see <see cref="ParticleSystem.Stretch"/>.</summary>
     Motion,
 }
 
-/// <summary>One live particle. Position and velocity are in the world, or seen from the system's object when that is local.</summary>
+/// <summary>One live particle. Position and velocity are in the world or, in a local system, relative to the object.</summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;
 
-    /// <summary>Seconds left to live. Zero or less removes the particle.</summary>
+    /// <summary>Seconds left to live. At 0 or less, the particle is removed.</summary>
     public float Remaining;
 
     /// <summary>Seconds from birth to death.</summary>
     public float Lifetime;
 
-    /// <summary>Width at birth; <see cref="ParticleSystem.SizeOf"/> answers the present one.</summary>
+    /// <summary>Width at birth, in units. <see cref="ParticleSystem.SizeOf"/> returns the current one.</summary>
     public float Size;
 
-    /// <summary>Radians around the way it faces, or around <see cref="Axis"/> for a mesh.</summary>
+    /// <summary>Rotation in radians, around the direction that the particle faces, or around <see cref="Axis"/> for a mesh.</summary>
     public float Turn;
 
-    /// <summary>Radians per second.</summary>
+    /// <summary>Speed of the rotation, in radians per second.</summary>
     public float Spin;
 
-    /// <summary>Colour at birth; <see cref="ParticleSystem.ColourOf"/> answers the present one.</summary>
+    /// <summary>Colour at birth. <see cref="ParticleSystem.ColourOf"/> returns the current one.</summary>
     public Colour Colour;
 
-    /// <summary>Differs from particle to particle and never changes.</summary>
+    /// <summary>Random number of this particle, from which its other random values are calculated.</summary>
     public uint Seed;
 
     internal long Dies;
     internal bool Rests;
 
-    /// <summary>Share of its life that is over, 0 to 1.</summary>
+    /// <summary>Share of the particle's life that is over, from 0 to 1.</summary>
     public readonly float Age => Lifetime <= 0 ? 1 : Math.Clamp(1 - Remaining / Lifetime, 0, 1);
 
-    /// <summary>What a mesh particle tumbles around.</summary>
+    /// <summary>The axis around which a mesh particle tumbles.</summary>
     public readonly Vector3 Axis => Vector3.Normalize(new(Share(Seed, 31) - .5f, Share(Seed, 32) + .05f, Share(Seed, 33) - .5f));
 
-    /// <summary>An even draw in 0..1 that depends only on the seed and its number.</summary>
+    /// <summary>Returns a random-looking number from 0 to 1 that depends only on the seed and <c>number</c>.</summary>
     internal static float Share(uint seed, uint number)
     {
         uint mixed = seed + number * 0x9E3779B9;
@@ -112,7 +114,7 @@ public struct Particle
 }
 
 /// <summary>
-/// A particle touched something. On the system's object, <see cref="Other"/> is what was touched;
-/// on the touched object, it is the system's object.
+/// A collision between a particle and an object. Components on the system's object get the object that was hit as <see cref="Other"/>;
+/// components on the object that was hit get the system's object.
 /// </summary>
 public readonly record struct ParticleHit(SceneObject Other, Vector3 Point);

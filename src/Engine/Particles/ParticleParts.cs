@@ -1,20 +1,22 @@
 namespace Engine;
 
 /// <summary>
-/// The parts of effects: objects that hold a particle system. A fight ends dozens of them a second, so one that was destroyed comes back as
-/// a new one. Therefore nobody may hold on to a part for longer than to its effect.
+/// Creates the parts of effects: objects with one particle system each. A fight ends dozens of them per second, so destroyed parts are
+/// reused for new effects. Therefore no code may keep a part for longer than its effect lasts.
 /// </summary>
 public static class ParticleParts
 {
-    /// <summary>Frames that a part stays destroyed: by then no list of the engine knows it any more.</summary>
+    /// <summary>
+    /// Frames that a part must have been destroyed before it is reused. By then, no list of the engine contains it any more.
+    /// </summary>
     const int Rest = 2;
 
-    /// <summary>More than a fight begins at once.</summary>
+    /// <summary>Largest number of parts that are kept for reuse. A fight never starts this many at once.</summary>
     const int Most = 512;
 
     static readonly Queue<(ParticleSystem system, long since)> Ended = new(Most);
 
-    /// <summary>A system that nothing has been set on, alone on a new object.</summary>
+    /// <summary>Returns a particle system with default settings, on a new object of its own.</summary>
     public static ParticleSystem New(string name, Transform parent)
     {
         if (!Ended.TryPeek(out var oldest) || Clock.Frame - oldest.since < Rest)
@@ -31,6 +33,6 @@ public static class ParticleParts
             Ended.Enqueue((system, Clock.Frame));
     }
 
-    /// <summary>They would keep their scene in memory.</summary>
+    /// <summary>Drops all kept parts. Otherwise they would keep their old scene in memory.</summary>
     internal static void Forget() => Ended.Clear();
 }

@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
         CatchUp();
         IsPlaying = true;
         _isEnding = false;
-        // What is born at the very start is there as soon as somebody looks.
+        // The clock starts one tick before 0, so that particles born at 0 exist as soon as they are read.
         _target = -Clock.Ticks(Delay);
         _clock = _target - 1;
         for (int i = 0; i < _count; i++)
@@ -38,7 +38,9 @@ public sealed partial class ParticleSystem
 
     long RoundEnd => _round + Math.Max(Clock.Ticks(Duration), Clock.StepTicks);
 
-    /// <summary>All births up to this moment, in the order of their time: a full system turns late ones away.</summary>
+    /// <summary>
+    /// Creates all particles that are due up to this time, in the order of their births: when the system is full, later ones are left out.
+    /// </summary>
     void GiveBirth(long until)
     {
         bool canFill = MostAtOnce() > MaxParticles;
@@ -96,7 +98,7 @@ public sealed partial class ParticleSystem
         long dies = at + Clock.Ticks(lifetime);
         if (canFill && IsFull(at))
             return;
-        // Born and gone while nobody looked.
+        // Skips a particle that would already be dead at the current time.
         if (dies <= until && !canFill)
             return;
         MakeRoom(_count + 1);
@@ -121,7 +123,7 @@ public sealed partial class ParticleSystem
         else
         {
             float size = Transform.Scale.X;
-            // The object moved on since the birth: particles are spread along its way, not heaped up at the end.
+            // Since the birth the object has moved on. Spreads the particles along its path, instead of creating all of them at its end.
             float late = until > _clock ? (until - at) / (float)(until - _clock) : 0;
             made.Position = Transform.ToWorld(place) + (_wasAt - Transform.Position) * Math.Clamp(late, 0, 1);
             made.Velocity = Transform.DirectionToWorld(way) * (speed * size) + inherited * Inherits;
@@ -132,7 +134,7 @@ public sealed partial class ParticleSystem
         made.Remaining = (float)((dies - _clock) / 1e7);
     }
 
-    /// <summary>Whether no place was free at this moment. Remembers when the next one becomes free.</summary>
+    /// <summary>Whether the system had no room for another particle at this time. Remembers when the next particle dies.</summary>
     bool IsFull(long at)
     {
         if (_count < MaxParticles)
@@ -149,7 +151,7 @@ public sealed partial class ParticleSystem
         return true;
     }
 
-    /// <summary>Never less than the particles that can be alive together.</summary>
+    /// <summary>Returns an upper limit for the number of particles that can be alive at the same time.</summary>
     float MostAtOnce()
     {
         float bursts = 0;
@@ -164,7 +166,7 @@ public sealed partial class ParticleSystem
     {
         float angle = Particle.Share(seed, 7) * MathF.Tau;
         float share = Particle.Share(seed, 8), height = Particle.Share(seed, 9) * 2 - 1;
-        // Evenly spread over a disc and over a ball, leaving the middle free.
+        // Distances that spread particles evenly over a disc and over a ball, without their hollow middle.
         float onDisc = MathF.Sqrt(float.Lerp(Hollow * Hollow, 1, share));
         float inBall = MathF.Cbrt(float.Lerp(Hollow * Hollow * Hollow, 1, share));
         switch (Shape)

@@ -2,10 +2,12 @@ namespace Engine;
 
 public sealed partial class ParticleSystem
 {
-    /// <summary>Slower than this, a particle that touches something stays there.</summary>
+    /// <summary>Speed in units per second below which a particle stays where it has hit something.</summary>
     const float Rest = .4f;
 
-    /// <summary>Found while particles move, reported afterwards: whoever hears of it may change the system.</summary>
+    /// <summary>
+    /// Collisions found while particles were moved. They are reported afterwards, because a handler may change the system.
+    /// </summary>
     List<ParticleHit>? _hits;
 
     void Collide(ref Particle one, Vector3 before)
@@ -17,7 +19,7 @@ public sealed partial class ParticleSystem
             return;
         if (ReportsHits)
             (_hits ??= []).Add(new(hit.Collider.Object, hit.Point));
-        // A hair above the surface, or the next ray would start inside.
+        // Placed slightly above the surface, because the next ray would otherwise start inside it.
         var place = hit.Point + hit.Normal * .01f;
         var velocity = IsLocal ? Transform.DirectionToWorld(one.Velocity) : one.Velocity;
         velocity = (velocity - 2 * Vector3.Dot(velocity, hit.Normal) * hit.Normal) * Bounce;

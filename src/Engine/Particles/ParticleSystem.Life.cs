@@ -2,22 +2,22 @@ namespace Engine;
 
 public sealed partial class ParticleSystem
 {
-    /// <summary>Units per second and second, as for a falling body.</summary>
+    /// <summary>Acceleration of a falling body, in units per second squared.</summary>
     const float Fall = 9.81f;
 
     Particle[] _all = [];
     int _count;
 
     /// <summary>
-    /// The particles are as they were at <see cref="_clock"/>; the game is already at <see cref="_target"/>.
-    /// Both count from the first birth.
+    /// The time up to which the particles have been moved, and the time that the game has reached. Both are
+    /// counted in ticks from the first birth.
     /// </summary>
     long _clock, _target;
 
-    /// <summary>Until then there is nothing to report, so nobody needs to be moved.</summary>
+    /// <summary>Before this time there is nothing to report, so the particles don't have to be moved.</summary>
     long _wake;
 
-    /// <summary>Somebody may have written to the particles.</summary>
+    /// <summary>Whether other code may have changed the particles.</summary>
     bool _wasHandedOut;
 
     bool _isEnding;
@@ -41,7 +41,7 @@ public sealed partial class ParticleSystem
         _wake = _isEnding ? LastDeath() : Loops ? long.MaxValue : RoundEnd;
     }
 
-    /// <summary>Moves everything to the present. Long stretches cost no more than short ones.</summary>
+    /// <summary>Moves all particles to the current time. A long time costs no more than a short one.</summary>
     void CatchUp()
     {
         if (_wasHandedOut)
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
         Bury(_clock);
     }
 
-    /// <summary>Takes over lifetimes that were written from outside.</summary>
+    /// <summary>Takes over the lifetimes that other code has changed.</summary>
     void ReadBack()
     {
         (_wasHandedOut, _fullUntil) = (false, 0);
@@ -92,7 +92,7 @@ public sealed partial class ParticleSystem
         return last;
     }
 
-    /// <summary>Exact for any length of time, so that frames of any length lead to the same place.</summary>
+    /// <summary>Moves particles over any length of time in one exact step, so that the frame rate doesn't affect their paths.</summary>
     void Move(Span<Particle> particles, long from, long to)
     {
         float seconds = (float)((to - from) / 1e7);
@@ -114,7 +114,7 @@ public sealed partial class ParticleSystem
             one.Turn += one.Spin * seconds;
             if (Turbulence != 0)
             {
-                // Time until death is the particle's own clock, so its way doesn't depend on when it was asked for.
+                // The turbulence depends on the time until the particle's death, so it is the same however often the particle is moved.
                 float remaining = (float)((one.Dies - from) / 1e7);
                 one.Position += Stray(one.Seed, remaining - seconds) - Stray(one.Seed, remaining);
             }
@@ -132,7 +132,7 @@ public sealed partial class ParticleSystem
             MathF.Sin(clock * (2 + 3 * z) + x * MathF.Tau) + MathF.Sin(clock * (5 + 4 * y) + z * MathF.Tau) * .4f);
     }
 
-    /// <summary>No particle gets further from the object than this.</summary>
+    /// <summary>Returns the largest distance from the object that a particle can reach.</summary>
     float Reach()
     {
         float seconds = Lifetime.Most, grown = IsLocal ? MathF.Abs(Transform.Scale.X) : 1;
@@ -153,10 +153,15 @@ public sealed partial class ParticleSystem
 
     const int LeastRoom = 4, MostReserved = 128;
 
-    /// <summary>By the power of two of their length. The runtime's own pool keeps too few for a fight.</summary>
+    /// <summary>
+    /// Unused arrays, sorted by the power of two that is their length. The runtime's own array pool keeps too few for a fight.
+    /// </summary>
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
-    /// <summary>Before a fight, so that it finds the room of so many small systems ready. Larger ones are rarer.</summary>
+    /// <summary>
+    /// Allocates memory for this many small particle systems, so that a fight doesn't have to. Half as many
+    /// are prepared for each larger size.
+    /// </summary>
     public static void Reserve(int systems)
     {
         for (int length = LeastRoom; length <= MostReserved; length *= 2, systems /= 2)

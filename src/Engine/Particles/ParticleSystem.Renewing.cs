@@ -4,7 +4,9 @@ public sealed partial class ParticleSystem
 {
     static readonly ParticleSystem Blank = new();
 
-    /// <summary>Takes back all that was set, and all that has happened. Its particles went when it was switched off.</summary>
+    /// <summary>
+    /// Resets all settings and the state, so that the system can be reused. Its particles were removed when it was disabled.
+    /// </summary>
     internal override void Renew()
     {
         base.Renew();

@@ -1,61 +1,64 @@
 namespace Engine;
 
-/// <summary>Where particles are born and which way they start.</summary>
+/// <summary>Where particles are born, and in which direction they start.</summary>
 public enum ParticleShape : byte
 {
-    /// <summary>At the object, along <see cref="ParticleSystem.Way"/>.</summary>
+    /// <summary>At the position of the object, flying along <see cref="ParticleSystem.Way"/>.</summary>
     Point,
-    /// <summary>In a ball, outwards.</summary>
+    /// <summary>Inside a ball, flying outwards.</summary>
     Sphere,
-    /// <summary>On a small disc, spreading along <see cref="ParticleSystem.Way"/>.</summary>
+    /// <summary>On a small disc, flying along <see cref="ParticleSystem.Way"/> and spreading out.</summary>
     Cone,
-    /// <summary>On a level circle, outwards.</summary>
+    /// <summary>On a horizontal circle, flying outwards.</summary>
     Ring,
-    /// <summary>In a box of <see cref="ParticleSystem.Box"/>, along <see cref="ParticleSystem.Way"/>.</summary>
+    /// <summary>Inside a box of the size <see cref="ParticleSystem.Box"/>, flying along <see cref="ParticleSystem.Way"/>.</summary>
     Box,
-    /// <summary>On a level disc, along <see cref="ParticleSystem.Way"/>.</summary>
+    /// <summary>On a horizontal disc, flying along <see cref="ParticleSystem.Way"/>.</summary>
     Disc,
 }
 
-/// <summary>So many particles at once, at this second of every round; again after so many seconds if told so.</summary>
+/// <summary>
+/// Creates several particles at once, <c>At</c> seconds after the start of every round. <c>Times</c>
+/// repeats this, every <c>Every</c> seconds.
+/// </summary>
 public readonly record struct Burst(float At, Spread Count, int Times = 1, float Every = .1f);
 
 /// <summary>
-/// Many small things that fly and fade. It only describes them: the window draws every system in <see cref="Active"/>.
-/// Nothing is moved until somebody looks, yet counts, reports and stop notices come at the right moment.
-/// When the last particle of an ended system is gone, the components of its object hear <see cref="Component.ParticlesStopped"/>.
-/// This file holds what can be set and asked; births are in ParticleSystem.Births.cs, flight and death in ParticleSystem.Life.cs.
+/// Simulates many small things that fly and fade. The window draws every system in <see cref="Active"/>. Particles are only moved when they
+/// are read, yet counts, collisions and the end are reported at the right time. When the last particle of an ended system is gone,
+/// <see cref="Component.ParticlesStopped"/> is called on the components of its object. This file holds settings and queries; births are in
+/// ParticleSystem.Births.cs, flight and death in ParticleSystem.Life.cs.
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
-    // ------------------------------------------------------------ when
+    // ------------------------------------------------------------ timing
 
-    /// <summary>Seconds of one round of births.</summary>
+    /// <summary>Seconds of one round. Particles are only born while a round lasts.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>Begins the next round at the end of one.</summary>
+    /// <summary>Whether another round begins at the end of each round.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>Seconds before the first round.</summary>
+    /// <summary>Seconds to wait before the first round.</summary>
     public float Delay { get; set; }
 
-    /// <summary>A looping system starts as if one round had passed.</summary>
+    /// <summary>Whether a looping system starts as if one round had already passed.</summary>
     public bool IsPrewarmed { get; set; }
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>Goes on while the game stands still. For the interface.</summary>
+    /// <summary>If true, the system runs on real time, so it continues while game time stands still. Used in the interface.</summary>
     public bool UsesRealTime { get; set; }
 
-    /// <summary>Whether the components of this object hear of the end.</summary>
+    /// <summary>Whether the components of this object are notified when the system has ended.</summary>
     public bool ReportsStop { get; set; } = true;
 
-    /// <summary>How fast it runs.</summary>
+    /// <summary>Factor on the speed at which everything in this system happens.</summary>
     public float Speed { get; set; } = 1;
 
     // ------------------------------------------------------------ births
 
-    /// <summary>Births per second.</summary>
+    /// <summary>Number of particles born per second, in addition to <see cref="Bursts"/>.</summary>
     public float Rate
     {
         get => _rate;
@@ -84,90 +87,96 @@ public sealed partial class ParticleSystem : Component
 
     public ParticleShape Shape { get; set; }
 
-    /// <summary>Of the ball, ring, disc or the foot of the cone.</summary>
+    /// <summary>Radius in units of the ball, the ring, the disc or the start of the cone.</summary>
     public float Radius { get; set; } = .5f;
 
-    /// <summary>Share of the radius that stays empty in the middle: 1 is only the rim.</summary>
+    /// <summary>Share of the radius that stays empty in the middle. 1 only leaves the rim.</summary>
     public float Hollow { get; set; }
 
-    /// <summary>Degrees from the middle of a cone to its side.</summary>
+    /// <summary>Degrees between the axis of a cone and its side.</summary>
     public float Angle { get; set; } = 25;
 
     /// <summary>Width, height and depth of the box.</summary>
     public Vector3 Box { get; set; } = Vector3.One;
 
-    /// <summary>Where shapes without an outside send their particles, seen from the object.</summary>
+    /// <summary>
+    /// Direction in which particles start, relative to the object. Balls and rings ignore this, because their particles fly outwards.
+    /// </summary>
     public Vector3 Way { get; set; } = Vector3.UnitZ;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a particle lives.</summary>
     public Spread Lifetime { get; set; } = 1;
 
-    /// <summary>Units per second. Below 0 they fly inwards or back.</summary>
+    /// <summary>Speed at birth, in units per second. Below 0, particles fly inwards or backwards.</summary>
     public Spread StartSpeed { get; set; } = 1;
 
     public Spread StartSize { get; set; } = .2f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Rotation at birth, in degrees.</summary>
     public Spread StartTurn { get; set; }
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Speed of the rotation, in degrees per second.</summary>
     public Spread Spin { get; set; }
 
     public Colour StartColour { get; set; } = Colour.White;
 
-    /// <summary>Particles take any colour between the two.</summary>
+    /// <summary>If set, every particle starts with a random mix of <see cref="StartColour"/> and this colour.</summary>
     public Colour? StartColourTo { get; set; }
 
-    /// <summary>Share of the object's own velocity that its particles take along. Only in the world.</summary>
+    /// <summary>Share of the object's own velocity that is added to new particles. Ignored if the system is local.</summary>
     public float Inherits { get; set; }
 
     // ------------------------------------------------------------ flight
 
-    /// <summary>The particles move with the object. Otherwise they stay behind in the world.</summary>
+    /// <summary>Whether the particles move with the object. Otherwise they stay behind in the world.</summary>
     public bool IsLocal { get; set; }
 
-    /// <summary>1 falls like a stone, below 0 rises.</summary>
+    /// <summary>Factor on the gravity: 1 falls like a stone, below 0 rises.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Share of the speed that is lost per second, roughly; 0 is empty space.</summary>
+    /// <summary>Air resistance: roughly the share of the speed that is lost per second. 0 is none.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How far particles stray from their way, in units.</summary>
+    /// <summary>How far particles stray from their path, in units.</summary>
     public float Turbulence { get; set; }
 
-    /// <summary>Layers that particles bounce off, as a mask. 0: they fly through everything.</summary>
+    /// <summary>Layers that particles bounce off, as a bit mask. With 0, they fly through everything.</summary>
     public int CollidesWith { get; set; }
 
-    /// <summary>Whether both objects hear <see cref="Component.ParticlesHit"/>.</summary>
+    /// <summary>Whether <see cref="Component.ParticlesHit"/> is called on both objects when a particle hits something.</summary>
     public bool ReportsHits { get; set; } = true;
 
-    /// <summary>Share of the speed that is left after a bounce. At 0 particles stay where they land.</summary>
+    /// <summary>Share of the speed that is left after a bounce. At 0, particles stay where they land.</summary>
     public float Bounce { get; set; }
 
-    // ------------------------------------------------------------ looks
+    // ------------------------------------------------------------ appearance
 
     public ParticleLook Look { get; set; }
 
     public ParticleFacing Facing { get; set; }
 
-    /// <summary>Seconds of its way that a particle covers at once. Only for <see cref="ParticleFacing.Motion"/>.</summary>
+    /// <summary>
+    /// Length of a particle, given as the seconds of its flight that it covers. Only for <see cref="ParticleFacing.Motion"/>.
+    /// </summary>
     public float Stretch { get; set; } = .05f;
 
-    /// <summary>Times as high as wide. One that follows its way has <see cref="Stretch"/> instead.</summary>
+    /// <summary>
+    /// Height of a particle divided by its width. Ignored for <see cref="ParticleFacing.Motion"/>, which uses <see cref="Stretch"/>.
+    /// </summary>
     public float Tall { get; set; } = 1;
 
-    /// <summary>Units that particles are drawn closer to the camera than they are: so a body doesn't hide what happens to it.</summary>
+    /// <summary>Units by which particles are drawn closer to the camera, so that a body doesn't hide the effects on it.</summary>
     public float Nearer { get; set; }
 
-    /// <summary>Adds its light to what is behind it, instead of covering it.</summary>
+    /// <summary>If true, particles brighten what is behind them, like light, instead of covering it.</summary>
     public bool Shines { get; set; } = true;
 
     public Gradient ColourOverLife { get; set; } = Gradient.FadeOut;
 
-    /// <summary>Times the size at birth. None: it stays.</summary>
+    /// <summary>Factor on a particle's size over its life, from 0 (birth) to 1 (death). Null: the size stays the same.</summary>
     public Curve? SizeOverLife { get; set; }
 
-    /// <summary>What <see cref="ParticleLook.Mesh"/> shows.</summary>
+    /// <summary>Shape of every particle if the look is <see cref="ParticleLook.Mesh"/>.</summary>
     public Shape? Mesh { get; set; }
 
     public Colour ColourOf(in Particle particle)
@@ -178,26 +187,26 @@ public sealed partial class ParticleSystem : Component
 
     public float SizeOf(in Particle particle) => SizeOverLife is { } curve ? particle.Size * curve.Evaluate(particle.Age) : particle.Size;
 
-    // ------------------------------------------------------------ for whoever draws
+    // ------------------------------------------------------------ for drawing
 
-    /// <summary>Every system that may have something to show.</summary>
+    /// <summary>All systems that may have something to draw.</summary>
     public static IReadOnlyList<ParticleSystem> Active => ParticleSystems.Active;
 
-    /// <summary>Brings the particles to the world; sizes of local particles grow with it.</summary>
+    /// <summary>Converts positions of particles to the world. The sizes of local particles have to be scaled by this, too.</summary>
     public Matrix4x4 ToWorld => IsLocal ? Transform.Matrix : Matrix4x4.Identity;
 
-    /// <summary>A ball in the world that no particle leaves. Asking costs nothing, so look here before <see cref="Particles"/>.</summary>
+    /// <summary>A sphere in the world that no particle leaves. Reading this is cheap, so check it before <see cref="Particles"/>.</summary>
     public (Vector3 middle, float radius) Bounds => (Transform.Position, Reach());
 
     // ------------------------------------------------------------ control
 
-    /// <summary>Births go on, or particles are still alive.</summary>
+    /// <summary>Whether particles are still being born or still alive.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Births go on.</summary>
+    /// <summary>Whether particles are still being born.</summary>
     public bool IsEmitting => IsPlaying && !_isEnding;
 
-    /// <summary>Live particles.</summary>
+    /// <summary>Number of live particles.</summary>
     public int Count
     {
         get
@@ -207,7 +216,7 @@ public sealed partial class ParticleSystem : Component
         }
     }
 
-    /// <summary>The live particles, to read and to change. Holds until the next frame.</summary>
+    /// <summary>The live particles, which may be read and changed. Only valid until the next frame.</summary>
     public Span<Particle> Particles
     {
         get
@@ -218,7 +227,7 @@ public sealed partial class ParticleSystem : Component
         }
     }
 
-    /// <summary>Copies the live particles and answers how many fitted.</summary>
+    /// <summary>Copies the live particles, as many as fit, and returns their number.</summary>
     public int Read(Span<Particle> into)
     {
         CatchUp();
@@ -227,7 +236,7 @@ public sealed partial class ParticleSystem : Component
         return count;
     }
 
-    /// <summary>Replaces all particles, also with ones that were read in an earlier frame.</summary>
+    /// <summary>Replaces all particles. The new ones may have been read in an earlier frame.</summary>
     public void Write(ReadOnlySpan<Particle> from)
     {
         CatchUp();
@@ -239,7 +248,7 @@ public sealed partial class ParticleSystem : Component
         _wasHandedOut = true;
     }
 
-    /// <summary>Starts a new round, unless one is running. Refused on an inactive object.</summary>
+    /// <summary>Starts the system from the beginning, unless it is already running. Does nothing if the object is inactive.</summary>
     public void Play(bool children = true)
     {
         if (IsRunning && !IsEmitting)
@@ -248,7 +257,7 @@ public sealed partial class ParticleSystem : Component
             Below(Transform, static system => system.Play(children: false));
     }
 
-    /// <summary>No more births. What lives ends in its own time, unless it is cleared.</summary>
+    /// <summary>Ends the births. Live particles stay until they die, unless <c>clear</c> is true.</summary>
     public void Stop(bool children = true, bool clear = false)
     {
         if (IsEmitting)
@@ -263,7 +272,7 @@ public sealed partial class ParticleSystem : Component
             Below(Transform, clear ? static system => system.Stop(children: false, clear: true) : static system => system.Stop(children: false));
     }
 
-    /// <summary>Removes what lives. Births go on.</summary>
+    /// <summary>Removes all live particles. New ones are still born.</summary>
     public void Clear(bool children = true)
     {
         CatchUp();

@@ -2,58 +2,64 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>A point that a trail passed, in the world, and the game time at which it did.</summary>
-/// <param name="Across">Where the blade was, from its tip. Nothing for other trails.</param>
+/// <summary>A point in the world that a trail passed, and the game time at which it did.</summary>
+/// <param name="Across">Vector from the tip of the blade towards its grip at that time. Zero for other trails.</param>
 public readonly record struct TrailPoint(Vector3 Position, double Time, Vector3 Across = default);
 
-/// <summary>A ribbon behind a moving object, or the crescent that a blade cuts into the air.</summary>
+/// <summary>Draws a ribbon behind a moving object, or the crescent that a blade leaves in the air.</summary>
 public sealed class TrailRenderer : Renderer
 {
     const int Capacity = 64;
 
-    /// <summary>Radians of a swing between two points, as a blade may turn a quarter in a single frame; and how many make a whole crescent.</summary>
+    /// <summary>
+    /// Radians between two points of a swing, and radians of a full crescent. Points are added in between,
+    /// because a blade may turn a quarter circle within one frame.
+    /// </summary>
     const float FinestTurn = .1f, FullTurn = 1.6f;
 
-    /// <summary>Borrowed: every arrow and spell has a trail of its own.</summary>
+    /// <summary>Rented from the shared array pool, because every arrow and spell has a trail of its own.</summary>
     TrailPoint[] _points = [];
     int _first, _count;
     Quaternion _turn;
 
-    /// <summary>Seconds until a point is gone.</summary>
+    /// <summary>Seconds until a point of the trail disappears.</summary>
     public float Lifetime { get; set; } = .3f;
 
-    /// <summary>Units at the object.</summary>
+    /// <summary>Width in units at the object.</summary>
     public float Width { get; set; } = .2f;
 
     /// <summary>
-    /// From the tip of a blade towards its grip, seen from the object: as far as the air is coloured where the blade was.
-    /// The ribbon itself runs along the tip.
+    /// Vector from the tip of a blade towards its grip, relative to the object. The air is coloured over
+    /// this length wherever the blade was; the ribbon itself follows the tip.
     /// </summary>
     public Vector3 Blade { get; set; }
 
     public Colour BladeColour { get; set; }
 
-    /// <summary>Times the width, from the object (0) to the tail (1). None: it narrows evenly.</summary>
+    /// <summary>Factor on the width, from the object (0) to the tail (1). Null: the trail narrows evenly.</summary>
     public Curve? WidthOverLength { get; set; }
 
-    /// <summary>From the object (0) to the tail (1).</summary>
+    /// <summary>Colours of the trail, from the object (0) to the tail (1).</summary>
     public Gradient ColourOverLength { get; set; } = Gradient.FadeOut;
 
-    /// <summary>Adds its light to what is behind it, instead of covering it.</summary>
+    /// <summary>If true, the trail brightens what is behind it, like light, instead of covering it.</summary>
     public bool Shines { get; set; } = true;
 
-    /// <summary>Off: no new points; what is there fades.</summary>
+    /// <summary>Whether new points are added. If false, the existing trail fades out.</summary>
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Units between two points.</summary>
+    /// <summary>Units between two points of the trail.</summary>
     public float Step { get; set; } = .08f;
 
-    /// <summary>From the tail to the object. While the trail grows, the last point is where the object is now.</summary>
+    /// <summary>All points, from the tail to the object. While the trail grows, the last one is the object's current position.</summary>
     public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(_first, _count);
 
     public float WidthAt(float share) => Width * TaperAt(share);
 
-    /// <summary>How much of its width the ribbon has there. What a blade cuts grows with its way, and thins out while it fades.</summary>
+    /// <summary>
+    /// Returns the factor on the width at a share of the trail's length. The trail of a blade also widens
+    /// as the swing goes on, and gets thinner while it fades.
+    /// </summary>
     public float TaperAt(float share) =>
         (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default ? 1 : MathF.Min(1, _count * FinestTurn / FullTurn));
 
@@ -97,7 +103,9 @@ public sealed class TrailRenderer : Renderer
             Append(now);
     }
 
-    /// <summary>Fills the way since the last point as what it was, a turn around one axis: so the arc is round at every frame rate.</summary>
+    /// <summary>
+    /// Adds points along the arc on which the blade has turned since the last frame, so that the trail is round at every frame rate.
+    /// </summary>
     void Swing(in TrailPoint now, Quaternion turn)
     {
         var before = _count > 0 ? _points[_first + _count - 1] : now;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Corners that change while the game runs. What keeps its form is a <see cref="Shape"/>.</summary>
+/// <summary>A surface whose vertices can change while the game runs. For a fixed form, use a <see cref="Shape"/>.</summary>
 public sealed class Mesh : EngineObject
 {
     Vector3[] _corners = [];
@@ -10,13 +10,13 @@ public sealed class Mesh : EngineObject
 
     public ReadOnlySpan<Vector3> Corners => _corners.AsSpan(0, _cornerCount);
 
-    /// <summary>Where each corner lies in the picture, from the lower left.</summary>
+    /// <summary>Position of every vertex in the image, from the image's lower left corner.</summary>
     public ReadOnlySpan<Vector2> PicturePlaces => _places.AsSpan(0, _placeCount);
 
-    /// <summary>Three corners for every triangle.</summary>
+    /// <summary>Indices of the vertices, three for every triangle.</summary>
     public ReadOnlySpan<int> Order => _order.AsSpan(0, _orderCount);
 
-    /// <summary>As it was when it was last worked out.</summary>
+    /// <summary>Box around all vertices, as it was at the last call of <see cref="RecomputeBounds"/>.</summary>
     public Bounds Bounds { get; private set; }
 
     public void SetCorners(ReadOnlySpan<Vector3> corners) => Copy(corners, ref _corners, out _cornerCount);
@@ -40,7 +40,10 @@ public sealed class Mesh : EngineObject
         Bounds = Bounds.Around((low, high));
     }
 
-    /// <summary>Room is kept, so whoever sets as much in every frame allocates nothing.</summary>
+    /// <summary>
+    /// Copies the values into an array that is reused if it is large enough, so that a mesh can change in
+    /// every frame without allocating memory.
+    /// </summary>
     static void Copy<T>(ReadOnlySpan<T> from, ref T[] into, out int count)
     {
         if (into.Length < from.Length)
@@ -51,11 +54,11 @@ public sealed class Mesh : EngineObject
 }
 
 /// <summary>
-/// A picture that lies on the ground in the form of a <see cref="Mesh"/>. The material says which one ("_Look") and its colour ("_Color").
+/// Draws an image on the ground, in the form of a <see cref="Mesh"/>. The material sets the image ("_Look") and its colour ("_Color").
 /// </summary>
 public sealed class DecalRenderer : Renderer
 {
-    /// <summary>May be shared with other renderers.</summary>
+    /// <summary>The form of the image. Other renderers may use the same mesh.</summary>
     public Mesh? SharedMesh { get; set; }
 
     public override Bounds Bounds => SharedMesh?.Bounds.Through(Transform.Matrix) ?? base.Bounds;

@@ -1,17 +1,20 @@
 namespace Engine;
 
-/// <summary>A soft light in the air that faces the camera. It adds colour and hides nothing. Keep it behind figures, never over a face.</summary>
+/// <summary>
+/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. Keep
+/// it behind figures, never over a face.
+/// </summary>
 public sealed class Glow : Renderer
 {
     public float Size { get; set; } = 1;
 
     public Colour Colour { get; set; } = Colour.Hex(0xffb050);
 
-    /// <summary>Units that it stands behind its object, seen from the camera.</summary>
+    /// <summary>Units that the light is drawn further away from the camera than its object.</summary>
     public float Behind { get; set; }
 }
 
-/// <summary>A soft level disc: a patch of mist over the ground, or the shadow of a cloud.</summary>
+/// <summary>A soft horizontal disc: a patch of mist over the ground, or the shadow of a cloud.</summary>
 public sealed class Patch : Renderer
 {
     public float Size { get; set; } = 3;
@@ -33,6 +36,6 @@ public sealed class TextMesh : Renderer, IHasColour
 
     public TextAnchor Anchor { get; set; } = TextAnchor.Middle;
 
-    /// <summary>Drawn over everything that stands in front of it.</summary>
+    /// <summary>Whether the text is drawn over everything that stands in front of it.</summary>
     public bool IsOnTop { get; set; } = true;
 }

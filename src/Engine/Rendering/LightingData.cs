@@ -2,15 +2,17 @@ namespace Engine;
 
 public enum LightmapMode { NonDirectional, CombinedDirectional }
 
-/// <summary>How a light takes part in a baked scene. The kinds are the numbers that the baking tool wrote.</summary>
+/// <summary>
+/// How a light takes part in precalculated (baked) lighting. The types and modes are the numbers that the baking tool wrote.
+/// </summary>
 public record struct BakingOutput(bool IsBaked, int LightmapBakeType, int MixedLightingMode, int OcclusionMaskChannel, int ProbeOcclusionLightIndex);
 
-/// <summary>One set of baked textures.</summary>
+/// <summary>One set of textures with precalculated light.</summary>
 public sealed record Lightmap(Sprite? Colour, Sprite? Directional = null, Sprite? ShadowMask = null);
 
 /// <summary>
-/// Light that was worked out beforehand, for one scene. Figures take a share of their fill light from the probes; lightmaps are only kept,
-/// because the window lights everything else itself.
+/// Precalculated light of a scene. Figures take a part of their fill light from the probes. Lightmaps
+/// are only stored, because the window calculates all other light itself.
 /// </summary>
 public static class LightingData
 {
@@ -18,20 +20,19 @@ public static class LightingData
 
     public static LightmapMode Mode { get; set; }
 
-    /// <summary>The probes of the scene, or none.</summary>
     public static LightProbes? Probes { get; set; }
 
     internal static void Clear() => (Lightmaps, Mode, Probes) = ([], default, null);
 }
 
-/// <summary>Light from all sides, known at the crossings of a level grid.</summary>
+/// <summary>Light from all directions, stored for every point of a horizontal grid.</summary>
 public sealed class LightProbes
 {
     readonly Vector3 _low;
     readonly float _step;
     readonly int _columns, _rows;
 
-    /// <summary>At the height of the first corner, so many units apart.</summary>
+    /// <summary>Creates a grid of probes at the height of <c>low</c>, with <c>step</c> units between two probes.</summary>
     public LightProbes(Vector3 low, Vector3 high, float step)
     {
         (_low, _step) = (low, step);
@@ -44,7 +45,7 @@ public sealed class LightProbes
 
     public SphereLight[] Coefficients { get; set; }
 
-    /// <summary>On a surface that faces this way, blended from the four probes around a place.</summary>
+    /// <summary>Returns the light on a surface that faces in this direction, blended from the four probes around the position.</summary>
     public Vector3 On(Vector3 place, Vector3 normal)
     {
         float x = Math.Clamp((place.X - _low.X) / _step, 0, _columns - 1), z = Math.Clamp((place.Z - _low.Z) / _step, 0, _rows - 1);
@@ -60,7 +61,7 @@ public sealed class LightProbes
     }
 }
 
-/// <summary>Light from all directions in nine numbers per colour channel.</summary>
+/// <summary>Light from all directions, stored as nine numbers per colour channel (spherical harmonics).</summary>
 public struct SphereLight
 {
     Nine _red, _green, _blue;
@@ -73,13 +74,13 @@ public struct SphereLight
 
     public void Clear() => this = default;
 
-    /// <summary>The same light from everywhere.</summary>
+    /// <summary>Adds light that is the same from all directions.</summary>
     public void AddAmbient(Colour colour) => Add(0, 1 / Shares(default)[0], colour);
 
-    /// <summary>Light that comes from this direction. A zero direction means from nowhere in particular.</summary>
+    /// <summary>Adds light that comes from one direction. With a direction of zero, the light comes evenly from all sides.</summary>
     public void AddDirectional(Vector3 from, Colour colour, float intensity)
     {
-        // What a matt surface keeps of each order. Three orders overshoot by a sixteenth, which is taken back.
+        // How much light a matt surface keeps of each order. Three orders together give a sixteenth too much, so the result is scaled down.
         ReadOnlySpan<float> kept = [MathF.PI, MathF.PI * 2 / 3, MathF.PI / 4];
         const float Whole = 16 / 17f;
         var shares = Shares(from);
@@ -87,7 +88,7 @@ public struct SphereLight
             Add(i, shares[i] * kept[i == 0 ? 0 : i < 4 ? 1 : 2] * Whole * intensity, colour);
     }
 
-    /// <summary>The light on a surface that faces this way.</summary>
+    /// <summary>Returns the light on a surface that faces in this direction.</summary>
     public readonly Colour On(Vector3 normal)
     {
         var shares = Shares(normal);

@@ -1,14 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Named colours and numbers that change how a thing is drawn. Renderers may share one. The window knows these names; others are kept for the game:
+/// Named colours and numbers that change how a thing is drawn. Several renderers may share a material. The window knows these names,
+/// and all others are only stored for the game:
 /// <list type="bullet">
-/// <item>"_StatusColor": colour laid over the surface, as strong as its cover.</item>
-/// <item>"_FresnelPower": 0 to 1, the flash of a hit: brighter all over, and white at the edges.</item>
-/// <item>"_Opacity": 1 solid to 0 unseen; a ghost lies between. "_Grey": 0 to 1, takes the colour away.</item>
-/// <item>"_Health": 0 to 100, how full a <see cref="BarRenderer"/> is.</item>
-/// <item>"_Color": multiplies the colours of a shape, line or trail. "_Dots": units between the dots that a line is made of; 0 is a ribbon.</item>
-/// <item>"_Look": the <see cref="ParticleLook"/> that a <see cref="DecalRenderer"/> lays on the ground.</item>
+/// <item>"_StatusColor": colour laid over the surface. Its alpha is the strength.</item>
+/// <item>"_FresnelPower": flash of a hit, from 0 to 1: brighter all over, and white at the edges.</item>
+/// <item>"_Opacity": from 0 (invisible) to 1 (solid). "_Grey": how much colour is taken away, from 0 to 1.</item>
+/// <item>"_Health": how full a <see cref="BarRenderer"/> is, from 0 to 100.</item>
+/// <item>"_Color": factor on the colours of a shape, line or trail. "_Dots": units between the dots of a line; 0 draws a ribbon.</item>
+/// <item>"_Look": the <see cref="ParticleLook"/> that a <see cref="DecalRenderer"/> draws on the ground.</item>
 /// <item>"_Color_…": colour of one kind of surface of a hero, such as "_Color_Skin".</item>
 /// <item>"_EffectOpacity", "_EdgeWidth" and the others of <see cref="Shader.ScreenEdge"/>, for an image of the interface.</item>
 /// </list>
@@ -32,7 +33,7 @@ public sealed class Material : EngineObject
 
     public Shader Shader { get; set; } = Shader.Lit;
 
-    /// <summary>Nothing is set, so things look as they were built.</summary>
+    /// <summary>Whether nothing is set, so that things look as they were built.</summary>
     public bool IsPlain => Shader == Shader.Lit && _colours.Count == 0 && _numbers.Count == 0;
 
     public Colour GetColour(string name) => _colours.GetValueOrDefault(name, Colour.White);
@@ -52,22 +53,23 @@ public sealed class Material : EngineObject
     public void Set(string name, Vector4 value) => _vectors[name] = value;
 }
 
-/// <summary>A way to draw surfaces.</summary>
+/// <summary>A way of drawing surfaces. The window knows only the ones listed here.</summary>
 public sealed class Shader : EngineObject
 {
-    /// <summary>Sun, shadow, lamps and mist.</summary>
+    /// <summary>Surfaces that are affected by sun, shadows, lamps and mist.</summary>
     public static readonly Shader Lit = new("Lit");
 
-    /// <summary>The colour as it is, in any light.</summary>
+    /// <summary>Surfaces that keep their own colour in any light.</summary>
     public static readonly Shader Unlit = new("Unlit");
 
-    /// <summary>Adds its colour to what lies behind.</summary>
+    /// <summary>Surfaces that brighten what is behind them, like light.</summary>
     public static readonly Shader Glowing = new("Glowing");
 
     /// <summary>
-    /// For an image that fills the screen: a soft band along its edges that beats like a heart. "_EdgeWidth" counts pixels of a screen of
-    /// "_ReferenceResolution", and "_MatchWidthOrHeight" says whether its width (0) or its height (1) is compared. "_PulseRate" is beats a
-    /// minute. They follow the clock, or "_PulseExternalTime" in seconds once "_PulseUseExternalTime" is 1.
+    /// For an image that fills the screen: a soft band along its edges that pulses like a heart. "_EdgeWidth" is in
+    /// pixels of a screen of the size "_ReferenceResolution"; "_MatchWidthOrHeight" says whether the screen's width
+    /// (0) or height (1) is compared with that size. "_PulseRate" is in beats per minute. The pulse follows the
+    /// clock, or "_PulseExternalTime" in seconds while "_PulseUseExternalTime" is 1.
     /// </summary>
     public static readonly Shader ScreenEdge = new("ScreenEdge");
 

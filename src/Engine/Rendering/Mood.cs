@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// The light of a place. Colours of light are linear and may exceed 1; distances are in units.
-/// Places start from one of the presets and change what they need with <c>with</c>.
+/// Light, fog and background of a place. Colours of light are linear and may exceed 1; distances are in units. Places start from one of the
+/// presets and change what they need using <c>with</c>.
 /// </summary>
 public sealed record Mood
 {
-    /// <summary>The way the sunlight (or moonlight) travels.</summary>
+    /// <summary>Direction in which the light of sun or moon travels.</summary>
     public required Vector3 Direction { get; init; }
     public required Vector3 Sun { get; init; }
 
-    /// <summary>The light from below and from above that fills the shadows.</summary>
+    /// <summary>Fill light in the shadows: <see cref="Ground"/> comes from below, <see cref="Sky"/> from above.</summary>
     public required Vector3 Ground { get; init; }
     public required Vector3 Sky { get; init; }
 
@@ -18,19 +18,21 @@ public sealed record Mood
     public float FogFrom { get; init; } = 900;
     public float FogTo { get; init; } = 1000;
 
-    /// <summary>Mist that lies on the ground; its cover says how thick.</summary>
+    /// <summary>Colour of the mist on the ground. Its alpha is the density.</summary>
     public Colour Mist { get; init; } = Colour.Clear;
 
-    /// <summary>How strongly sky light wraps around the edges of figures.</summary>
+    /// <summary>How strongly light from the sky brightens the edges of figures.</summary>
     public float Rim { get; init; } = .9f;
 
-    /// <summary>Fill light close to the ground, as a share of the rest. Below 1 it makes things stand firmly.</summary>
+    /// <summary>Factor on the fill light close to the ground. Below 1, it is darker there, so that things seem to stand firmly.</summary>
     public float Foot { get; init; } = .72f;
 
-    /// <summary>Width of the ground that has shadows, around what the camera looks at. Smaller is sharper.</summary>
+    /// <summary>
+    /// Width in units of the area that has shadows, around what the camera looks at. In a smaller area the shadows are sharper.
+    /// </summary>
     public float ShadowWidth { get; init; } = 26;
 
-    /// <summary>Seen by cameras without a background of their own. None: the colour of the fog.</summary>
+    /// <summary>Background for cameras that have none of their own. Null uses the colour of the fog.</summary>
     public Backdrop? Backdrop { get; init; }
 
     public static readonly Mood Dungeon = new()
@@ -69,7 +71,7 @@ public sealed record Mood
         Backdrop = new() { Top = Colour.Hex(0x5fb4e0), Bottom = Colour.Hex(0xd2eee6) },
     };
 
-    /// <summary>For figures on a card or a stand: one warm key light, violet shadows.</summary>
+    /// <summary>For figures on a card or a stand: one warm main light and violet shadows.</summary>
     public static readonly Mood Stage = new()
     {
         Direction = new(-.5f, -.9f, -.75f),
@@ -80,25 +82,27 @@ public sealed record Mood
     };
 }
 
-/// <summary>What is painted behind the scene.</summary>
+/// <summary>What is painted behind a scene: a colour gradient, and optionally stars, a moon and sunbeams.</summary>
 public sealed record Backdrop
 {
     public Colour Top { get; init; } = Colour.Hex(0x08070f);
     public Colour Bottom { get; init; } = Colour.Hex(0x08070f);
 
-    /// <summary>How many stars stand in the upper half.</summary>
+    /// <summary>Number of stars in the upper half of the background.</summary>
     public int Stars { get; init; }
 
-    /// <summary>Where the moon stands, as shares of the picture from its upper left corner. None: there is no moon.</summary>
+    /// <summary>Position of the moon, as shares of the view from its upper left corner. Null: there is no moon.</summary>
     public Vector2? Moon { get; init; }
 
-    /// <summary>Its radius as a share of the picture's width, or of a phone's where the picture is wider.</summary>
+    /// <summary>
+    /// Radius of the moon as a share of the view's width. If the view is wider than a phone, the width of a phone is taken.
+    /// </summary>
     public float MoonSize { get; init; } = .065f;
 
-    /// <summary>Sunbeams behind something worth looking at. They turn slowly.</summary>
+    /// <summary>Number of sunbeams, which turn slowly behind something worth looking at.</summary>
     public int Rays { get; init; }
     public Colour RayColour { get; init; } = Colour.Hex(0xffd080, .5f);
 
-    /// <summary>Where the beams meet, as shares of the picture from its upper left corner.</summary>
+    /// <summary>Point where the sunbeams meet, as shares of the view from its upper left corner.</summary>
     public Vector2 RayMiddle { get; init; } = new(.5f, .4f);
 }

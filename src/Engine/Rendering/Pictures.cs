@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace Engine;
 
-/// <summary>Pixels in memory, from the upper left corner, four bytes each: red, green, blue, cover.</summary>
+/// <summary>An image in memory. Its pixels begin at the upper left corner and have four bytes each: red, green, blue, alpha.</summary>
 public sealed class Picture(int width, int height, byte[] pixels) : EngineObject
 {
     public int Width { get; } = width;
@@ -21,7 +21,7 @@ public sealed class Picture(int width, int height, byte[] pixels) : EngineObject
         }
     }
 
-    /// <summary>The picture as the bytes of a PNG file.</summary>
+    /// <summary>Returns the image as the content of a PNG file.</summary>
     public byte[] ToPng()
     {
         using var file = new MemoryStream();
@@ -30,7 +30,7 @@ public sealed class Picture(int width, int height, byte[] pixels) : EngineObject
         Span<byte> header = stackalloc byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, Width);
         BinaryPrimitives.WriteInt32BigEndian(header[4..], Height);
-        // Eight bits a channel, colour with cover.
+        // 8 bits per channel, and colour type 6: red, green, blue and alpha.
         (header[8], header[9]) = (8, 6);
         Chunk(file, "IHDR"u8, header);
 
@@ -71,7 +71,7 @@ public sealed class Picture(int width, int height, byte[] pixels) : EngineObject
     }
 }
 
-/// <summary>A picture that a camera draws into, for an image of the interface to show.</summary>
+/// <summary>A texture that a camera draws into, to be shown as an image of the interface.</summary>
 public sealed class RenderTexture(int width, int height) : Sprite("Render Texture")
 {
     public int Width { get; } = width;
@@ -79,19 +79,19 @@ public sealed class RenderTexture(int width, int height) : Sprite("Render Textur
     public int Height { get; } = height;
 }
 
-/// <summary>Lets the game ask for a picture on demand. Without a window there is nothing to see, and pictures are clear.</summary>
+/// <summary>Lets the game render images whenever it needs them. Without a window nothing is drawn, and images are transparent.</summary>
 public static class Photographer
 {
-    /// <summary>Set by a program with a window.</summary>
+    /// <summary>Draws the view of a camera. Set by a program with a window.</summary>
     public static Action<Camera>? Drawer { private get; set; }
 
-    /// <summary>Set by a program with a window.</summary>
+    /// <summary>Reads the pixels of a texture. Set by a program with a window.</summary>
     public static Func<RenderTexture, Picture>? Reader { private get; set; }
 
-    /// <summary>Draws the scene once through a camera, into its target.</summary>
+    /// <summary>Draws the scene once, as this camera sees it, into the camera's target texture.</summary>
     public static void Draw(Camera camera) => Drawer?.Invoke(camera);
 
-    /// <summary>What was last drawn into a texture.</summary>
+    /// <summary>Returns the image that was last drawn into a texture.</summary>
     public static Picture Read(RenderTexture texture) =>
         Reader?.Invoke(texture) ?? new Picture(texture.Width, texture.Height, new byte[texture.Width * texture.Height * 4]);
 }

@@ -1,13 +1,16 @@
 namespace Engine;
 
-/// <summary>How much the picture may cost.</summary>
+/// <summary>Settings that adapt the graphics to slow and fast machines.</summary>
 public static class Quality
 {
     internal const int Usual = 1;
 
-    /// <summary>0 spares the machine and draws the world with fewer pixels and no shadows, 1 is meant for most, 2 has the finest shadows.</summary>
+    /// <summary>
+    /// Quality of the graphics. 0 is for slow machines: fewer pixels and no shadows in the world. 1 is for
+    /// most, and 2 has the finest shadows.
+    /// </summary>
     public static int Level { get; set; } = Usual;
 
-    /// <summary>Memory of the machine in megabytes, as the program with the window found it.</summary>
+    /// <summary>Memory of the machine in megabytes. Set by the program with the window.</summary>
     public static int SystemMemory { get; set; } = 8192;
 }

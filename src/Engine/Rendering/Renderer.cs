@@ -2,19 +2,19 @@ namespace Engine;
 
 public enum ShadowMode { On, Off, ShadowsOnly }
 
-/// <summary>Something that is seen. It only describes; the window draws it.</summary>
+/// <summary>Describes something visible. The window does the drawing.</summary>
 public abstract class Renderer : Component
 {
     static readonly List<Renderer> Active = [];
     Material? _own;
 
-    /// <summary>Every renderer that is switched on, for the window to draw.</summary>
+    /// <summary>All active renderers, for the window to draw.</summary>
     public static IReadOnlyList<Renderer> All => Active;
 
-    /// <summary>May be shared with other renderers: compare by reference, change it for all.</summary>
+    /// <summary>Material that other renderers may use, too. Changing it changes all of them.</summary>
     public Material? SharedMaterial { get; set; }
 
-    /// <summary>This renderer's own copy, made when it is first asked for.</summary>
+    /// <summary>This renderer's own copy of its material. Created on first use.</summary>
     public Material Material
     {
         get
@@ -28,18 +28,18 @@ public abstract class Renderer : Component
 
     public ShadowMode Shadows { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>Box around the renderer, in the world.</summary>
     public virtual Bounds Bounds => new(Transform.Position, Vector3.Zero);
 
-    /// <summary>Where a baked scene keeps this renderer's light; see <see cref="LightingData"/>.</summary>
+    /// <summary>Index of the lightmap with this renderer's precalculated light; see <see cref="LightingData"/>. -1 is none.</summary>
     public int LightmapIndex { get; set; } = -1;
 
     public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
 
-    /// <summary>The place whose surroundings it mirrors, if not its own.</summary>
+    /// <summary>Place whose surroundings are reflected on this renderer. Null uses the renderer's own place.</summary>
     public Transform? ProbeAnchor { get; set; }
 
-    /// <summary>What the window keeps for this renderer. Only the window touches it.</summary>
+    /// <summary>Data that the window stores for this renderer. Only the window may use it.</summary>
     public object? Drawn { get; set; }
 
     protected override void Enabled() => Active.Add(this);
@@ -47,16 +47,21 @@ public abstract class Renderer : Component
     protected override void Disabled() => Active.RemoveLast(this);
 }
 
-/// <summary>A shape that stands where its object stands.</summary>
+/// <summary>Draws a shape at the place of its object.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    /// <summary>Shared between all that look the same; it is sent to the graphics chip once.</summary>
+    /// <summary>
+    /// The shape to draw. Renderers that look the same should share one, because each shape is sent to the graphics chip once.
+    /// </summary>
     public Shape? Shape { get; set; }
 
-    /// <summary>Never moves. The window merges such things into few meshes. They may still be switched off, hidden, shown and coloured.</summary>
+    /// <summary>
+    /// Whether the object never moves. The window merges such objects into a few meshes. They may still be
+    /// activated, deactivated, hidden and coloured.
+    /// </summary>
     public bool IsStill { get; set; }
 
-    /// <summary>From now on nothing on or below an object moves any more.</summary>
+    /// <summary>Marks everything on and below an object as something that never moves again.</summary>
     public static void KeepStill(SceneObject root)
     {
         foreach (var renderer in root.GetAllInChildren<MeshRenderer>(inactive: true))
@@ -75,17 +80,19 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
-    // Somebody may ask in every frame, and a shape has thousands of corners.
+    // Cached, because the bounds may be read in every frame, and a shape has thousands of vertices.
     Shape? _boxOf;
     Bounds _box;
 }
 
-/// <summary>A figure of rigid pieces on joints: one shape, one draw.</summary>
+/// <summary>Draws a figure that consists of rigid pieces on joints. The whole figure is one shape and one draw call.</summary>
 public sealed class FigureRenderer : Renderer
 {
     public Shape? Shape { get; set; }
 
-    /// <summary>Where the joints are in the world. With an animator here or above, they are worked out when somebody looks.</summary>
+    /// <summary>
+    /// Matrices of the joints in the world. With an animator on or above this object, they are calculated when they are read.
+    /// </summary>
     public Matrix4x4[] Joints
     {
         get
@@ -96,7 +103,10 @@ public sealed class FigureRenderer : Renderer
         set => _joints = value;
     }
 
-    /// <summary>A living figure has that of its body at rest. To pose it first would cost more than all else that it does in a frame.</summary>
+    /// <summary>
+    /// An animated figure always has the bounds of its resting pose. Calculating the current pose first
+    /// would take longer than everything else that the figure does in a frame.
+    /// </summary>
     public override Bounds Bounds
     {
         get
@@ -131,7 +141,7 @@ public sealed class FigureRenderer : Renderer
     }
 }
 
-/// <summary>A level bar that faces the camera. The material's "_Health" says how full it is, 0 to 100.</summary>
+/// <summary>A horizontal bar that faces the camera. The material's "_Health" says how full it is, from 0 to 100.</summary>
 public sealed class BarRenderer : Renderer
 {
     public Vector2 Size { get; set; } = new(.9f, .13f);
@@ -139,7 +149,7 @@ public sealed class BarRenderer : Renderer
     public Colour Colour { get; set; } = Colour.Hex(0xd0463c);
 }
 
-/// <summary>A box along the axes: its middle and its half sizes.</summary>
+/// <summary>An axis-aligned box: its middle and half its size.</summary>
 public readonly record struct Bounds(Vector3 Middle, Vector3 Extents)
 {
     public Vector3 Low => Middle - Extents;
@@ -149,7 +159,7 @@ public readonly record struct Bounds(Vector3 Middle, Vector3 Extents)
     public static Bounds Around((Vector3 low, Vector3 high) corners) =>
         new((corners.low + corners.high) / 2, (corners.high - corners.low) / 2);
 
-    /// <summary>The box around this one after it was moved, turned or scaled.</summary>
+    /// <summary>Returns the axis-aligned box around this one after it was moved, rotated or scaled.</summary>
     public Bounds Through(in Matrix4x4 place) => new(
         Vector3.Transform(Middle, place),
         Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * Extents.X

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A picture for the interface. What it shows is told by its kind; the window bakes it when it is drawn.</summary>
+/// <summary>
+/// An image for the interface. Each subclass describes what it shows; the window creates the pixels when the image is drawn.
+/// </summary>
 public class Sprite : EngineObject
 {
     public Sprite() { }
@@ -8,16 +10,16 @@ public class Sprite : EngineObject
     public Sprite(string name) => Name = name;
 }
 
-/// <summary>A photograph of a model from the .model texts, turned as its "icon" note says.</summary>
+/// <summary>An image of a model from the .model files, seen from the angles that the model's "icon" note gives.</summary>
 public sealed class ModelSprite(string model, string? palette = null) : Sprite(model)
 {
     public string Model { get; } = model;
 
-    /// <summary>Other colours for the same model, such as those of a rarity.</summary>
+    /// <summary>Name of a palette with other colours for the same model, such as those of a rarity.</summary>
     public string? Palette { get; } = palette;
 }
 
-/// <summary>Head and shoulders of a figure.</summary>
+/// <summary>An image of a figure's head and shoulders.</summary>
 public sealed class PortraitSprite(string model, Rank rank = Rank.Minion, string? palette = null) : Sprite(model)
 {
     public string Model { get; } = model;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The player's ears. Where none is switched on, they are at the main camera.</summary>
+/// <summary>The place from which the player hears the world. Without an active listener, this is the main camera.</summary>
 public sealed class AudioListener : Component
 {
     static readonly List<AudioListener> Listening = [];

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Plays clips from where its object is. It falls silent when the object is hidden.</summary>
+/// <summary>Plays clips at the place of its object. When the component is disabled, its sounds stop.</summary>
 public sealed class AudioSource : Component
 {
     Voice? _main;
     int _oneShots;
 
-    /// <summary>What <see cref="Play"/> plays. Another clip, or none, ends the one that is playing.</summary>
+    /// <summary>The clip that <see cref="Play"/> plays. Setting another clip or null stops the current one.</summary>
     public SoundClip? Clip
     {
         get;
@@ -21,36 +21,38 @@ public sealed class AudioSource : Component
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>2 is an octave higher and twice as fast.</summary>
+    /// <summary>Factor on pitch and speed: 2 is an octave higher and twice as fast.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool Loops { get; set; }
 
-    /// <summary>Starts whenever the object becomes visible.</summary>
+    /// <summary>Whether the clip starts whenever the object becomes active.</summary>
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>0: equally loud everywhere. 1: as loud as the place of the object makes it.</summary>
+    /// <summary>
+    /// How much the position of the object affects the sound. At 0 it is equally loud everywhere, at 1 it gets quieter with distance.
+    /// </summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Up to here it is as loud as it can be; twice as far is half as loud.</summary>
+    /// <summary>Distance in units up to which the sound has its full volume. Twice as far away, it is half as loud.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From here on it gets no quieter.</summary>
+    /// <summary>Distance in units beyond which the sound doesn't get any quieter.</summary>
     public float MaxDistance { get; set; } = 500;
 
     public MixerGroup? Group { get; set; }
 
-    /// <summary>The clip or a one-shot is playing, or about to play after its delay.</summary>
+    /// <summary>Whether the clip or a one-shot is playing or still waiting for its delay.</summary>
     public bool IsPlaying => _main is { IsPaused: false } || _oneShots > 0;
 
-    /// <summary>Seconds from the start of the clip.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public float PlayPosition
     {
         get => (float)(_main?.Position ?? 0);
         set => _main?.Seek(value);
     }
 
-    /// <summary>From the start, or from where it was paused.</summary>
+    /// <summary>Plays the clip from the start, or continues after a pause.</summary>
     public void Play()
     {
         if (_main is { IsPaused: true } paused)
@@ -59,7 +61,7 @@ public sealed class AudioSource : Component
             PlayDelayed(0);
     }
 
-    /// <summary>From the start, after so many real seconds.</summary>
+    /// <summary>Plays the clip from the start, after this many seconds of real time.</summary>
     public void PlayDelayed(float seconds)
     {
         End(_main);
@@ -67,7 +69,7 @@ public sealed class AudioSource : Component
             _main = Sound.Start(this, clip, 1, seconds, isOneShot: false);
     }
 
-    /// <summary>Over whatever else this source plays.</summary>
+    /// <summary>Plays a clip once, in addition to everything else that this source is playing.</summary>
     public void PlayOneShot(SoundClip? clip, float volume = 1)
     {
         if (!IsRunning || clip is null)
@@ -82,7 +84,7 @@ public sealed class AudioSource : Component
             main.IsPaused = true;
     }
 
-    /// <summary>Ends one-shots too.</summary>
+    /// <summary>Stops the clip and all one-shots.</summary>
     public void Stop()
     {
         End(_main);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets through what lies below a pitch.</summary>
+/// <summary>A low-pass filter, which lets through what lies below a pitch.</summary>
 struct Lows(float hertz)
 {
     readonly float _open = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
@@ -13,10 +13,10 @@ struct Lows(float hertz)
     }
 }
 
-/// <summary>Lets through what lies above a pitch.</summary>
+/// <summary>A high-pass filter, which lets through what lies above a pitch.</summary>
 struct Highs(float hertz)
 {
-    /// <summary>Hertz. What lies below is not heard, and only takes room.</summary>
+    /// <summary>Pitch in hertz below which nothing is heard. Removing such parts leaves more room for the audible ones.</summary>
     public const float Standstill = 35;
 
     readonly float _kept = MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);

@@ -1,46 +1,50 @@
 namespace Engine;
 
-/// <summary>Something that plays notes of any length: two waves, of which the first turns into the second while the note ages.</summary>
+/// <summary>
+/// An instrument that plays notes of any length. Its sound consists of two waves: the first one turns into the second while a note ages.
+/// </summary>
 /// <param name="young">Levels of the harmonics when a note begins, from the lowest.</param>
-/// <param name="old">The same when it has mellowed. None: they stay.</param>
+/// <param name="old">Levels of the harmonics when a note has mellowed. Null: they stay the same.</param>
 public sealed class Instrument(float[] young, float[]? old = null)
 {
     const int Steps = 1024;
 
-    /// <summary>How loud the second player is.</summary>
+    /// <summary>Volume of the second player, compared with the first. See <see cref="Chorus"/>.</summary>
     internal const float Share = .4f;
 
     readonly float[] _young = Wave(young), _old = Wave(old ?? young);
 
-    /// <summary>Seconds until a note is fully there, and until it is gone after its end.</summary>
+    /// <summary>
+    /// Seconds until a note has reached its full volume. <see cref="Release"/> is the time until it is silent after its end.
+    /// </summary>
     public float Attack { get; init; } = .05f;
 
     public float Release { get; init; } = .25f;
 
-    /// <summary>Seconds in which a held note falls to a third. Plucked ones do so soon.</summary>
+    /// <summary>Seconds in which a held note fades to about a third of its volume. Short for plucked instruments.</summary>
     public float Fading { get; init; } = 8;
 
-    /// <summary>Seconds in which it has mostly mellowed.</summary>
+    /// <summary>Seconds in which most of the change from the first wave to the second is done.</summary>
     public float Mellowing { get; init; } = .3f;
 
     /// <summary>Share of the pitch by which a held note wavers.</summary>
     public float Vibrato { get; init; }
 
     /// <summary>
-    /// Share of the pitch by which a second player is off, who sits on the other side. Something that is struck has its own second tone there,
-    /// nearly two octaves up.
+    /// Difference in pitch between two players of this instrument, as a share of the pitch. With 0 there is only one player. An instrument
+    /// that is struck uses this for its second tone, nearly two octaves higher.
     /// </summary>
     public float Chorus { get; init; }
 
-    /// <summary>How much air, bow or skin is heard beside the notes; most of it as they begin.</summary>
+    /// <summary>Volume of the noise of air, bow or skin beside a note. Most of it is heard as the note begins.</summary>
     public float Breath { get; init; }
 
-    /// <summary>Share of the pitch by which a drum begins higher.</summary>
+    /// <summary>For drums: share of the pitch by which a note begins higher.</summary>
     public float Drop { get; init; }
 
     internal static float BreathAt(float youth) => .25f + .75f * youth;
 
-    /// <param name="phase">Periods. It moves on by a step.</param>
+    /// <param name="phase">Position in the wave, in periods. Increased by <c>step</c>.</param>
     internal float Read(ref float phase, float step, float youth)
     {
         phase += step;
@@ -52,7 +56,7 @@ public sealed class Instrument(float[] young, float[]? old = null)
         return float.Lerp(float.Lerp(_old[at], _old[at + 1], exact - at), fresh, youth);
     }
 
-    /// <summary>How loud the ear finds a steady note of this pitch: the mean square at a level of 1.</summary>
+    /// <summary>Returns how loud people find a steady note of this pitch: its weighted mean square at a level of 1.</summary>
     internal float Power(float pitch)
     {
         float all = 0, heard = 0;
@@ -65,7 +69,10 @@ public sealed class Instrument(float[] young, float[]? old = null)
         return (1 + second) * heard / all / 2 + MathF.Pow(Breath * BreathAt(MathF.Exp(-.1f / Mellowing)), 2) * .2f;
     }
 
-    /// <summary>Equally strong, whatever the harmonics. One step longer than a period, for reading between steps.</summary>
+    /// <summary>
+    /// Calculates one period of a wave. It has the same power for any harmonics. One value is added at the
+    /// end, for reading between two values.
+    /// </summary>
     static float[] Wave(float[] harmonics)
     {
         float strength = MathF.Sqrt(harmonics.Sum(static level => level * level));

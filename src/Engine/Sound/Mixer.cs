@@ -1,17 +1,16 @@
 namespace Engine;
 
-/// <summary>Sources of one kind share a volume: music, steps, weapons. A group is as loud as its parent lets it be.</summary>
+/// <summary>A group of sources that share a volume, such as music, steps or weapons. The volume of the parent group also applies.</summary>
 public sealed class MixerGroup : EngineObject
 {
     readonly MixerGroup? _parent;
     readonly string? _volumeName;
     readonly float _level;
 
-    /// <param name="volumeName">The setting in <see cref="Mixer"/> that holds the group's volume.</param>
-    /// <param name="isInPlace">
-    /// Whether these sources are heard in the place that the snapshot describes, with its echo. A crowd of them is pressed together.
-    /// </param>
-    /// <param name="level">Decibels by which it is always louder.</param>
+    /// <param name="volumeName">Name of the setting in <see cref="Mixer"/> that holds the group's volume.</param>
+    /// <param name="isInPlace">Whether these sounds come from the place that the snapshot describes, and so
+    /// have its echo. Many of them at once are compressed together.</param>
+    /// <param name="level">Decibels that are always added to the group's volume.</param>
     public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool isInPlace = false, float level = 0)
     {
         Name = name;
@@ -20,12 +19,12 @@ public sealed class MixerGroup : EngineObject
 
     public bool IsInPlace { get; }
 
-    /// <summary>Decibels that the snapshot adds at this moment.</summary>
+    /// <summary>Decibels that the current <see cref="MixerSnapshot"/> adds to the group's volume.</summary>
     internal float Shift { get; set; }
 
     internal float ShiftBefore { get; set; }
 
-    /// <summary>What samples are multiplied with: 1 is unchanged, 0 is silent.</summary>
+    /// <summary>Factor on the samples of this group: 1 is unchanged, 0 is silent.</summary>
     public float Gain
     {
         get
@@ -36,23 +35,23 @@ public sealed class MixerGroup : EngineObject
     }
 }
 
-/// <summary>How loud the groups are in one place, and how much of an echo it has.</summary>
+/// <summary>The volumes of the groups in a certain place, and the strength of its echo.</summary>
 public sealed class MixerSnapshot
 {
-    /// <summary>Decibels to add. Groups that aren't named here stay as they are.</summary>
+    /// <summary>Decibels to add to each group. Groups that aren't listed get 0.</summary>
     public Dictionary<MixerGroup, float> Levels { get; init; } = [];
 
-    /// <summary>0 is a field, 1 a cathedral.</summary>
+    /// <summary>Strength of the echo: 0 is an open field, 1 a cathedral.</summary>
     public float Echo { get; init; }
 
-    /// <summary>Real seconds, so that the change also happens while the game stands still.</summary>
+    /// <summary>Changes to this snapshot over some seconds of real time, so also while game time stands still.</summary>
     public void TransitionTo(float seconds) => Mixer.Change(this, seconds);
 }
 
-/// <summary>Volumes by name, in decibels, and the change from one snapshot to the next.</summary>
+/// <summary>Stores volumes by name, in decibels, and changes from one snapshot to the next.</summary>
 public static class Mixer
 {
-    /// <summary>Decibels at which nothing is heard any more.</summary>
+    /// <summary>Volume in decibels at which nothing is heard any more.</summary>
     public const float Silence = -80;
 
     static readonly Dictionary<string, float> Volumes = [];
@@ -61,12 +60,12 @@ public static class Mixer
     static long _since, _length;
     static float _echoBefore;
 
-    /// <summary>The echo at this moment.</summary>
+    /// <summary>Strength of the echo at this moment, from 0 to 1.</summary>
     public static float Echo { get; private set; }
 
     public static void SetFloat(string volumeName, float decibels) => Volumes[volumeName] = decibels;
 
-    /// <summary>0 where nothing was set: unchanged.</summary>
+    /// <summary>Returns a volume in decibels. Without a setting this is 0, which changes nothing.</summary>
     public static float GetFloat(string volumeName) => Volumes.GetValueOrDefault(volumeName);
 
     public static float ToGain(float decibels) => MathF.Pow(10, decibels / 20);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A note as it is played. Seconds.</summary>
+/// <summary>A note with the instrument that plays it. Times are in seconds.</summary>
 /// <param name="Side">Where the player sits: -1 is far left, 1 far right.</param>
 public readonly record struct PlayedNote(float At, float Length, int Key, float Level, Instrument Instrument, float Side = 0)
 {
@@ -8,7 +8,7 @@ public readonly record struct PlayedNote(float At, float Length, int Key, float 
 
     internal float End => At + Length + Instrument.Release;
 
-    /// <summary>Its loudness so many seconds after its beginning.</summary>
+    /// <summary>Returns the volume of the note this many seconds after its beginning.</summary>
     internal float LevelAfter(float time)
     {
         float ending = 1 - Math.Clamp((time - Length) / Instrument.Release, 0, 1);
@@ -17,14 +17,14 @@ public readonly record struct PlayedNote(float At, float Length, int Key, float 
 }
 
 /// <summary>
-/// Minutes of music in a room. They would take 10 MB, so nothing of them is kept: whoever listens has a band that plays for him, always just as
-/// far as he has heard. A second takes it less than a hundredth of one.
+/// Several minutes of music in a room. The samples would take 10 MB, so they aren't stored: for each listener, a <see cref="Band"/>
+/// calculates them while they are heard. One second of music takes less than a hundredth of a second.
 /// </summary>
 public sealed class Performance : Recording
 {
     const int Rate = SoundClip.Rate;
 
-    /// <summary>Samples for which slow things, such as loudness and vibrato, move in a straight line.</summary>
+    /// <summary>Number of samples over which slow changes, such as volume and vibrato, follow a straight line.</summary>
     const int Block = 64;
 
     const float Wet = .2f, Echo = 2.2f, Brightest = 11_000;
@@ -32,7 +32,7 @@ public sealed class Performance : Recording
     readonly PlayedNote[] _notes;
     readonly float _gain;
 
-    /// <param name="loudness">LUFS of the whole.</param>
+    /// <param name="loudness">Loudness of the whole piece, in LUFS.</param>
     public Performance(IEnumerable<PlayedNote> notes, float seconds, float loudness) : base((int)(seconds * Rate))
     {
         _notes = [.. notes.OrderBy(static note => note.At)];
@@ -41,11 +41,11 @@ public sealed class Performance : Recording
 
     protected override Recording Open() => new Band(this);
 
-    /// <summary>What a note adds to the loudness: notes that meet add up by their power.</summary>
+    /// <summary>Returns how much a note adds to the loudness. The powers of notes that sound together are summed.</summary>
     static double Energy(PlayedNote note)
     {
         const float Step = .02f;
-        // From both speakers, with the echo.
+        // Factor for two speakers and the echo.
         float both = 2 * (1 + Wet * Wet * 1.5f), energy = 0;
         for (float time = Step / 2; time < note.Length + note.Instrument.Release; time += Step)
         {
@@ -55,7 +55,7 @@ public sealed class Performance : Recording
         return both * energy * note.Instrument.Power(note.Pitch);
     }
 
-    /// <summary>Plays for one listener.</summary>
+    /// <summary>Calculates the music for one listener.</summary>
     sealed class Band(Performance score) : Recording(score.Length)
     {
         readonly List<Playing> _playing = new(64);
@@ -69,7 +69,7 @@ public sealed class Performance : Recording
             public PlayedNote Note;
             public float Phase, Other, Level, High, Low;
 
-            /// <summary>Samples since it began.</summary>
+            /// <summary>Samples since the note began.</summary>
             public int Age;
         }
 
@@ -98,7 +98,7 @@ public sealed class Performance : Recording
             }
         }
 
-        /// <summary>Somebody joins in the middle: what began before still rings.</summary>
+        /// <summary>Jumps to a page in the middle of the piece. Notes that began earlier and still sound are picked up.</summary>
         void GoTo(int page)
         {
             _playing.Clear();
@@ -110,7 +110,7 @@ public sealed class Performance : Recording
             }
         }
 
-        /// <summary>Adds the next page of a note. One that begins on this page has an age below 0.</summary>
+        /// <summary>Adds one page of a note. The age of a note that begins on this page is below 0.</summary>
         void Play(ref Playing playing)
         {
             var (note, instrument) = (playing.Note, playing.Note.Instrument);
@@ -127,7 +127,7 @@ public sealed class Performance : Recording
                     float sample = instrument.Read(ref playing.Phase, step, youth);
                     if (breath > 0)
                     {
-                        // Between 1.5 and 6 kHz.
+                        // Adds noise between 1.5 and 6 kHz.
                         _noise = _noise * 1664525 + 1013904223;
                         playing.High += ((int)_noise / 2147483648f - playing.High) * .58f;
                         playing.Low += (playing.High - playing.Low) * .2f;
@@ -143,7 +143,7 @@ public sealed class Performance : Recording
         }
     }
 
-    /// <summary>What one ear hears of the room.</summary>
+    /// <summary>Adds the echo of the room for one ear.</summary>
     sealed class Ear(int apart)
     {
         readonly Reverb _room = new(Echo, dull: .45f, apart);

@@ -3,25 +3,28 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Samples of 16 bits, kept without loss in about a third of their room. A wave mostly goes on as it went, so only its bends are written
-/// down, in as few bits as the largest of their group needs. A wide one keeps what both ears hear, and apart from it what makes them differ.
+/// Samples of 16 bits, compressed without loss to about a third of their size. A wave mostly continues in the same
+/// direction, so only the changes of its slope are stored, each group with as many bits as its largest one needs. A
+/// stereo recording stores the average of both ears and, separately, half their difference.
 /// </summary>
 public class Recording
 {
-    /// <summary>Samples. A page can be read without those before it.</summary>
+    /// <summary>Number of samples in a page. Each page can be read without those before it.</summary>
     protected const int Page = 2048;
 
-    /// <summary>Peaks may be twice as loud.</summary>
+    /// <summary>Sample value at full loudness. Peaks may be twice as high.</summary>
     const float FullLoudness = 1 << 14;
 
     const int Group = 32;
 
-    /// <summary>Bits that say how wide the bends of a group are, and the widest there can be.</summary>
+    /// <summary>
+    /// Every group starts with a number of 5 bits, which says how many bits each of its values has. 18 is the most that a value can need.
+    /// </summary>
     const int Heading = 5, Widest = 18;
 
     readonly uint[][] _pages = [], _sides = [];
 
-    /// <param name="sampleAt">Is asked once for each, in order. 1 is full loudness.</param>
+    /// <param name="sampleAt">Called once for each sample, in order. 1 is full loudness.</param>
     public Recording(int length, Func<int, float> sampleAt) : this(length)
     {
         _pages = NewPages();
@@ -34,7 +37,7 @@ public class Recording
         }
     }
 
-    /// <param name="sampleAt">The same for the left ear (X) and the right one (Y).</param>
+    /// <param name="sampleAt">Called once for each sample, in order. X is the left ear, Y the right one.</param>
     public Recording(int length, Func<int, Vector2> sampleAt) : this(length)
     {
         (_pages, _sides) = (NewPages(), NewPages());
@@ -47,19 +50,19 @@ public class Recording
         }
     }
 
-    /// <summary>For those who make their pages only when they are read.</summary>
+    /// <summary>For subclasses that calculate their pages when they are read.</summary>
     protected Recording(int length) => Length = length;
 
-    /// <summary>Samples.</summary>
+    /// <summary>Number of samples.</summary>
     public int Length { get; }
 
-    /// <summary>Of memory.</summary>
+    /// <summary>Memory used, in bytes.</summary>
     public long Bytes => _pages.Concat(_sides).Sum(static page => 4L * page.Length);
 
-    /// <summary>What a new reader turns the pages of.</summary>
+    /// <summary>Returns the recording from which a new reader takes its pages.</summary>
     protected virtual Recording Open() => this;
 
-    /// <param name="sides">What makes the ears differ.</param>
+    /// <param name="sides">Half the difference between the left and the right ear.</param>
     protected virtual void Read(int page, Span<short> samples, Span<short> sides)
     {
         Read(_pages[page], samples);
@@ -69,7 +72,7 @@ public class Recording
             sides.Clear();
     }
 
-    /// <summary>What both ears hear, and what makes them differ.</summary>
+    /// <summary>Returns the average of both ears, and half their difference.</summary>
     protected static (short sample, short side) Split(Vector2 heard) => (Round((heard.X + heard.Y) / 2), Round((heard.X - heard.Y) / 2));
 
     static short Round(float sample) => short.CreateSaturating(MathF.Round(sample * FullLoudness));
@@ -88,7 +91,7 @@ public class Recording
             {
                 int sample = page[at], bend = sample - last - slope;
                 (slope, last) = (sample - last, sample);
-                // The sign goes into the lowest bit, so that small bends are small numbers either way.
+                // The sign moves to the lowest bit, so that small negative values also need few bits.
                 all |= bends[i] = (uint)(bend << 1 ^ bend >> 31);
             }
             int width = 32 - BitOperations.LeadingZeroCount(all);
@@ -129,17 +132,17 @@ public class Recording
         return (int)placed & (1 << width) - 1;
     }
 
-    /// <summary>Reads one recording after another, at any place, and fastest from front to back. Each thread needs its own.</summary>
+    /// <summary>Reads recordings at any position, and fastest from front to back. Each thread needs its own reader.</summary>
     public sealed class Reader
     {
         readonly short[] _samples = new short[Page], _sides = new short[Page];
         Recording? _recording;
         int _page;
 
-        /// <summary>0 while nothing is open.</summary>
+        /// <summary>Number of samples. 0 while no recording is open.</summary>
         public int Length => _recording?.Length ?? 0;
 
-        /// <summary>For the left ear (X) and the right one (Y). 1 is full loudness.</summary>
+        /// <summary>The sample at this position: X for the left ear, Y for the right one. 1 is full loudness.</summary>
         public Vector2 this[int at]
         {
             get

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>The echo of a room: delays that feed themselves, made dense by a few more.</summary>
-/// <param name="seconds">Until it is a thousandth as loud.</param>
-/// <param name="dull">0 is bare stone, .9 thick carpets.</param>
-/// <param name="apart">Samples by which its ways are longer. Two ears that hear the same ways hear a narrow room.</param>
+/// <summary>The echo of a room. It consists of delays that feed back into themselves, and of a few more that make the echo dense.</summary>
+/// <param name="seconds">Seconds until the echo is a thousandth as loud.</param>
+/// <param name="dull">How much high notes are muffled: 0 is bare stone, .9 thick carpets.</param>
+/// <param name="apart">Samples by which all delays are longer. If both ears have the same delays, the room sounds narrow.</param>
 public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
 {
-    /// <summary>For the other ear.</summary>
+    /// <summary>Value of <c>apart</c> for the second ear.</summary>
     public const int OtherEar = 29;
 
     readonly Room[] _rooms = [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new Room(length + apart, seconds, dull))];
     readonly Dense[] _dense = [new(225 + apart), new(556 + apart), new(441 + apart)];
 
-    /// <summary>One sample goes in, the echo of all earlier ones comes out.</summary>
+    /// <summary>Takes the next sample and returns the echo of all earlier ones.</summary>
     public float Next(float dry)
     {
         float wet = 0;
@@ -33,7 +33,7 @@ public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
         public float Next(float dry)
         {
             float heard = _line[_at];
-            // Walls swallow the high notes first.
+            // Walls absorb the high notes first.
             _low += (heard - _low) * (1 - dull);
             _line[_at] = dry + _low * _kept;
             _at = _at + 1 == _line.Length ? 0 : _at + 1;

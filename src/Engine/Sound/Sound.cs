@@ -1,13 +1,15 @@
 namespace Engine;
 
-/// <summary>Makes voices heard. The program brings one; a test needs none.</summary>
+/// <summary>Makes voices audible. The program provides a device; a test needs none.</summary>
 public interface ISoundDevice
 {
-    /// <summary>Called once per frame with everything that is playing. A voice that is missing has ended or was stopped.</summary>
+    /// <summary>
+    /// Called once per frame with all current voices, including paused ones. A voice that is missing has ended or was stopped.
+    /// </summary>
     void Hear(IReadOnlyList<Voice> voices);
 }
 
-/// <summary>Everything that is heard. It advances and ends also without a sound device.</summary>
+/// <summary>Keeps track of everything that is playing. Sounds advance and end even without a sound device.</summary>
 public static class Sound
 {
     static readonly List<Voice> Voices = [];
@@ -24,10 +26,10 @@ public static class Sound
         }
     }
 
-    /// <summary>Another device plays from now on, so whoever keeps volumes sets them again.</summary>
+    /// <summary>Raised when another sound device is set. Code that stores volumes must then set them again.</summary>
     public static event Action? DeviceChanged;
 
-    /// <summary>What is playing now.</summary>
+    /// <summary>All current voices, including paused and delayed ones.</summary>
     public static IReadOnlyList<Voice> Playing => Voices;
 
     internal static Voice Start(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)
@@ -70,7 +72,7 @@ public static class Sound
                 Voices[kept++] = voice;
                 continue;
             }
-            // Its source would keep a whole scene in memory.
+            // Cleared, because the source would keep a whole scene in memory.
             voice.Source = null!;
             Idle.Push(voice);
         }
@@ -82,7 +84,7 @@ public static class Sound
         device.Hear(Voices);
     }
 
-    /// <summary>Loudness by distance, and a little more for the ear on its side.</summary>
+    /// <summary>Sets a voice's volume for each ear, from the distance and the direction of its source.</summary>
     static void Place(Voice voice)
     {
         var source = voice.Source;
@@ -101,7 +103,10 @@ public static class Sound
         voice.Echo = voice.IsInPlace ? Mixer.Echo : 0;
     }
 
-    /// <summary>From -1, only heard on the left, to 1. The edge of the picture is a little aside, and whatever lies beyond it not much more.</summary>
+    /// <summary>
+    /// Returns how far aside something is heard: -1 is only on the left, 1 only on the right. Something at the edge of the view is a little
+    /// aside, and anything further out not much more.
+    /// </summary>
     static float Aside(Vector3 way, Transform ears)
     {
         const float Most = .7f;

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>Something to hear: samples at a fixed rate.</summary>
+/// <summary>A sound that can be played. Its samples have a fixed rate.</summary>
 public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
 
-    /// <summary>Long clips are made one after the other, so that the game keeps its processors.</summary>
+    /// <summary>Renders long clips one after the other, so that the game keeps enough processor time.</summary>
     static Task _workshop = Task.CompletedTask;
 
     readonly Func<Recording> _render;
     volatile Lazy<Recording> _samples;
     bool _isOrdered;
 
-    /// <summary>The samples are made when somebody first listens, so a game without a sound device never makes any.</summary>
+    /// <summary>The samples are rendered on first use, so a game without a sound device never renders any.</summary>
     public SoundClip(string name, float seconds, Func<Recording> render)
     {
         Name = name;
@@ -21,16 +21,19 @@ public sealed class SoundClip : EngineObject
         _samples = new(_render);
     }
 
-    /// <summary>May be asked for from any thread. Waits until they are made.</summary>
+    /// <summary>The samples. Waits until they are rendered. Safe on any thread.</summary>
     public Recording Recording => _samples.Value;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; }
 
-    /// <summary>Music and ambience: too long to be made within a frame, and too large to be kept when nobody listens.</summary>
+    /// <summary>
+    /// Whether this is music or ambience. Such clips are too long to be rendered within a frame, and too
+    /// large to be kept when nothing plays them.
+    /// </summary>
     public bool IsLong { get; init; }
 
-    /// <summary>The others of its kind.</summary>
+    /// <summary>All variants of this sound, or null if it is the only one.</summary>
     public Takes? Takes
     {
         get;
@@ -43,7 +46,7 @@ public sealed class SoundClip : EngineObject
 
     public bool IsMade => _samples.IsValueCreated;
 
-    /// <summary>Has the samples made beside the game.</summary>
+    /// <summary>Starts to render the samples on another thread.</summary>
     public void Order()
     {
         if (_isOrdered)
@@ -58,6 +61,6 @@ public sealed class SoundClip : EngineObject
         _workshop.Detach();
     }
 
-    /// <summary>Lets the samples go, and calls off an order that has not been begun.</summary>
+    /// <summary>Releases the samples, and cancels a rendering that hasn't begun.</summary>
     public void Forget() => (_samples, _isOrdered) = (new(_render), false);
 }

@@ -1,14 +1,14 @@
 namespace Engine;
 
-// Layers for long sounds: noise that never ends.
+// Layers for background sounds, which last from start to end.
 public sealed partial class Synth
 {
-    /// <summary>Samples for which slow things, such as loudness and vibrato, move in a straight line.</summary>
+    /// <summary>Number of samples between two updates of slow changes, such as volume and pitch.</summary>
     const int Block = 64;
 
-    /// <summary>Wind, surf, flames: noise around a pitch from start to end, which swells and rises by chance.</summary>
-    /// <param name="swell">0 is steady; at 1 it dies away between its gusts.</param>
-    /// <param name="every">Seconds from one strength to the next.</param>
+    /// <summary>Adds wind, surf or flames: noise around a pitch that lasts from start to end, and randomly swells and rises.</summary>
+    /// <param name="swell">How much the volume varies: 0 is steady; at 1 the sound dies away between two gusts.</param>
+    /// <param name="every">Seconds from one random strength to the next.</param>
     public Synth Rush(float level, float pitch, float width, float swell, float every)
     {
         var (once, twice) = (default(Band), default(Band));
@@ -29,7 +29,9 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>Many small events, evenly but never in step: drops, sparks, chirps. The call gets its time.</summary>
+    /// <summary>
+    /// Adds many small events, spread over the whole sound without a rhythm: drops, sparks, chirps. <c>each</c> gets the time of its event.
+    /// </summary>
     public Synth Sprinkle(float perSecond, Action<Synth, float, Random> each)
     {
         for (int i = 0; i < perSecond * _samples.Length / Rate; i++)

@@ -2,13 +2,13 @@ namespace Engine;
 
 public sealed partial class Synth
 {
-    /// <summary>The highest peak that a finished sound has: 3 decibels under full.</summary>
+    /// <summary>The highest peak in a finished sound: 3 decibels below full.</summary>
     public const float Peak = .7079f;
 
-    /// <summary>From here on peaks are rounded.</summary>
+    /// <summary>Level above which peaks are rounded off.</summary>
     const float Knee = Peak * .6f;
 
-    /// <summary>Takes away what lies above.</summary>
+    /// <summary>Removes what lies above this pitch.</summary>
     public Synth LowPass(float hertz)
     {
         var lows = new Lows(hertz);
@@ -17,7 +17,7 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>Takes away what lies below.</summary>
+    /// <summary>Removes what lies below this pitch.</summary>
     public Synth HighPass(float hertz)
     {
         var highs = new Highs(hertz);
@@ -26,7 +26,7 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>Presses the sound together and roughens it: 1 a little, 5 a lot.</summary>
+    /// <summary>Compresses and roughens the sound: 1 a little, 5 a lot.</summary>
     public Synth Drive(float amount)
     {
         for (int i = 0; i < _samples.Length; i++)
@@ -34,7 +34,7 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>Puts the sound into a room.</summary>
+    /// <summary>Adds the echo of a room.</summary>
     public Synth Room(float seconds, float wet, float dull = .35f)
     {
         var reverb = new Reverb(seconds, dull);
@@ -44,14 +44,14 @@ public sealed partial class Synth
     }
 
     /// <summary>
-    /// Brings the sound to a loudness (LUFS of its loudest moment, from both speakers), rounds off peaks, takes away anything that stands still
-    /// and lets both ends meet silence.
+    /// Finishes the sound. Sets the loudness (LUFS of the loudest moment, from both speakers), rounds off
+    /// peaks, removes what is too deep to be heard, and fades both ends.
     /// </summary>
     public Recording Finish(float loudness)
     {
         HighPass(Highs.Standstill);
         float peak = _samples.Max(MathF.Abs), gain = Knee / peak;
-        // Where peaks are rounded it becomes a little quieter again.
+        // Rounding the peaks makes the sound a little quieter, so the loudness is corrected up to twice.
         for (int round = 0; round == 0 || round < 3 && peak * gain > Knee; round++)
         {
             var ear = new Ear();
@@ -63,8 +63,8 @@ public sealed partial class Synth
     }
 
     /// <summary>
-    /// Two loops of one place, one for each ear, which also hears some of the other. Instead of meeting silence, their last seconds are blended
-    /// into their first, and cut off. Their loudness is that of the whole.
+    /// Makes an endless loop from two sounds of one place, one for each ear. Each ear also hears a little of the other sound. The last
+    /// seconds are blended into the first ones and cut off, so the ends aren't faded. The loudness is that of the whole loop.
     /// </summary>
     public static Recording FinishLoop(Synth left, Synth right, float loudness, float overlap)
     {
@@ -80,14 +80,14 @@ public sealed partial class Synth
         Vector2 Heard(int at) => new(left._samples[at] + right._samples[at] * Other, right._samples[at] + left._samples[at] * Other);
     }
 
-    /// <summary>Answers the length of the loop.</summary>
+    /// <summary>Blends the end into the beginning and returns the length of the loop, in samples.</summary>
     int Blend(float overlap)
     {
         HighPass(Highs.Standstill);
         int blended = (int)(overlap * Rate), length = _samples.Length - blended;
         for (int i = 0; i < blended; i++)
         {
-            // Two noises add up by their power, so the joint has no dip.
+            // The squares of both factors add up to 1, which keeps the power of two noises the same, so the loudness doesn't dip.
             var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / blended);
             _samples[i] = _samples[i] * rising + _samples[length + i] * falling;
         }
@@ -103,14 +103,14 @@ public sealed partial class Synth
             : sample;
     }
 
-    /// <summary>Rises from silence and falls back into it.</summary>
+    /// <summary>Returns a factor that fades in the beginning of a sound and fades out its end.</summary>
     internal static float Edge(int at, int length)
     {
         int rise = Rate / 1000, fall = Math.Min(length / 4, Rate / 20);
         return Smooth(Math.Min(1, at / (float)rise)) * Smooth(Math.Min(1, (length - 1 - at) / (float)fall));
     }
 
-    /// <summary>Measures the loudness of what it hears: of all of it, and of its loudest 0.4 seconds.</summary>
+    /// <summary>Measures the loudness of a sound: of the whole, and of its loudest 0.4 seconds.</summary>
     sealed class Ear
     {
         readonly float[] _recent = new float[Rate * 2 / 5];

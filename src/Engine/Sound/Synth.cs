@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What rings: how the partials of a struck thing lie above its lowest one, how loud they are, and how much shorter they last.</summary>
+/// <summary>How a struck thing rings. Each partial has a pitch and a length compared with the main note, and a level.</summary>
 public sealed record Timbre(params (float ratio, float level, float length)[] Partials)
 {
     public static readonly Timbre
@@ -15,10 +15,11 @@ public sealed record Timbre(params (float ratio, float level, float length)[] Pa
 }
 
 /// <summary>
-/// Builds a sound from layers. Times are seconds, pitches are hertz, levels are shares of full; a decay is the time until a layer
-/// is a thousandth as loud. The same seed gives the same sound. This file holds the layers, Synth.Finish.cs what is done to the whole.
+/// Builds a sound from layers. Times are in seconds, pitches in hertz, levels are shares of full loudness;
+/// a decay is the time until a layer is a thousandth as loud. The same seed gives the same sound. This
+/// file holds the layers, Synth.Finish.cs the effects on the whole sound.
 /// </summary>
-/// <param name="pitch">Factor for noises and thumps. Notes stay in tune.</param>
+/// <param name="pitch">Factor on the pitch of noises and thumps. Notes stay in tune.</param>
 public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
 {
     const int Rate = SoundClip.Rate;
@@ -27,13 +28,13 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     readonly Random _random = new(seed);
     uint _noise = (uint)seed * 2654435761 + 1;
 
-    /// <summary>Breath, blows, dust: noise around a pitch that glides. A small width whistles, a large one rushes.</summary>
+    /// <summary>Adds breath, blows or dust: noise around a pitch that can glide. A small width whistles, a large one rushes.</summary>
     public Synth Noise(float at, float level, float attack, float decay, float from, float to = 0, float width = 1)
     {
         (from, to) = (from * pitch, (to <= 0 ? from : to) * pitch);
         var (first, last) = Span(at, attack + decay);
         var envelope = new Envelope(attack, decay);
-        // Twice through the same filter: what lies far from the pitch is gone, or everything would hiss alike.
+        // Filtered twice, to remove everything far from the pitch. Otherwise all noises would hiss alike.
         var (once, twice) = (default(Band), default(Band));
         float g = 0, k = 1 / Math.Clamp(1 / width, .4f, 30), a1 = 0, loud = level * 2.8f / MathF.Sqrt(k);
         for (int i = first; i < last; i++)
@@ -50,7 +51,9 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>A pure note that glides from one pitch to another in the given time. Harmonics make it warmer, up to a reed at 1.</summary>
+    /// <summary>
+    /// Adds a pure note that glides from one pitch to another in the given time. Harmonics make it warmer, up to the sound of a reed at 1.
+    /// </summary>
     public Synth Tone(float at, float level, float attack, float decay, float from, float to = 0, float glide = .1f, float harmonics = 0)
     {
         to = to <= 0 ? from : to;
@@ -73,11 +76,13 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>The dull weight of a blow: a low note that drops at once. Its harmonics carry it through small speakers.</summary>
+    /// <summary>
+    /// Adds the dull weight of a blow: a low note whose pitch drops at once. Its harmonics make it audible on small speakers.
+    /// </summary>
     public Synth Thump(float at, float level, float decay, float hertz) =>
         Tone(at, level * .45f, .001f, decay, hertz * pitch * 3.2f, hertz * pitch * 1.15f, decay * .3f, .5f);
 
-    /// <summary>Something is struck and rings.</summary>
+    /// <summary>Adds the ringing of something that is struck.</summary>
     public Synth Strike(float at, float level, float decay, float note, Timbre timbre, float strayCents = 6)
     {
         foreach (var (ratio, share, length) in timbre.Partials)
@@ -89,7 +94,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>One partial, as a resonance that was hit once: two multiplications a sample.</summary>
+    /// <summary>Adds one partial, as a resonance that is excited once. This takes only two multiplications per sample.</summary>
     void Ring(float at, float level, float decay, float hertz)
     {
         var (first, last) = Span(at, decay);
@@ -102,7 +107,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         }
     }
 
-    /// <summary>A plucked string: harp at a bright 1, muffled lute at .2.</summary>
+    /// <summary>Adds a plucked string. A <c>bright</c> of 1 sounds like a harp, .2 like a muffled lute.</summary>
     public Synth Pluck(float at, float level, float decay, float note, float bright = .6f)
     {
         var (first, last) = Span(at, decay);
@@ -112,7 +117,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         Span<float> line = stackalloc float[length + 1];
         for (int i = 0; i <= length; i++)
             line[i] = soft += (White() - soft) * bright;
-        // The string has to swing around its rest.
+        // Moves the average to 0, because a string swings around its resting position.
         float rest = 0;
         foreach (float place in line)
             rest += place / line.Length;
@@ -132,7 +137,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>Horns or strings: several saws side by side whose brightness follows their loudness.</summary>
+    /// <summary>Adds horns or strings: several sawtooth waves that are slightly out of tune, and brighter when they are louder.</summary>
     public Synth Horn(float at, float level, float attack, float length, float note, float bright = 1, float release = .35f)
     {
         var (first, last) = Span(at, length + release);
@@ -159,7 +164,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
 
         static float Falling(float share) => share >= 1 ? 0 : (1 - share) * (1 - share);
 
-        // Rounds the jump of the saw, which would otherwise hiss.
+        // Rounds the jump in the sawtooth wave, which would otherwise hiss.
         static float Corner(float phase, float width) =>
             phase < width ? Bend(phase / width) : phase > 1 - width ? -Bend((1 - phase) / width) : 0;
 
@@ -167,7 +172,8 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     }
 
     /// <summary>
-    /// Many small events, close together at first, then rarer: splinters, coins, pebbles. The call gets its time and its share from 1 to 0.
+    /// Adds many small events, close together at first, then rarer: splinters, coins, pebbles. <c>each</c>
+    /// gets the time of its event, and a share that falls from 1 to 0.
     /// </summary>
     public Synth Scatter(float at, float length, int count, Action<Synth, float, float, Random> each)
     {
@@ -179,7 +185,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>Adds another sound that was made and treated by itself.</summary>
+    /// <summary>Adds another sound that was built by itself.</summary>
     public Synth Add(Synth other, float at = 0, float level = 1)
     {
         var (first, last) = Span(at, other._samples.Length / (float)Rate);
@@ -202,7 +208,9 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return (int)_noise / 2147483648f;
     }
 
-    /// <summary>Lets a band of pitches through. Changing its numbers while it runs makes no noise.</summary>
+    /// <summary>
+    /// A band-pass filter, which lets through what lies around a pitch. Changing that pitch while it runs makes no noise.
+    /// </summary>
     struct Band
     {
         float _low, _band;
@@ -215,7 +223,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         }
     }
 
-    /// <summary>Rises softly, then dies away.</summary>
+    /// <summary>The volume of a layer over time: rises smoothly, then fades away.</summary>
     struct Envelope(float attack, float decay)
     {
         readonly float _rise = 1 / Math.Max(1, attack * Rate), _kept = MathF.Pow(10, -3 / (decay * Rate));

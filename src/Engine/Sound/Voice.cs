@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One clip that is playing. The engine keeps its time; a sound device makes it heard.</summary>
+/// <summary>One clip that is playing. The engine keeps track of its position; a sound device makes it audible.</summary>
 public sealed class Voice
 {
     static int _lastSerial;
@@ -9,28 +9,30 @@ public sealed class Voice
 
     public SoundClip Clip { get; private set; } = null!;
 
-    /// <summary>Changes when the voice jumps. While it stays, a device runs on by itself.</summary>
+    /// <summary>
+    /// Changes when the voice jumps to another position. As long as it stays the same, a sound device can continue by itself.
+    /// </summary>
     public int Serial { get; private set; }
 
-    /// <summary>Seconds from the start of the clip.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public double Position { get; private set; }
 
-    /// <summary>Loudness in each ear: 1 is as recorded.</summary>
+    /// <summary>Volume for the left ear: 1 is as recorded.</summary>
     public float Left { get; internal set; }
 
     public float Right { get; internal set; }
 
-    /// <summary>Share that echoes around the place.</summary>
+    /// <summary>Strength of the echo, from 0 to 1.</summary>
     public float Echo { get; internal set; }
 
-    /// <summary>One of the crowd of a fight, not of the screens or the music.</summary>
+    /// <summary>Whether this sound comes from the world, such as a fight, and not from the interface or the music.</summary>
     public bool IsInPlace { get; internal set; }
 
     public float Pitch => Source.Pitch;
 
     public bool Loops => Source.Loops && !IsOneShot;
 
-    /// <summary>Its delay is over and it isn't paused.</summary>
+    /// <summary>Whether the voice can be heard: its delay is over and it isn't paused.</summary>
     public bool IsHeard => !IsPaused && Clock.RealTicks >= Starts;
 
     internal AudioSource Source { get; set; } = null!;
@@ -40,7 +42,7 @@ public sealed class Voice
     internal bool IsPaused { get; set; }
     internal bool HasEnded { get; set; }
 
-    /// <summary>Voices are used again and again.</summary>
+    /// <summary>Starts this voice for a clip. Voices are reused.</summary>
     internal void Begin(AudioSource source, SoundClip clip, float volume, float delay, bool isOneShot)
     {
         (Source, Clip, Volume, IsOneShot) = (source, clip, volume, isOneShot);
@@ -49,7 +51,7 @@ public sealed class Voice
         Seek(0);
     }
 
-    /// <summary>Said by a device that can't play it yet: its time stands still for a frame.</summary>
+    /// <summary>Called by a sound device that can't play this voice yet. The voice then stands still for a frame.</summary>
     public void Wait() => _waits = true;
 
     internal void Seek(double position)
@@ -58,10 +60,10 @@ public sealed class Voice
         Serial = ++_lastSerial;
     }
 
-    /// <summary>Moves on by the real time of a frame, or by the part of it that lies after the start.</summary>
+    /// <summary>Advances the voice by the real time of a frame, or by the part of it that lies after the voice's start.</summary>
     internal void Advance(long ticks)
     {
-        // Not before it is heard: others of its kind may come first.
+        // The variant is chosen when the sound really starts, because other voices may take their variants before that.
         if (IsHeard && !_hasTake)
             (Clip, _hasTake) = (Clip.Takes?.Next() ?? Clip, true);
         ticks = Math.Min(ticks, Clock.RealTicks - Starts);

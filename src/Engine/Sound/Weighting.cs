@@ -1,24 +1,24 @@
 namespace Engine;
 
 /// <summary>
-/// Hears as people do: deep notes count for less, bright ones for more. The mean square of what comes out is the loudness (ITU-R BS.1770).
+/// Filters sound as people hear it: deep notes count less, bright ones more. The mean square of the result is the loudness (ITU-R BS.1770).
 /// </summary>
 public struct Weighting
 {
-    /// <summary>Decibels between that mean square and the loudness.</summary>
+    /// <summary>Decibels to add to the mean square to get the loudness.</summary>
     public const float Offset = -.691f;
 
-    // The head lifts whatever is bright; then deep notes are let go.
+    // The first filter lifts high notes, as a human head does; the second one reduces deep notes.
     static readonly Curve Head = Curve.Shelf(1681.97f, .7072f, 4), Depths = Curve.HighPass(38.14f, .5f);
 
     double _a, _b, _c, _d;
 
     public float Next(float sample) => (float)Depths.Next(Head.Next(sample, ref _a, ref _b), ref _c, ref _d);
 
-    /// <summary>By what it multiplies the power of a steady note.</summary>
+    /// <summary>Returns the factor by which this filter changes the power of a steady note.</summary>
     public static float Gain(float hertz) => (float)(Head.Power(hertz) * Depths.Power(hertz));
 
-    /// <summary>Decibels of a mean square.</summary>
+    /// <summary>Converts a mean square to a loudness in LUFS.</summary>
     public static double Loudness(double meanSquare) => Offset + 10 * Math.Log10(Math.Max(meanSquare, 1e-12));
 
     readonly record struct Curve(double B0, double B1, double B2, double A1, double A2)

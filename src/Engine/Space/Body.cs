@@ -3,16 +3,16 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// Makes an object move as one thing, with all colliders on and below it. A loose body falls, tumbles and settles;
-/// a kinematic one goes only where it is put. Whoever walks (<see cref="WalkAgent"/>) is carried by the crowd and never falls.
+/// Makes an object move as one thing, with all colliders on and below it. A loose body falls, tumbles and settles; a kinematic one only
+/// moves when code moves it. An object with a <see cref="WalkAgent"/> walks on the ground and never falls.
 /// </summary>
 [OnlyOne]
 public sealed class Body : Component
 {
-    /// <summary>Colliders of a loose body hang around their common middle, so that it turns about its centre.</summary>
+    /// <summary>Colliders of a loose body. They are attached around their common middle, so that the body turns about its centre.</summary>
     internal readonly List<Collider> Parts = [];
 
-    /// <summary>The colliders that are being hung anew.</summary>
+    /// <summary>Reused list of the colliders that are being attached again.</summary>
     static readonly List<Collider> Below = [];
 
     internal RigidBody? Rigid;
@@ -22,10 +22,10 @@ public sealed class Body : Component
     int _written;
     bool _wakes;
 
-    /// <summary>Where the last physics step, or the game, put a loose body.</summary>
+    /// <summary>Position and rotation that the last physics step, or the game, gave to a loose body.</summary>
     (Vector3 position, Quaternion rotation) _placed;
 
-    // For the window: the last two steps, and what to give back after drawing.
+    // For drawing between physics steps: the places after the last two steps, and the exact place to restore after drawing.
     (Vector3 position, Quaternion rotation) _before, _now, _exact;
     int _shown = -1;
 
@@ -60,11 +60,12 @@ public sealed class Body : Component
     } = true;
 
     /// <summary>
-    /// Drawn between its last two physics steps, so that it glides at any frame rate. Only a window draws; places in the game stay exact.
+    /// Whether the body is drawn between its last two physics steps, so that it moves smoothly at any frame
+    /// rate. Only drawing is affected; positions in the game stay exact.
     /// </summary>
     public bool Interpolates { get; set; } = true;
 
-    /// <summary>Metres per second of a loose body. Others have none: they go where they are put.</summary>
+    /// <summary>Velocity of a loose body, in metres per second. Always 0 for other bodies.</summary>
     public Vector3 Velocity
     {
         get => Rigid is null ? default : Rigid.Velocity.Ours();
@@ -75,7 +76,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Radians per second about each axis.</summary>
+    /// <summary>Speed of rotation around each axis, in radians per second. Always 0 for bodies that aren't loose.</summary>
     public Vector3 Spin
     {
         get => Rigid is null ? default : Rigid.AngularVelocity.Ours();
@@ -86,7 +87,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>True for a loose body that has come to rest, and for all that are not loose.</summary>
+    /// <summary>Whether a loose body has come to rest. Always true for other bodies.</summary>
     public bool IsSleeping => Rigid is null || !Rigid.IsActive && !_wakes;
 
     public void Sleep()
@@ -97,12 +98,12 @@ public sealed class Body : Component
 
     public void WakeUp()
     {
-        // The physics world follows in its next step, and would never take one while all are asleep.
+        // Remembered separately: the physics world only wakes a body in its next step, and would take no step while all bodies sleep.
         _wakes = true;
         Rigid?.SetActivationState(true);
     }
 
-    /// <summary>Goes there in this physics step, or in the next one.</summary>
+    /// <summary>Moves the body to this position in the current physics step, or else in the next one.</summary>
     public void MovePosition(Vector3 to)
     {
         _goal = to;
@@ -116,8 +117,8 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Throws a loose body away from the centre, less the further off it is and not at all beyond the radius.
-    /// The force acts for one physics step. Lift puts the centre that much lower, so pieces fly up.
+    /// Throws a loose body away from the centre. The force lasts for one physics step; it decreases with the distance and ends at the
+    /// radius. <c>lift</c> puts the centre that much lower, so that pieces fly up.
     /// </summary>
     public void AddExplosionForce(float force, Vector3 centre, float radius, float lift = 0)
     {
@@ -131,7 +132,7 @@ public sealed class Body : Component
         way = way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
         var push = way * (force * Clock.StepLength / Mass * (1 - far / radius));
         Velocity += push;
-        // The blast catches the near side first, so the top tips away from it.
+        // Tips the top of the body away from the explosion, because the blast hits the near side first.
         Spin += Vector3.Cross(Vector3.UnitY, push) * 2;
     }
 
@@ -148,7 +149,7 @@ public sealed class Body : Component
         Reseat();
     }
 
-    /// <summary>Hangs all colliders of this body where they now belong.</summary>
+    /// <summary>Attaches all colliders of this body again, after a change such as that of <see cref="IsKinematic"/>.</summary>
     internal void Reseat()
     {
         if (Object is null || !Object.IsAwake)
@@ -188,7 +189,7 @@ public sealed class Body : Component
         Place();
     }
 
-    /// <summary>Before a step: the game may have put the object elsewhere.</summary>
+    /// <summary>Called before a physics step. Takes over the object's place if the game has moved the object.</summary>
     internal void Place()
     {
         if (Rigid is null || _written == Transform.Version)
@@ -203,14 +204,14 @@ public sealed class Body : Component
         WakeUp();
     }
 
-    /// <summary>After a step: the object goes where the piece fell.</summary>
+    /// <summary>Called after a physics step. Moves the object to where the body has fallen.</summary>
     internal void Carry()
     {
         Transform.Rotation = Rigid!.Orientation.Ours();
         Transform.Position = Rigid.Position.Ours() - Transform.DirectionToWorld(_middle * Transform.Scale);
         (_written, _placed) = (Transform.Version, (Transform.Position, Transform.Rotation));
         _wakes = false;
-        // Nothing below stops it any more.
+        // The body has fallen out of the world, where nothing would stop it.
         if (Transform.Position.Y < -100)
             Sleep();
     }
@@ -224,13 +225,13 @@ public sealed class Body : Component
         (_turn, _goal) = (null, null);
     }
 
-    // ------------------------------------------------------------ gliding between steps, for the window
+    // ------------------------------------------------------------ smooth drawing between physics steps
 
     internal void Remember() => (_before, _now) = (_now, (Transform.Position, Transform.Rotation));
 
     internal void ShowBetween(float part)
     {
-        // A leap is no glide.
+        // A body that has jumped more than a metre is shown at its new place at once.
         if (!Interpolates || _before == _now || Vector3.DistanceSquared(_before.position, _now.position) > 1 || Transform.Position != _now.position)
             return;
         _exact = (Transform.LocalPosition, Transform.LocalRotation);
@@ -241,7 +242,7 @@ public sealed class Body : Component
 
     internal void ShowExact()
     {
-        // Whoever was moved meanwhile stays where he was put.
+        // If the body was moved in the meantime, it keeps its new place.
         if (_shown == Transform.Version)
             (Transform.LocalPosition, Transform.LocalRotation) = _exact;
         _shown = -1;

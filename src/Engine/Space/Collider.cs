@@ -3,10 +3,10 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-/// <summary>A solid shape, or a trigger that only notices who enters it. It follows its object and grows with it.</summary>
+/// <summary>A solid shape, or a trigger that only notices what enters it. The shape moves and scales with its object.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>Middle of the shape, seen from the object.</summary>
+    /// <summary>Middle of the shape, relative to the object.</summary>
     public Vector3 Centre
     {
         get;
@@ -17,7 +17,9 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Stops nobody. Both sides hear of entering and leaving; see <see cref="Component"/>.</summary>
+    /// <summary>
+    /// Whether the shape stops nothing and only reports what enters and leaves. Both sides are notified; see <see cref="Component"/>.
+    /// </summary>
     public bool IsTrigger
     {
         get;
@@ -34,30 +36,35 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that carries this shape: on this object or above.</summary>
+    /// <summary>The active body that this collider belongs to, on this object or above.</summary>
     public Body? Body { get; internal set; }
 
-    /// <summary>Place in the list of all colliders that are switched on, -1 while it is off.</summary>
+    /// <summary>Index in the list of all active colliders. -1 while this one is inactive.</summary>
     internal int Index { get; set; } = -1;
 
-    /// <summary>The bare shape, and how it hangs in the physics world: on a place of its own, or on a loose body.</summary>
+    /// <summary>
+    /// The plain shape, and the shape that is attached in the physics world. <see cref="Seat"/> is the body
+    /// that carries it there: a loose one, or one for this collider alone.
+    /// </summary>
     internal RigidBodyShape? Shape, Hung;
     internal RigidBody? Seat;
 
     internal Vector3 Middle;
     internal Quaternion Turn;
 
-    /// <summary>No part of the shape is further than this from its middle.</summary>
+    /// <summary>Distance from the middle of the shape to its furthest point.</summary>
     internal float Reach;
 
-    /// <summary>For triggers: who is inside.</summary>
+    /// <summary>For a trigger: the colliders inside it.</summary>
     internal readonly List<Collider> Inside = [];
     internal HashSet<int>? Ignored;
 
-    /// <summary>Not yet followed its object; not yet looked at by the triggers; not yet known to the physics world.</summary>
+    /// <summary>
+    /// What still has to be done for this collider: follow its object, be checked by the triggers, be updated in the physics world.
+    /// </summary>
     internal bool IsStirred, IsMoved, IsAdrift;
 
-    /// <summary>The next one on the same object.</summary>
+    /// <summary>The next collider on the same object.</summary>
     internal Collider? Neighbour;
 
     Vector3 _size;
@@ -71,7 +78,7 @@ public abstract class Collider : Component
 
     private protected abstract RigidBodyShape Form(Vector3 scale, out float reach);
 
-    /// <summary>From a point of the world to the shape; 0 or less within it.</summary>
+    /// <summary>Returns the distance from a point of the world to the shape. 0 or less if the point lies inside.</summary>
     internal float DistanceTo(Vector3 point) => DistanceOfShapeTo(Vector3.Transform(point - Middle, Quaternion.Conjugate(Turn)));
 
     private protected abstract float DistanceOfShapeTo(Vector3 local);
@@ -85,7 +92,7 @@ public abstract class Collider : Component
             Body.Reseat();
     }
 
-    /// <summary>Takes over the object's place, if it has changed.</summary>
+    /// <summary>Takes over the object's place and size, if they have changed.</summary>
     internal void Follow()
     {
         var at = Transform;
@@ -95,7 +102,7 @@ public abstract class Collider : Component
         _seen = at.Version;
         Turn = at.Rotation;
         var size = at.Scale;
-        // Turning alone changes the last digits of a size.
+        // Ignores tiny differences, because a rotation alone changes the last digits of a size.
         if (Shape is null || Vector3.DistanceSquared(size, _size) > 1e-10f * size.LengthSquared())
         {
             _size = size;
@@ -121,7 +128,8 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // Debris shrinks in every frame. Its body keeps the shape that it was hung with, so any later one is only ours.
+        // Debris shrinks in every frame. The physics body keeps its first shape, so a later shape is only
+        // used by this collider and can be resized instead of replaced.
         if (Shape is not BoxShape own || Hung is not TransformedShape hung || ReferenceEquals(hung.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();
@@ -153,7 +161,7 @@ public sealed class SphereCollider : Collider
     private protected override float DistanceOfShapeTo(Vector3 local) => local.Length() - Reach;
 }
 
-/// <summary>An upright capsule, as figures have.</summary>
+/// <summary>An upright capsule, the usual shape of figures.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public float Radius
@@ -166,7 +174,7 @@ public sealed class CapsuleCollider : Collider
         }
     } = .5f;
 
-    /// <summary>From the sole to the crown, both round ends included.</summary>
+    /// <summary>Height of the whole capsule, including both round ends.</summary>
     public float Height
     {
         get;

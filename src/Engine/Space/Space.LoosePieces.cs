@@ -3,7 +3,7 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-// Bodies that fall and roll, and what they run into.
+// Moves bodies that fall and roll, and reports what they run into.
 public static partial class Space
 {
     static void MoveLoosePieces()
@@ -63,7 +63,7 @@ public static partial class Space
         return null;
     }
 
-    /// <summary>Everything that runs on the collider's object hears it, and on the object of its body.</summary>
+    /// <summary>Notifies all components on the collider's object, and on the object of its body.</summary>
     static void Tell<T>(Collider who, T news, Action<Component, T> tell)
     {
         who.Object.Tell(news, tell);
@@ -74,7 +74,7 @@ public static partial class Space
     static bool BelongTogether(Collider one, Collider other) =>
         one.Body is not null && ReferenceEquals(one.Body, other.Body) || one.Ignored is { } ignored && ignored.Contains(other.InstanceId);
 
-    /// <summary>Who stops whom: triggers nobody, and nobody a part of the same body.</summary>
+    /// <summary>Decides which shapes stop each other: triggers stop nothing, and parts of the same body don't stop each other.</summary>
     sealed class Solid : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)

@@ -4,24 +4,26 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>What a loose body ran into. The normal points towards whoever is told.</summary>
+/// <summary>A collision of a loose body with another collider. The normal points towards the object that is notified.</summary>
 public readonly record struct Collision(Collider Other, Vector3 Point, Vector3 Normal);
 
-// What happens in a physics step. Moving a shape in the physics world costs more than a fighter's whole step,
-// so that world only hears of changes when somebody asks it something or while loose pieces are awake.
+// Runs the physics steps. Moving a shape in the physics world is slow, so its positions are only
+// updated for a query or while loose bodies are awake.
 public static partial class Space
 {
     internal static readonly List<Body> Bodies = [];
 
     static readonly List<Collider> All = [];
 
-    /// <summary>Those whose objects have moved since they last looked, and those of whose new place the physics world hasn't heard yet.</summary>
+    /// <summary>
+    /// Colliders whose objects have moved since the last check, and colliders whose new place the physics world doesn't know yet.
+    /// </summary>
     static readonly List<Collider> Stirred = [], Adrift = [];
     static readonly List<Body> Moving = [];
     static readonly List<Collider> Rehung = [];
     static readonly List<Arbiter> Touches = [];
 
-    /// <summary>Places in the physics world that colliders have left. The next ones take them over.</summary>
+    /// <summary>Static bodies in the physics world that colliders no longer use. New colliders take them over.</summary>
     static readonly Stack<RigidBody> FreeSeats = [];
     static Jitter2.World? _physics;
     static long _steps;
@@ -31,7 +33,7 @@ public static partial class Space
         Gravity = new(0, -9.81f, 0),
         BroadPhaseFilter = new Solid(),
         SolveMode = Jitter2.SolveMode.Deterministic,
-        // Walls touch floors everywhere. Such pairs would be looked at in every step.
+        // Pairs without a loose body are skipped. Walls touch floors everywhere, and would otherwise be checked in every step.
         DynamicTree = { Filter = static (one, other) => CanCollide(((RigidBodyShape)one).RigidBody, ((RigidBodyShape)other).RigidBody) },
     };
 
@@ -52,7 +54,7 @@ public static partial class Space
             body.Remember();
     }
 
-    /// <summary>For the eye only: bodies between their last two steps, as far as game time has come.</summary>
+    /// <summary>Moves bodies between the places of their last two steps, according to the game time. Only for drawing.</summary>
     internal static void ShowBetweenSteps()
     {
         if (World.Draw is null)
@@ -94,7 +96,7 @@ public static partial class Space
             Moving.Add(body);
     }
 
-    // ------------------------------------------------------------ coming and going
+    // ------------------------------------------------------------ adding and removing
 
     internal static void Add(Collider collider)
     {
@@ -110,7 +112,7 @@ public static partial class Space
             Hang(collider, loose);
     }
 
-    /// <summary>Whoever it touched hears that it left, in the next physics step.</summary>
+    /// <summary>Removes a collider. The triggers around it report this in the next physics step.</summary>
     internal static void Remove(Collider collider) => Remove(collider, leaves: true);
 
     internal static void Remove(Collider collider, bool leaves)
@@ -145,7 +147,7 @@ public static partial class Space
         }
     }
 
-    /// <summary>An object hangs elsewhere in the tree: its colliders may belong to another body now.</summary>
+    /// <summary>Called when an object gets another parent, because its colliders may then belong to another body.</summary>
     internal static void Rehang(SceneObject moved)
     {
         if (Bodies.Count == 0)
@@ -204,9 +206,11 @@ public static partial class Space
         (collider.Seat, collider.Hung) = (null, null);
     }
 
-    // ------------------------------------------------------------ who has moved
+    // ------------------------------------------------------------ colliders that have moved
 
-    /// <summary>Its object has moved, or it has another shape. A dungeon has hundreds that never do, and nobody asks them.</summary>
+    /// <summary>
+    /// Marks a collider whose object has moved or whose shape has changed. So the hundreds that never move don't have to be checked.
+    /// </summary>
     internal static void Stir(Collider collider)
     {
         if (collider.IsStirred || collider.Index < 0)
@@ -215,7 +219,7 @@ public static partial class Space
         Stirred.Add(collider);
     }
 
-    /// <summary>It has taken over a new place.</summary>
+    /// <summary>Records the new place of a collider for triggers and for the physics world.</summary>
     internal static void NotePlace(Collider collider)
     {
         if (collider.Index < 0)
@@ -239,7 +243,7 @@ public static partial class Space
         Stirred.Clear();
     }
 
-    /// <summary>Tells the physics world where everything on these layers is now.</summary>
+    /// <summary>Updates the places of all colliders on these layers in the physics world.</summary>
     static void Settle(int layers, bool triggers)
     {
         foreach (var body in Bodies)
@@ -249,7 +253,7 @@ public static partial class Space
         for (int i = 0; i < Adrift.Count; i++)
         {
             var collider = Adrift[i];
-            // Newcomers are all seated at once, so the list stays short.
+            // New colliders are always added, even those on other layers, so that the list stays short.
             if (collider.Seat is not null && !Matters(collider, layers, triggers))
                 Adrift[left++] = collider;
             else
@@ -273,7 +277,7 @@ public static partial class Space
         bool isReshaped = !ReferenceEquals(collider.Hung, collider.Shape);
         if (isReshaped && collider.Hung is not null)
             seat.RemoveShape(collider.Hung);
-        // Each of the two sorts its shape into the world's tree anew.
+        // Only set if changed, because each of the two sorts the shape into the physics world's tree again.
         if (seat.Position.Ours() != collider.Middle)
             seat.Position = collider.Middle.Theirs();
         if (seat.Orientation.Ours() != collider.Turn)

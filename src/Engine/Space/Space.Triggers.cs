@@ -3,15 +3,15 @@ using Jitter2.Collision;
 
 namespace Engine;
 
-// Who enters and leaves a trigger. The physics world knows nothing of that.
+// Finds out what enters and leaves triggers, without help from the physics world.
 public static partial class Space
 {
     static readonly List<Collider> Triggers = [];
 
-    /// <summary>Middle and reach of every collider, in the order of <see cref="All"/>.</summary>
+    /// <summary>Bounding sphere of every collider, in the order of <see cref="All"/>: its middle, and its radius as W.</summary>
     static readonly List<Vector4> Balls = [];
 
-    /// <summary>Since the last physics step.</summary>
+    /// <summary>Colliders that have moved since the last physics step.</summary>
     static readonly List<Collider> Moved = [];
     static readonly List<int> Candidates = [];
     static List<(Collider, Collider, bool)> _news = [], _told = [];
@@ -29,7 +29,7 @@ public static partial class Space
         Moved.Clear();
         if (_news.Count == 0)
             return;
-        // Whoever is told may switch colliders on and off: that is news for the next step.
+        // A handler may activate or deactivate colliders. Such changes are reported in the next step.
         (_news, _told) = (_told, _news);
         foreach (var (trigger, other, entered) in _told)
         {
@@ -39,7 +39,9 @@ public static partial class Space
         _told.Clear();
     }
 
-    /// <summary>Whoever is too far to touch it, and wasn't inside, is passed over without a look at the collider itself.</summary>
+    /// <summary>
+    /// Finds what has entered or left a trigger. Colliders that are too far away, and weren't inside before, are skipped quickly.
+    /// </summary>
     static void LookAround(Collider trigger)
     {
         var balls = CollectionsMarshal.AsSpan(Balls);
@@ -66,7 +68,7 @@ public static partial class Space
             if ((trigger.IsMoved || other.IsMoved) && !Touch(own, balls[other.Index]))
                 Candidates.Add(other.Index);
         }
-        // News are told in an order that doesn't depend on who moved first.
+        // Sorted, so that events come in an order that doesn't depend on what moved first.
         Candidates.Sort();
         foreach (int index in Candidates)
             Compare(trigger, All[index], Touch(own, balls[index]));
@@ -78,7 +80,7 @@ public static partial class Space
     static void Compare(Collider trigger, Collider other, bool isNear)
     {
         bool inside = isNear && Overlaps(trigger, other);
-        // Of two triggers, the older one keeps the list.
+        // Of two triggers, only the older one has the other in its list.
         if (other.IsTrigger && other.InstanceId < trigger.InstanceId)
             (trigger, other) = (other, trigger);
         if (inside == trigger.Inside.Contains(other))
@@ -94,7 +96,7 @@ public static partial class Space
     {
         if (ReferenceEquals(one, other) || BelongTogether(one, other))
             return false;
-        // Most triggers are balls, and those need no search.
+        // Most triggers are spheres, for which comparing a distance is enough.
         return one is SphereCollider ? other.DistanceTo(one.Middle) < one.Reach
             : NarrowPhase.Overlap(one.Shape!, other.Shape!, one.Turn.Theirs(), other.Turn.Theirs(), one.Middle.Theirs(), other.Middle.Theirs());
     }

@@ -6,12 +6,12 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>Where a ray or a moving ball met a collider. The normal points away from the collider.</summary>
+/// <summary>A point where a ray or a moving sphere hits a collider. The normal points away from the collider.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Bodies: rays, sweeps, overlaps and triggers by layer, and loose pieces that fall and settle.
-/// Layers are a mask with one bit per layer. Triggers are only found when asked for. Answers are right at once, also for what has just moved.
+/// Physics: rays, sweeps, overlaps and triggers by layer, and loose bodies that fall and settle. Layers are given as a bit mask. Triggers
+/// are only found on request. Results are always up to date, even for what has just moved.
 /// </summary>
 public static partial class Space
 {
@@ -39,7 +39,7 @@ public static partial class Space
     static int _layers;
     static bool _triggers;
 
-    /// <summary>The nearest collider in the way. One that holds the starting point is not seen.</summary>
+    /// <summary>Finds the nearest collider along a ray. A collider that contains the starting point is ignored.</summary>
     public static bool Ray(Vector3 from, Vector3 way, out RayHit hit, float far = Furthest, int layers = ~0, bool triggers = false)
     {
         hit = default;
@@ -52,7 +52,7 @@ public static partial class Space
         return true;
     }
 
-    /// <summary>Every collider in the way, the nearest first, in a list of the caller.</summary>
+    /// <summary>Fills the caller's list with every collider along a ray, the nearest first.</summary>
     public static void RayAll(Vector3 from, Vector3 way, List<RayHit> into, float far = Furthest, int layers = ~0, bool triggers = false)
     {
         into.Clear();
@@ -62,7 +62,7 @@ public static partial class Space
         into.AddRange(Hits);
     }
 
-    /// <summary>What a ball meets on its way, the nearest first. Fills the buffer and answers how many entries it holds.</summary>
+    /// <summary>Fills the buffer with what a moving sphere hits, the nearest first, and returns the number of entries.</summary>
     public static int SphereCast(Vector3 from, float radius, Vector3 way, Span<RayHit> into, float far = Furthest,
         int layers = ~0, bool triggers = false)
     {
@@ -75,7 +75,7 @@ public static partial class Space
         return count;
     }
 
-    /// <summary>Everything that a ball touches, in a list of the caller.</summary>
+    /// <summary>Fills the caller's list with everything that a sphere touches.</summary>
     public static void Overlap(Vector3 centre, float radius, int layers, List<Collider> into, bool triggers = false)
     {
         into.Clear();
@@ -93,11 +93,11 @@ public static partial class Space
             if (NarrowPhase.Overlap(Ball, other.Shape!, other.Turn.Theirs(), (other.Middle - centre).Theirs()))
                 into.Add(other);
         }
-        // The tree's own order depends on how often it was asked before.
+        // Sorted, because the order in the tree depends on earlier queries.
         into.Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
     }
 
-    /// <summary>These two pass through each other and don't trigger each other, or do so again.</summary>
+    /// <summary>Makes two colliders pass through each other without triggering each other, or ends this.</summary>
     public static void Ignore(Collider one, Collider other, bool ignore = true)
     {
         if (ignore)
@@ -128,7 +128,7 @@ public static partial class Space
     static bool Matters(Collider collider, int layers, bool triggers) =>
         (triggers || !collider.IsTrigger) && Layers.Contains(layers, collider.Object.Layer);
 
-    /// <summary>Keeps the hits in order: by distance, then by age of the collider.</summary>
+    /// <summary>Adds a hit in order: by distance, then by age of the collider.</summary>
     static void Note(IDynamicTreeProxy shape, Vector3 point, Vector3 normal, float distance)
     {
         var hit = new RayHit(Owner(shape), point, normal, distance);

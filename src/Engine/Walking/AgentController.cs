@@ -1,25 +1,25 @@
 namespace Engine;
 
-/// <summary>Marks a figure whose clips decide when its body moves: it runs in a charge, and stands while it swings or casts.</summary>
+/// <summary>Marks a figure whose clips decide when its body may move: it runs in a charge, but stands during a swing or a cast.</summary>
 public sealed class RootMotion : Component;
 
 /// <summary>
-/// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Derive from it to change one of its four steps.
-/// Speed and direction are asked for in every physics step, animation and input once per frame.
-/// While the component is switched off, the figure stands.
+/// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Subclasses can change one of
+/// the four steps: velocity and rotation are updated in every physics step, animation and input once per
+/// frame. While this component is disabled, the figure stands still.
 /// </summary>
 [Needs(typeof(WalkAgent))]
 public class AgentController : Component
 {
     public WalkAgent Agent { get; private set; } = null!;
 
-    /// <summary>The figure's animator: on this object or below, when the controller was created.</summary>
+    /// <summary>The figure's animator. Found on this object or below when the controller is created.</summary>
     public Animator? Animator { get; set; }
 
-    /// <summary>Found like the animator. Without one, the body moves whatever the figure does.</summary>
+    /// <summary>Found on this object or below when the controller is created. If null, clips never stop the body.</summary>
     public RootMotion? RootMotion { get; set; }
 
-    /// <summary>Follows the <see cref="RootMotion"/>, if there is one.</summary>
+    /// <summary>Whether clips may stop the body, if there is a <see cref="RootMotion"/>.</summary>
     public bool UsesRootMotion { get; set; }
 
     public float Speed
@@ -37,13 +37,13 @@ public class AgentController : Component
 
     public float BrakingRatio => Agent.BrakingRatio;
 
-    /// <summary>Where the figure is heading, in the world, of length 1. Zero while it stands.</summary>
+    /// <summary>Direction in the world in which the figure moves, with a length of 1. Zero while the figure stands.</summary>
     public Vector3 MoveDirection { get; protected set; }
 
-    /// <summary>The same, seen by the figure: x to its right, z ahead.</summary>
+    /// <summary>Direction of movement relative to the figure: x to its right, z ahead.</summary>
     public Vector3 LocalMoveDirection => new(Vector3.Dot(MoveDirection, Transform.Right), 0, Vector3.Dot(MoveDirection, Transform.Forward));
 
-    /// <summary>Metres per second, straight ahead.</summary>
+    /// <summary>Speed straight ahead, in metres per second.</summary>
     public float ForwardSpeed => Vector3.Dot(Agent.Velocity, Transform.Forward);
 
     protected override void Created()
@@ -66,7 +66,7 @@ public class AgentController : Component
         Animate();
     }
 
-    /// <summary>Metres per second along the path, before others are avoided.</summary>
+    /// <summary>Returns the wanted velocity along the path, in metres per second, before other walkers are avoided.</summary>
     protected virtual Vector3 DesiredVelocity() => MoveDirection * (Speed * BrakingRatio);
 
     protected virtual void Animate() { }
@@ -94,7 +94,7 @@ public class AgentController : Component
     {
         if (!IsRunning)
             return;
-        // Who walks around somebody looks where he goes.
+        // A figure that walks around others looks in the direction in which it really moves.
         var velocity = Agent.Velocity;
         if (MoveDirection != default && velocity.LengthSquared() > .25f)
             MoveDirection = Vector3.Normalize(velocity);

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Everybody who walks on the ground, and how they avoid each other.</summary>
+/// <summary>Moves all figures that walk on the ground, and makes them avoid each other.</summary>
 static class Crowd
 {
-    /// <summary>Others are noticed from this far.</summary>
+    /// <summary>Distance in metres at which walkers notice each other.</summary>
     const float Sight = 2.2f;
 
-    /// <summary>Nobody makes himself thinner than this part of his width.</summary>
+    /// <summary>Share of his width to which a walker shrinks at most, while he is stuck.</summary>
     const float Thinnest = .6f;
 
     internal static readonly List<WalkAgent> Members = [];
 
-    /// <summary>Sorted from west to east, so that only neighbours meet.</summary>
+    /// <summary>All walkers on the ground, sorted from west to east, so that only neighbours have to be compared.</summary>
     static readonly List<WalkAgent> Row = [];
     static readonly List<(WalkAgent, WalkAgent)> Close = [];
     static int _step;
@@ -37,7 +37,7 @@ static class Crowd
             Watch(Members[i]);
             Members[i].Finish(ground);
         }
-        // Or the last who walked would keep their whole scene in memory.
+        // Cleared, because the last walkers would otherwise keep their whole scene in memory.
         Row.Clear();
         Close.Clear();
     }
@@ -91,10 +91,12 @@ static class Crowd
         }
     }
 
-    /// <summary>Whoever comes towards him is passed on the right, whoever stands on the shorter side.</summary>
+    /// <summary>
+    /// Bends a walker's path around another one: to the right if the other one walks, too, or to the shorter side if he stands.
+    /// </summary>
     static void Avoid(WalkAgent who, WalkAgent other, Vector2 towards, float far, Surface ground)
     {
-        // Somebody at the end of the path is the goal, not an obstacle.
+        // A walker who stands at the end of the path is the goal, not an obstacle.
         if (!who.IsWalking || far > who.Left - .3f)
             return;
         float ahead = Vector2.Dot(towards, who.Way);
@@ -107,7 +109,7 @@ static class Crowd
             who.Bend += strength * (Vector2.Dot(other.Way, who.Way) < 0 ? .5f : .1f);
     }
 
-    /// <summary>1 for the right, -1 for the left: the shorter way round, unless there is a wall.</summary>
+    /// <summary>Returns 1 to pass on the right, -1 to pass on the left. This is the shorter way round, unless there is a wall.</summary>
     static float PassingSide(WalkAgent who, WalkAgent other, Vector2 towards, Surface ground)
     {
         var right = Right(who.Way);
@@ -124,21 +126,21 @@ static class Crowd
             walker.Bend = 0;
             return;
         }
-        // Whoever is stuck stops being polite.
+        // A walker who is stuck no longer avoids others.
         var way = Vector2.Normalize(walker.Way + Right(walker.Way) * (walker.Bend * MathF.Max(1 - walker.Stuck, 0)));
         float speed = walker.Going.Length();
-        // Turning right round means starting anew; all else is a curve.
+        // A walker who turns back starts again from a speed of 0. Any smaller turn becomes a curve.
         if (Vector2.Dot(walker.Going, way) <= 0)
             speed = 0;
         else
             way = Vector2.Normalize(Vector2.Lerp(walker.Going / speed, way, .25f));
         walker.Going = way * MathF.Min(walker.Wish.Length(), speed + walker.Acceleration * Clock.StepLength);
         walker.Place = ground.Slide(walker.Place, walker.Place + walker.Going * Clock.StepLength, walker.AreaMask);
-        // The next step adds what it sees: a bend builds up and fades over a few steps.
+        // Halved instead of cleared, so that a bend builds up and fades over several steps.
         walker.Bend *= .5f;
     }
 
-    /// <summary>Seen from above, with x to the east and z to the north, a figure's right is what a map calls left.</summary>
+    /// <summary>Returns the direction to the right of a walker. On a map with x to the right and z up, it looks like his left.</summary>
     static Vector2 Right(Vector2 way) => new(-way.Y, way.X);
 
     static void Part(WalkAgent one, WalkAgent other, Surface ground)
@@ -156,8 +158,7 @@ static class Crowd
     }
 
     /// <summary>
-    /// Whoever doesn't get on makes himself thin until he does. Going to and fro is no getting on:
-    /// what counts is how the way left shrinks.
+    /// Makes a walker thinner while he is stuck. Going back and forth isn't progress, so the length of the remaining path is compared.
     /// </summary>
     static void Watch(WalkAgent walker)
     {

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Where the ground ends. The normal is level and points back onto the ground.</summary>
+/// <summary>A point where the ground ends. The normal is horizontal and points back onto the ground.</summary>
 public readonly record struct GroundEdge(Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// The ground that everybody walks on. It is built once from a plan of floors, holes and obstacles, and already keeps a body's width off the walls:
-/// a point on it is a place where somebody can stand. Kinds of ground are a mask with one bit per kind.
+/// The ground on which all figures walk. It is built once from a plan of floors, holes and obstacles. A body's width beside every wall is
+/// left out, so a figure can stand at every point of the ground. Kinds of ground are given as a bit mask.
 /// </summary>
 public static class Ground
 {
-    /// <summary>How far off the ground a path may begin or end.</summary>
+    /// <summary>Distance in metres within which the ground is searched for the start and the end of a path.</summary>
     const float Grasp = 1.5f;
 
     static GroundPlan? _plan;
@@ -17,12 +17,14 @@ public static class Ground
     static Surface? _surface;
     static readonly List<Vector2> Corners = [];
 
-    /// <summary>Changes when the ground is built anew or an obstacle is switched: paths made before may lead into it.</summary>
+    /// <summary>
+    /// Changes when the ground is rebuilt or an obstacle is switched on or off. Older paths may then lead into an obstacle.
+    /// </summary>
     public static int Version { get; private set; }
 
     internal static Surface? Surface => _surface ??= _plan is null ? null : new(_plan, _radius);
 
-    /// <summary>Ready when this returns. The radius is how far bodies keep off the walls.</summary>
+    /// <summary>Builds the ground at once. Bodies keep a distance of <c>radius</c> from the walls.</summary>
     public static void Build(GroundPlan plan, float radius = .45f)
     {
         (_plan, _radius) = (plan, radius);
@@ -30,7 +32,7 @@ public static class Ground
         Version++;
     }
 
-    /// <summary>From everything in the loaded scenes.</summary>
+    /// <summary>Builds the ground from everything in the loaded scenes.</summary>
     public static void Build(float radius = .45f)
     {
         var plan = new GroundPlan();
@@ -45,7 +47,10 @@ public static class Ground
         Version++;
     }
 
-    /// <summary>False when there is no path at all. A partial one ends as near to the goal as one can get.</summary>
+    /// <summary>
+    /// Finds a path. Returns false if its start or its goal isn't near the ground. If the goal can't be
+    /// reached, the path ends as near to it as possible.
+    /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, int kinds = ~0)
     {
         path.Clear();
@@ -58,7 +63,7 @@ public static class Ground
         return true;
     }
 
-    /// <summary>The nearest place to stand on.</summary>
+    /// <summary>Finds the nearest point where a figure can stand.</summary>
     public static bool Nearest(Vector3 point, float within, out Vector3 found, int kinds = ~0)
     {
         found = point;
@@ -68,14 +73,17 @@ public static class Ground
         return true;
     }
 
-    /// <summary>The nearest end of the ground, seen from a point on it.</summary>
+    /// <summary>Finds the point nearest to this one where the ground ends.</summary>
     public static bool NearestEdge(Vector3 point, out GroundEdge edge, int kinds = ~0)
     {
         edge = default;
         return Surface is { } surface && surface.Nearest(point, Grasp, kinds, out var at) && surface.NearestEdge(at, kinds, out edge);
     }
 
-    /// <summary>Walks straight ahead. True when the ground ends on the way, and where; otherwise the edge holds the goal.</summary>
+    /// <summary>
+    /// Follows a straight line over the ground. Returns true if the ground ends on the way; the edge then
+    /// says where. Otherwise the edge holds the goal.
+    /// </summary>
     public static bool Ray(Vector3 from, Vector3 to, out GroundEdge edge, int kinds = ~0)
     {
         edge = new(from, default, 0);
@@ -92,7 +100,7 @@ public static class Ground
             return;
         if (!_plan.Obstacles.Contains(obstacle))
         {
-            // A newcomer: the ground is cut anew when somebody next walks on it.
+            // For a new obstacle, the ground is built again when it is next used.
             _plan.Obstacles.Add(obstacle);
             _surface = null;
         }

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>A piece of walkable ground, or a hole in it, on a tile or another object. It lies level and may be turned.</summary>
+/// <summary>A piece of walkable ground, or a hole in it, on a tile or another object. It is horizontal and may be rotated.</summary>
 public sealed class WalkArea : Component
 {
-    /// <summary>Seen from the object.</summary>
+    /// <summary>Middle of the area, relative to the object.</summary>
     public Vector3 Centre { get; set; }
 
-    /// <summary>Along the object's x and z.</summary>
+    /// <summary>Size of the area, along the object's x and z axes.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>Corners seen from the object, instead of a rectangle.</summary>
+    /// <summary>Corners of the area, relative to the object. If set, they replace the rectangle.</summary>
     public Vector3[]? Outline { get; set; }
 
-    /// <summary>Nobody walks here, whatever floor lies below.</summary>
+    /// <summary>Whether this is a hole, where no figure can walk, whatever floor lies below.</summary>
     public bool IsHole { get; set; }
 
-    /// <summary>0 to 31; agents and queries choose kinds of ground by a mask.</summary>
+    /// <summary>Kind of ground, from 0 to 31. Walkers and queries choose kinds by a bit mask.</summary>
     public int Kind { get; set; }
 
     internal Vector3[] Corners()
@@ -27,7 +27,8 @@ public sealed class WalkArea : Component
 }
 
 /// <summary>
-/// A box that cuts the ground while it is switched on, such as a shut gate. Switching costs next to nothing; moving it does not count.
+/// A box that blocks the ground while it is active, such as a closed gate. Switching it on or off costs
+/// almost nothing; moving it has no effect.
 /// </summary>
 public sealed class WalkObstacle : Component
 {
@@ -52,7 +53,9 @@ public sealed class WalkObstacle : Component
     protected override void Disabled() => Ground.Switched(this);
 }
 
-/// <summary>Collects where one can walk. Later pieces of floor lie over earlier ones; holes cut them all.</summary>
+/// <summary>
+/// Collects floors, holes and obstacles for the <see cref="Ground"/>. Later floors cover earlier ones; holes cut through all of them.
+/// </summary>
 public sealed class GroundPlan
 {
     internal readonly record struct Piece(Vector2[] Outline, float Height, int Kind);
@@ -60,7 +63,7 @@ public sealed class GroundPlan
     internal readonly List<Piece> Floors = [], Holes = [];
     internal readonly List<WalkObstacle> Obstacles = [];
 
-    /// <summary>Any outline, its corners in order.</summary>
+    /// <summary>Adds a floor with any outline, given as its corners in order.</summary>
     public GroundPlan FloorInside(Vector3[] outline, int kind = 0)
     {
         Floors.Add(new(Flat(outline), outline.Average(static corner => corner.Y), kind));
@@ -73,7 +76,9 @@ public sealed class GroundPlan
         return this;
     }
 
-    /// <summary>Takes in every <see cref="WalkArea"/> and <see cref="WalkObstacle"/> on and below an object. Obstacles may be switched off.</summary>
+    /// <summary>
+    /// Adds every <see cref="WalkArea"/> and <see cref="WalkObstacle"/> on and below an object. Inactive obstacles are added, too.
+    /// </summary>
     public GroundPlan Include(SceneObject root)
     {
         foreach (var area in root.GetAllInChildren<WalkArea>())

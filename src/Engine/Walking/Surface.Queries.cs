@@ -2,7 +2,7 @@ namespace Engine;
 
 sealed partial class Surface
 {
-    /// <summary>The open area under a point, or -1.</summary>
+    /// <summary>Returns the open area under a point, or -1.</summary>
     public int Find(Vector2 at, int kinds)
     {
         var (x, y) = Cell(at);
@@ -10,7 +10,7 @@ sealed partial class Surface
         return area >= 0 && IsOpen(area, kinds) ? area : -1;
     }
 
-    /// <summary>The same place in the world, on the ground's height.</summary>
+    /// <summary>Returns the same point in the world, at the height of the ground.</summary>
     public Vector3 Lift(Vector2 at)
     {
         var (x, y) = Cell(at);
@@ -63,8 +63,8 @@ sealed partial class Surface
     }
 
     /// <summary>
-    /// Goes straight from a point on the ground. False when the ground ends before the goal; the end is still on it.
-    /// Without doors, the border of a doorway counts as an end too.
+    /// Walks straight from a point on the ground. Returns false if the ground ends before the goal; <c>end</c> is then the last point on
+    /// it. Without <c>throughDoors</c>, the border of a doorway counts as an end, too.
     /// </summary>
     public bool Walk(Vector2 from, Vector2 to, int kinds, out Vector2 end, out Vector2 normal, bool throughDoors = true)
     {
@@ -102,7 +102,7 @@ sealed partial class Surface
         }
     }
 
-    /// <summary>One short step that slides along walls.</summary>
+    /// <summary>Returns where a short step ends. If a wall is in the way, the step slides along the wall.</summary>
     public Vector2 Slide(Vector2 from, Vector2 to, int kinds)
     {
         int here = Find(from, kinds), there = Find(to, kinds);
@@ -125,7 +125,10 @@ sealed partial class Surface
         return best;
     }
 
-    /// <summary>Only moved in the direction in which it lies outside: a margin in the other would stop a slow slide at every seam.</summary>
+    /// <summary>
+    /// Moves a point into an area, but only along the axes on which it lies outside. A margin on the other
+    /// axis would stop a slow walker at every border.
+    /// </summary>
     Vector2 Held(int area, Vector2 at)
     {
         var (inside, low, high) = (Inside(area, at), _areas[area].Low, _areas[area].High);
@@ -134,7 +137,7 @@ sealed partial class Surface
         return OwnerOf(x, y) == area ? held : inside;
     }
 
-    /// <summary>The nearest point of an area, a little off its border so that it surely belongs to it.</summary>
+    /// <summary>Returns the nearest point of an area. It lies slightly inside the border, so that it surely belongs to the area.</summary>
     Vector2 Inside(int area, Vector2 at)
     {
         var margin = new Vector2(.01f);

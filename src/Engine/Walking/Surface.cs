@@ -1,28 +1,30 @@
 namespace Engine;
 
 /// <summary>
-/// Walkable ground as rectangles on a grid. Cells nearer to a wall than a body's radius are left out, the rest is merged into areas;
-/// areas touch at gates. Ground under an obstacle makes areas of its own, so that switching it is only a flag.
-/// All points are seen from above: x and z.
+/// The walkable ground, stored as rectangles on a grid. Cells nearer to a wall than a body's radius are left out; the others are merged
+/// into areas, and gates connect the areas. Ground under an obstacle has areas of its own, so that switching the obstacle on or off only
+/// changes a flag. All points are seen from above: x and z.
 /// </summary>
 sealed partial class Surface
 {
-    /// <summary>Higher ledges can't be stepped on.</summary>
+    /// <summary>Height in metres of the highest ledge that a figure can step on.</summary>
     const float Step = .5f;
 
-    /// <summary>Free ground not wider than this, in metres, is a doorway or a corridor: there one keeps to the right.</summary>
+    /// <summary>Widest doorway or corridor, in metres. Paths there keep to the right half.</summary>
     const float Narrow = 2.5f;
 
-    /// <summary>Ground of one sort. Along is the way through, for doorways and corridors.</summary>
+    /// <summary>Ground with the same properties. <c>Along</c> is the direction through a doorway or corridor, and zero elsewhere.</summary>
     sealed record Zone(float Height, int Kind, Vector2 Along, WalkObstacle[] Obstacles)
     {
         public bool IsShut { get; set; }
     }
 
-    /// <summary>Corners in metres and in cells.</summary>
+    /// <summary>A rectangle of free ground. Its corners are in metres, the other numbers in cells.</summary>
     readonly record struct Area(Vector2 Low, Vector2 High, int X, int Y, int Width, int Depth, int Zone);
 
-    /// <summary>A side that two areas share, or a wall. Left and right are seen by who walks out.</summary>
+    /// <summary>
+    /// A border between two areas, or a wall if <c>To</c> is -1. Left and right are as seen by a walker who leaves the area.
+    /// </summary>
     readonly record struct Gate(int To, Vector2 Left, Vector2 Right, Vector2 Way);
 
     readonly float _cell;
@@ -36,7 +38,7 @@ sealed partial class Surface
 
     public Surface(GroundPlan plan, float radius)
     {
-        // Three cells to a radius: a wall then lies exactly one radius from the nearest place to stand.
+        // A radius is three cells wide. So the nearest place to stand is exactly one radius away from a wall.
         _cell = MathF.Max(radius, .15f) / 3;
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);
@@ -66,7 +68,7 @@ sealed partial class Surface
         Reopen();
     }
 
-    /// <summary>Obstacles were switched.</summary>
+    /// <summary>Updates which areas are blocked, after an obstacle was switched on or off.</summary>
     public void Reopen()
     {
         foreach (var zone in _zones)
@@ -86,10 +88,10 @@ sealed partial class Surface
         return (ushort)found;
     }
 
-    /// <summary>Marks every cell whose middle lies inside.</summary>
+    /// <summary>Marks every cell whose middle lies inside the outline.</summary>
     void Fill(ushort[] zone, Vector2[] outline, ushort mark)
     {
-        // A hair wider, so that no seam opens where two tiles touch.
+        // The outline is made slightly wider, so that no gap opens where two tiles touch.
         var middle = outline.Aggregate(static (a, b) => a + b) / outline.Length;
         var corners = outline.Select(corner => (corner + Sign(corner - middle) * .002f - _origin) / _cell).ToArray();
         int first = Math.Clamp((int)corners.Min(static corner => corner.Y), 0, _depth - 1);
@@ -117,8 +119,8 @@ sealed partial class Surface
     }
 
     /// <summary>
-    /// Takes away every cell with a wall in the square around it. A square and not a disc: round corners would only
-    /// fall apart into many tiny areas.
+    /// Removes every cell that has a wall in the square around it. With a disc instead of a square, round
+    /// corners would break up into many tiny areas.
     /// </summary>
     void KeepOffWalls(ushort[] zone, float radius)
     {
@@ -151,7 +153,7 @@ sealed partial class Surface
 
     void FindDoorways(ushort[] zone)
     {
-        // How long the free stretch through each cell is, west to east and south to north.
+        // Length of the free stretch through each cell, from west to east and from south to north.
         var across = Stretches(_depth, _width, _width, 1);
         var up = Stretches(_width, _depth, 1, _width);
         int most = (int)(Narrow / _cell);
@@ -211,7 +213,7 @@ sealed partial class Surface
         }
     }
 
-    /// <summary>Covers the free cells with rectangles, first as wide and then as deep as they go.</summary>
+    /// <summary>Covers the free cells with rectangles. Each is made as wide as possible first, then as deep as possible.</summary>
     void Merge(ushort[] zone)
     {
         Array.Fill(_owner, -1);
@@ -268,10 +270,10 @@ sealed partial class Surface
         _part = new int[_areas.Count];
     }
 
-    /// <summary>Walks along the cells beyond one side and makes a gate for each stretch with the same neighbour.</summary>
+    /// <summary>Follows the cells beyond one side of an area, and adds a gate for each stretch with the same neighbour.</summary>
     void Side(int from, int x, int y, int stepX, int stepY, int count, Vector2 way)
     {
-        // The line between here and there, in cells.
+        // Position of the border line, in cells.
         float lineX = way.X < 0 ? x + 1 : x, lineY = way.Y < 0 ? y + 1 : y;
         for (int i = 0; i < count;)
         {

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Walks its object along a path on the <see cref="Ground"/>, around everybody else who walks.
-/// An <see cref="AgentController"/> on the same object has a say in how fast and which way.
+/// Moves its object along a path on the <see cref="Ground"/> and avoids other walkers. An
+/// <see cref="AgentController"/> on the same object can change speed and direction.
 /// </summary>
 [OnlyOne]
 public sealed class WalkAgent : Component
 {
-    /// <summary>How far from the ground an object may be put and still stand on it.</summary>
+    /// <summary>Largest distance in metres between the ground and an object that still stands on it.</summary>
     const float Grasp = 1;
 
     readonly WalkPath _path = new();
@@ -15,65 +15,65 @@ public sealed class WalkAgent : Component
     int _next, _pathVersion, _groundVersion = -1;
     float _rest;
 
-    /// <summary>Half a body's width. It grows with the object.</summary>
+    /// <summary>Half the width of the body, in metres. It scales with the object.</summary>
     public float Radius { get; set; } = .45f;
 
     /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 3.5f;
 
-    /// <summary>Metres per second, gained in a second. Slowing down takes no time.</summary>
+    /// <summary>Metres per second by which the speed can increase in a second. Slowing down takes no time.</summary>
     public float Acceleration { get; set; } = 20;
 
     /// <summary>Degrees per second.</summary>
     public float TurningSpeed { get; set; } = 720;
 
-    /// <summary>Stands still once the way left is this short.</summary>
+    /// <summary>Metres left on the path at which the walker stops.</summary>
     public float StoppingDistance { get; set; }
 
-    /// <summary>Slows down over the last stretch.</summary>
+    /// <summary>Whether the walker slows down over the last part of the path.</summary>
     public bool AutomaticBraking { get; set; } = true;
 
-    /// <summary>Length of that stretch.</summary>
+    /// <summary>Length in metres of the last part of the path, where the walker slows down.</summary>
     public float BrakingDistance { get; set; } = 1;
 
-    /// <summary>Whoever has the lower number is yielded to.</summary>
+    /// <summary>Walkers give way to others with a lower number.</summary>
     public int AvoidancePriority { get; set; } = 50;
 
-    /// <summary>The kinds of ground that it may walk on.</summary>
+    /// <summary>The kinds of ground that the walker may use, as a bit mask.</summary>
     public int AreaMask { get; set; } = ~0;
 
-    /// <summary>Keeps its path and stands still.</summary>
+    /// <summary>If true, the walker stands still but keeps the path.</summary>
     public bool IsStopped { get; set; }
 
     public bool IsOnMesh { get; private set; }
 
     public bool HasPath => _path.Points.Count > 0;
 
-    /// <summary>The ground has changed: a new path to the same goal comes with the next physics step.</summary>
+    /// <summary>Whether the ground has changed since the path was found. The next physics step finds a new path to the same goal.</summary>
     public bool PathPending => HasPath && _pathVersion != Ground.Version;
 
     public IReadOnlyList<Vector3> Corners => _path.Points;
 
-    /// <summary>The corner that it is heading for. Those before lie behind it.</summary>
+    /// <summary>Index of the corner towards which the walker is heading.</summary>
     public int NextCorner => _next;
 
-    /// <summary>Along the path. Infinite while the path is pending, 0 without one.</summary>
+    /// <summary>Metres left on the path. Infinite while <see cref="PathPending"/> is true, 0 without a path.</summary>
     public float RemainingDistance =>
         !HasPath ? 0 : PathPending ? float.PositiveInfinity : Vector2.Distance(Place, Flat(_path.Points[_next])) + _rest;
 
-    /// <summary>1, or less over the last stretch of the path while braking is on.</summary>
+    /// <summary>Factor on the speed: below 1 on the last part of the path if <see cref="AutomaticBraking"/> is on, otherwise 1.</summary>
     public float BrakingRatio => AutomaticBraking && HasPath ? Math.Clamp(RemainingDistance / BrakingDistance, .1f, 1) : 1;
 
-    /// <summary>Where it really went in the last physics step, in metres per second.</summary>
+    /// <summary>How the walker really moved in the last physics step, in metres per second.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Where the crowd sees it. The object may stand elsewhere while something else moves it.</summary>
+    /// <summary>Position that other walkers avoid. The object may be elsewhere while something else moves it.</summary>
     public Vector3 SimulatedPosition => IsOnMesh && Ground.Surface is { } ground ? ground.Lift(Place) : Transform.Position;
 
-    /// <summary>Level way along the path, of length 1. Zero when there is nowhere to go.</summary>
+    /// <summary>Horizontal direction along the path, with a length of 1. Zero if there is nowhere to go.</summary>
     public Vector3 PathDirection { get; private set; }
 
-    /// <summary>Takes a copy. False for a path that leads nowhere; the old one is gone all the same.</summary>
+    /// <summary>Follows a copy of this path. Returns false if the path is empty; the previous path is dropped all the same.</summary>
     public bool SetPath(WalkPath path)
     {
         _path.Copy(path);
@@ -83,14 +83,14 @@ public sealed class WalkAgent : Component
         return HasPath;
     }
 
-    /// <summary>Finds a path and takes it.</summary>
+    /// <summary>Finds a path to this point and follows it. Returns false if there is none.</summary>
     public bool SetDestination(Vector3 to)
     {
         CalculatePath(to, _path);
         return SetPath(_path);
     }
 
-    /// <summary>The path it would take from where it stands.</summary>
+    /// <summary>Finds a path from the current position without following it.</summary>
     public bool CalculatePath(Vector3 to, WalkPath path) => Ground.FindPath(SimulatedPosition, to, path, AreaMask);
 
     public void ResetPath() => _path.Clear();
@@ -99,7 +99,9 @@ public sealed class WalkAgent : Component
 
     public void Resume() => IsStopped = false;
 
-    /// <summary>Puts the object on the ground next to that place, at once. The path is gone. False where there is no ground.</summary>
+    /// <summary>
+    /// Puts the object on the ground next to this point at once, and drops its path. Returns false if there is no ground nearby.
+    /// </summary>
     public bool Warp(Vector3 to)
     {
         if (!Ground.Nearest(to, Grasp, out var found, AreaMask))
@@ -111,7 +113,9 @@ public sealed class WalkAgent : Component
         return true;
     }
 
-    /// <summary>Below a parent the object may come to stand a hair beside the place, so that is what it is known by.</summary>
+    /// <summary>
+    /// Moves the object and remembers the position that it reports afterwards, because below a parent that can differ slightly.
+    /// </summary>
     void Put(Vector3 place)
     {
         Transform.Position = place;
@@ -135,30 +139,30 @@ public sealed class WalkAgent : Component
         IsOnMesh = false;
     }
 
-    // ------------------------------------------------------------ driven by the crowd
+    // ------------------------------------------------------------ used by the Crowd class
 
     internal AgentController? Controller;
     internal Vector2 Place, Start;
 
-    /// <summary>The velocity that it asks for, its direction, and the velocity that came of it.</summary>
+    /// <summary>The wanted velocity, its direction, and the velocity that resulted after avoiding others.</summary>
     internal Vector2 Wish, Way, Going;
 
-    /// <summary>How far it leans to the right to pass others.</summary>
+    /// <summary>How strongly the walker turns to the right to pass others. Below 0 is to the left.</summary>
     internal float Bend;
 
-    /// <summary>Room that it takes right now: less while it is stuck.</summary>
+    /// <summary>Radius that the walker needs right now, which shrinks while he is stuck, and his normal radius.</summary>
     internal float Girth, Width;
 
-    /// <summary>Seconds without getting on.</summary>
+    /// <summary>Seconds for which the walker has made no progress.</summary>
     internal float Stuck;
 
-    /// <summary>Metres of path left, now and one step ago, and how many a step takes off lately.</summary>
+    /// <summary>Metres left on the path, now and one step ago, and the recent average of metres gained per step.</summary>
     internal float Left, LeftBefore, Pace;
     internal bool IsWalking;
 
     internal static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
 
-    /// <summary>Before the others are looked at: where it stands and where it wants to go.</summary>
+    /// <summary>Called before walkers are compared. Updates the position and the wanted velocity.</summary>
     internal void Prepare(Surface ground, bool looksAgain)
     {
         if (_groundVersion != Ground.Version || Transform.Position != _written)
@@ -176,7 +180,7 @@ public sealed class WalkAgent : Component
         Way = IsWalking ? Wish / speed : default;
     }
 
-    /// <summary>After all have moved.</summary>
+    /// <summary>Called after all walkers have moved. Moves and turns the object.</summary>
     internal void Finish(Surface ground)
     {
         if (!IsOnMesh)
@@ -191,7 +195,7 @@ public sealed class WalkAgent : Component
             TurnTowards(Velocity);
     }
 
-    /// <summary>Turns the object on its heel, as far as its turning speed allows in this step.</summary>
+    /// <summary>Turns the object around its vertical axis, as far as its turning speed allows in this step.</summary>
     public void TurnTowards(Vector3 way)
     {
         if (way.X * way.X + way.Z * way.Z < 1e-4f)
@@ -207,8 +211,8 @@ public sealed class WalkAgent : Component
     }
 
     /// <summary>
-    /// Something else moved the object, or the ground is new: find the place below its feet. While it is carried through the air,
-    /// the crowd goes on seeing it where it was.
+    /// Finds the place on the ground below the object, after something else has moved the object or the ground was rebuilt. While the
+    /// object is in the air, other walkers still see it at its last place.
     /// </summary>
     void Stand()
     {

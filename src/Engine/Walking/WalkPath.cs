@@ -4,27 +4,27 @@ namespace Engine;
 
 public enum PathStatus
 {
-    /// <summary>Leads all the way.</summary>
+    /// <summary>The path leads all the way to the goal.</summary>
     Complete,
 
-    /// <summary>Leads as near as one can get.</summary>
+    /// <summary>The goal can't be reached. The path ends as near to it as possible.</summary>
     Partial,
 
-    /// <summary>One end is nowhere near the ground.</summary>
+    /// <summary>There is no path, because one of its ends isn't near the ground.</summary>
     Invalid,
 }
 
-/// <summary>A way along the ground. Keep one and fill it again and again: that makes no garbage.</summary>
+/// <summary>A path along the ground. Reuse the same object for several searches, so that nothing is allocated.</summary>
 public sealed class WalkPath
 {
     internal readonly List<Vector3> Points = [];
 
-    /// <summary>Where it was meant to lead, also when it can't.</summary>
+    /// <summary>The requested goal, even if the path can't reach it.</summary>
     internal Vector3 Goal;
 
     public PathStatus Status { get; internal set; } = PathStatus.Invalid;
 
-    /// <summary>From the start to the end, both included.</summary>
+    /// <summary>All corners of the path, including its start and its end.</summary>
     public IReadOnlyList<Vector3> Corners => Points;
 
     public float Length
@@ -38,7 +38,7 @@ public sealed class WalkPath
         }
     }
 
-    /// <summary>Answers how many corners the buffer holds now.</summary>
+    /// <summary>Copies the corners, as many as fit, and returns their number.</summary>
     public int CopyCorners(Span<Vector3> into)
     {
         int count = Math.Min(Points.Count, into.Length);
