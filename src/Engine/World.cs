@@ -38,12 +38,12 @@ public static class World
     static readonly CallList Frames = new(Callbacks.Frame, static component => component.RunFrame());
     static readonly CallList LateFrames = new(Callbacks.LateFrame, static component => component.RunLateFrame());
     static readonly CallList PhysicsSteps = new(Callbacks.PhysicsStep, static component => component.RunPhysicsStep());
-    static readonly CallList Onlookers = new(Callbacks.BecameVisible, static component => component.LookWhetherVisible());
+    static readonly CallList VisibilityCalls = new(Callbacks.BecameVisible, static component => component.LookWhetherVisible());
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
     /// <summary>Milliseconds that each writer gets to finish when the program ends.</summary>
-    const long PatienceAtTheEnd = 10_000;
+    const long WriterTimeout = 10_000;
 
     static Exception? _failure;
 
@@ -148,7 +148,7 @@ public static class World
         StartNewcomers();
         LateFrames.Call();
         CameraDirector.Step();
-        Onlookers.Call();
+        VisibilityCalls.Call();
         Graveyard.Bury();
         Layout.Run();
         Sound.Step();
@@ -230,7 +230,7 @@ public static class World
         long start = Environment.TickCount64;
         while (!finish(TimeSpan.FromMilliseconds(20)))
         {
-            if (Environment.TickCount64 - start > PatienceAtTheEnd)
+            if (Environment.TickCount64 - start > WriterTimeout)
                 return false;
             MainThread.BeginFrame();
             MainThread.Run();
@@ -245,7 +245,7 @@ public static class World
         Frames.Add(component);
         LateFrames.Add(component);
         PhysicsSteps.Add(component);
-        Onlookers.Add(component);
+        VisibilityCalls.Add(component);
     }
 
     internal static void Dismiss(Component component)
@@ -253,7 +253,7 @@ public static class World
         Frames.Remove(component);
         LateFrames.Remove(component);
         PhysicsSteps.Remove(component);
-        Onlookers.Remove(component);
+        VisibilityCalls.Remove(component);
         Clock.LetGo(component);
     }
 
@@ -273,7 +273,7 @@ public static class World
         Frames.Clear();
         LateFrames.Clear();
         PhysicsSteps.Clear();
-        Onlookers.Clear();
+        VisibilityCalls.Clear();
         Unstarted.Clear();
         Writers.Clear();
         MainThread.Reset();

@@ -59,7 +59,7 @@ public sealed class CameraBrain : Component
             _before = null;
         }
         _shown = view;
-        view = CameraDirector.Struck(next.Shaken(view));
+        view = CameraDirector.WithImpulses(next.WithNoise(view));
         Transform.Position = view.Position;
         Transform.Rotation = view.Rotation;
         (camera.FieldOfView, camera.OrthographicSize) = (view.FieldOfView, view.OrthographicSize);
@@ -67,7 +67,7 @@ public sealed class CameraBrain : Component
 
     void Switch(VirtualCamera next)
     {
-        float length = next.Demanded ?? _live?.Demanded ?? TimeBetween(_live, next);
+        float length = next.CutSceneBlend ?? _live?.CutSceneBlend ?? TimeBetween(_live, next);
         // In the middle of a blend there is no single old camera: the new blend starts from the view shown last.
         _before = IsBlending ? null : _live;
         (_live, _start, _time, _length) = (next, _shown, 0, _seen ? length : 0);

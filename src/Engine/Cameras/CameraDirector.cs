@@ -29,13 +29,13 @@ public static class CameraDirector
         }
         return best;
 
-        static (bool, int, int) RankOf(VirtualCamera camera) => (camera.Demanded is not null, camera.Priority, camera.Activation);
+        static (bool, int, int) RankOf(VirtualCamera camera) => (camera.CutSceneBlend is not null, camera.Priority, camera.Activation);
     }
 
-    internal static void Strike(Vector3 velocity, float length) => Impulses.Add(new(velocity, length, 0));
+    internal static void AddImpulse(Vector3 velocity, float length) => Impulses.Add(new(velocity, length, 0));
 
     /// <summary>Returns the view, moved by the impulses that haven't faded yet.</summary>
-    internal static CameraView Struck(CameraView view)
+    internal static CameraView WithImpulses(CameraView view)
     {
         const float Waves = 4, UnitsPerSpeed = .08f;
         foreach (var (velocity, length, time) in Impulses)

@@ -14,6 +14,6 @@ public class ImpulseSource : Component
     public void GenerateImpulse(Vector3 velocity)
     {
         if (duration > 0)
-            CameraDirector.Strike(velocity, duration);
+            CameraDirector.AddImpulse(velocity, duration);
     }
 }

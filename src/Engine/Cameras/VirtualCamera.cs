@@ -120,7 +120,7 @@ public sealed class VirtualCamera : Component
     internal int Activation { get; private set; }
 
     /// <summary>Seconds of the blend to this camera while a cut-scene shows it; otherwise null.</summary>
-    internal float? Demanded { get; set; }
+    internal float? CutSceneBlend { get; set; }
 
     protected override void Enabled()
     {
@@ -171,7 +171,7 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>Returns the view with the camera's noise added.</summary>
-    internal CameraView Shaken(CameraView view)
+    internal CameraView WithNoise(CameraView view)
     {
         if (Noise is not { amplitudeGain: not 0 } noise)
             return view;

@@ -49,7 +49,7 @@ public sealed partial class Animator
     {
         get
         {
-            Work();
+            UpdatePose();
             return _joints;
         }
     }
@@ -57,7 +57,7 @@ public sealed partial class Animator
     /// <summary>Fills in the matrices of the joints, in the world.</summary>
     public void Place(Matrix4x4[] into)
     {
-        Work();
+        UpdatePose();
         var place = Transform.Matrix;
         for (int i = 0; i < Skeleton.Joints; i++)
             into[i] = _joints[i] * place;
@@ -75,7 +75,7 @@ public sealed partial class Animator
         _mounts.Add(mounted);
         thing.Driver = _ =>
         {
-            Work();
+            UpdatePose();
             var at = _joints[(int)joint];
             thing.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(at) * mounted.Turn);
             thing.LocalPosition = Vector3.Transform(mounted.Place, at);
@@ -190,7 +190,7 @@ public sealed partial class Animator
 
     // ------------------------------------------------------------ the current pose
 
-    void Work()
+    void UpdatePose()
     {
         if (!_stale || _skeleton is null)
             return;

@@ -44,7 +44,7 @@ public sealed partial class Animator
     {
         Animators.Remove(this);
         foreach (var layer in _layers)
-            Tell(layer.State?.Leaving);
+            CallMethod(layer.State?.Leaving);
         for (int i = 0; i < _values.Length; i++)
         {
             if (_moveset!.Listed[i].Kind == ParameterKind.Trigger)
@@ -159,13 +159,13 @@ public sealed partial class Animator
         layer.RaisedBefore = state?.Until is { } until && Find(until, out int at) ? _values[at].Raised : 0;
         _flows = true;
         _blend = state?.Blend ?? left?.Blend ?? 0;
-        Tell(left?.Leaving);
+        CallMethod(left?.Leaving);
         // The method called above may already have entered another state.
         if (layer.State == state)
-            Tell(state?.Entering);
+            CallMethod(state?.Entering);
     }
 
-    void Tell(string? method)
+    void CallMethod(string? method)
     {
         if (method is not null)
             AnimationEvents.Call(Object, method);

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Timeline : Component
 {
-    float _time, _told;
+    float _time, _signalledUntil;
     float? _duration;
 
     public List<TimelineTrack> Tracks { get; } = [];
@@ -28,7 +28,7 @@ public sealed class Timeline : Component
     public float Time
     {
         get => _time;
-        set => _time = _told = Math.Clamp(value, 0, Duration);
+        set => _time = _signalledUntil = Math.Clamp(value, 0, Duration);
     }
 
     /// <summary>Length in seconds. If it isn't set, the timeline ends with its last track.</summary>
@@ -75,7 +75,7 @@ public sealed class Timeline : Component
         if (IsPlaying || !IsActiveAndEnabled)
             return;
         // Starts slightly earlier, so that signals at exactly this time are called, too.
-        _told = _time - 1e-4f;
+        _signalledUntil = _time - 1e-4f;
         IsPlaying = true;
         Evaluate();
     }
@@ -118,10 +118,10 @@ public sealed class Timeline : Component
 
     void Show(float seconds)
     {
-        float from = _told;
-        _told = _time;
+        float from = _signalledUntil;
+        _signalledUntil = _time;
         // A signal may stop the timeline or jump. Then the remaining tracks are skipped.
-        for (int i = 0; i < Tracks.Count && _told == _time; i++)
+        for (int i = 0; i < Tracks.Count && _signalledUntil == _time; i++)
         {
             try
             {

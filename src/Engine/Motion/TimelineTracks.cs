@@ -166,14 +166,14 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
         foreach (var (span, camera, blend) in _shots)
         {
             if (span.Holds(time))
-                camera.Demanded = blend;
+                camera.CutSceneBlend = blend;
         }
     }
 
     internal override void Release()
     {
         foreach (var (_, camera, _) in _shots)
-            camera.Demanded = null;
+            camera.CutSceneBlend = null;
     }
 }
 

@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem
         BeginRound(0);
         if (IsPrewarmed && Loops)
             _target += Clock.Ticks(Duration);
-        _wake = 0;
+        _nextReport = 0;
     }
 
     void BeginRound(long at)
@@ -141,7 +141,7 @@ public sealed partial class ParticleSystem
             return false;
         if (at < _fullUntil)
             return true;
-        Bury(at);
+        RemoveDead(at);
         if (_count < MaxParticles)
             return false;
         long first = long.MaxValue;

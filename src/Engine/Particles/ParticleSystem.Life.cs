@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
     long _clock, _target;
 
     /// <summary>Before this time there is nothing to report, so the particles don't have to be moved.</summary>
-    long _wake;
+    long _nextReport;
 
     /// <summary>Whether other code may have changed the particles.</summary>
     bool _wasHandedOut;
@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem
         if (!IsPlaying)
             return;
         _target += (long)((UsesRealTime ? ParticleSystems.RealDelta : ParticleSystems.GameDelta) * (double)Speed);
-        if (CollidesWith == 0 && !_wasHandedOut && _target < _wake)
+        if (CollidesWith == 0 && !_wasHandedOut && _target < _nextReport)
             return;
         CatchUp();
         ReportHits();
@@ -38,7 +38,7 @@ public sealed partial class ParticleSystem
                 Object.Tell(this, static (component, _) => component.RunParticlesStopped());
             return;
         }
-        _wake = _isEnding ? LastDeath() : Loops ? long.MaxValue : RoundEnd;
+        _nextReport = _isEnding ? LastDeath() : Loops ? long.MaxValue : RoundEnd;
     }
 
     /// <summary>Moves all particles to the current time. A long time costs no more than a short one.</summary>
@@ -53,7 +53,7 @@ public sealed partial class ParticleSystem
         if (!_isEnding)
             GiveBirth(_target);
         _clock = _target;
-        Bury(_clock);
+        RemoveDead(_clock);
     }
 
     /// <summary>Takes over the lifetimes that other code has changed.</summary>
@@ -66,10 +66,10 @@ public sealed partial class ParticleSystem
             if (one.Remaining != (float)((one.Dies - _clock) / 1e7))
                 one.Dies = _clock + Clock.Ticks(one.Remaining);
         }
-        Bury(_clock);
+        RemoveDead(_clock);
     }
 
-    void Bury(long now)
+    void RemoveDead(long now)
     {
         int kept = 0;
         for (int i = 0; i < _count; i++)
@@ -148,7 +148,7 @@ public sealed partial class ParticleSystem
     {
         _count = 0;
         _wasHandedOut = false;
-        (_wake, _fullUntil) = (0, 0);
+        (_nextReport, _fullUntil) = (0, 0);
     }
 
     const int LeastRoom = 4, MostReserved = 128;

@@ -264,7 +264,7 @@ public sealed partial class ParticleSystem : Component
         {
             CatchUp();
             _isEnding = true;
-            _wake = 0;
+            _nextReport = 0;
         }
         if (clear)
             RemoveAll();

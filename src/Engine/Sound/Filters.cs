@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A low-pass filter, which lets through what lies below a pitch.</summary>
-struct Lows(float hertz)
+struct LowPassFilter(float hertz)
 {
     readonly float _open = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
     float _low, _lower;
@@ -14,10 +14,10 @@ struct Lows(float hertz)
 }
 
 /// <summary>A high-pass filter, which lets through what lies above a pitch.</summary>
-struct Highs(float hertz)
+struct HighPassFilter(float hertz)
 {
     /// <summary>Pitch in hertz below which nothing is heard. Removing such parts leaves more room for the audible ones.</summary>
-    public const float Standstill = 35;
+    public const float LowestAudible = 35;
 
     readonly float _kept = MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
     float _before, _heard;

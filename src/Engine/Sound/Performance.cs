@@ -17,7 +17,7 @@ public readonly record struct PlayedNote(float At, float Length, int Key, float 
 }
 
 /// <summary>
-/// Several minutes of music in a room. The samples would take 10 MB, so they aren't stored: for each listener, a <see cref="Band"/>
+/// Several minutes of music in a room. The samples would take 10 MB, so they aren't stored: for each listener, a <see cref="Playback"/>
 /// calculates them while they are heard. One second of music takes less than a hundredth of a second.
 /// </summary>
 public sealed class Performance : Recording
@@ -39,7 +39,7 @@ public sealed class Performance : Recording
         _gain = Mixer.ToGain(loudness - (float)Weighting.Loudness(_notes.Sum(Energy) / seconds));
     }
 
-    protected override Recording Open() => new Band(this);
+    protected override Recording Open() => new Playback(this);
 
     /// <summary>Returns how much a note adds to the loudness. The powers of notes that sound together are summed.</summary>
     static double Energy(PlayedNote note)
@@ -56,11 +56,11 @@ public sealed class Performance : Recording
     }
 
     /// <summary>Calculates the music for one listener.</summary>
-    sealed class Band(Performance score) : Recording(score.Length)
+    sealed class Playback(Performance score) : Recording(score.Length)
     {
         readonly List<Playing> _playing = new(64);
         readonly Vector2[] _heard = new Vector2[Page];
-        readonly Ear _left = new(0), _right = new(Reverb.OtherEar);
+        readonly EarFilter _left = new(0), _right = new(Reverb.OtherEar);
         int _nextPage = -1, _nextNote;
         uint _noise = 1;
 
@@ -92,7 +92,7 @@ public sealed class Performance : Recording
             }
             for (int i = 0; i < Page; i++)
             {
-                var heard = new Vector2(_left.Hear(_heard[i].X), _right.Hear(_heard[i].Y)) * score._gain;
+                var heard = new Vector2(_left.Next(_heard[i].X), _right.Next(_heard[i].Y)) * score._gain;
                 float edge = Synth.Edge(first + i, score.Length);
                 (samples[i], sides[i]) = Split(new Vector2(Synth.Rounded(heard.X), Synth.Rounded(heard.Y)) * edge);
             }
@@ -144,12 +144,12 @@ public sealed class Performance : Recording
     }
 
     /// <summary>Adds the echo of the room for one ear.</summary>
-    sealed class Ear(int apart)
+    sealed class EarFilter(int apart)
     {
         readonly Reverb _room = new(Echo, dull: .45f, apart);
-        Lows _lows = new(Brightest);
-        Highs _highs = new(Highs.Standstill);
+        LowPassFilter _lows = new(Brightest);
+        HighPassFilter _highs = new(HighPassFilter.LowestAudible);
 
-        public float Hear(float dry) => _highs.Next(_lows.Next(dry + _room.Next(dry) * Wet));
+        public float Next(float dry) => _highs.Next(_lows.Next(dry + _room.Next(dry) * Wet));
     }
 }

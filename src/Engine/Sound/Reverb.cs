@@ -9,21 +9,23 @@ public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
     /// <summary>Value of <c>apart</c> for the second ear.</summary>
     public const int OtherEar = 29;
 
-    readonly Room[] _rooms = [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new Room(length + apart, seconds, dull))];
-    readonly Dense[] _dense = [new(225 + apart), new(556 + apart), new(441 + apart)];
+    readonly FeedbackDelay[] _delays =
+        [.. ((int[])[1557, 1617, 1491, 1422, 1277, 1356]).Select(length => new FeedbackDelay(length + apart, seconds, dull))];
+
+    readonly DensityDelay[] _densityDelays = [new(225 + apart), new(556 + apart), new(441 + apart)];
 
     /// <summary>Takes the next sample and returns the echo of all earlier ones.</summary>
     public float Next(float dry)
     {
         float wet = 0;
-        foreach (var room in _rooms)
-            wet += room.Next(dry * .25f);
-        foreach (var dense in _dense)
-            wet = dense.Next(wet);
+        foreach (var delay in _delays)
+            wet += delay.Next(dry * .25f);
+        foreach (var delay in _densityDelays)
+            wet = delay.Next(wet);
         return wet;
     }
 
-    sealed class Room(int length, float seconds, float dull)
+    sealed class FeedbackDelay(int length, float seconds, float dull)
     {
         readonly float[] _line = new float[length];
         readonly float _kept = MathF.Pow(10, -3 * length / (seconds * SoundClip.Rate));
@@ -41,7 +43,7 @@ public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
         }
     }
 
-    sealed class Dense(int length)
+    sealed class DensityDelay(int length)
     {
         readonly float[] _line = new float[length];
         int _at;

@@ -6,7 +6,7 @@ public sealed class SoundClip : EngineObject
     public const int Rate = 44100;
 
     /// <summary>Renders long clips one after the other, so that the game keeps enough processor time.</summary>
-    static Task _workshop = Task.CompletedTask;
+    static Task _rendering = Task.CompletedTask;
 
     readonly Func<Recording> _render;
     volatile Lazy<Recording> _samples;
@@ -53,12 +53,12 @@ public sealed class SoundClip : EngineObject
             return;
         _isOrdered = true;
         var ordered = _samples;
-        _workshop = _workshop.ContinueWith(before =>
+        _rendering = _rendering.ContinueWith(before =>
         {
             if (ordered == _samples)
                 _ = ordered.Value;
         }, TaskScheduler.Default);
-        _workshop.Detach();
+        _rendering.Detach();
     }
 
     /// <summary>Releases the samples, and cancels a rendering that hasn't begun.</summary>

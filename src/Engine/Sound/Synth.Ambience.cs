@@ -11,7 +11,7 @@ public sealed partial class Synth
     /// <param name="every">Seconds from one random strength to the next.</param>
     public Synth Rush(float level, float pitch, float width, float swell, float every)
     {
-        var (once, twice) = (default(Band), default(Band));
+        var (once, twice) = (default(BandPassFilter), default(BandPassFilter));
         float k = width, g = 0, a1 = 0, loud = 0, from = _random.NextSingle(), to = _random.NextSingle(), way = 0;
         for (int i = 0; i < _samples.Length; i++)
         {

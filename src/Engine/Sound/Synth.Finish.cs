@@ -11,7 +11,7 @@ public sealed partial class Synth
     /// <summary>Removes what lies above this pitch.</summary>
     public Synth LowPass(float hertz)
     {
-        var lows = new Lows(hertz);
+        var lows = new LowPassFilter(hertz);
         foreach (ref float sample in _samples.AsSpan())
             sample = lows.Next(sample);
         return this;
@@ -20,7 +20,7 @@ public sealed partial class Synth
     /// <summary>Removes what lies below this pitch.</summary>
     public Synth HighPass(float hertz)
     {
-        var highs = new Highs(hertz);
+        var highs = new HighPassFilter(hertz);
         foreach (ref float sample in _samples.AsSpan())
             sample = highs.Next(sample);
         return this;
@@ -49,15 +49,15 @@ public sealed partial class Synth
     /// </summary>
     public Recording Finish(float loudness)
     {
-        HighPass(Highs.Standstill);
+        HighPass(HighPassFilter.LowestAudible);
         float peak = _samples.Max(MathF.Abs), gain = Knee / peak;
         // Rounding the peaks makes the sound a little quieter, so the loudness is corrected up to twice.
         for (int round = 0; round == 0 || round < 3 && peak * gain > Knee; round++)
         {
-            var ear = new Ear();
+            var meter = new LoudnessMeter();
             for (int i = 0; i < _samples.Length; i++)
-                ear.Hear(new(Rounded(_samples[i] * gain, i, _samples.Length)));
-            gain *= ear.GainFor(loudness, ear.Loudest);
+                meter.Add(new(Rounded(_samples[i] * gain, i, _samples.Length)));
+            gain *= meter.GainFor(loudness, meter.Loudest);
         }
         return new(_samples.Length, at => Rounded(_samples[at] * gain, at, _samples.Length));
     }
@@ -71,10 +71,10 @@ public sealed partial class Synth
         const float Other = .3f;
         int length = left.Blend(overlap);
         right.Blend(overlap);
-        var ear = new Ear();
+        var meter = new LoudnessMeter();
         for (int i = 0; i < length; i++)
-            ear.Hear(Heard(i));
-        float gain = ear.GainFor(loudness, ear.Mean);
+            meter.Add(Heard(i));
+        float gain = meter.GainFor(loudness, meter.Mean);
         return new(length, at => Heard(at) * gain);
 
         Vector2 Heard(int at) => new(left._samples[at] + right._samples[at] * Other, right._samples[at] + left._samples[at] * Other);
@@ -83,7 +83,7 @@ public sealed partial class Synth
     /// <summary>Blends the end into the beginning and returns the length of the loop, in samples.</summary>
     int Blend(float overlap)
     {
-        HighPass(Highs.Standstill);
+        HighPass(HighPassFilter.LowestAudible);
         int blended = (int)(overlap * Rate), length = _samples.Length - blended;
         for (int i = 0; i < blended; i++)
         {
@@ -111,7 +111,7 @@ public sealed partial class Synth
     }
 
     /// <summary>Measures the loudness of a sound: of the whole, and of its loudest 0.4 seconds.</summary>
-    sealed class Ear
+    sealed class LoudnessMeter
     {
         readonly float[] _recent = new float[Rate * 2 / 5];
         Weighting _left, _right;
@@ -122,7 +122,7 @@ public sealed partial class Synth
 
         public double Loudest => _most / _recent.Length;
 
-        public void Hear(Vector2 sample)
+        public void Add(Vector2 sample)
         {
             float left = _left.Next(sample.X), right = _right.Next(sample.Y), power = left * left + right * right;
             ref float oldest = ref _recent[_count++ % _recent.Length];

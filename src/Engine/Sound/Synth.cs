@@ -35,7 +35,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         var (first, last) = Span(at, attack + decay);
         var envelope = new Envelope(attack, decay);
         // Filtered twice, to remove everything far from the pitch. Otherwise all noises would hiss alike.
-        var (once, twice) = (default(Band), default(Band));
+        var (once, twice) = (default(BandPassFilter), default(BandPassFilter));
         float g = 0, k = 1 / Math.Clamp(1 / width, .4f, 30), a1 = 0, loud = level * 2.8f / MathF.Sqrt(k);
         for (int i = first; i < last; i++)
         {
@@ -211,7 +211,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     /// <summary>
     /// A band-pass filter, which lets through what lies around a pitch. Changing that pitch while it runs makes no noise.
     /// </summary>
-    struct Band
+    struct BandPassFilter
     {
         float _low, _band;
 

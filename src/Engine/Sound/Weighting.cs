@@ -9,7 +9,7 @@ public struct Weighting
     public const float Offset = -.691f;
 
     // The first filter lifts high notes, as a human head does; the second one reduces deep notes.
-    static readonly Curve Head = Curve.Shelf(1681.97f, .7072f, 4), Depths = Curve.HighPass(38.14f, .5f);
+    static readonly Filter Head = Filter.Shelf(1681.97f, .7072f, 4), Depths = Filter.HighPass(38.14f, .5f);
 
     double _a, _b, _c, _d;
 
@@ -21,7 +21,7 @@ public struct Weighting
     /// <summary>Converts a mean square to a loudness in LUFS.</summary>
     public static double Loudness(double meanSquare) => Offset + 10 * Math.Log10(Math.Max(meanSquare, 1e-12));
 
-    readonly record struct Curve(double B0, double B1, double B2, double A1, double A2)
+    readonly record struct Filter(double B0, double B1, double B2, double A1, double A2)
     {
         public double Next(double sample, ref double once, ref double twice)
         {
@@ -38,7 +38,7 @@ public struct Weighting
             return gain.Real * gain.Real + gain.Imaginary * gain.Imaginary;
         }
 
-        public static Curve Shelf(double hertz, double quality, double decibels)
+        public static Filter Shelf(double hertz, double quality, double decibels)
         {
             double k = Math.Tan(Math.PI * hertz / SoundClip.Rate), high = Math.Pow(10, decibels / 20), middle = Math.Pow(high, .4997);
             double all = 1 + k / quality + k * k;
@@ -47,7 +47,7 @@ public struct Weighting
                 2 * (k * k - 1) / all, (1 - k / quality + k * k) / all);
         }
 
-        public static Curve HighPass(double hertz, double quality)
+        public static Filter HighPass(double hertz, double quality)
         {
             double k = Math.Tan(Math.PI * hertz / SoundClip.Rate), all = 1 + k / quality + k * k;
             return new(1, -2, 1, 2 * (k * k - 1) / all, (1 - k / quality + k * k) / all);

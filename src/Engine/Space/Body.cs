@@ -35,7 +35,7 @@ public sealed class Body : Component
         set
         {
             field = value;
-            Reseat();
+            Reattach();
         }
     }
 
@@ -140,17 +140,17 @@ public sealed class Body : Component
     {
         _before = _now = (Transform.Position, Transform.Rotation);
         Space.Bodies.Add(this);
-        Reseat();
+        Reattach();
     }
 
     protected override void Disabled()
     {
         Space.Bodies.Remove(this);
-        Reseat();
+        Reattach();
     }
 
     /// <summary>Attaches all colliders of this body again, after a change such as that of <see cref="IsKinematic"/>.</summary>
-    internal void Reseat()
+    internal void Reattach()
     {
         if (Object is null || !Object.IsAwake)
             return;

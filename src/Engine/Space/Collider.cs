@@ -43,11 +43,11 @@ public abstract class Collider : Component
     internal int Index { get; set; } = -1;
 
     /// <summary>
-    /// The plain shape, and the shape that is attached in the physics world. <see cref="Seat"/> is the body
+    /// The plain shape, and the shape that is attached in the physics world. <see cref="Carrier"/> is the body
     /// that carries it there: a loose one, or one for this collider alone.
     /// </summary>
-    internal RigidBodyShape? Shape, Hung;
-    internal RigidBody? Seat;
+    internal RigidBodyShape? Shape, Attached;
+    internal RigidBody? Carrier;
 
     internal Vector3 Middle;
     internal Quaternion Turn;
@@ -62,7 +62,7 @@ public abstract class Collider : Component
     /// <summary>
     /// What still has to be done for this collider: follow its object, be checked by the triggers, be updated in the physics world.
     /// </summary>
-    internal bool IsStirred, IsMoved, IsAdrift;
+    internal bool IsStirred, IsMoved, IsOutdated;
 
     /// <summary>The next collider on the same object.</summary>
     internal Collider? Neighbour;
@@ -89,7 +89,7 @@ public abstract class Collider : Component
         _seen = -1;
         Space.Stir(this);
         if (Index >= 0 && Body?.Rigid is not null)
-            Body.Reseat();
+            Body.Reattach();
     }
 
     /// <summary>Takes over the object's place and size, if they have changed.</summary>
@@ -130,7 +130,7 @@ public sealed class BoxCollider : Collider
         reach = size.Length() / 2;
         // Debris shrinks in every frame. The physics body keeps its first shape, so a later shape is only
         // used by this collider and can be resized instead of replaced.
-        if (Shape is not BoxShape own || Hung is not TransformedShape hung || ReferenceEquals(hung.OriginalShape, own))
+        if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();
         return own;

@@ -16,7 +16,7 @@ public static partial class Space
         }
         if (!awake)
             return;
-        Settle(~0, triggers: false);
+        UpdatePhysicsWorld(~0, triggers: false);
         Physics.Step(Clock.StepLength, multiThread: false);
         foreach (var body in Bodies)
         {
@@ -57,7 +57,7 @@ public static partial class Space
             return null;
         foreach (var part in loose.Parts)
         {
-            if (part.Hung!.ShapeId == key.Key1 || part.Hung.ShapeId == key.Key2)
+            if (part.Attached!.ShapeId == key.Key1 || part.Attached.ShapeId == key.Key2)
                 return part;
         }
         return null;

@@ -18,13 +18,13 @@ public static partial class Space
     /// <summary>
     /// Colliders whose objects have moved since the last check, and colliders whose new place the physics world doesn't know yet.
     /// </summary>
-    static readonly List<Collider> Stirred = [], Adrift = [];
+    static readonly List<Collider> Stirred = [], Outdated = [];
     static readonly List<Body> Moving = [];
     static readonly List<Collider> Rehung = [];
     static readonly List<Arbiter> Touches = [];
 
     /// <summary>Static bodies in the physics world that colliders no longer use. New colliders take them over.</summary>
-    static readonly Stack<RigidBody> FreeSeats = [];
+    static readonly Stack<RigidBody> FreeCarriers = [];
     static Jitter2.World? _physics;
     static long _steps;
 
@@ -76,14 +76,14 @@ public static partial class Space
             collider.Index = -1;
         Bodies.Clear();
         All.Clear();
-        Balls.Clear();
+        BoundingSpheres.Clear();
         Stirred.Clear();
-        Adrift.Clear();
+        Outdated.Clear();
         Moved.Clear();
         Triggers.Clear();
         Moving.Clear();
         Touches.Clear();
-        FreeSeats.Clear();
+        FreeCarriers.Clear();
         _news.Clear();
         _physics?.Dispose();
         _physics = null;
@@ -102,14 +102,14 @@ public static partial class Space
     {
         collider.Index = All.Count;
         All.Add(collider);
-        Balls.Add(default);
+        BoundingSpheres.Add(default);
         if (collider.IsTrigger)
             Triggers.Add(collider);
         collider.Body = BodyOf(collider);
         collider.Follow();
         NotePlace(collider);
         if (collider.Body?.Rigid is { } loose && !collider.IsTrigger)
-            Hang(collider, loose);
+            Attach(collider, loose);
     }
 
     /// <summary>Removes a collider. The triggers around it report this in the next physics step.</summary>
@@ -123,16 +123,16 @@ public static partial class Space
         All[collider.Index] = last;
         last.Index = collider.Index;
         All.RemoveAt(All.Count - 1);
-        Balls[collider.Index] = Balls[^1];
-        Balls.RemoveAt(Balls.Count - 1);
+        BoundingSpheres[collider.Index] = BoundingSpheres[^1];
+        BoundingSpheres.RemoveAt(BoundingSpheres.Count - 1);
         collider.Index = -1;
         if (collider.IsTrigger)
             Triggers.RemoveLast(collider);
-        if (collider.IsAdrift)
-            Adrift.RemoveLast(collider);
-        collider.IsAdrift = false;
-        if (collider.Hung is { } hung)
-            Unhang(collider, hung);
+        if (collider.IsOutdated)
+            Outdated.RemoveLast(collider);
+        collider.IsOutdated = false;
+        if (collider.Attached is { } attached)
+            Detach(collider, attached);
         if (!leaves)
             return;
         if (!collider.IsTrigger)
@@ -180,30 +180,31 @@ public static partial class Space
         }
     }
 
-    static void Hang(Collider collider, RigidBody loose)
+    static void Attach(Collider collider, RigidBody loose)
     {
         var back = Quaternion.Conjugate(loose.Orientation.Ours());
         var offset = Vector3.Transform(collider.Middle - loose.Position.Ours(), back);
-        collider.Hung = new TransformedShape(collider.Shape!, offset.Theirs(), JMatrix.CreateFromQuaternion((back * collider.Turn).Theirs()));
-        collider.Seat = loose;
+        var turn = JMatrix.CreateFromQuaternion((back * collider.Turn).Theirs());
+        collider.Attached = new TransformedShape(collider.Shape!, offset.Theirs(), turn);
+        collider.Carrier = loose;
         collider.Body!.Parts.Add(collider);
-        loose.AddShape(collider.Hung);
+        loose.AddShape(collider.Attached);
         loose.SetMassInertia(collider.Body.Mass);
     }
 
-    static void Unhang(Collider collider, RigidBodyShape hung)
+    static void Detach(Collider collider, RigidBodyShape attached)
     {
-        collider.Seat!.RemoveShape(hung);
-        if (collider.Seat.Tag is Body body)
+        collider.Carrier!.RemoveShape(attached);
+        if (collider.Carrier.Tag is Body body)
         {
             body.Parts.Remove(collider);
         }
         else
         {
-            collider.Seat.Tag = null;
-            FreeSeats.Push(collider.Seat);
+            collider.Carrier.Tag = null;
+            FreeCarriers.Push(collider.Carrier);
         }
-        (collider.Seat, collider.Hung) = (null, null);
+        (collider.Carrier, collider.Attached) = (null, null);
     }
 
     // ------------------------------------------------------------ colliders that have moved
@@ -224,12 +225,12 @@ public static partial class Space
     {
         if (collider.Index < 0)
             return;
-        Balls[collider.Index] = new(collider.Middle, collider.Reach);
+        BoundingSpheres[collider.Index] = new(collider.Middle, collider.Reach);
         if (!collider.IsMoved)
             Moved.Add(collider);
-        if (!collider.IsAdrift)
-            Adrift.Add(collider);
-        collider.IsMoved = collider.IsAdrift = true;
+        if (!collider.IsOutdated)
+            Outdated.Add(collider);
+        collider.IsMoved = collider.IsOutdated = true;
     }
 
     static void FollowTheStirred()
@@ -244,45 +245,45 @@ public static partial class Space
     }
 
     /// <summary>Updates the places of all colliders on these layers in the physics world.</summary>
-    static void Settle(int layers, bool triggers)
+    static void UpdatePhysicsWorld(int layers, bool triggers)
     {
         foreach (var body in Bodies)
             body.Place();
         FollowTheStirred();
         int left = 0;
-        for (int i = 0; i < Adrift.Count; i++)
+        for (int i = 0; i < Outdated.Count; i++)
         {
-            var collider = Adrift[i];
+            var collider = Outdated[i];
             // New colliders are always added, even those on other layers, so that the list stays short.
-            if (collider.Seat is not null && !Matters(collider, layers, triggers))
-                Adrift[left++] = collider;
+            if (collider.Carrier is not null && !Matters(collider, layers, triggers))
+                Outdated[left++] = collider;
             else
-                Seat(collider);
+                BringUpToDate(collider);
         }
-        Adrift.RemoveRange(left, Adrift.Count - left);
+        Outdated.RemoveRange(left, Outdated.Count - left);
     }
 
-    static void Seat(Collider collider)
+    static void BringUpToDate(Collider collider)
     {
-        collider.IsAdrift = false;
-        if (collider.Seat?.Tag is Body)
+        collider.IsOutdated = false;
+        if (collider.Carrier?.Tag is Body)
             return;
-        if (collider.Seat is null)
+        if (collider.Carrier is null)
         {
-            if (!FreeSeats.TryPop(out collider.Seat))
-                (collider.Seat = Physics.CreateRigidBody()).MotionType = MotionType.Static;
-            collider.Seat.Tag = collider;
+            if (!FreeCarriers.TryPop(out collider.Carrier))
+                (collider.Carrier = Physics.CreateRigidBody()).MotionType = MotionType.Static;
+            collider.Carrier.Tag = collider;
         }
-        var seat = collider.Seat;
-        bool isReshaped = !ReferenceEquals(collider.Hung, collider.Shape);
-        if (isReshaped && collider.Hung is not null)
-            seat.RemoveShape(collider.Hung);
+        var carrier = collider.Carrier;
+        bool isReshaped = !ReferenceEquals(collider.Attached, collider.Shape);
+        if (isReshaped && collider.Attached is not null)
+            carrier.RemoveShape(collider.Attached);
         // Only set if changed, because each of the two sorts the shape into the physics world's tree again.
-        if (seat.Position.Ours() != collider.Middle)
-            seat.Position = collider.Middle.Theirs();
-        if (seat.Orientation.Ours() != collider.Turn)
-            seat.Orientation = collider.Turn.Theirs();
+        if (carrier.Position.Ours() != collider.Middle)
+            carrier.Position = collider.Middle.Theirs();
+        if (carrier.Orientation.Ours() != collider.Turn)
+            carrier.Orientation = collider.Turn.Theirs();
         if (isReshaped)
-            seat.AddShape(collider.Hung = collider.Shape!);
+            carrier.AddShape(collider.Attached = collider.Shape!);
     }
 }

@@ -9,7 +9,7 @@ public static partial class Space
     static readonly List<Collider> Triggers = [];
 
     /// <summary>Bounding sphere of every collider, in the order of <see cref="All"/>: its middle, and its radius as W.</summary>
-    static readonly List<Vector4> Balls = [];
+    static readonly List<Vector4> BoundingSpheres = [];
 
     /// <summary>Colliders that have moved since the last physics step.</summary>
     static readonly List<Collider> Moved = [];
@@ -44,14 +44,14 @@ public static partial class Space
     /// </summary>
     static void LookAround(Collider trigger)
     {
-        var balls = CollectionsMarshal.AsSpan(Balls);
-        var own = balls[trigger.Index];
+        var spheres = CollectionsMarshal.AsSpan(BoundingSpheres);
+        var own = spheres[trigger.Index];
         Candidates.Clear();
         if (trigger.IsMoved)
         {
-            for (int i = 0; i < balls.Length; i++)
+            for (int i = 0; i < spheres.Length; i++)
             {
-                if (Touch(own, balls[i]))
+                if (Touch(own, spheres[i]))
                     Candidates.Add(i);
             }
         }
@@ -59,19 +59,19 @@ public static partial class Space
         {
             foreach (var other in Moved)
             {
-                if (Touch(own, balls[other.Index]))
+                if (Touch(own, spheres[other.Index]))
                     Candidates.Add(other.Index);
             }
         }
         foreach (var other in trigger.Inside)
         {
-            if ((trigger.IsMoved || other.IsMoved) && !Touch(own, balls[other.Index]))
+            if ((trigger.IsMoved || other.IsMoved) && !Touch(own, spheres[other.Index]))
                 Candidates.Add(other.Index);
         }
         // Sorted, so that events come in an order that doesn't depend on what moved first.
         Candidates.Sort();
         foreach (int index in Candidates)
-            Compare(trigger, All[index], Touch(own, balls[index]));
+            Compare(trigger, All[index], Touch(own, spheres[index]));
     }
 
     static bool Touch(Vector4 one, Vector4 other) =>

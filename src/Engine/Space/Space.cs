@@ -119,7 +119,7 @@ public static partial class Space
             return false;
         (_from, _way, _layers, _triggers) = (from, way / length, layers, triggers);
         Hits.Clear();
-        Settle(layers, triggers);
+        UpdatePhysicsWorld(layers, triggers);
         return true;
     }
 
@@ -145,7 +145,7 @@ public static partial class Space
             return alone;
         foreach (var part in ((Body)shape.RigidBody.Tag!).Parts)
         {
-            if (ReferenceEquals(part.Hung, shape))
+            if (ReferenceEquals(part.Attached, shape))
                 return part;
         }
         throw new InvalidOperationException("A shape without a collider.");

@@ -79,7 +79,7 @@ static class Crowd
                 float far = between.LengthSquared();
                 if (far >= Sight * Sight)
                     continue;
-                float touch = one.Width + other.Width + .2f;
+                float touch = one.FullRadius + other.FullRadius + .2f;
                 if (far < touch * touch)
                     Close.Add((one, other));
                 if (!one.IsWalking && !other.IsWalking || far < 1e-6f)
@@ -114,7 +114,7 @@ static class Crowd
     {
         var right = Right(who.Way);
         float side = Vector2.Dot(towards, right) > 0 ? -1 : 1;
-        var spot = other.Place + right * (side * (who.Width + other.Width));
+        var spot = other.Place + right * (side * (who.FullRadius + other.FullRadius));
         return ground.Find(spot, who.AreaMask) >= 0 ? side : -side;
     }
 
@@ -146,7 +146,7 @@ static class Crowd
     static void Part(WalkAgent one, WalkAgent other, Surface ground)
     {
         var between = one.Place - other.Place;
-        float room = one.Girth + other.Girth, far = between.LengthSquared();
+        float room = one.CurrentRadius + other.CurrentRadius, far = between.LengthSquared();
         if (far >= room * room)
             return;
         far = MathF.Sqrt(far);
@@ -167,6 +167,6 @@ static class Crowd
         walker.Pace += (got - walker.Pace) * .2f;
         bool isStuck = walker.IsWalking && walker.Pace < most * .5f;
         walker.Stuck = isStuck ? MathF.Min(walker.Stuck + Clock.StepLength, 1.5f) : MathF.Max(walker.Stuck - Clock.StepLength * .5f, 0);
-        walker.Girth = walker.Width * Math.Clamp(1.4f - walker.Stuck * 2, Thinnest, 1);
+        walker.CurrentRadius = walker.FullRadius * Math.Clamp(1.4f - walker.Stuck * 2, Thinnest, 1);
     }
 }

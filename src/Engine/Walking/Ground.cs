@@ -10,7 +10,7 @@ public readonly record struct GroundEdge(Vector3 Point, Vector3 Normal, float Di
 public static class Ground
 {
     /// <summary>Distance in metres within which the ground is searched for the start and the end of a path.</summary>
-    const float Grasp = 1.5f;
+    const float SearchRadius = 1.5f;
 
     static GroundPlan? _plan;
     static float _radius;
@@ -55,7 +55,8 @@ public static class Ground
     {
         path.Clear();
         path.Goal = to;
-        if (Surface is not { } surface || !surface.Nearest(from, Grasp, kinds, out var start) || !surface.Nearest(to, Grasp, kinds, out var end))
+        if (Surface is not { } surface
+            || !surface.Nearest(from, SearchRadius, kinds, out var start) || !surface.Nearest(to, SearchRadius, kinds, out var end))
             return false;
         path.Status = surface.Path(start, end, kinds, Corners);
         foreach (var corner in Corners)
@@ -77,7 +78,8 @@ public static class Ground
     public static bool NearestEdge(Vector3 point, out GroundEdge edge, int kinds = ~0)
     {
         edge = default;
-        return Surface is { } surface && surface.Nearest(point, Grasp, kinds, out var at) && surface.NearestEdge(at, kinds, out edge);
+        return Surface is { } surface
+            && surface.Nearest(point, SearchRadius, kinds, out var at) && surface.NearestEdge(at, kinds, out edge);
     }
 
     /// <summary>
@@ -87,7 +89,7 @@ public static class Ground
     public static bool Ray(Vector3 from, Vector3 to, out GroundEdge edge, int kinds = ~0)
     {
         edge = new(from, default, 0);
-        if (Surface is not { } surface || !surface.Nearest(from, Grasp, kinds, out var start))
+        if (Surface is not { } surface || !surface.Nearest(from, SearchRadius, kinds, out var start))
             return true;
         bool arrives = surface.Walk(start, new(to.X, to.Z), kinds, out var end, out var normal);
         edge = new(surface.Lift(end), new(normal.X, 0, normal.Y), Vector2.Distance(start, end));

@@ -8,7 +8,7 @@ namespace Engine;
 public sealed class WalkAgent : Component
 {
     /// <summary>Largest distance in metres between the ground and an object that still stands on it.</summary>
-    const float Grasp = 1;
+    const float GroundDistance = 1;
 
     readonly WalkPath _path = new();
     Vector3 _written;
@@ -104,7 +104,7 @@ public sealed class WalkAgent : Component
     /// </summary>
     public bool Warp(Vector3 to)
     {
-        if (!Ground.Nearest(to, Grasp, out var found, AreaMask))
+        if (!Ground.Nearest(to, GroundDistance, out var found, AreaMask))
             return false;
         ResetPath();
         (Place, IsOnMesh) = (Flat(found), true);
@@ -128,7 +128,7 @@ public sealed class WalkAgent : Component
         Velocity = default;
         Crowd.Members.Add(this);
         if (Get<Body>() is { } body)
-            body.Reseat();
+            body.Reattach();
         Stand();
     }
 
@@ -151,7 +151,7 @@ public sealed class WalkAgent : Component
     internal float Bend;
 
     /// <summary>Radius that the walker needs right now, which shrinks while he is stuck, and his normal radius.</summary>
-    internal float Girth, Width;
+    internal float CurrentRadius, FullRadius;
 
     /// <summary>Seconds for which the walker has made no progress.</summary>
     internal float Stuck;
@@ -168,7 +168,7 @@ public sealed class WalkAgent : Component
         if (_groundVersion != Ground.Version || Transform.Position != _written)
             Stand();
         Start = Place;
-        Width = Radius * MathF.Abs(Transform.Scale.X);
+        FullRadius = Radius * MathF.Abs(Transform.Scale.X);
         Wish = PathDirectionOn(ground, looksAgain);
         PathDirection = new(Wish.X, 0, Wish.Y);
         if (Controller is not null)
@@ -221,7 +221,7 @@ public sealed class WalkAgent : Component
         _groundVersion = Ground.Version;
         if (Ground.Surface is not { } ground)
             IsOnMesh = false;
-        else if (ground.Nearest(_written, Grasp, AreaMask, out var place))
+        else if (ground.Nearest(_written, GroundDistance, AreaMask, out var place))
             (Place, IsOnMesh) = (place, true);
         else if (isNewGround)
             IsOnMesh &= ground.Find(Place, AreaMask) >= 0;
