@@ -6,13 +6,13 @@ public sealed class BiomeSnapshots
     public MixerSnapshot snapshot;
 }
 
-/// <summary>Lets stone halls echo and meadows not.</summary>
+/// <summary>Sets the echo of the current place: halls have one, meadows don't.</summary>
 public sealed class AudioManager : Component
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>Seconds of real time in which the echo changes.</summary>
     const float Transition = .3f;
 
-    /// <summary><see cref="Biome.NA"/> stands for camp and map.</summary>
+    /// <summary>The echo of each landscape. <see cref="Biome.NA"/> stands for camp and map.</summary>
     public List<BiomeSnapshots> biomeSnapshots = [];
 
     public static AudioManager Build(Transform parent) => new SceneObject("Mixer", parent).Add<AudioManager>(static audio => audio.biomeSnapshots =

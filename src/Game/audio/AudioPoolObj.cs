@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Gives a pooled source back to its <see cref="AudioPooler"/> when its sound has ended.</summary>
+/// <summary>Returns a pooled audio source to its <see cref="AudioPooler"/> when the sound has ended.</summary>
 public class AudioPoolObj : Component
 {
-    /// <summary>Game seconds between two looks.</summary>
+    /// <summary>Seconds of game time between two checks whether the sound has ended.</summary>
     const float Check = .05f;
 
     public int id;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sources of one kind of sound. Each is in exactly one of the lists.</summary>
+/// <summary>The audio sources of one kind of sound. Each source is in exactly one of the two lists.</summary>
 public class SfxPool
 {
     public List<AudioSource> activePool = [];
@@ -8,7 +8,7 @@ public class SfxPool
 }
 
 /// <summary>
-/// Sources that are used again and again, by the number of their pool. A pool grows when all of its sources are busy, and never shrinks.
+/// Keeps pools of audio sources, so that sources can be reused. A pool grows when all of its sources are busy, and never shrinks.
 /// </summary>
 public class AudioPooler : Component
 {
@@ -16,10 +16,10 @@ public class AudioPooler : Component
 
     public Dictionary<int, SfxPool> pooledAudios = [];
 
-    /// <summary>One for each label.</summary>
+    /// <summary>Handles of the loaded clips, one for each label.</summary>
     public List<AssetHandle<IReadOnlyList<SoundClip>>> loadHandle = [];
 
-    /// <summary>Fills a pool with so many sources for each clip under the label, once the clips have arrived.</summary>
+    /// <summary>Loads all clips with a label, and then adds this number of sources for each clip to a pool.</summary>
     public void LoadAudiousFromAdressables(string label, int poolAmount, int id, MixerGroup? mixerGroup) =>
         StartRoutine(Load(label, poolAmount, id, mixerGroup));
 
@@ -42,7 +42,7 @@ public class AudioPooler : Component
         return source;
     }
 
-    /// <summary>Any source of the pool that is free: chance varies the clips of a label. None when there is no such pool.</summary>
+    /// <summary>Returns a random free source of a pool, so that its clips alternate. Returns null if there is no such pool.</summary>
     public AudioSource? GetAudioSource(int id)
     {
         if (!pooledAudios.TryGetValue(id, out var pool))
@@ -52,7 +52,7 @@ public class AudioPooler : Component
         }
         if (pool.inactivePool.Count == 0)
         {
-            // An empty source holds whatever it played last; its twin is empty again.
+            // A source that was created without a clip keeps the clip that it played last. Its copy must start without one.
             var twin = Dice.Pick(pool.activePool);
             CreatePoolObj(twin.PlaysWhenShown ? twin.Clip : null, id, pool.activePool[0].Group);
         }

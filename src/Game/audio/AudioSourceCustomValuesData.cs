@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How one sound differs from others of its kind. A value of 0 changes nothing.</summary>
+/// <summary>Settings of one sound that replace those of its audio source. Values of 0 are ignored.</summary>
 public class AudioSourceCustomValuesData
 {
     public float minDistance, maxDistance;

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>What an attack sounds like. Without a clip, a hero's class decides.</summary>
+/// <summary>The hit sound of an attack. Without a clip, the hero's class decides the sound.</summary>
 public class HitSfxData
 {
     public SoundClip? hitSfx;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the sound plays.</summary>
     public float hitSfxDelay;
 
-    // When it is heard: as the hit lands, on the animation's own mark for it, as the attack starts.
+    // When the sound plays: when the hit lands, at the animation's own event for this sound, or when the attack starts.
     public bool hitSfxOnHitEvent, hitSfxOnHitSfxEvent, hitSfxOnStart;
 
     public bool customizeAudioSourceValues;

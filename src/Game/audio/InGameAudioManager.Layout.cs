@@ -2,7 +2,7 @@ namespace Game;
 
 partial class InGameAudioManager
 {
-    /// <summary>The manager of a dungeon scene with its sources and clips.</summary>
+    /// <summary>Builds the sound manager of the dungeon scene, with its audio sources and clips.</summary>
     public static InGameAudioManager Build(Transform? parent = null)
     {
         var top = new SceneObject("In Game Audio Manager", parent);

@@ -7,13 +7,13 @@ public class EnvironmentFootstepAdress
     public string label;
 }
 
-/// <summary>Every sound effect of a dungeon: those with a place from pools, the others from sources of their own.</summary>
+/// <summary>Plays all sound effects of a dungeon. Sounds with a position use pooled sources, others have sources of their own.</summary>
 public partial class InGameAudioManager : Component
 {
     const int Footsteps = 1, ChestOpens = 2, CoinDrops = 3, CoinPickUps = 11, WarriorHits = 7, RogueHits = 8, VaseBreaks = 9, Taps = 10,
         Empty = 0, CommonDrops = 12, LegendaryDrops = 13, EpicDrops = 14, MythicDrops = 15, LevelUps = 20;
 
-    /// <summary>Seconds in which the same sound isn't heard twice.</summary>
+    /// <summary>Shortest time between two plays of the same sound, in seconds. Only for vases, taps and level-ups.</summary>
     const float BusyTime = .25f;
     const int EmptySources = 8;
 
@@ -23,7 +23,7 @@ public partial class InGameAudioManager : Component
     public AudioPooler audioPooler;
     public Dictionary<int, bool> audioTimers = [];
 
-    /// <summary>Whoever steps first is heard best. -1 until somebody has.</summary>
+    /// <summary>Id of the fighter who made the first step. His footsteps are the loudest. -1 before the first step.</summary>
     public int firstWalkingCharacterId = -1;
     public MixerGroup footstepMixer, weaponMixer, miscMixer;
     public SoundClip winSfx, loseSfx;
@@ -31,7 +31,7 @@ public partial class InGameAudioManager : Component
     public List<SoundClip> clickButtonSfxs = [];
     public AudioSource clickButtonAudioSource;
 
-    /// <param name="characterId">The hero's own id, 0 for anybody else.</param>
+    /// <param name="characterId">Id of the hero, or 0 for all other fighters.</param>
     public void PlayFootstep(int characterId, Transform position)
     {
         if (firstWalkingCharacterId == -1)
@@ -40,21 +40,21 @@ public partial class InGameAudioManager : Component
         PlayAt(position, Footsteps, minDistance: 5, volume: volume);
     }
 
-    /// <summary>The blow of a hero's class. Mages have none of their own.</summary>
+    /// <summary>Plays the hit sound of a hero's class. Mages have none.</summary>
     public void PlayHitSound(Transform position, CharacterClass characterClass)
     {
         if (characterClass is CharacterClass.Warrior or CharacterClass.Rogue)
             PlayAt(position, characterClass == CharacterClass.Warrior ? WarriorHits : RogueHits, minDistance: 15, volume: .2f);
     }
 
-    /// <summary>Any clip at a place. A value that is 0 stays as the source's last user left it.</summary>
+    /// <summary>Plays any clip at a position. Where a custom value is 0, the source keeps the value of its last use.</summary>
     public void PlayEmptyAudioSource(Transform position, SoundClip? clip, float delay, AudioSourceCustomValuesData? customValues)
     {
-        // A source without a clip would never end, and so never come back to its pool.
+        // Without a clip, the source would never end and so never return to its pool.
         if (clip == null || audioPooler.GetAudioSource(Empty) is not { } source)
             return;
         source.Clip = clip;
-        // Without any group the player's volume settings would not reach it.
+        // Without a group, the source would ignore the player's volume settings.
         source.Group = customValues?.audioMixerGroup.OrNull() ?? source.Group.OrNull() ?? miscMixer;
         source.Transform.Position = position.Position;
         if (customValues is not null)
@@ -137,14 +137,14 @@ public partial class InGameAudioManager : Component
         audioPooler.LoadAudiousFromAdressables("TapInGameSfx", 2, Taps, miscMixer);
         for (int i = 0; i < EmptySources; i++)
             audioPooler.CreateEmptyAudioSourcePools(Empty);
-        // These labels don't count by rarity.
+        // The numbers of these labels don't follow the order of the rarities.
         audioPooler.LoadAudiousFromAdressables("LootDrop3", 2, CommonDrops, miscMixer);
         audioPooler.LoadAudiousFromAdressables("LootDrop2", 1, LegendaryDrops, miscMixer);
         audioPooler.LoadAudiousFromAdressables("LootDrop1", 1, EpicDrops, miscMixer);
         audioPooler.LoadAudiousFromAdressables("LootDrop4", 1, MythicDrops, miscMixer);
     }
 
-    /// <summary>The ground of the dungeon that is being played decides it: that of its landscape, and out of doors that of its island.</summary>
+    /// <summary>Returns the label of the current footstep sounds, which depend on the landscape and, outdoors, on the island.</summary>
     string? FootstepLabel()
     {
         if (GlobalVariables.Instance.CurrentDungeon_SO is not { } dungeon)
@@ -154,7 +154,7 @@ public partial class InGameAudioManager : Component
         return environmentFootstepAdresses.Find(ground => ground.environment == underfoot)?.label;
     }
 
-    /// <summary>Whether this sound may be heard now. If so, it is busy from here on.</summary>
+    /// <summary>Returns whether this sound may play now. If so, the sound is blocked for the next moment.</summary>
     bool IsAudioTimerReady(int id)
     {
         if (audioTimers.GetValueOrDefault(id))

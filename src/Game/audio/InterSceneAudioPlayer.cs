@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sounds that outlive the scene in which they start. Lives in the tree that is kept.</summary>
+/// <summary>Plays sounds that go on when the scene changes. Its own object isn't destroyed with a scene.</summary>
 public class InterSceneAudioPlayer : Component
 {
     public static InterSceneAudioPlayer? Instance { get => field.OrNull(); private set; }

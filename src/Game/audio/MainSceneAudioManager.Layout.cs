@@ -2,7 +2,7 @@ namespace Game;
 
 partial class MainSceneAudioManager
 {
-    /// <summary>The manager of the main scene with its sources and clips.</summary>
+    /// <summary>Builds the sound manager of the main scene, with its audio sources and clips.</summary>
     public static MainSceneAudioManager Build(Transform? parent = null)
     {
         var top = new SceneObject("Main Scene Audio Manager", parent);

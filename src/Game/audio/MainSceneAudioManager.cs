@@ -1,23 +1,23 @@
 namespace Game;
 
-/// <summary>What a hero of the main scene says to being picked.</summary>
+/// <summary>The sound that a hero in the main scene makes when the player taps him.</summary>
 public class ClickOnCharacterSfxData
 {
     public CharacterClass characterClass;
 
-    /// <summary>The hero steps back instead of forward.</summary>
+    /// <summary>Whether the hero steps back instead of forward.</summary>
     public bool moveBackwards;
     public SoundClip clip;
 }
 
-/// <summary>Putting on and taking off the things of some slots.</summary>
+/// <summary>The sounds of equipping and unequipping items of certain slots.</summary>
 public class ItemEquipSfxData
 {
     public List<EquipmentSlotType> slotType = [];
     public SoundClip equipClip, unequipClip;
 }
 
-/// <summary>Every sound effect of the main scene: menus, heroes, items, the map.</summary>
+/// <summary>Plays all sound effects of the main scene: menus, heroes, items and the map.</summary>
 public partial class MainSceneAudioManager : Component
 {
     public static MainSceneAudioManager? Instance { get => field.OrNull(); private set; }
@@ -25,21 +25,21 @@ public partial class MainSceneAudioManager : Component
     public List<ClickOnCharacterSfxData> clickOnCharacterSfxDatas = [];
     public List<ItemEquipSfxData> itemEquipSfxDatas = [];
 
-    /// <summary>Two clips: a hero joins the party, a hero leaves it.</summary>
+    /// <summary>Two clips: one for a hero who joins the party, one for a hero who leaves.</summary>
     public List<SoundClip> characterEquipAudioSources = [];
     public List<AudioSource> clickOnCharacterAudioSources = [];
 
-    /// <summary>Two sources: putting on, taking off.</summary>
+    /// <summary>Two audio sources: one for equipping, one for unequipping.</summary>
     public List<AudioSource> itemEquipAudioSources = [];
     public SoundClip itemUpgradeSfx, characterUpgradeSfx;
     public AudioSource UpgradeSource;
 
-    /// <summary>An ordinary result, then a perfect one.</summary>
+    /// <summary>Two clips: one for an ordinary result of reforging, one for a perfect result.</summary>
     public List<SoundClip> reforgeSfx = [];
     public SoundClip craftingSfx;
     public AudioSource craftingAudioSource, craftingRarityAudioSource;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>Sounds of a crafted item, one for each rarity.</summary>
     public List<SoundClip> craftRaritySfxs = [];
     public List<SoundClip> clickButtonSfxs = [];
     public List<SoundClip> cameraWhooshSfx = [];

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The groups that every source of the game feeds. The settings page turns them by the volume names "musicVolume", "sfxVolume" and
-/// "ambientVolume" of the engine's <see cref="Mixer"/>.
+/// The mixer groups of all audio sources in the game. The settings screen changes their volumes by the names "musicVolume", "sfxVolume" and
+/// "ambientVolume" in the engine's <see cref="Mixer"/>.
 /// </summary>
 public static class Mixing
 {
@@ -10,13 +10,13 @@ public static class Mixing
     public static readonly MixerGroup Ambience = new("Ambience", volumeName: "ambientVolume");
     public static readonly MixerGroup Effects = new("Effects", volumeName: "sfxVolume");
 
-    /// <summary>Of a boss and of his doors.</summary>
+    /// <summary>Settings for the sounds of a boss and of the door to his room.</summary>
     public static readonly AudioSourceCustomValuesData Mighty = new() { volume = 1, minDistance = 15, spatialBlend = 1 };
 
-    /// <summary>Decibels. A fight is 20 metres from the ears, and its sounds are played at a share of their volume.</summary>
+    /// <summary>Decibels by which sounds of fights are raised, because fights are 20 metres away from the listener.</summary>
     const float Near = 11;
 
-    // Only what sounds inside a dungeon echoes from its walls.
+    // Only these groups have the echo of the dungeon.
     public static readonly MixerGroup Footstep = new("Footstep", Effects, isInPlace: true, level: Near);
     public static readonly MixerGroup Weapon = new("Weapon", Effects, isInPlace: true, level: Near);
     public static readonly MixerGroup Misc = new("Misc", Effects, isInPlace: true, level: Near);

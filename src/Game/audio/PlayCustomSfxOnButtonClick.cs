@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A sound of its own for one button.</summary>
+/// <summary>Plays a special sound when the button on the same object is clicked.</summary>
 public class PlayCustomSfxOnButtonClick : Component, IPointerClick
 {
     public SoundClip clip;
 
-    /// <summary>The sound goes on when the click leads to another scene.</summary>
+    /// <summary>Whether the sound goes on when the click leads to another scene.</summary>
     public bool playInterScene;
     public float volume = 1;
 

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The two kinds of fixed sources that the sound managers stand on.</summary>
+/// <summary>Creates the two kinds of audio sources that the sound managers use for sounds without a position.</summary>
 static class SoundSources
 {
-    /// <summary>Always there, for short sounds that may overlap.</summary>
+    /// <summary>Creates a source for short sounds, which may overlap.</summary>
     public static AudioSource OneShots(Transform parent, string name) =>
         new SceneObject(name, parent).Add<AudioSource>(static source => source.Group = Mixing.Effects);
 
-    /// <summary>Hidden until its sound is wanted; plays when it is shown and hides when it has ended.</summary>
+    /// <summary>Creates a hidden source. It plays its sound when it is shown, and hides again when the sound has ended.</summary>
     public static AudioSource Shown(Transform parent, string name)
     {
         var made = new SceneObject(name, parent);
@@ -17,7 +17,7 @@ static class SoundSources
         return source;
     }
 
-    /// <summary>Puts a clip on a source and shows it. One that still plays another clip begins anew; the same clip goes on.</summary>
+    /// <summary>Plays a clip by showing the source. Another clip is cut off. If the same clip is still playing, it just goes on.</summary>
     public static void Show(this AudioSource source, SoundClip? clip)
     {
         if (!ReferenceEquals(source.Clip, clip))
@@ -26,6 +26,6 @@ static class SoundSources
         source.Object.SetActive(true);
     }
 
-    /// <summary>None for a number that the list doesn't have.</summary>
+    /// <summary>Returns the clip with this index, or null if the list has no such index.</summary>
     public static SoundClip? At(this List<SoundClip> clips, int index) => (uint)index < (uint)clips.Count ? clips[index] : null;
 }

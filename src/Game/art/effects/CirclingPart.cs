@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Runs around a place of its effect.</summary>
+/// <summary>Moves a part of an effect in a circle.</summary>
 public sealed class CirclingPart : Component
 {
     const float TurnsPerSecond = .8f;

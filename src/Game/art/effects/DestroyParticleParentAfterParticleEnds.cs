@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Removes a whole effect when the particles beside this component have ended.</summary>
 public sealed class DestroyParticleParentAfterParticleEnds : Component
 {
-    /// <summary>It is only hidden, and plays again when it is shown.</summary>
+    /// <summary>If true, the effect is hidden instead of destroyed, and plays again when it is shown.</summary>
     public bool isKept;
 
     protected override void Created()

@@ -1,22 +1,24 @@
 namespace Game;
 
-/// <summary>Loot as it appears in a dungeon: "drops/Gold" is a pile, "drops/Item" any item.</summary>
+/// <summary>Templates for loot that appears in a dungeon: "drops/Gold" is a pile of gold, "drops/Item" any item.</summary>
 public static class Drops
 {
-    /// <summary>Effects must have been registered.</summary>
+    /// <summary>
+    /// Registers both templates. They are built from effects, so <see cref="Effects.Register"/> must also have been called.
+    /// </summary>
     public static void Register()
     {
         Assets.Register("drops/Gold", new Template("Gold", BuildGold));
         Assets.Register("drops/Item", new Template("Item", BuildItem));
     }
 
-    /// <summary>As much as a rich run shows, with markers in the shares of its rarities.</summary>
+    /// <summary>Builds the loot of a rich run in advance. The drop rates decide how many markers of each rarity there are.</summary>
     public static void Stock(DropPercentage_SO? rates)
     {
         const int Piles = 24, Arrivals = 120, Items = 64, Markers = 64;
         if (Assets.Find<Template>("drops/Gold") is not { } pile)
             return;
-        // A boss's coins arrive all at once, while his loot falls.
+        // A boss's coins all arrive at the same time, while his items are still falling.
         ParticleSystem.Reserve(3 * Arrivals);
         EffectStock.Add(pile, Piles);
         EffectStock.Add(Effects.Get("Gold Arrival"), Arrivals);
@@ -46,7 +48,7 @@ public static class Drops
     {
         Part("Item Drop", drop).GetInChildren<ParticleSystem>(inactive: true)!.Object.Add<ItemDropParticleTrigger>(static trigger =>
             trigger.objectToInstantiateList = [.. Enum.GetNames<Rarity>().Select(static rarity => Effects.Get("Loot " + rarity))]);
-        // It outlives the rest, so it can't sit on the top.
+        // Drop_Item needs an object of its own, because it outlives the rest of the drop.
         new SceneObject("Cleaner", drop.Transform).Add<Drop_Item>();
     }
 

@@ -1,14 +1,16 @@
 namespace Game;
 
-// What an attack asks of its effect.
+// The parts and components that attacks need: areas, warnings, sounds and everything that waits for the strike.
 partial class EffectKit
 {
-    /// <summary>The parts that follow wait for the strike; those before them go on until the effect is removed.</summary>
+    /// <summary>
+    /// Whether the parts that follow wait for the strike, and whether the earlier parts go on until the effect is removed.
+    /// </summary>
     bool _waits, _stays;
 
     Impact Blow => root.Get<Impact>() ?? root.Add<Impact>();
 
-    /// <summary>The parts that follow are played whenever the attack strikes, however fast or slow its move is.</summary>
+    /// <summary>Plays the parts that follow whenever the attack strikes, however fast or slow the attacker moves.</summary>
     public EffectKit OnHit()
     {
         (_waits, _stays) = (true, _goesOn);
@@ -16,7 +18,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Knows who stands within so many units of it.</summary>
+    /// <summary>Makes the attack hit all opponents within this radius, in metres.</summary>
     public EffectKit Reaches(float radius, float ahead = 0)
     {
         root.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, radius, new(0, -height, ahead)));
@@ -24,7 +26,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Knows who stands on a strip before it.</summary>
+    /// <summary>Makes the attack hit all opponents on a strip in front of the effect.</summary>
     public EffectKit ReachesAhead(float width, float length)
     {
         root.Add<BoxCollider>(reach => (reach.IsTrigger, reach.Size, reach.Centre) = (true, new(width, 2, length), new(0, 1 - height, length / 2)));
@@ -32,7 +34,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Shows on the ground where an enemy is about to strike, until he does.</summary>
+    /// <summary>Marks the ground where an enemy is about to strike. The mark vanishes when he strikes.</summary>
     public EffectKit Warns(float radius)
     {
         var place = _place;
@@ -43,7 +45,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>The same for a strip that is <see cref="ReachesAhead">reached ahead</see>.</summary>
+    /// <summary>Marks the strip of <see cref="ReachesAhead"/> on the ground until the enemy strikes.</summary>
     public EffectKit WarnsAhead(float width, float length)
     {
         var place = _place;
@@ -53,19 +55,19 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Strikes break the vases and props in its reach.</summary>
+    /// <summary>Makes every strike break the vases and props in the effect's area.</summary>
     public EffectKit Breaks()
     {
         Blow.breaker = root.Add<AoeDestructibleBreaker>(static breaker => breaker.breakOnlyOnce = false);
         return this;
     }
 
-    /// <summary>Can shake the camera. 1 is a heavy blow.</summary>
+    /// <summary>Lets the attack shake the camera. A strength of 1 is a heavy blow.</summary>
     public EffectKit Shakes(float strength) =>
         With<CameraShakeSource>(source =>
             source.cameraShakeOptions = new() { amplitude = strength, frequency = 1.6f, duration = .2f + .2f * strength });
 
-    /// <summary>A sound, or any of its takes: as the effect appears, or after <see cref="OnHit"/> with every strike.</summary>
+    /// <summary>Plays a sound when the effect appears or, if called after <see cref="OnHit"/>, with every strike.</summary>
     public EffectKit Sounds(string name)
     {
         var sound = root.Add<EffectSound>(sound => (sound.soundName, sound.playsWhenShown) = (name, !_waits));
@@ -74,11 +76,13 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>The other effect flies from the attacker's hand to this one, so high above the straight way, and arrives with the strike.</summary>
+    /// <summary>Lets another effect fly from the attacker's hand to this one, so that it arrives with the strike.</summary>
+    /// <param name="effect">The name of the flying effect.</param>
+    /// <param name="arc">Height of the flight above the straight line, in metres.</param>
     public EffectKit Throws(string effect, float arc) =>
         With<Throw>(flight => (flight.impact, flight.thing, flight.arc) = (Blow, Effects.Get(effect), arc));
 
-    /// <summary>Any component that the attack looks for, on the effect itself.</summary>
+    /// <summary>Adds a component to the effect's root object, where attacks look for it.</summary>
     public EffectKit With<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = root.Add<T>();
@@ -86,7 +90,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>An empty part, for components that want a place.</summary>
+    /// <summary>Adds an empty part that marks a place or holds components.</summary>
     public SceneObject Spot(string name) => Child(name);
 
     static readonly Gradient WarningLine = new((0, Colour.Hex(0xff4c3a, .95f))), WarningField = new((0, Colour.Hex(0xff3020, .3f)));

@@ -1,9 +1,9 @@
 namespace Game;
 
-// The parts that are made of particles. First those of many small things.
+// Parts that are made of particles: first those with many small particles, then those with a single large one.
 partial class EffectKit
 {
-    /// <summary>Thin bright streaks that fly apart.</summary>
+    /// <summary>Adds thin bright streaks that fly apart.</summary>
     public EffectKit Sparks(Tint tint, float count, float speed, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Spark, tint.Light, count, (.22f, .5f), (.16f, .28f), system =>
         {
@@ -11,7 +11,7 @@ partial class EffectKit
             (system.Facing, system.Stretch, system.Drag, system.Gravity, system.Nearer) = (ParticleFacing.Motion, .07f, 2.5f, .5f, InFront);
         }, more);
 
-    /// <summary>Solid splinters that fly up and fall.</summary>
+    /// <summary>Adds solid splinters that fly up and fall.</summary>
     public EffectKit Chips(Tint tint, float count, float speed, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Shard, tint.Body, count, (.4f, .75f), (.14f, .3f), system =>
         {
@@ -20,7 +20,7 @@ partial class EffectKit
             (system.StartTurn, system.Spin, system.SizeOverLife) = ((0, 360), (-500, 500), Shrink);
         }, more);
 
-    /// <summary>Soft clouds that swell.</summary>
+    /// <summary>Adds soft clouds that swell.</summary>
     public EffectKit Puffs(Tint tint, float count, float size, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Smoke, tint.Body, count, (.5f, .9f), (size * .7f, size), system =>
         {
@@ -29,7 +29,7 @@ partial class EffectKit
             (system.Shines, system.SizeOverLife) = (false, Swell);
         }, more);
 
-    /// <summary>Small lights that rise and stray.</summary>
+    /// <summary>Adds small lights that rise and drift about.</summary>
     public EffectKit Embers(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Glow, tint.Light, count, (.6f, 1.1f), (.12f, .24f), system =>
         {
@@ -37,7 +37,7 @@ partial class EffectKit
             (system.Turbulence, system.Drag, system.Nearer) = (.25f, .6f, InFront / 2);
         }, more);
 
-    /// <summary>Tongues of fire on a piece of ground.</summary>
+    /// <summary>Adds flames on a round piece of ground.</summary>
     public EffectKit Flames(Tint tint, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
         Add(tint == Tint.Fire ? ParticleLook.Fire : ParticleLook.Flame, tint == Tint.Fire ? Tint.Burning : tint.Body, count,
             (.3f, .55f), (size * .6f, size), system =>
@@ -47,7 +47,7 @@ partial class EffectKit
                 (ParticleFacing.Upright, 1.5f, (-8, 8), false, Flare, InFront / 3);
         }, more);
 
-    /// <summary>Signs that pop up and rise: crosses, arrowheads, flakes.</summary>
+    /// <summary>Adds symbols that pop up and rise, such as crosses, arrowheads or snowflakes.</summary>
     public EffectKit Signs(ParticleLook look, Tint tint, float count, float size, float radius, Action<ParticleSystem>? more = null) =>
         Add(look, tint.Body, count, (.6f, .95f), (size * .7f, size), system =>
         {
@@ -55,7 +55,7 @@ partial class EffectKit
             (system.Drag, system.Shines, system.SizeOverLife, system.Nearer) = (.8f, false, Pop, InFront);
         }, more);
 
-    /// <summary>Solid shapes that shoot out of the ground in a circle and sink back.</summary>
+    /// <summary>Adds solid shapes that shoot out of the ground in a circle and shrink back.</summary>
     public EffectKit Spikes(Shape shape, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Mesh, Gradient.White, count, (.75f, 1), (size * .6f, size), system =>
         {
@@ -63,7 +63,7 @@ partial class EffectKit
             (system.StartTurn, system.Shines, system.SizeOverLife) = ((-24, 24), false, Sprout);
         }, more);
 
-    /// <summary>Solid things that fall from where the part is to the ground, within the seconds.</summary>
+    /// <summary>Adds solid things that fall from the part's place to the ground within the given seconds.</summary>
     public EffectKit Falling(Shape shape, float count, float radius, float size, float seconds) =>
         Add(ParticleLook.Mesh, Gradient.White, count, seconds, (size * .7f, size), system =>
         {
@@ -71,7 +71,7 @@ partial class EffectKit
             (system.StartSpeed, system.StartTurn, system.Spin, system.Shines) = ((_place.Y + height) / seconds, (0, 360), (-200, 200), false);
         }, null);
 
-    /// <summary>Streaks that fall from where the part is to the ground.</summary>
+    /// <summary>Adds streaks that fall from the part's place to the ground.</summary>
     public EffectKit Rain(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Spark, tint.Body, count, _place.Y / 13, (.3f, .42f), system =>
         {
@@ -79,7 +79,7 @@ partial class EffectKit
             (system.Facing, system.Stretch, system.Shines) = (ParticleFacing.Motion, .06f, false);
         }, more);
 
-    /// <summary>Small rings where drops or sparks hit the ground.</summary>
+    /// <summary>Adds small rings on the ground, like those of falling drops.</summary>
     public EffectKit Splashes(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Ring, tint.Body, count, .32f, (.5f, .9f), system =>
         {
@@ -87,7 +87,7 @@ partial class EffectKit
             (system.Shines, system.SizeOverLife) = (false, Spread);
         }, more);
 
-    /// <summary>Anything small that stays around the part's place, or behind it where the effect flies.</summary>
+    /// <summary>Adds small particles that stay around the part's place. A flying effect leaves them behind.</summary>
     public EffectKit Add(ParticleLook look, Tint tint, float count, float seconds, float size, Action<ParticleSystem>? more = null) =>
         Add(look, tint.Body, count, (seconds * .7f, seconds), (size * .7f, size), static system =>
         {
@@ -95,7 +95,7 @@ partial class EffectKit
             (system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) = ((0, 360), false, Shrink, InFront);
         }, more);
 
-    /// <summary>A sign that runs around the part's place, beginning at this share of the circle.</summary>
+    /// <summary>Adds a symbol that circles the part's place. The share, from 0 to 1, is where on the circle the symbol starts.</summary>
     public EffectKit Circling(ParticleLook look, Tint tint, float size, float radius, float share)
     {
         Sign(look, tint, size, .5f);
@@ -103,9 +103,11 @@ partial class EffectKit
         return this;
     }
 
-    // ------------------------------------------------------------ one large thing
+    // ------------------------------------------------------------ parts with a single large particle
 
-    /// <summary>A short soft light in the air. A large one also lies on the ground, which would cut it off.</summary>
+    /// <summary>
+    /// Adds a short soft light. The ground would cut off a large light in the air, so a second one then lies on the ground.
+    /// </summary>
     public EffectKit Flash(Tint tint, float size, float seconds = .25f)
     {
         float inAir = MathF.Max(.9f, 2.5f * (_place.Y + height));
@@ -120,16 +122,16 @@ partial class EffectKit
             static system => (system.Shines, system.SizeOverLife) = (true, Burst));
     }
 
-    /// <summary>A ring that runs outwards over the ground.</summary>
+    /// <summary>Adds a ring that runs outwards over the ground.</summary>
     public EffectKit Wave(Tint tint, float radius, float seconds = .45f, Action<ParticleSystem>? more = null) =>
         One(ParticleLook.Ring, tint.Body, seconds, radius * 2.2f,
             system => (system.Facing, system.SizeOverLife) = (ParticleFacing.Ground, Spread), more);
 
-    /// <summary>Something that lies on the ground for a while.</summary>
+    /// <summary>Adds a mark that lies on the ground for a while.</summary>
     public EffectKit Mark(ParticleLook look, Tint tint, float radius, float seconds, Action<ParticleSystem>? more = null) =>
         One(look, tint.Steady, seconds, radius * 2, system => system.Facing = ParticleFacing.Ground, more);
 
-    /// <summary>A blade's way through the air, level around the effect. <see cref="Turned"/> tilts it.</summary>
+    /// <summary>Adds the trace of a blade that cuts level around the effect. Use <see cref="Turned"/> to tilt the trace.</summary>
     public EffectKit Slash(Tint tint, float radius, float seconds = .26f, Action<ParticleSystem>? more = null)
     {
         void Swing(ParticleSystem system) =>
@@ -138,7 +140,7 @@ partial class EffectKit
         return One(ParticleLook.Slash, tint.Hot, seconds, radius * 1.86f, Swing, more);
     }
 
-    /// <summary>A straight cut through a body, as the player sees it. 0 degrees is upright, 90 level.</summary>
+    /// <summary>Adds a straight cut through a body. On the screen, a cut of 0 degrees is upright, one of 90 degrees level.</summary>
     public EffectKit Cut(Tint tint, float length, float degrees, float seconds = .22f)
     {
         const float Thin = 2.2f;
@@ -147,12 +149,12 @@ partial class EffectKit
         return One(ParticleLook.Spark, tint.Hot, seconds * .8f, length * .7f / Thin, Through);
     }
 
-    /// <summary>Lightning from the sky.</summary>
+    /// <summary>Adds a bolt of lightning from the sky.</summary>
     public EffectKit Bolt(Tint tint, float high, float seconds = .2f, Action<ParticleSystem>? more = null) =>
         One(ParticleLook.Bolt, tint.Hot, seconds, high / 2.4f,
             system => (system.Facing, system.Tall, system.StartTurn, system.Nearer) = (ParticleFacing.Upright, 2.4f, (-9, 9), InFront), more);
 
-    /// <summary>A pillar of light.</summary>
+    /// <summary>Adds a pillar of light.</summary>
     public EffectKit Beam(Tint tint, float width, float high, float seconds)
     {
         One(ParticleLook.Beam, tint.Steady, seconds, width, system => (system.Facing, system.Tall) = (ParticleFacing.Upright, high / width));
@@ -160,7 +162,7 @@ partial class EffectKit
             system => (system.Facing, system.Tall, system.Shines) = (ParticleFacing.Upright, high * 1.9f / width, true));
     }
 
-    /// <summary>A sign or ball in the air that faces the camera.</summary>
+    /// <summary>Adds a symbol or ball in the air that faces the camera.</summary>
     public EffectKit Sign(ParticleLook look, Tint tint, float size, float seconds, Action<ParticleSystem>? more = null) =>
         One(look, tint.Steady, seconds, size, static system => system.Nearer = InFront, more);
 }

@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Puts an effect together, part by part, in the order of drawing. Every part is a direct child of the effect and holds its own particles, so the
-/// whole can hang on a fighter and be removed as one. Words such as <see cref="At"/> and <see cref="After"/> hold for all parts that follow.
-/// Effects look along +z, as figures do.
+/// Builds an effect from parts, in the order in which they are drawn. Every part is a direct child of the effect, so the whole effect can
+/// be attached to a fighter and removed at once. Calls such as <see cref="At"/> and <see cref="After"/> apply to all parts that follow.
+/// Effects face +z, as figures do.
 /// </summary>
-/// <param name="height">How high above the ground the effect will be put. Recipes count every height from the ground.</param>
+/// <param name="height">Metres above the ground at which the effect will be placed. Recipes still count heights from the ground.</param>
 public sealed partial class EffectKit(SceneObject root, float height = 0)
 {
-    /// <summary>How high a fighter's chest and the middle of the head are.</summary>
+    /// <summary>Heights of a fighter's chest and of the middle of his head, in metres.</summary>
     public const float Chest = .9f, Head = 1.25f;
 
-    /// <summary>Units towards the camera that bring a thing in front of the body it happens to.</summary>
+    /// <summary>Metres by which particles are drawn nearer to the camera, so that the fighter's body doesn't hide them.</summary>
     const float InFront = 1.1f;
 
     Vector3 _place = new(0, -height, 0);
@@ -20,44 +20,44 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     bool _goesOn;
     string _tag = SceneObject.Untagged;
 
-    // ------------------------------------------------------------ words for the parts that follow
+    // ------------------------------------------------------------ settings for the parts that follow
 
-    /// <summary>To the side, above the ground, to the front.</summary>
+    /// <summary>Places the parts that follow, in metres: x to the side, y above the ground, z to the front.</summary>
     public EffectKit At(float x, float y, float z = 0)
     {
         _place = new(x, y - height, z);
         return this;
     }
 
-    /// <summary>In degrees: tipped forward, turned, leaned to a side.</summary>
+    /// <summary>Turns the parts that follow, in degrees: x tips them forward, y turns them around, z leans them to a side.</summary>
     public EffectKit Turned(float x, float y, float z = 0)
     {
         _turn = Euler(x, y, z);
         return this;
     }
 
-    /// <summary>Seconds after the start of the effect.</summary>
+    /// <summary>Starts the parts that follow this many seconds after the effect.</summary>
     public EffectKit After(float seconds)
     {
         _delay = seconds;
         return this;
     }
 
-    /// <summary>Not all at once but evenly over this time. Counts are per second then.</summary>
+    /// <summary>Spreads the particles of the following parts evenly over this time. Their counts then mean particles per second.</summary>
     public EffectKit For(float seconds)
     {
         _seconds = seconds;
         return this;
     }
 
-    /// <summary>Until somebody removes the effect. Counts are per second then.</summary>
+    /// <summary>Plays the parts that follow until the effect is removed. Their counts then mean particles per second.</summary>
     public EffectKit GoesOn()
     {
         _goesOn = true;
         return this;
     }
 
-    /// <summary>Everything at once, and again after every so many seconds, until somebody removes the effect.</summary>
+    /// <summary>Repeats the parts that follow at this interval, in seconds, until the effect is removed.</summary>
     public EffectKit Every(float seconds)
     {
         (_goesOn, _every) = (true, seconds);
@@ -70,9 +70,9 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    // ------------------------------------------------------------ what isn't made of particles
+    // ------------------------------------------------------------ parts without particles
 
-    /// <summary>Lights the place for a moment. Few lamps are seen at once, so this is for large effects.</summary>
+    /// <summary>Lights the surroundings for a moment. Only for large effects, because few lamps can shine at the same time.</summary>
     public EffectKit Lamp(Tint tint, float range, float seconds = .4f, float strength = 3)
     {
         var lamp = Child("Lamp").Add<Lamp>(lamp => (lamp.Colour, lamp.Range, lamp.Intensity) = (tint.Main, range, strength));
@@ -81,7 +81,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>A ribbon behind an effect that flies.</summary>
+    /// <summary>Adds a ribbon that follows a flying effect.</summary>
     public EffectKit Trail(Tint tint, float width, float seconds = .25f)
     {
         Child("Trail").Add<TrailRenderer>(trail => (trail.Width, trail.Lifetime, trail.ColourOverLength) = (width, seconds, tint.Light));
@@ -94,11 +94,11 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    // ------------------------------------------------------------ the end
+    // ------------------------------------------------------------ how an effect ends
 
     /// <summary>
-    /// An effect that ends by itself begins with a part that shows nothing and lasts as long as the whole: whoever waits for the end of an
-    /// effect asks its first particles.
+    /// Gives an effect that ends by itself an invisible first part, which lasts as long as the whole effect: code that waits for the end of
+    /// an effect watches its first particle system. Returns null for an effect that goes on until it is removed.
     /// </summary>
     internal TEnd? Finish<TEnd>() where TEnd : Component, new()
     {
@@ -111,7 +111,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return end.Object.Add<TEnd>();
     }
 
-    // ------------------------------------------------------------ what all parts share
+    // ------------------------------------------------------------ helpers for all parts
 
     static readonly string[] LookNames = Enum.GetNames<ParticleLook>();
 
@@ -128,7 +128,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
 
     SceneObject Child(string name) => Arrange(new(name, root.Transform));
 
-    /// <summary>What has a tag is found by strangers, who hold on to it: so it must never come back as another part.</summary>
+    /// <summary>Creates a part with a particle system. Parts with a tag aren't pooled, because other code finds and keeps them.</summary>
     ParticleSystem Part(string name)
     {
         if (_tag != SceneObject.Untagged)
@@ -165,7 +165,9 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>Covers, moves with the effect, and where an effect goes on, the next one is there before the last one has faded.</summary>
+    /// <summary>
+    /// Adds one large particle that moves with the effect. In an effect that goes on, the next one appears before the last has faded.
+    /// </summary>
     EffectKit One(ParticleLook look, Gradient colours, float seconds, float size, Action<ParticleSystem> kind, Action<ParticleSystem>? more = null)
     {
         var (lasts, streams) = (_seconds, _goesOn && _every == 0);

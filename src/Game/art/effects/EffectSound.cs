@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an effect sounds like in a dungeon. The sound is played by the pool, so it may outlast the effect.</summary>
+/// <summary>Plays the sound of an effect in a dungeon. The sound comes from the audio pool, so it may outlast the effect.</summary>
 public sealed class EffectSound : Component
 {
     static readonly AudioSourceCustomValuesData Heard = new() { volume = .5f, minDistance = 15, spatialBlend = 1, audioMixerGroup = Mixing.Weapon };

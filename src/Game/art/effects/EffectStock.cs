@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Copies that were built behind the loading screen, of what a fight needs by the dozen. Nothing of one is called until it is taken, and
-/// then it is like any new copy. They go with their scene.
+/// A stock of objects that a fight needs by the dozen, built while the loading screen is shown. The components of a copy aren't called
+/// before the copy is taken. All copies are destroyed with their scene.
 /// </summary>
 public sealed class EffectStock : Component
 {
@@ -11,7 +11,7 @@ public sealed class EffectStock : Component
     readonly Dictionary<Template, Stack<SceneObject>> _ready = [];
     SceneObject _shelf;
 
-    /// <param name="template">Its recipe is followed below a hidden object.</param>
+    /// <summary>Builds copies of a template for later. Does nothing in a world that is never drawn.</summary>
     public static void Add(Template template, int count)
     {
         if (World.IsUnseen)
@@ -23,11 +23,11 @@ public sealed class EffectStock : Component
             ready.Push(Instantiate(template, stock._shelf.Transform));
     }
 
-    /// <summary>Adds what is missing to so many, for what several ask for and share.</summary>
+    /// <summary>Adds copies until there are this many. For templates that several fighters share.</summary>
     public static void Fill(Template template, int count) =>
         Add(template, count - (_current.OrNull()?._ready.GetValueOrDefault(template)?.Count ?? 0));
 
-    /// <summary>When the stock has run out, one is built.</summary>
+    /// <summary>Returns a copy from the stock, or builds a new one if the stock is empty.</summary>
     public static SceneObject Take(Template template, Vector3 position, Quaternion turn)
     {
         if (Next(template) is not { } copy)

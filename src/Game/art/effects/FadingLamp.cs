@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lights its lamp for a moment, each time the effect is shown.</summary>
+/// <summary>Lights a lamp for a moment whenever the effect is shown.</summary>
 public sealed class FadingLamp : Component
 {
     public Lamp lamp;
@@ -10,7 +10,7 @@ public sealed class FadingLamp : Component
 
     double Now => _usesRealTime ? Clock.RealTime : Clock.Time;
 
-    /// <summary>From now on it also fades while game time stands still.</summary>
+    /// <summary>Lets the lamp fade even while game time stands still.</summary>
     public void UseRealTime() => (_usesRealTime, _shownAt) = (true, Clock.RealTime);
 
     protected override void Enabled()

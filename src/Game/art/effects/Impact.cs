@@ -1,20 +1,22 @@
 namespace Game;
 
-/// <summary>Holds back what an effect shows of a strike until its attack really strikes.</summary>
+/// <summary>Hides the parts of an effect that show the strike until the attack really strikes.</summary>
 public sealed class Impact : Component
 {
-    /// <summary>Seconds after which an effect stops waiting: its move was replaced before the strike.</summary>
+    /// <summary>Seconds that an effect waits for the strike. None comes if the attacker starts another move first.</summary>
     public const float Patience = 2.5f;
 
     public readonly List<SceneObject> parts = [], warnings = [];
     public EffectSound? sound;
     public AoeDestructibleBreaker? breaker;
 
-    /// <summary>The particles that remove the effect, and how long it lasts after a strike. None for effects that go on.</summary>
+    /// <summary>The particle system whose end removes the effect. Null for effects that go on.</summary>
     public ParticleSystem? end;
+
+    /// <summary>Seconds that the effect lasts after a strike.</summary>
     public float seconds;
 
-    /// <summary>None when the effect is only shown.</summary>
+    /// <summary>The attack that the effect belongs to. Null if the effect is only shown.</summary>
     public AttackData? attackData;
 
     public bool HasLanded { get; private set; }
@@ -26,7 +28,7 @@ public sealed class Impact : Component
             warning.SetActive(false);
         foreach (var part in parts)
         {
-            // What is left in the air of the last strike stays there.
+            // Particles of the last strike that are still in the air stay there.
             if (part.ActiveSelf && part.Get<ParticleSystem>() is { } system)
             {
                 Replay(system);
@@ -43,7 +45,7 @@ public sealed class Impact : Component
         Replay(end);
     }
 
-    /// <summary>The area has grown with the level of the skill, and what is seen of it does too.</summary>
+    /// <summary>Enlarges the visible parts, because the skill's level has enlarged the area.</summary>
     public void Grow(float factor)
     {
         foreach (var part in Transform.Children)

@@ -1,11 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Numbers that rise from whoever is hit or healed, and from gold. Their address is "numbers/" and what they tell: "numbers/Crit". They wait hidden.
+/// Templates of the numbers that rise from fighters who are hit or healed, and from gold. Their asset addresses look like "numbers/Crit".
+/// Copies are hidden at first.
 /// </summary>
 public static class Numbers
 {
-    /// <summary>Seconds, and the last of them in which a number fades.</summary>
+    /// <summary>Seconds that a number is shown, and the length of the fade at their end.</summary>
     const float Lasts = .9f, Fades = .3f;
 
     public static void Register()
@@ -23,15 +24,14 @@ public static class Numbers
         }));
     }
 
-    /// <param name="word">Its key: alone, or above the number.</param>
+    /// <param name="word">Key of a word that is shown above the number or, for a dodge, instead of it.</param>
     static void Add(CombatTextType type, float size, uint colour, string? word = null) =>
         Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
         {
-            // Only a little way, or it would run into the number above it.
             var seat = new SceneObject("Seat", top.Transform);
-            // A critical hit comes down on its victim, all others spring up from him.
+            // Numbers rise only a little, so that they don't run into the one above. A critical hit starts large and shrinks, others grow.
             var riser = Riser(seat, .58f, from: type == CombatTextType.Crit ? 1.6f : .4f);
-            // With a word above it the number stands lower, so both have their middle at the seat.
+            // A number with a word above stands lower, so that number and word together are centred on the seat.
             bool isCaptioned = type == CombatTextType.Crit;
             var number = Words(riser, size, colour, isCaptioned ? size * -.28f : 0);
             var caption = word is null ? null : isCaptioned ? Words(riser, size / 2, 0xff7a4a, size * .48f) : number;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Tells when the particles beside it have ended.</summary>
+/// <summary>Calls its actions when the particles on the same object have ended.</summary>
 public sealed class ParticleStopListener : Component
 {
     public Action? action;
     public Action<SceneObject>? actionWithObj;
 
-    /// <summary>Only the last one who asked hears of it.</summary>
+    /// <summary>Sets the action to call. Replaces the previous one.</summary>
     public void Listen(Action action) => this.action = action;
 
     protected override void ParticlesStopped()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What fills the air of the hall of fame for each place in the ranking. All of it stays behind the heroes' faces.</summary>
+/// <summary>Particles in the air of the hall of fame, different for each place in the ranking. All stay behind the heroes' faces.</summary>
 public static class PlaceEffects
 {
     const float Top = 4.4f;
@@ -32,7 +32,7 @@ public static class PlaceEffects
     static void Twinkle(SceneObject air, uint colour) => Drift(air, ParticleLook.Star, colour, 0xffffff, rate: 8, (.3f, .6f), from: 2, (0, .05f),
         static stars => (stars.Box, stars.Lifetime, stars.Spin) = (At(5, 3.4f, .6f), (.5f, .9f), 0));
 
-    /// <param name="rise">Units in a second; below 0 it falls.</param>
+    /// <param name="rise">Metres per second upwards. Particles with a negative value fall.</param>
     static void Drift(
         SceneObject air, ParticleLook look, uint colour, uint other, float rate, Spread size, float from,
         Spread rise, Action<ParticleSystem>? more = null) =>

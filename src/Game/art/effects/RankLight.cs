@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>The light around a figure that has something to say: violet sparks for an elite, its element for a miniboss, embers for a boss.</summary>
+/// <summary>
+/// The glow around enemies of a higher rank: violet for an elite, the element's colour for a miniboss, orange for a boss.
+/// </summary>
 public static class RankLight
 {
     static readonly Colour Elite = Colour.Hex(0xb45cff), Miniboss = Colour.Hex(0x3fc8f0), Boss = Colour.Hex(0xff7a2c);
 
-    /// <summary>What everything that shines about a figure is coloured in. The element is that of a miniboss.</summary>
+    /// <summary>Returns the colour of everything that glows on an enemy. Only a miniboss takes the colour of its element.</summary>
     public static Colour ColourOf(Rank rank, Colour? element) => rank switch
     {
         Rank.Minion => Tint.Steel.Main,
@@ -14,11 +16,11 @@ public static class RankLight
         _ => element ?? Miniboss,
     };
 
-    /// <summary>Hangs it below a model. None for a minion.</summary>
-    /// <param name="model">Its scale is the size of race and rank.</param>
-    /// <param name="rank">The higher, the more is to be seen from afar.</param>
-    /// <param name="height">Of the figure as it stands, in units of the world.</param>
-    /// <param name="element">Colour of a miniboss.</param>
+    /// <summary>Adds the glow to an enemy's model and returns it. A minion has none: returns null.</summary>
+    /// <param name="model">The model, already scaled for race and rank.</param>
+    /// <param name="rank">Decides the colour.</param>
+    /// <param name="height">Height of the standing enemy, in metres.</param>
+    /// <param name="element">Colour of the element. Only used for a miniboss.</param>
     public static SceneObject? AddTo(SceneObject model, Rank rank, float height, Colour? element = null)
     {
         if (rank == Rank.Minion)
@@ -27,7 +29,7 @@ public static class RankLight
         float size = model.Transform.Scale.X;
         var light = new SceneObject("Rank Light", model.Transform);
         light.Transform.LocalPosition = new(0, height * .45f / size, 0);
-        // Behind the figure, so that its face keeps its own colours.
+        // The haze is behind the enemy, so that it doesn't tint the face.
         light.Add<Glow>(haze => (haze.Size, haze.Colour, haze.Behind) = (height * 1.35f, colour.Cover(.36f), height * .5f));
         var sparks = new SceneObject("Sparks", light.Transform);
         sparks.Transform.LocalPosition = new(0, -height * .42f / size, 0);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the brief effects that come many times a second and that nobody holds on to. One that has hidden itself is shown again instead of
-/// being built anew. They go with their scene.
+/// Shows short effects that appear many times a second. An effect that has hidden itself is used again instead of being built anew, so
+/// callers mustn't keep one. All are destroyed with their scene.
 /// </summary>
 public sealed class SpareEffects : Component
 {
@@ -10,7 +10,7 @@ public sealed class SpareEffects : Component
 
     readonly Dictionary<Template, List<SceneObject>> _made = [];
 
-    /// <summary>An effect that removes itself instead of hiding is built every time.</summary>
+    /// <summary>Shows an effect. Effects that destroy themselves at their end, instead of hiding, are built anew each time.</summary>
     public static void Show(Template effect, Vector3 position, Quaternion turn)
     {
         var spares = _current = _current.OrNull() ?? new SceneObject("Spare Effects").Add<SpareEffects>();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The crescent that a weapon cuts into the air while the sparks at its tip are played:
-/// a white edge, and behind it the colour of the weapon.
+/// Draws the crescent that a weapon leaves in the air while the sparks at its tip are played:
+/// a white edge, followed by the weapon's colour.
 /// </summary>
 public sealed class SwingTrail : Component
 {
@@ -11,8 +11,8 @@ public sealed class SwingTrail : Component
     ParticleSystem _sparks;
     TrailRenderer _ribbon;
 
-    /// <param name="tip">Seen from the weapon, as the grip is.</param>
-    /// <param name="grip">The colour reaches some of the way there.</param>
+    /// <param name="tip">Place of the tip, relative to the weapon.</param>
+    /// <param name="grip">Place of the grip, relative to the weapon. The coloured part covers 40 % of the way from tip to grip.</param>
     public void Fit(Vector3 tip, Vector3 grip, Colour colour)
     {
         Transform.LocalPosition = tip;
@@ -30,7 +30,7 @@ public sealed class SwingTrail : Component
     {
         if (_sparks.IsEmitting && !_ribbon.IsEmitting)
         {
-            // A new swing begins where the blade is now.
+            // A new swing starts at the blade's current place, not where the last swing ended.
             _ribbon.Clear();
             _ribbon.IsEnabled = true;
         }

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Draws a chain or a beam from its own place to another one.</summary>
+/// <summary>Draws a chain or a beam from its object to another place.</summary>
 public sealed class Tether : Component
 {
     const int Points = 12;
 
     public LineRenderer line;
 
-    /// <summary>Asked every frame. Nothing is drawn while it has no answer.</summary>
+    /// <summary>Returns the place where the line ends. Called in every frame; while the result is null, nothing is drawn.</summary>
     public Func<Vector3?> end;
 
-    /// <summary>Metres that it swings to either side.</summary>
+    /// <summary>Metres by which the line swings to either side.</summary>
     public float sway;
 
     protected override void LateFrame()

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Lets something fly from the attacker's hand to the effect, so that it arrives when the attack strikes by its clock.</summary>
+/// <summary>Lets a thing fly from the attacker's hand to the effect, so that it arrives at the hit time of the attack.</summary>
 public sealed class Throw : Component
 {
-    /// <summary>Seconds from the start of a move until the hand lets go.</summary>
+    /// <summary>Seconds from the start of the attack until the hand lets go of the thing.</summary>
     const float WindUp = .36f;
 
     public Impact impact;
     public Template thing;
 
-    /// <summary>Metres above the straight way, in the middle of it.</summary>
+    /// <summary>Height of the flight above the straight line, in metres, at its middle.</summary>
     public float arc;
 
     SceneObject? _flying;

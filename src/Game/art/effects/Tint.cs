@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The one strong colour of an effect: nearly white where it begins, then itself, and what is left of it at the end.</summary>
+/// <summary>
+/// The colours that a particle takes one after the other: a nearly white core, the main colour, and a deep one as it fades.
+/// </summary>
 public sealed class Tint(uint core, uint main, uint deep)
 {
     public static readonly Tint
@@ -9,7 +11,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         Frost = new(0xf4feff, 0x5cd2ff, 0x2464ea),
         Storm = new(0xffffff, 0xffe64a, 0x8a6cff),
         Venom = new(0xf8ff9a, 0xa2f020, 0x187a34),
-        // Under green clouds, so that they are also seen on grass.
+        // Dark colours for the ground under green clouds, which would be hard to see on grass.
         Bog = new(0x2e6e3a, 0x123f2c, 0x2a1246),
         Blood = new(0xff9a8c, 0xe42a36, 0x7c0818),
         Shadow = new(0xf4d2ff, 0xa544f4, 0x34107c),
@@ -21,22 +23,22 @@ public sealed class Tint(uint core, uint main, uint deep)
         Stone = new(0xc8bccc, 0x94869c, 0x64586e),
         Crack = new(0x6a5a68, 0x2c2434, 0x2c2434);
 
-    /// <summary>For <see cref="ParticleLook.Fire"/>, which brings its own orange.</summary>
+    /// <summary>Colours for <see cref="ParticleLook.Fire"/>, which is already orange by itself.</summary>
     public static readonly Gradient Burning =
         new((0, Colour.Hex(0xfffbe0)), (.6f, Colour.Hex(0xfff0b8)), (.8f, Colour.Hex(0xffa868)), (1, Colour.Hex(0xe05030, 0)));
 
     public readonly Colour Main = Colour.Hex(main);
 
-    /// <summary>For what adds its light.</summary>
+    /// <summary>Colours for particles that add their light to what is behind them.</summary>
     public readonly Gradient Light = new((0, Colour.Hex(core)), (.3f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));
 
-    /// <summary>For what stays white as long as it can.</summary>
+    /// <summary>Colours for particles that stay white for most of their life.</summary>
     public readonly Gradient Hot = new((0, Colour.Hex(core)), (.5f, Colour.Hex(core)), (.75f, Colour.Hex(main)), (1, Colour.Hex(main, 0)));
 
-    /// <summary>For what covers what is behind it.</summary>
+    /// <summary>Colours for particles that cover what is behind them.</summary>
     public readonly Gradient Body = new((0, Colour.Hex(core)), (.22f, Colour.Hex(main)), (.65f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));
 
-    /// <summary>For what stays a while: soft at both ends.</summary>
+    /// <summary>Colours for particles that last a while: they fade in and out.</summary>
     public readonly Gradient Steady = new((0, Colour.Hex(main, 0)), (.18f, Colour.Hex(main)), (.7f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));
 
     public static Tint Of(Rarity rarity) => rarity switch

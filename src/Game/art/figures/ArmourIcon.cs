@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Photographs armour as it is worn, without whoever wears it.</summary>
+/// <summary>Makes the icons of armour: each piece as it is worn, without the hero.</summary>
 static class ArmourIcon
 {
-    // Skin and hair are painted in this, and cut out again.
+    // Colour of everything that isn't armour, such as skin and hair. Triangles in this colour are left out of the icon.
     static readonly Colour Nobody = Colour.Black;
 
-    /// <summary>Which joints carry the armour itself, and how it is turned.</summary>
+    /// <summary>Returns the joints whose armour is shown, and the rotation of the icon in degrees.</summary>
     static (Joint[] joints, Vector3 turn) ViewOf(ModularArmorType type) => type switch
     {
         ModularArmorType.Helmet => ([Joint.Head], new(12, -32, 0)),
@@ -21,7 +21,7 @@ static class ArmourIcon
         (Model model, Side side)[] pieces = [.. armour.armorParts.Where(static part => part.partID >= 0)
             .Select(static part => (HeroParts.Of(part.bodyType)[part.partID], HeroParts.KindOf(part.bodyType).side))];
         var (joints, turn) = ViewOf(armour.armorType);
-        // Some pieces are hard to recognise by themselves and send another thing to the photographer.
+        // Some pieces are hard to recognise on their own. Their model names another one, which is shown instead.
         if (Array.Find(pieces, static piece => piece.model.Has("picture")).model?.Word("picture") is { } name)
         {
             (pieces, joints) = ([(Model.Get(name), Side.Both)], []);
@@ -43,7 +43,7 @@ static class ArmourIcon
         }
     }
 
-    /// <summary>Puts what these joints carry to where it hangs at rest.</summary>
+    /// <summary>Copies the armour on these joints to the shown shape, placed as on a hero who stands still.</summary>
     static void AddOnly(Joint[] joints, Shape worn, Shape shown)
     {
         var rest = Model.Get(HeroRig.Body).Skeleton.Stand(new());

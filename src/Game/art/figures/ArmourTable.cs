@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What all armour looks like. A cut names sets of parts, as in "Plate Winged": what the later set lacks comes from the earlier one.
-/// Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of the palette "WarriorEpic".
+/// Defines the looks of all armour. A cut is a list of sets of parts, such as "Plate Winged": parts that the last set lacks come from the
+/// one before. Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of a palette such as "WarriorEpic".
 /// </summary>
 public class ArmourTable : AssetTable
 {
@@ -12,10 +12,10 @@ public class ArmourTable : AssetTable
         ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
     ];
 
-    /// <summary>Nobody wears two of these.</summary>
+    /// <summary>Kinds of headgear. A hero wears only one of them at a time.</summary>
     static readonly ModularBodyPart[] Headgear = [ModularBodyPart.Helmet, ModularBodyPart.HeadCovering, ModularBodyPart.Hat];
 
-    /// <summary>What is worn by whom, as in "Warrior Epic Helm 2". Known before the table is read.</summary>
+    /// <summary>Names of all armour, such as "Warrior Epic Helm 2". Available before the table is read.</summary>
     public static IEnumerable<string> Names =>
         from owner in Enum.GetValues<CharacterClass>()
         where owner != CharacterClass.NA
@@ -24,7 +24,7 @@ public class ArmourTable : AssetTable
         from cut in (string[])["", " 2"]
         select $"{owner} {rarity} {piece.name}{cut}";
 
-    /// <summary>By class and rarity, as in "Warrior Epic".</summary>
+    /// <summary>The cuts of each class and rarity. A key is, for example, "Warrior Epic".</summary>
     public Dictionary<string, List<string>> cuts = [];
 
     protected override IEnumerable<DataAsset> Make()
@@ -51,13 +51,13 @@ public class ArmourTable : AssetTable
         }
     }
 
-    /// <summary>All pieces that this type covers, so that nothing of the armour before is left.</summary>
+    /// <summary>Returns every body part that this type of armour covers, so that nothing of the previous armour stays visible.</summary>
     static BodyPartLinker[] PartsOf(ModularArmorType type, string[] sets)
     {
         var parts = ModularArmorParts.Create(type);
         foreach (var part in parts)
             part.partID = VariantOf(part.bodyType, sets);
-        // A closed helm hides the head by itself, but not the brows.
+        // A closed helm replaces the head, but the eyebrows have to be removed separately.
         if (parts.Exists(static part => part is { bodyType: ModularBodyPart.Helmet, partID: >= 0 }))
             parts.Add(new(ModularBodyPart.Eyebrow, -1));
         return [.. parts];
@@ -72,7 +72,7 @@ public class ArmourTable : AssetTable
             if (found >= 0 || (Headgear.Contains(part) && Headgear.Any(other => HeroParts.Find(set, other) >= 0)))
                 variant = found;
         }
-        // Where armour has nothing to say, the body shows.
+        // Where the armour has no part, the bare body (variant 0) is shown.
         return variant < 0 && part.IsBaseBodyPart() ? 0 : variant;
     }
 

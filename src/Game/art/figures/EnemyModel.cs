@@ -1,28 +1,28 @@
 namespace Game;
 
-/// <summary>Builds the models of enemies: one draw each, with everything that a fight looks for on them.</summary>
+/// <summary>Builds the models of enemies, with all components that a fight needs. Each model is drawn in a single call.</summary>
 static class EnemyModel
 {
-    /// <summary>Metres before its middle that any reach leaves room for.</summary>
+    /// <summary>Metres that a head may jut out without needing more distance from opponents than usual.</summary>
     const float OrdinaryFront = .8f;
 
-    /// <summary>With more, skills that strike all around would fall short.</summary>
+    /// <summary>Greatest extra distance to opponents, in metres. With more, attacks that hit all around would fall short.</summary>
     const float MostOverhang = .7f;
 
-    /// <summary>With more, whoever stands before it would think it out of reach.</summary>
+    /// <summary>Greatest distance of the model behind its collider, in metres. With more, the enemy would look out of reach.</summary>
     const float MostSetback = .9f;
 
-    /// <summary>The signs of minibosses.</summary>
+    /// <summary>The elements that minibosses can have, and their colours.</summary>
     public static readonly (ElementType element, Colour colour)[] Elements =
     [
         (ElementType.Normal, Colour.Hex(0xd8dcf0)), (ElementType.Fire, Colour.Hex(0xff7a30)), (ElementType.Cold, Colour.Hex(0x58c8ff)),
         (ElementType.Lightning, Colour.Hex(0xffe04a)), (ElementType.Poison, Colour.Hex(0x8ae04a)),
     ];
 
-    /// <summary>Looks the same from all sides.</summary>
+    /// <summary>The gem over an enemy's health bar. It looks the same from all sides, so it needn't be turned to the camera.</summary>
     static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
 
-    /// <summary>Makes the shape at once, so whoever asks early spares the fight that work.</summary>
+    /// <summary>Returns the template of an enemy's model. The shape is built at once, so call this before the fight if possible.</summary>
     public static Template Template(Model looks, Rank rank, Colour? element = null) =>
         Template(looks, rank, element, Figure.ShapeOf(looks, rank, element: element));
 
@@ -31,7 +31,7 @@ static class EnemyModel
         model.Transform.LocalScale = new(Figure.SizeOf(looks, rank));
         var tip = TipOf(shape);
         var animator = ModelLimbs.AddTo(model, looks, tip);
-        // A material of its own: a hit makes only this one flash.
+        // Every enemy has a material of its own, so that a hit makes only that enemy flash.
         var body = model.Add<FigureRenderer>(renderer =>
             (renderer.Shape, renderer.Material) = (shape, new(looks.Name)));
         model.Get<Character_Object_References>()!.shader.Add(body);
@@ -58,7 +58,7 @@ static class EnemyModel
         RankLight.AddTo(model, rank, top * model.Transform.LocalScale.X, element);
     });
 
-    /// <summary>Who stands before a boss, for blows that hit them all.</summary>
+    /// <summary>Adds the area in front of a boss in which his basic attack hits all heroes.</summary>
     static void AddSwing(SceneObject model, float setback)
     {
         const float Ahead = 1.4f, Radius = 1.7f;
@@ -69,7 +69,7 @@ static class EnemyModel
         swing.Add<AoeTrigger>(static area => area.damageToEnemy = false);
     }
 
-    /// <summary>A bar over the head, and over that a gem for what it withstands.</summary>
+    /// <summary>Adds a health bar over the head, and over the bar a gem that shows the enemy's resistance.</summary>
     static void AddHealth(SceneObject model, float top, Rank rank)
     {
         float size = model.Transform.LocalScale.X;
@@ -84,7 +84,9 @@ static class EnemyModel
         over.Add<HpBar>(health => (health.meshRenderer, health.rend, health.resIcon) = (bar, bar, icon));
     }
 
-    /// <summary>For those who join a fight. Bosses fall from above, as do all who can't come out of the ground.</summary>
+    /// <summary>
+    /// Returns the entrance of an enemy who joins a running fight. Bosses fall from above, as do enemies who can't come out of the ground.
+    /// </summary>
     static IEnumerable<SpawnStep> EntranceOf(Moveset moves, Rank rank)
     {
         if (rank != Rank.Boss && moves.States.Any(static move => move.Numbers == (8, 2)))
@@ -101,7 +103,7 @@ static class EnemyModel
             yield return new CameraShakeStep { cameraShakeOptions = new() { amplitude = 1.2f * rank.Size(), frequency = 1.6f, duration = .4f } };
     }
 
-    /// <summary>The foremost point that the right fore arm carries: the end of a blade, or of claws.</summary>
+    /// <summary>Returns the foremost point on the right forearm: the tip of a blade or of claws.</summary>
     static Vector3 TipOf(Shape shape)
     {
         var tip = HandSlot.Palm;
@@ -113,7 +115,7 @@ static class EnemyModel
         return tip;
     }
 
-    /// <summary>How high it stands at rest, above its own ground, and how far ahead its head is.</summary>
+    /// <summary>Returns the height of a standing enemy, and how far the head juts forward. Both are for size 1.</summary>
     static (float top, float front) ExtentOf(Shape shape, Model looks)
     {
         var rest = looks.Skeleton.Stand(new());

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The bodies of all who walk and fight in a dungeon: "fighters/Warrior" for heroes, "fighters/RANK/WAY" for enemies. Models are loaded into them
-/// later: whoever measures a reach or looks for the model takes the first child, so nothing else may stand there.
+/// Templates of all heroes and enemies in dungeons: "fighters/Warrior" for heroes, "fighters/RANK/WAY" for enemies. Their models are added
+/// later, as the first child. Nothing else may be the first child, because other code expects the model there.
 /// </summary>
 static class Fighters
 {
     const float Radius = .45f, Height = 1.8f;
 
-    /// <summary>Degrees per second; the big ones are slower.</summary>
+    /// <summary>Degrees per second that a fighter can turn. Larger enemies turn more slowly.</summary>
     const float TurningSpeed = 720;
 
     static readonly string[] Ways =
@@ -26,7 +26,7 @@ static class Fighters
         }
     }
 
-    /// <param name="name">Of the enemy, who may have attacks and skills of his own.</param>
+    /// <param name="name">Name of an enemy who may have attacks and skills of his own.</param>
     public static Template Enemy(EnemyType type, string way, string? name = null) => type switch
     {
         EnemyType.Elite => Enemy<Enemy_Elite>(type, Rank.Elite, way, name),
@@ -48,12 +48,12 @@ static class Fighters
         Body(name ?? way, Marks.EnemyTag, rank.Size(), body =>
         {
             var (enemy, ways) = (body.Add<T>(), WaysOfFighting.Instance);
-            // Larger bodies keep the same gap, and have longer arms.
+            // The reach grows with the body, so that large enemies keep the same gap to their targets.
             (enemy.stoppingDistance, enemy.rotationSpeed) = (ways.ways[way].reach + Radius * 1.5f * (rank.Size() - 1), TurningSpeed / rank.Size());
             (enemy.basic_Attacks, enemy._Skills) = (ways.AttacksOf(way, name), ways.SkillsOf(way, type, name));
             if (rank != Rank.Boss)
                 return;
-            // It roars as it is switched on.
+            // The boss's roar, which plays when this audio source is enabled.
             enemy.audioSource = body.Add<AudioSource>(static voice =>
                 (voice.Clip, voice.Group, voice.SpatialBlend, voice.MinDistance, voice.IsEnabled) =
                 (Assets.Find<SoundClip>("Roar"), Mixing.Weapon, 1, 15, false));
@@ -63,7 +63,7 @@ static class Fighters
     static Template Body(string name, string tag, float size, Action<SceneObject> with) => new(name, fighter =>
     {
         (fighter.Tag, fighter.Layer) = (tag, Marks.CharacterLayer);
-        // One collider only: areas list a victim once for each.
+        // Only one collider: areas list a fighter once for each collider, and would hit him several times.
         fighter.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Centre) = (Radius * size, Height * size, At(0, Height * size / 2, 0)));
         fighter.Add<Body>(static body => body.IsKinematic = true);
         fighter.Add<WalkAgent>(agent => agent.Radius = Radius * size);

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// A piece of a hero: of its body, of what it wears, or a thing in its hand. Nobody draws it by itself;
-/// the <see cref="MeshCombiner"/> above it merges all pieces that are switched on.
+/// A piece of a hero: a part of the body, a part of the armour or a thing in a hand. Pieces aren't drawn separately:
+/// the <see cref="MeshCombiner"/> of a parent merges all pieces that are active.
 /// </summary>
 public sealed class FigurePart : Renderer
 {
-    /// <summary>Which colour of a material each paint of the .model texts stands for.</summary>
+    /// <summary>The paints that .model files use, and the material property that holds the colour of each.</summary>
     public static readonly (string paint, string property)[] Surfaces =
     [
         ("cloth", "_Color_Primary"), ("gem", "_Color_Secondary"),
@@ -22,17 +22,17 @@ public sealed class FigurePart : Renderer
 
     public Model Model { get; set; }
 
-    /// <summary>Of models that dress both sides, the one that this piece is.</summary>
+    /// <summary>Side of the body that this piece is for. Models of arms and legs are used for both sides.</summary>
     public Side Side { get; set; }
 
     public bool IsSlender { get; set; }
 
-    /// <summary>For things in a hand, which have the colours of their own rarity.</summary>
+    /// <summary>Name of the palette for a thing in a hand, which has the colours of its rarity. Null for all other pieces.</summary>
     public string? Palette { get; set; }
 
     /// <summary>
-    /// Looks whether the merged figure still shows this piece as it is. Needed after its material was changed;
-    /// switching it on or off is noticed.
+    /// Merges all pieces of the hero again, at the end of the frame. Only needed after the piece's material was changed:
+    /// enabling or disabling a piece has the same result by itself.
     /// </summary>
     public void UpdateStatus()
     {
@@ -40,7 +40,7 @@ public sealed class FigurePart : Renderer
             _combiner?.Refresh();
     }
 
-    /// <summary>Built again only for another material, so a change of boots costs no more than the boots.</summary>
+    /// <summary>Returns the shape of this piece. It's kept until the material changes, so that new boots rebuild only the boots.</summary>
     internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
         if (_shape is not null && ReferenceEquals(SharedMaterial, _shapeOf) && _shape.IsFar == isFar)

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Makes the models of heroes, enemies and weapons known by address. The .model texts must have been read.</summary>
+/// <summary>Registers the models of heroes, enemies and weapons as assets. The .model files must have been read before.</summary>
 public static class Figures
 {
-    /// <summary>What heroes can hold. Every one comes in the colours of every rarity.</summary>
+    /// <summary>Models of all things that heroes can hold. Each is registered in the colours of every rarity.</summary>
     static IEnumerable<Model> Weapons => Model.Everything.Where(static model => model.Has("hand"));
 
-    /// <summary>Everybody who fights against heroes.</summary>
+    /// <summary>Models of all enemies.</summary>
     public static IEnumerable<Model> Enemies => Model.Everything.Where(static model => model.Has("race"));
 
     public static void Register()
@@ -35,14 +35,14 @@ public static class Figures
     static Template HeldThing(Model thing, Rarity rarity) => new(thing.Name, made =>
     {
         made.Add<FigurePart>(part => (part.Model, part.Palette) = (thing, rarity.ToString()));
-        // Shields have a grip of their own and leave no trail.
+        // Only shields have the note "away". They leave no trail.
         if (thing.Has("away"))
             return;
         var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);
         AddTrail(made, new(0, high.Y, 0), Vector3.Zero, Tint.Of(rarity).Main);
     });
 
-    /// <summary>What a weapon leaves in the air while it swings. None where no effects were registered.</summary>
+    /// <summary>Adds the trail that a weapon leaves in the air when it swings. Does nothing if no effects are registered.</summary>
     public static void AddTrail(SceneObject weapon, Vector3 tip, Vector3 grip, Colour colour)
     {
         if (Assets.Find<Template>("effects/Weapon Trail") is { } trail)

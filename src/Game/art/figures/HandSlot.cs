@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>The inside of a closed hand. What lies below it is held.</summary>
+/// <summary>The inside of a closed hand. Child objects are held in the hand.</summary>
 public sealed class HandSlot : Component
 {
-    /// <summary>Seen from the elbow.</summary>
+    /// <summary>Place of the palm, relative to the elbow.</summary>
     public static readonly Vector3 Palm = new(0, -.31f, .02f);
 
-    /// <summary>Blades stand up from a fist and a little outwards.</summary>
+    /// <summary>Usual rotation of a held thing, in degrees: a blade points up from the fist and a little outwards.</summary>
     public static readonly Vector3 UsualGrip = new(80, 0, 24);
 
-    /// <summary>The fore arm that the hand belongs to.</summary>
+    /// <summary>The forearm that the hand belongs to.</summary>
     public Joint Joint { get; set; }
 
-    /// <summary>Where and how a thing is held. The left hand does it the other way round.</summary>
+    /// <summary>Returns the place and rotation of a held thing. Both are mirrored for the left hand.</summary>
     public Matrix4x4 PlaceOf(Model thing)
     {
         var grip = thing.Note("grip") is [var x, var y, var z, ..] ? new(x, y, z) : UsualGrip;

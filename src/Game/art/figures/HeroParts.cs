@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The pieces that heroes are put together from. The .model texts name them by set and piece, as in Plate.Torso;
-/// their order there is the order of the variants, and those of the set Bare come first.
+/// The pieces that heroes are built from. The .model files name them by set and piece, as in Plate.Torso.
+/// Their order in the files is the order of the variants, and the set Bare comes first.
 /// </summary>
 static class HeroParts
 {
     static readonly Dictionary<ModularBodyPart, (string, Side)> Kinds = Enum.GetValues<ModularBodyPart>().ToDictionary(static part => part, Split);
 
-    /// <summary>Right and left share their texts: "ArmUpperRight" is made from the parts "….ArmUpper".</summary>
+    /// <summary>Returns the kind and side of a part. Both sides share their models: "ArmUpperRight" uses those of "ArmUpper".</summary>
     public static (string kind, Side side) KindOf(ModularBodyPart part) => Kinds[part];
 
     static (string kind, Side side) Split(ModularBodyPart part)
@@ -25,7 +25,7 @@ static class HeroParts
         return [.. Model.Everything.Where(model => model.Skeleton.Frame == "part" && model.Name.EndsWith(end, StringComparison.Ordinal))];
     }
 
-    /// <summary>The variant that a set has for a piece, or -1.</summary>
+    /// <summary>Returns the number of the variant that a set has for a part, or -1 if there is none.</summary>
     public static int Find(string set, ModularBodyPart part)
     {
         string name = $"{set}.{KindOf(part).kind}";

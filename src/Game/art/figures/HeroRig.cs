@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Builds the model that every hero is dressed from: all pieces in all variants, a bare body shown.</summary>
+/// <summary>Builds the model of a hero, which contains all pieces in all variants. At first only the bare body is shown.</summary>
 static class HeroRig
 {
-    /// <summary>The build of all heroes.</summary>
+    /// <summary>Name of the model that all heroes get their skeleton and default colours from.</summary>
     public const string Body = "Hero";
 
     public static void Build(SceneObject model)
@@ -36,7 +36,7 @@ static class HeroRig
         model.Add<WeaponTrailController>();
     }
 
-    /// <summary>The colours of a hero that nobody has given a look or armour.</summary>
+    /// <summary>Returns the colours of a hero who has no look and no armour yet.</summary>
     static Material BareMaterial(Model body)
     {
         var material = new Material("Hero");

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Merges everything that a hero is made of and wears into one shape on joints, so that it is drawn at one go.
-/// It works at the end of a frame in which something was put on, taken off or coloured anew.
+/// Merges the body, armour and weapons of a hero into one animated shape, so that the hero is drawn in a single call.
+/// Runs at the end of every frame in which a piece was added, removed or recoloured.
 /// </summary>
 public sealed class MeshCombiner : Component
 {
@@ -11,16 +11,16 @@ public sealed class MeshCombiner : Component
     readonly FigureRenderer[] _built = new FigureRenderer[1];
     bool _isStale;
 
-    /// <summary>Told which renderers have been built anew.</summary>
+    /// <summary>Raised after merging, with the renderers whose shapes are new.</summary>
     public event Action<IReadOnlyList<Renderer>>? Updated;
 
-    /// <summary>The build of the body; it says which height is the ground.</summary>
+    /// <summary>The model that heroes get their skeleton from. Used to shade the merged shape by its height above the ground.</summary>
     public Model Body { get; set; }
 
-    /// <summary>For whoever is only seen from as far away as a fight is: less than half of the faces look the same there.</summary>
+    /// <summary>Whether the hero is only seen from as far away as in a fight. Less than half of the faces are enough there.</summary>
     public bool IsFar { get; set; }
 
-    /// <summary>Shows the merged figure.</summary>
+    /// <summary>The renderer that shows the merged shape.</summary>
     public FigureRenderer Combined
     {
         get => _built[0];
@@ -47,7 +47,7 @@ public sealed class MeshCombiner : Component
             Combine();
     }
 
-    /// <summary>Merges now, for whoever can't wait for the end of the frame.</summary>
+    /// <summary>Merges at once, for callers that can't wait until the end of the frame.</summary>
     public void Combine()
     {
         _isStale = false;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Gives a model what every fighter's model has: an animator and the places on its body.</summary>
+/// <summary>Adds what every fighter's model needs: an animator, and marked places on the body such as hands and head.</summary>
 static class ModelLimbs
 {
-    /// <param name="tip">Where the weapon in the right hand ends, seen from the elbow. None: weapons come later.</param>
+    /// <param name="tip">Tip of the weapon in the right hand, relative to the elbow. Null if weapons are added later.</param>
     public static Animator AddTo(SceneObject model, Model looks, Vector3? tip = null)
     {
-        // Whoever has no hands spits.
+        // Fighters without hands attack with the jaw instead.
         bool hasHands = looks.Skeleton.Frame is "biped" or "ghost";
         var animator = model.Add<Animator>(animator => (animator.Skeleton, animator.Moveset) = (looks.Skeleton, Moveset.For(looks)));
         var limbs = model.Add<CharacterLimbs>();
@@ -18,7 +18,7 @@ static class ModelLimbs
         limbs.rightHand = hasHands ? On("Right Hand", Joint.ForeR, HandSlot.Palm) : On("Right Hand", Joint.Jaw);
         limbs.weaponSlot = Hand("Weapon Slot", Joint.ForeR, 1);
         limbs.offHandSlot = Hand("Off Hand Slot", Joint.ForeL, -1);
-        // Where the business end of a weapon is: effects of swings and shots begin here.
+        // The tip of the weapon, where the effects of swings and shots begin.
         if (tip is { } end)
         {
             limbs.weapon = On("Weapon", Joint.ForeR, end);
@@ -46,7 +46,7 @@ static class ModelLimbs
         {
             var hand = new SceneObject(name, model.Transform);
             hand.Add<HandSlot>(slot => slot.Joint = fore);
-            // As blades are held, so that whatever lies below is where the drawn weapon is.
+            // Turned like a held blade, so that child objects are at the place of the visible weapon.
             var turn = Quaternion.CreateFromRotationMatrix(TurnZ(HandSlot.UsualGrip.Z * side) * TurnX(HandSlot.UsualGrip.X));
             animator.Mount(hand.Transform, fore, HandSlot.Palm, turn);
             return hand;

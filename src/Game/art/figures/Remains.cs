@@ -1,15 +1,18 @@
 namespace Game;
 
-/// <summary>Lets a fallen enemy sink into the ground after a moment, so that the living don't wade through him. Sits beside the animator.</summary>
+/// <summary>
+/// Lets a dead enemy sink into the ground after a moment, so that the living don't walk through the body.
+/// Must be on the object of the animator.
+/// </summary>
 public sealed class Remains : Component
 {
-    // Seconds.
+    // Seconds that a dead enemy lies on the ground, and seconds that he takes to sink.
     const float Lies = .7f, Sinks = 1.1f;
 
-    /// <summary>How thick somebody of size 1 is as he lies.</summary>
+    /// <summary>Thickness of a lying enemy of size 1, in metres.</summary>
     const float Depth = 1.1f;
 
-    /// <summary>Every death ends with this mark.</summary>
+    /// <summary>Called by the animation at the end of every death.</summary>
     public void DeathEnd() => StartRoutine(Sink());
 
     IEnumerator<Wait> Sink()

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the trail of a weapon while it swings, and holds the whole figure still for a moment when the swing ends: that gives a blow its weight.
-/// Sits beside the animator, whose clips call it.
+/// Shows the trail of a weapon while it swings. At the end of a swing the fighter's animation stops for a moment, which gives the blow
+/// weight. Must be on the object of the animator, whose clips call the methods here.
 /// </summary>
 public sealed class WeaponTrailController : Component
 {
@@ -11,7 +11,7 @@ public sealed class WeaponTrailController : Component
     public List<ParticleSystem> trail = [];
     public Character_InGame? character;
 
-    // Blends of two attacks may call twice; of enemies only the first one counts.
+    // Whether calls from clips are handled now. Two blended attacks may both call; for enemies the second call is ignored.
     public bool letTrailStartEventPlay => Clock.Time >= _startLockEnd;
     public bool letTrailEndEventPlay => Clock.Time >= _endLockEnd;
 

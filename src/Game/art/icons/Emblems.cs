@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Pictures that are put together from signs, plates and photographs.</summary>
+/// <summary>Builds icons and frames from signs, plates and pictures of models.</summary>
 static class Emblems
 {
     const float Size = 48;
 
     static readonly Piece Glow = new("Glow", new Field(default, 0, Colour.White.Cover(.42f)) { IsGlow = true });
 
-    /// <summary>A shield with a lock, between a letter and a lantern.</summary>
+    /// <summary>A shield with a lock, between a scroll and a book.</summary>
     public static readonly Collage Privacy = new("Privacy", new(332, 100),
         new(new Piece("Field", new Field(default, 10, Colour.Hex(0x5a34b0), Colour.Hex(0x221650))), new(0, 0, 332, 100), Colour.White),
         new(Glow, new(66, 0, 200, 100), Theme.Gold),
@@ -17,27 +17,27 @@ static class Emblems
         new(Signs.Shield, new(133, 13.5f, 66, 66), Theme.Travel),
         new(Signs.Lock, new(149, 31, 34, 34), Theme.Cream, 1.6f));
 
-    /// <summary>A thing on a coloured square, as skills are shown.</summary>
+    /// <summary>Puts a picture on a coloured square, as for the icon of a skill.</summary>
     public static Collage OnField(Sprite thing, Colour field) => new(thing.Name, new(Size),
         new(Pieces.Skill(field), new(1.5f, 3.5f, Size - 3, Size - 5), Colour.White),
-        // Light behind it, so that dark things stand out.
+        // Light behind the picture, so that dark things stand out.
         new(Glow, new(2, 4, Size - 4, Size - 6), field.Lighter(.35f)),
         new(thing, new(5, 6.5f, Size - 10, Size - 11), Colour.White));
 
-    /// <summary>The same thing without its field.</summary>
+    /// <summary>Returns the picture that <see cref="OnField"/> has put on a square, without the square.</summary>
     public static Sprite? ThingOn(Sprite picture) => picture is Collage collage ? collage.Parts[^1].Sprite : picture;
 
-    /// <summary>A sign in a round field of its colour.</summary>
+    /// <summary>Puts a sign on a round field of this colour.</summary>
     public static Collage Medal(Sign sign, Colour colour) => new(sign.Name, new(Size),
         new(Pieces.Medallion(colour.Lighter(.45f), colour.Shade(.72f)), new(3, 4, Size - 6, Size - 6), Colour.White),
         new(sign, new(12, 13, Size - 24, Size - 24), Colour.White, 1.6f));
 
-    /// <summary>Holds the level of a hero.</summary>
+    /// <summary>Builds the shield on which the level of a hero is written.</summary>
     public static Collage Badge(Colour colour) => new("Badge", new(Size),
         new(Signs.Shield, new(1, 1, Size - 2, Size - 2), colour, 2),
         new(Signs.Shield, new(6, 6.5f, Size - 12, Size - 12), Colour.Mix(Theme.Inset, colour, .32f)));
 
-    /// <summary>As many stars as the tier counts, from 1 to 3.</summary>
+    /// <summary>Builds a shield with as many stars as the number of the tier, from 1 to 3.</summary>
     public static Collage Tier(int tier, Colour colour)
     {
         const float Star = 13;
@@ -53,10 +53,10 @@ static class Emblems
         return new($"Tier {tier}", new(Size), [.. parts]);
     }
 
-    /// <summary>An ornament for the side of a frame.</summary>
+    /// <summary>Builds a gem as an ornament for the side of a frame.</summary>
     public static Collage Stud(Colour colour) => new("Stud", new(16), [.. Stone(8, 8, 15, colour)]);
 
-    /// <summary>A large one between two small ones.</summary>
+    /// <summary>Builds a large gem between two small ones, as an ornament for the side of a frame.</summary>
     public static Collage Studs(Colour colour, bool isUpright) => isUpright
         ? new("Studs", new(16, 40), [.. Stone(8, 7, 9, colour), .. Stone(8, 33, 9, colour), .. Stone(8, 20, 15, colour)])
         : new("Studs", new(40, 16), [.. Stone(7, 8, 9, colour), .. Stone(33, 8, 9, colour), .. Stone(20, 8, 15, colour)]);
@@ -67,19 +67,20 @@ static class Emblems
         new(Signs.Diamond, new(x - size * .3f, y - size * .3f, size * .6f, size * .6f), colour.Shade(.8f)),
     ];
 
-    /// <summary>Points at whoever stands below.</summary>
+    /// <summary>Builds the arrow below a marker, which points down at the marked fighter.</summary>
     public static Collage Pointer(Colour colour) => new("Pointer", new(24), new Snippet(Signs.Pointer, new(2, 2, 20, 20), colour.Lighter(.2f), 1.8f));
 
-    /// <summary>For the word at the end of a dungeon: a plate in front of two loose ends.</summary>
+    /// <summary>Builds the ribbon behind a headline such as "Victory": a plate in front of two loose ends.</summary>
     public static Collage Ribbon(Colour colour) => new("Ribbon", new(300, 52),
         new(Signs.RibbonLeft, new(2, 1, 40, 40), colour.Shade(.62f), 1.5f),
         new(Signs.RibbonRight, new(258, 1, 40, 40), colour.Shade(.62f), 1.5f),
         new(Pieces.Banner(colour), new(28, 6, 244, 44), Colour.White));
 
     /// <summary>
-    /// For a player's name, under the sign of his place: a cup for the first, a shield with two or three stars, a plain one for all others.
+    /// Builds the ribbon behind a player's name, with a symbol for his place in the ranking: a cup for the first, a shield with stars for
+    /// the second and third, crossed swords for all others.
     /// </summary>
-    /// <param name="style">0 to 3.</param>
+    /// <param name="style">0 to 2 for the first three places, 3 for all others.</param>
     public static Collage PlaceRibbon(int style, Colour colour)
     {
         Sprite sign = style switch { 0 => new ModelSprite("Trophy"), 1 or 2 => Tier(style + 1, colour), _ => Medal(Signs.CrossedSwords, colour) };
@@ -91,17 +92,17 @@ static class Emblems
             [.. parts, .. Ribbon(colour.Shade(.8f)).Parts, new(sign, new(127, 44, 46, 46), Colour.White)]);
     }
 
-    /// <summary>The frame of a hero's card.</summary>
+    /// <summary>Builds the frame of a hero's card.</summary>
     public static Piece TallFrame(Colour colour) => new("Tall Frame",
         new(new(-1, -1, -1, -3), 14, Theme.Ink) { IsOrnament = true }, new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
         new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)) { IsOrnament = true });
 
-    /// <summary>The field inside of that frame: light behind the head, dark below for the name.</summary>
+    /// <summary>Builds the background of a hero's card: light behind the head, dark below for the name.</summary>
     public static Piece TallField(Colour colour) => new("Tall Field",
         new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
         new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true, IsOrnament = true });
 
-    /// <summary>Behind a thing that is looked at closely.</summary>
+    /// <summary>Builds the background of an item's large card.</summary>
     public static Piece WideField(Colour colour) => new("Wide Field",
         new(default, 10, Colour.Mix(Colour.Hex(0x241c3a), colour, .72f), Colour.Mix(Colour.Hex(0x181228), colour, .34f)),
         new(new(6), 0, colour.Lighter(.4f).Cover(.75f)) { IsGlow = true });

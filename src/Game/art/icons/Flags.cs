@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Flags by the country's code, simple enough to be recognised at the size of a word.</summary>
+/// <summary>Flags of countries, by the country's code. They are simplified, to be recognisable at the size of a word.</summary>
 static class Flags
 {
     const float Width = 36, Height = 24;
@@ -8,7 +8,7 @@ static class Flags
     const uint White = 0xffffff, Black = 0x1c1c24, Red = 0xd8283c, Deep = 0xb82234, Green = 0x1f9150, Blue = 0x2456b0,
         Navy = 0x1c2f70, Yellow = 0xffce2e, Gold = 0xe8b030;
 
-    // Signs are as high as the flag; their grid begins a quarter of that outside when they stand in the middle.
+    // Signs have a grid of 24 by 24 units, as high as the flag. In the middle of a flag, x goes from -6 (left edge) to 30 (right edge).
     static readonly Sign Falling = new("Falling", "M-6 0 L-2.6 0 L30 21.7 L30 24 L26.6 24 L-6 2.3 Z");
     static readonly Sign Rising = new("Rising", "M30 0 L26.6 0 L-6 21.7 L-6 24 L-2.6 24 L30 2.3 Z");
     static readonly Sign Wedge = new("Wedge", "M0 0 L16 12 L0 24 Z");
@@ -81,18 +81,18 @@ static class Flags
                 new Collage(code, new(Width, Height), [new(Edge, whole, Colour.White), .. parts, new(Sheen, whole, Colour.White)]));
     }
 
-    /// <summary>Stripes from the top. Each reaches to the bottom, so that nothing shines through between them.</summary>
+    /// <summary>Builds level stripes, from the top. Each reaches down to the bottom, so that no gaps show between them.</summary>
     static Snippet[] Rows(params uint[] colours) =>
         [.. colours.Select((colour, i) => Box(colour, 0, 0, Width, Height * (colours.Length - i) / colours.Length))];
 
     static Snippet[] Columns(params uint[] colours) =>
         [.. colours.Select((colour, i) => Box(colour, Width * i / colours.Length, 0, Width * (colours.Length - i) / colours.Length, Height))];
 
-    /// <summary>Nearer to the mast than to the end, as in the north.</summary>
+    /// <summary>Builds a Nordic cross, whose upright bar is left of the middle.</summary>
     static Snippet[] Cross(uint colour, float thickness) =>
         [Box(colour, 13 - thickness / 2, 0, thickness, Height), Box(colour, 0, 12 - thickness / 2, Width, thickness)];
 
-    /// <summary>In the upper left corner, this large.</summary>
+    /// <summary>Builds the British flag, in this size, in the upper left corner.</summary>
     static Snippet[] Union(float width, float height)
     {
         float unit = height / Height, bottom = Height - height;
@@ -117,6 +117,6 @@ static class Flags
 
     static Snippet Star(uint colour, float x, float y, float size) => At(Signs.Star, colour, x, y, size);
 
-    /// <summary>The sign's dot fills two thirds of its grid.</summary>
+    /// <summary>Builds a disc. The dot fills only two thirds of its sign, so the sign is three radii wide.</summary>
     static Snippet Disc(uint colour, float x, float y, float radius) => At(Signs.Dot, colour, x, y, radius * 3);
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Makes the pictures known that the content names by address: signs of values, frames of rarities, and things that stand for skills and upgrades.
-/// Those are models, so a new skill needs no line here.
+/// Registers the pictures that content files name by address, such as symbols of stats and frames of rarities.
+/// Icons of skills and upgrades are found by the names of their models, so a new skill needs no line here.
 /// </summary>
 public static class Icons
 {
@@ -13,7 +13,7 @@ public static class Icons
         (ElementType.Poison, Signs.Droplet, Colour.Hex(0x6cc23c)),
     ];
 
-    /// <summary>What things may lie on, by the "field" of their model.</summary>
+    /// <summary>Background colours for icons of skills and upgrades. The note "field" of a model names one of them.</summary>
     static readonly Dictionary<string, Colour> Fields = new()
     {
         ["Red"] = Colour.Hex(0xb83c50),
@@ -26,7 +26,7 @@ public static class Icons
         ["Pink"] = Colour.Hex(0xe0609a),
     };
 
-    /// <summary>After the models and before the content are read.</summary>
+    /// <summary>Registers all pictures. Must run after the models and before the content are read.</summary>
     public static void Register()
     {
         All("icons/classes/", ("Warrior", Signs.Sword), ("Mage", Signs.Hat), ("Rogue", Signs.Hood));
@@ -63,7 +63,7 @@ public static class Icons
                 ("Yellow", Theme.Gold), ("Purple", Theme.Rarity[2])])
             All($"buttons/ultimate/{name}/", ("front", Pieces.Medallion(Theme.Gold, colour)),
                 ("back", Pieces.Medallion(Theme.Edge, colour.Shade(.35f))));
-        // World tiers: home is green, then blue, then red.
+        // The first world tier is green, the second blue, the third red.
         for (int tier = 1; tier <= 3; tier++)
         {
             var colour = tier switch { 1 => Theme.Confirm, 2 => Theme.Travel, _ => Theme.Danger };
@@ -77,7 +77,7 @@ public static class Icons
         Flags.Register();
     }
 
-    /// <summary>The thing that stands for a skill or an upgrade, on its field. None for other addresses, or when there is no such model.</summary>
+    /// <summary>Returns the icon of a skill or an upgrade. Returns null for other addresses, or if there is no such model.</summary>
     internal static Sprite? Find(string address)
     {
         int end = address.LastIndexOf('/') + 1;

@@ -1,10 +1,12 @@
 namespace Game;
 
-/// <summary>Whatever the store sells has a model of its name or id: "Store.IronChest", "Store.gem_3".</summary>
+/// <summary>
+/// Pictures of the store's products. Their models are named after the product or its id: "Store.IronChest", "Store.gem_3".
+/// </summary>
 public static class StorePictures
 {
     public static string ModelOf(string ware) => "Store." + ware.Replace(" ", "");
 
-    /// <summary>None when there is no such model.</summary>
+    /// <summary>Returns the picture of a product, or null if it has no model.</summary>
     public static Sprite? Of(string ware) => Model.Find(ModelOf(ware)) is { } model ? new ModelSprite(model.Name) : null;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Little views of the landscapes, put together from their models.</summary>
+/// <summary>Builds small pictures of landscapes from models.</summary>
 static class Vistas
 {
     static readonly Vector2 Size = new(88, 81);
@@ -9,7 +9,7 @@ static class Vistas
 
     static readonly Dictionary<(Biome, string?), Collage> Made = [];
 
-    /// <summary>A dungeon of the campaign is known by its landmark on the map.</summary>
+    /// <summary>Returns the picture of a dungeon. A dungeon of the campaign is shown with its landmark from the map.</summary>
     public static Sprite Of(DungeonData_SO dungeon)
     {
         string? landmark = GlobalVariables.Instance.allDungeons.Contains(dungeon)
@@ -36,7 +36,7 @@ static class Vistas
         new(new ModelSprite(right), new(63, 25, 23, 23), Colour.White),
         new(new ModelSprite(middle), new(13, 5, 62, 68), Colour.White));
 
-    /// <summary>Round only at its lower corners: the horizon is straight.</summary>
+    /// <summary>Builds the ground. Only its lower corners are round, because the horizon is straight.</summary>
     static Piece Ground(Colour far, Colour near) =>
         new("Ground", new(default, 6, far, near), new(default, 0, far, Colour.Mix(far, near, .3f)) { HeightShare = .3f });
 }

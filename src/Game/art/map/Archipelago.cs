@@ -1,11 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// The sea with all islands and their landmarks. It is built when it is first shown, from shapes that are made once for the whole run.
+/// The sea of the campaign map, with all islands and landmarks. The objects are created when the map is first shown.
+/// Their shapes are kept until the program ends.
 /// </summary>
 public sealed class Archipelago : Component
 {
-    /// <summary>Of a landmark's plinth above the ground.</summary>
+    /// <summary>Height of a landmark's plinth above the ground, in map units.</summary>
     public const float Plinth = .17f;
 
     static readonly Mood Day = Mood.Day with
@@ -24,7 +25,7 @@ public sealed class Archipelago : Component
     static readonly Lazy<Shape[]> LandmarkShapes =
         new(static () => [.. Islands.Stops.AsParallel().AsOrdered().Select(static stop => MakeLandmark(stop.landmark))]);
 
-    /// <summary>Ships, by where they lie and how they are turned.</summary>
+    /// <summary>Place, size and rotation of every ship.</summary>
     static readonly Spot[] Ships =
         [new("Ship", 8.6f, 4.9f, .8f, -32), new("Ship", 3.4f, -12.4f, .8f, 50), new("Ship", 4.4f, -31.6f, .75f, -60),
             new("Ship", -6.6f, -8.8f, .7f, 20)];
@@ -33,16 +34,16 @@ public sealed class Archipelago : Component
     Sunlight _sun;
     int _reach;
 
-    /// <summary>Of all that stands still. Asking makes them.</summary>
+    /// <summary>Shapes of everything on the map that never moves. The first read builds them all.</summary>
     public static IEnumerable<Shape> Shapes => Scenery.Value.Select(static piece => piece.shape).Concat(LandmarkShapes.Value);
 
-    /// <summary>By the id of their dungeons.</summary>
+    /// <summary>The landmarks of all dungeons. The index is the dungeon's id.</summary>
     public IReadOnlyList<MeshRenderer> Landmarks => _landmarks;
 
-    /// <summary>Units from the ground to the top of a dungeon's landmark.</summary>
+    /// <summary>Returns the height of a dungeon's landmark, including the plinth, in map units.</summary>
     public static float HeightOf(int dungeonId) => LandmarkOf(dungeonId).Bounds(Matrix4x4.Identity).high.Y;
 
-    /// <summary>With its plinth.</summary>
+    /// <summary>Returns the shape of a dungeon's landmark, including the plinth.</summary>
     public static Shape LandmarkOf(int dungeonId) => LandmarkShapes.Value[dungeonId];
 
     protected override void Created()
@@ -65,7 +66,7 @@ public sealed class Archipelago : Component
         }
     }
 
-    /// <summary>Shadows and haze reach as far as the camera sees, and no further: so they are sharp from near.</summary>
+    /// <summary>Limits shadows and haze to the distance that the camera shows, so that shadows are sharp when the camera is near.</summary>
     protected override void LateFrame()
     {
         const int Step = 4;
@@ -77,7 +78,7 @@ public sealed class Archipelago : Component
             (_reach, _sun.Mood) = (reach, Day with { ShadowWidth = reach, FogFrom = reach * 1.3f, FogTo = reach * 3 });
     }
 
-    /// <summary>One after the other, before the frame that shows the map needs them all.</summary>
+    /// <summary>Makes the clouds of one island in each frame, so that they don't all have to be made when the map is shown.</summary>
     static IEnumerator<Wait> MakeClouds()
     {
         foreach (var island in Islands.All.Skip(1))
@@ -108,7 +109,7 @@ public sealed class Archipelago : Component
     static List<(Shape, ShadowMode)> MakeScenery()
     {
         var roads = Islands.Stops.Zip(Islands.Stops.Skip(1), static (from, to) => (from.landmark.Place, to.landmark.Place)).ToList();
-        // The player waits for this, so all processors help.
+        // The player waits for this, so islands are built in parallel.
         var islands = Islands.All.AsParallel().AsOrdered().Select(island => new IslandShapes(island, roads)).ToList();
         return
         [
@@ -118,7 +119,7 @@ public sealed class Archipelago : Component
         ];
     }
 
-    /// <summary>Models come in any size: each is made as large as its plinth allows.</summary>
+    /// <summary>Builds a landmark on its plinth. Each model is scaled to fill the plinth, because models differ in size.</summary>
     static Shape MakeLandmark(Spot spot)
     {
         const float HalfWidth = .7f, Height = 1.95f;

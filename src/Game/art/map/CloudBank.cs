@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The clouds over an island that nobody has reached. Only its highest peaks look out of them.</summary>
+/// <summary>The clouds over an island that the player hasn't reached yet. Only the highest peaks rise above the clouds.</summary>
 public sealed class CloudBank : Component
 {
     const float PartingSeconds = 1.7f;
@@ -11,7 +11,7 @@ public sealed class CloudBank : Component
 
     TextMesh _question;
 
-    /// <summary>They are made when they are first asked for.</summary>
+    /// <summary>Returns the clouds of an island. They are made on the first call.</summary>
     public static (Vector3 place, Shape shape)[] Over(IslandArt island) => Known.GetValueOrDefault(island) ?? (Known[island] = Gather(island));
 
     /// <summary>Blows the clouds away to all sides.</summary>
@@ -35,7 +35,7 @@ public sealed class CloudBank : Component
             .Add<TextMesh>(static mark => (mark.Text, mark.Size, mark.Colour) = ("?", 2.7f, Colour.Hex(0xffd050)));
     }
 
-    /// <summary>One cloud over every dungeon, and over the other land where there is room.</summary>
+    /// <summary>Makes a cloud over every dungeon, and over every other part of the island that is about as large.</summary>
     static (Vector3, Shape)[] Gather(IslandArt island)
     {
         var random = new Random(island.Road.Length);
@@ -48,7 +48,7 @@ public sealed class CloudBank : Component
 
     static Shape Cloud(Random random)
     {
-        // It shines a little by itself, or its shadows would look like rock.
+        // Clouds shine a little by themselves. Otherwise their dark sides would look like rock.
         var puff = new Shape().Loft(Colour.Hex(0xe4e8f8, .86f), 8, 2, (-.5f, .6f, .6f), (-.15f, 1, 1),
             (.3f, .92f, .92f), (.64f, .55f, .55f), (.76f, .15f, .15f));
         var cloud = new Shape().Add(puff, Scale(1.3f) * Move(0, .15f, 0));

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Cuts ground along the lines where a value is the same: coasts, cliffs and rings of foam come out crisp, however coarse the ground is.
+/// Cuts ground along lines of equal value, like the contour lines of a map. So coasts, cliffs and foam get sharp edges, however coarse the
+/// ground is.
 /// </summary>
 sealed class Contours
 {
@@ -12,7 +13,7 @@ sealed class Contours
 
     public Contours(Vector2 low, Vector2 high, float step, Func<Vector2, float> value)
     {
-        // The value rides along as the height.
+        // The height of a corner holds the value.
         var corners = Terrain.Field(low.X, low.Y, high.X, high.Y, step, (x, z) => value(new(x, z)), static _ => default).Corners;
         for (int i = 0; i < corners.Count; i += 3)
             _faces.Add((Of(corners[i]), Of(corners[i + 1]), Of(corners[i + 2])));
@@ -20,9 +21,9 @@ sealed class Contours
         static Point Of(Vector3 corner) => new(new(corner.X, corner.Z), corner.Y);
     }
 
-    /// <summary>Adds all ground whose value lies between the two.</summary>
-    /// <param name="corner">Where a place of this value stands in the world.</param>
-    /// <param name="paint">By the middle of a face. Without a colour it is left out.</param>
+    /// <summary>Adds all ground whose value lies between the two limits.</summary>
+    /// <param name="corner">Returns the place in the world for a place on the ground and its value.</param>
+    /// <param name="paint">Returns the colour of a face from the middle of the face, or null to leave the face out.</param>
     public void Between(Shape into, float least, float most, Func<Vector2, float, Vector3> corner, Func<Vector3, Colour?> paint)
     {
         Span<Point> above = stackalloc Point[4], kept = stackalloc Point[5];
@@ -39,7 +40,7 @@ sealed class Contours
         }
     }
 
-    /// <summary>Keeps what lies above (side 1) or below (side -1) a value, and answers how many corners that has.</summary>
+    /// <summary>Keeps the part of a face that is above (side 1) or below (side -1) a value. Returns how many corners it has.</summary>
     static int Clip(ReadOnlySpan<Point> face, float value, int side, Span<Point> kept)
     {
         int count = 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The land of the expedition, around its own middle.</summary>
+/// <summary>The island of the expedition. The origin of its shape is in the middle.</summary>
 public static class ExpeditionIsland
 {
     static readonly Isle Ground = new((0, .35f, 1.5f), (-.7f, -.6f, 1.3f), (.75f, -.55f, 1.25f))

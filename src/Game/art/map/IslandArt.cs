@@ -1,51 +1,51 @@
 namespace Game;
 
-/// <summary>A model that stands somewhere on the map.</summary>
+/// <summary>A model that stands on the map, with its place, its size and its rotation in degrees.</summary>
 public readonly record struct Spot(string Model, float X, float Z, float Size = 1, float Turn = 0)
 {
     public Vector2 Place => new(X, Z);
 }
 
-/// <summary>One kind of what grows all over an island. The more often it is listed, the more there is of it.</summary>
+/// <summary>A kind of plant or rock that is scattered over an island. A kind that is listed twice appears twice as often.</summary>
 public readonly record struct Growing(string Model, float Size, string? Palette = null);
 
-/// <summary>How one island of the campaign looks. Its land follows its road, so a dungeon that is added brings its own ground.</summary>
+/// <summary>The look of one island of the campaign. The land follows the road, so a new dungeon needs no ground of its own here.</summary>
 public sealed class IslandArt
 {
-    /// <summary>Units of land around a dungeon.</summary>
+    /// <summary>Radius of the land around a dungeon, in map units.</summary>
     const float Yard = 1.4f;
 
-    /// <summary>The landmarks of its dungeons, in the order in which they are won.</summary>
+    /// <summary>The landmarks of the island's dungeons, in the order in which the dungeons are played.</summary>
     public required Spot[] Road { get; init; }
 
-    /// <summary>Colours and height, and the land that it has beside the road.</summary>
+    /// <summary>Colours and height of the land, and the parts of the land that aren't on the road.</summary>
     public required Isle Ground { get; init; }
 
     public Isle[] Terraces { get; init; } = [];
 
-    /// <summary>Rocks in the sea around it, in its colours.</summary>
+    /// <summary>Small rocks in the sea around the island, in the island's colours.</summary>
     public Disc[] Islets { get; init; } = [];
 
     public Disc[] Pools { get; init; } = [];
 
     public Colour PoolColour { get; init; } = Colour.Hex(0x48c8e8);
 
-    /// <summary>Large things that tell it from afar.</summary>
+    /// <summary>Large models by which the island is recognised from far away.</summary>
     public Spot[] Sights { get; init; } = [];
 
     public required Growing[] Woods { get; init; }
 
-    /// <summary>Stands on its beaches and islets.</summary>
+    /// <summary>The kind of plant or rock that stands on beaches and islets.</summary>
     public required Growing Coast { get; init; }
 
-    /// <summary>The sea takes on this colour near it.</summary>
+    /// <summary>Colour of the sea near the island.</summary>
     public Colour Water { get; init; } = Colour.Hex(0x2fb8d4);
 
     public Isle Land => field ??= Ground with { Discs = [.. Road.Select(static stop => new Disc(stop.X, stop.Z, Yard)), .. Ground.Discs] };
 
     public Vector3 Middle => At((Land.Low.X + Land.High.X) / 2, Land.Height, (Land.Low.Y + Land.High.Y) / 2);
 
-    /// <summary>On its top, or on a terrace.</summary>
+    /// <summary>Returns a place on the ground in 3D. The ground is higher on terraces.</summary>
     public Vector3 Stand(Vector2 place) =>
         At(place.X, Terraces.Where(terrace => terrace.Beyond(place) < 0).Append(Land).Max(static isle => isle.Height), place.Y);
 }

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Makes the shapes of one island: its land with all that grows on it, and what lies flat around it.</summary>
+/// <summary>Builds the shapes of one island: the land with everything that stands on it, and the flat shore and pools.</summary>
 sealed class IslandShapes
 {
     readonly IslandArt _island;
     readonly Random _random = new(12);
 
-    /// <summary>Where something stands already, with the room that it needs.</summary>
+    /// <summary>Places that are already taken, each with the radius that must stay free.</summary>
     readonly List<Disc> _taken = [];
 
-    /// <summary>Its own, because islands are made side by side.</summary>
+    /// <summary>Shapes of the plants that are already built. Not shared between islands, because islands are built in parallel.</summary>
     readonly Dictionary<Growing, Shape> _plants = [];
 
-    /// <param name="roads">From dungeon to dungeon, all over the map.</param>
+    /// <param name="roads">All roads on the map, each from one dungeon to the next.</param>
     public IslandShapes(IslandArt island, List<(Vector2 from, Vector2 to)> roads)
     {
         _island = island;
@@ -35,7 +35,7 @@ sealed class IslandShapes
 
     public Shape Things { get; } = new();
 
-    /// <summary>Throw no shadow.</summary>
+    /// <summary>Flat ground such as beaches and pools, which casts no shadow.</summary>
     public Shape Flats { get; } = new();
 
     void AddIslet(Disc disc)
@@ -60,7 +60,7 @@ sealed class IslandShapes
         edge.Between(Flats, 0, .12f, Level, _ => _island.Land.Sand);
     }
 
-    /// <summary>Throws seeds all over the island. Those come up that have room, in thick woods here and few there.</summary>
+    /// <summary>Puts plants at random places all over the island, wherever there is room. Some areas become dense, others sparse.</summary>
     void Plant(List<(Vector2 from, Vector2 to)> roads)
     {
         const float Room = .5f, SeedsPerSquare = 7, Margin = 1.5f;
@@ -86,7 +86,7 @@ sealed class IslandShapes
         }
     }
 
-    /// <summary>Nothing tall may stand on the road, or between the camera and the road or a dungeon.</summary>
+    /// <summary>Returns whether a plant at this place would stand on a road, or hide a road or a dungeon from the camera.</summary>
     bool Hides(Vector2 place, List<(Vector2 from, Vector2 to)> roads) =>
         Array.Exists(_island.Road, stop => MathF.Abs(stop.X - place.X) < .7f && place.Y - stop.Z is > 0 and < 1.45f)
         || roads.Exists(road => DistanceToStretch(place - new Vector2(0, .25f), road.from, road.to) < .52f);

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>The islands of the campaign, from the south to the north. A unit is about a twelfth of what a phone sees across.</summary>
+/// <summary>The islands of the campaign, from south to north. The screen of a phone is about 12 map units wide.</summary>
 public static class Islands
 {
-    /// <summary>The expedition's island stands here.</summary>
+    /// <summary>Place of the expedition's island.</summary>
     public static readonly Vector3 Expedition = At(15.8f, 0, -3.5f);
 
     public static readonly IslandArt[] All = [LanternVale(), BrambleReach(), WidowsMarsh(), HammerfallDeeps(), GiantsTable(), GloomkeepRock()];
 
-    /// <summary>Every landmark with its island, by the id of its dungeon.</summary>
+    /// <summary>The landmarks of all dungeons, with their islands. The index is the dungeon's id.</summary>
     public static readonly (IslandArt island, Spot landmark)[] Stops =
         [.. All.SelectMany(static island => island.Road.Select(stop => (island, stop)))];
 

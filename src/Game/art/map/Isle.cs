@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A round piece of ground on the map, by its middle and radius.</summary>
+/// <summary>A round piece of ground on the map, given by its middle and radius in map units.</summary>
 public readonly record struct Disc(float X, float Z, float Radius)
 {
     public Vector2 Middle => new(X, Z);
@@ -9,37 +9,37 @@ public readonly record struct Disc(float X, float Z, float Radius)
 }
 
 /// <summary>
-/// Land in the sea, melted together from discs: a level top, cliffs around it, and at their foot a beach that is wide here and narrow there.
-/// A terrace is one that stands on another and is all cliff.
+/// Land made of discs that run smoothly into each other: a level top with cliffs around, and below the cliffs a beach of varying width.
+/// A terrace is an isle that stands on another one. It has cliffs, but no beach.
 /// </summary>
 public sealed record Isle(params Disc[] Discs)
 {
     const float Step = .62f, Melting = 1.3f;
 
-    /// <summary>Of the top above the sea.</summary>
+    /// <summary>Height of the top above the sea, in map units.</summary>
     public float Height { get; init; } = .7f;
 
-    /// <summary>Height of the ground that it stands on; above 0 it is a terrace.</summary>
+    /// <summary>Height of the ground below the isle. If above 0, the isle is a terrace.</summary>
     public float Floor { get; init; }
 
-    /// <summary>Units of sand where there is most of it.</summary>
+    /// <summary>Greatest width of the beach, in map units.</summary>
     public float Beach { get; init; } = .9f;
 
     public Colour Grass { get; init; } = Colour.Hex(0x68b044);
 
-    /// <summary>Lies on the grass in wide patches.</summary>
+    /// <summary>Colour of large patches on the grass.</summary>
     public Colour Patches { get; init; } = Colour.Hex(0x84c048);
 
     public Colour Rock { get; init; } = Colour.Hex(0xa87c66);
     public Colour Sand { get; init; } = Colour.Hex(0xf0d498);
     public Colour Shallows { get; init; } = Colour.Hex(0x58dcd8);
 
-    /// <summary>Corners of the box around its top.</summary>
+    /// <summary>Smallest x and z that the discs reach.</summary>
     public Vector2 Low => new(Discs.Min(static disc => disc.X - disc.Radius), Discs.Min(static disc => disc.Z - disc.Radius));
 
     public Vector2 High => new(Discs.Max(static disc => disc.X + disc.Radius), Discs.Max(static disc => disc.Z + disc.Radius));
 
-    /// <summary>Units from the edge of the top; negative on it.</summary>
+    /// <summary>Returns the distance from the edge of the top, in map units. Negative on the top itself.</summary>
     public float Beyond(Vector2 place)
     {
         float nearest = float.MaxValue;
@@ -51,7 +51,7 @@ public sealed record Isle(params Disc[] Discs)
         return nearest - (Noise(place.X * .9f, place.Y * .9f) - .5f) * MathF.Min(.45f, Discs[0].Radius * .4f);
     }
 
-    /// <summary>Units from the water's edge; negative on land.</summary>
+    /// <summary>Returns the distance from the water's edge, in map units. Negative on land.</summary>
     public float Offshore(Vector2 place) => Beyond(place) - Slope(place) - .12f - Beach * Gentleness(place);
 
     public Shape Land()
@@ -71,7 +71,7 @@ public sealed record Isle(params Disc[] Discs)
         return land.Paint((place, normal, _) => Paint(place, normal));
     }
 
-    /// <summary>Sand, foam and the shallow water around it. All of it is flat and throws no shadow.</summary>
+    /// <summary>Builds the sand, the foam and the shallow water around the isle. All of these are flat and cast no shadow.</summary>
     public Shape Shore()
     {
         var shore = new Shape();
@@ -90,10 +90,10 @@ public sealed record Isle(params Disc[] Discs)
     Contours Around(float margin, Func<Vector2, float> value) =>
         new(Low - new Vector2(margin + .4f), High + new Vector2(margin + .4f), MathF.Min(Step, Discs[0].Radius * .7f), value);
 
-    /// <summary>0 where cliffs fall straight into the sea, 1 where the land runs out in a beach.</summary>
+    /// <summary>Returns 0 where cliffs fall straight into the sea, 1 where the land ends in a wide beach, or a value between.</summary>
     static float Gentleness(Vector2 place) => Smooth(Math.Clamp(Noise(place.X * .23f + 3, place.Y * .23f) * 2.2f - .5f, 0, 1));
 
-    /// <summary>Units from the top of a cliff to its foot.</summary>
+    /// <summary>Returns the width of a cliff, seen from above: the distance from its upper edge to its foot.</summary>
     float Slope(Vector2 place) => Floor > 0 ? .26f : .3f + .3f * Beach * Gentleness(place);
 
     Colour Paint(Vector3 place, Vector3 normal)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A way on the map, with a dark edge so that it reads on sand, snow and water.</summary>
+/// <summary>Draws a path on the map. The dark edge keeps the path visible on sand, snow and water.</summary>
 public sealed class MapLine : Component
 {
     public static readonly Template Template = new("Line", static made => Build(made, .19f));
@@ -16,7 +16,7 @@ public sealed class MapLine : Component
         made.line = thing.Add<LineRenderer>(line => line.StartWidth = line.EndWidth = width);
     });
 
-    /// <param name="apart">Units from stone to stone.</param>
+    /// <param name="apart">Distance from dot to dot, in map units.</param>
     public static Material Dotted(Colour colour, float apart = .33f)
     {
         var material = new Material("Way");

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The rim of a dungeon's plinth says how things stand there. A ring beats around an open one, and an invaded one burns.</summary>
+/// <summary>
+/// Shows the state of a dungeon on the map, by the colour of the rim around its plinth. An open dungeon also has a pulsing ring, and an
+/// invaded one burns.
+/// </summary>
 public sealed class MapTileLook : Component
 {
     static readonly Colour Gold = Colour.Hex(0xffd050, .35f), Red = Colour.Hex(0xff3a30, .35f);
@@ -10,7 +13,7 @@ public sealed class MapTileLook : Component
     public Archipelago archipelago;
     public MeshRenderer rim;
 
-    /// <summary>Made when they are first needed: few tiles ever have them.</summary>
+    /// <summary>The ring of an open dungeon and the fire of an invaded one. Created when needed: few dungeons have them.</summary>
     SceneObject? _beacon, _fire;
 
     /// <param name="ground">Where the plinth stands.</param>

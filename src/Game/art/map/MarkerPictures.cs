@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The signs over the map. All have the same size, with the place that they mark in the middle: a badge lies on it, a pin stands on it.
+/// Pictures of the markers on the map. All have the same size, with the marked place in the middle: a badge covers it, a pin points at it.
 /// </summary>
 static class MarkerPictures
 {
     public const float Size = 104, BadgeSize = 21, PinSize = 35;
 
-    /// <summary>From the tip of a pin to the middle of its head.</summary>
+    /// <summary>Distance from the tip of a pin to the middle of its head.</summary>
     public const float PinHeight = 27;
 
     public static readonly Colour Quest = Theme.Gold, Open = Theme.Experience, Invasion = Colour.Hex(0xe0322c), Locked = Colour.Hex(0x8a84a8);
@@ -16,18 +16,18 @@ static class MarkerPictures
 
     public static Collage Badge(Sign sign, Colour rim, Colour field) => new(sign.Name, new(Size), [.. Head(sign, rim, field, BadgeSize, Size / 2)]);
 
-    /// <param name="sign">None leaves room for a number.</param>
+    /// <param name="sign">The symbol in the pin's head, or null to leave room for a number.</param>
     public static Collage Pin(Sign? sign, Colour rim, Colour? field = null) => new("Pin", new(Size),
         [new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), rim, 1.5f), .. Head(sign, rim, field ?? Dark, PinSize, Size / 2 + PinHeight)]);
 
-    /// <summary>Has room for a number. Its colour alone would not tell it from one that can be entered.</summary>
+    /// <summary>Builds the pin of a locked dungeon, with room for a number. The colour alone wouldn't be clear, so it has a lock.</summary>
     public static Collage PinWithLock() => new("Locked Pin", new(Size),
     [
         new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), Locked, 1.5f), .. Head(null, Locked, Dark, PinSize, Size / 2 + PinHeight),
         new(Signs.Lock, new(Size / 2 + 6, Size / 2 + PinHeight - 20, 15, 15), Colour.White, 1.4f),
     ]);
 
-    /// <summary>The head of a pin alone, for the edge of the screen.</summary>
+    /// <summary>Builds the head of a pin without its tip, for markers at the edge of the screen.</summary>
     public static Collage AtEdge(Sign sign, Colour rim, Colour? field = null) =>
         new(sign.Name, new(Size), [.. Head(sign, rim, field ?? Dark, 27, Size / 2)]);
 

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>The water of the map: light and in each island's own colour near land, deep blue far from it.</summary>
+/// <summary>Builds the water of the map. Near an island it has that island's own colour, far from land it is deep blue.</summary>
 static class Sea
 {
-    /// <summary>What deep water looks like in the picture, and as haze. Where the water ends, the backdrop goes on in this colour.</summary>
+    /// <summary>Colours of the background beyond the water, and of the haze. On the screen, the background looks like deep water.</summary>
     public static readonly Colour Backdrop = Colour.Hex(0x1d86d7), Haze = Colour.Hex(0x1768c4);
 
-    /// <summary>It needs no light, so it always looks like the backdrop.</summary>
+    /// <summary>Colour of deep water. Light doesn't change it, so deep water always looks like the background.</summary>
     static readonly Colour Deep = Colour.Hex(0x1459a8, 0);
 
-    /// <summary>Corners of the part that has waves.</summary>
+    /// <summary>Two opposite corners (x, z) of the area that has waves.</summary>
     static readonly Vector2 Low = new(-24, -72), High = new(32, 24);
 
-    /// <summary>In strips from the north to the south, because one shape can't hold it all.</summary>
+    /// <summary>Builds the water in strips from north to south, because one shape can't hold all of it.</summary>
     public static IEnumerable<Shape> Build()
     {
         const int Strips = 4;
@@ -31,7 +31,7 @@ static class Sea
         return Colour.Mix(island.Water, Deep, (distance - .8f + uneven * .35f) / 4.2f).Shade(1 + .035f * uneven * Math.Clamp(toEnd / 8, 0, 1));
     }
 
-    /// <summary>Roughly: the units to the nearest top.</summary>
+    /// <summary>Returns the nearest island and roughly the distance to its land, in map units.</summary>
     static (IslandArt island, float distance) Nearest(Vector2 place)
     {
         (IslandArt island, float distance) nearest =
@@ -53,13 +53,13 @@ static class Sea
         }
     }
 
-    /// <summary>Short double strokes on open water.</summary>
+    /// <summary>Builds short bright strokes on open water.</summary>
     static Shape Glints()
     {
         var (glints, random, colour) = (new Shape(), new Random(5), Colour.Hex(0x9fe4f4));
         for (int i = 0; i < 1300; i++)
         {
-            // Fewer and fewer, as far as the widest window sees.
+            // The strokes reach as far as the widest window shows, and get sparser on the way.
             float x = (Low.X + High.X) / 2 + random.Between(-1, 1) * random.Between(25, 100), z = random.Between(Low.Y, High.Y);
             if (Nearest(new(x, z)).distance < 2.6f)
                 continue;

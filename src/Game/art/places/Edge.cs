@@ -1,17 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// A straight stretch where the floor ends. Side says on which side of the floor the wall stands, At where the floor ends there.
+/// A straight stretch of the border between floor and wall. Side is the side of the floor on which the wall stands.
+/// At is the coordinate of the border, and From and To are its ends.
 /// </summary>
-/// <param name="IsHigh">There is room for a high wall: it stands away from the camera, and nobody walks right behind it.</param>
-/// <param name="StartsInCorner">Another wall meets this one at its west or north end; otherwise the wall turns away from the floor there.</param>
+/// <param name="IsHigh">Whether a high wall fits: it's on the far side of the floor, and there is no floor right behind it.</param>
+/// <param name="StartsInCorner">Whether another wall meets this one at its west or north end. If not, this one turns away there.</param>
 public readonly record struct Edge(Compass Side, int From, int To, int At, bool IsHigh, bool StartsInCorner, bool EndsInCorner)
 {
     public bool IsLevel => Side is Compass.North or Compass.South;
 
     public int Length => To - From;
 
-    /// <summary>A place along the wall, this far behind the edge of the floor.</summary>
+    /// <summary>Returns a place along the wall, at this distance behind the edge of the floor.</summary>
     public Vector3 Place(float along, float behind, float y = 0) => Side switch
     {
         Compass.North => new(along, y, At - behind),
@@ -20,10 +21,10 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
         _ => new(At + behind, y, along),
     };
 
-    /// <summary>Turn of a thing whose back is to the wall.</summary>
+    /// <summary>Rotation of a thing that stands with its back to the wall, in degrees.</summary>
     public float Turn => Side switch { Compass.North => 0, Compass.South => 180, Compass.West => 90, _ => -90 };
 
-    /// <summary>All edges of a tile, in world coordinates. Open doorways have none.</summary>
+    /// <summary>Returns all edges of a tile, in world coordinates. There are none at open doorways.</summary>
     public static IEnumerable<Edge> Of(PlannedTile tile)
     {
         for (int z = tile.Z; z < tile.Z + tile.Tile.Depth; z++)
@@ -54,7 +55,7 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
         bool IsWall(int x, int z) => tile.Covers(x, z) && tile[x, z] == Tile.Wall;
     }
 
-    /// <summary>Stretches that are wanted, cut where their kind changes.</summary>
+    /// <summary>Returns the stretches whose cells are all wanted and all of the same kind.</summary>
     static IEnumerable<(int from, int to)> Runs(int from, int to, Func<int, bool> isWanted, Func<int, bool> kind)
     {
         for (int i = from; i < to; i++)

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>Something that gives light, in whatever colour the island has for its paint.</summary>
-/// <param name="Flame">Where it burns on its model.</param>
-/// <param name="Strength">How bright its light seems, whatever the colour.</param>
+/// <summary>A light source, such as a torch. The colour of the light is the one that the island has for this paint.</summary>
+/// <param name="Flame">Place of the flame, relative to the model.</param>
+/// <param name="Strength">How bright the light looks. The same value looks equally bright in every colour.</param>
 public sealed record Fixture(string Model, string Paint, Vector3 Flame, float Strength, float Halo)
 {
     public static readonly Fixture
@@ -17,7 +17,7 @@ public sealed record Fixture(string Model, string Paint, Vector3 Flame, float St
 
     bool IsOnAWall { get; init; }
 
-    /// <summary>Metres of ground on which the light falls from high above.</summary>
+    /// <summary>Width of the lit patch of ground, in metres, if the light falls from high above. Otherwise 0.</summary>
     float Pool { get; init; }
 
     public void Put(Site site, Vector3 place, float turn = 0, float size = 1)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Things that stand in dungeons and do something: break or open. They are known by address, and tiles copy them.</summary>
+/// <summary>Templates of things in dungeons that can be broken or opened, such as vases and chests.</summary>
 public static class Furnishings
 {
     const string Folder = "Assets/Prefabs/Dungeon/";
@@ -12,7 +12,7 @@ public static class Furnishings
         Barrel = Breakable("Barrel"), Crate = Breakable("Crate"), Basket = Breakable("Basket"), Coffin = Breakable("Coffin"),
         WoodenChest = Chest("Wooden Chest"), IronChest = Chest("Iron Chest", "IronBands"), RoyalChest = Chest("Royal Chest", "RoyalChest");
 
-    /// <summary>A cage with three taps of life in it, for a hero to be freed.</summary>
+    /// <summary>The cage of a hero who can be freed. Three taps break it.</summary>
     public static readonly Template Cage = new("HeroRescueProp_InGame", BuildCage);
 
     static readonly Template FreedHero = new("Freed Hero", HeroRig.Build);
@@ -26,14 +26,14 @@ public static class Furnishings
 
     public static string AddressOf(Template template) => ReferenceEquals(template, Cage) ? CageAddress : $"{Folder}{template.Name}.prefab";
 
-    /// <summary>Makes all of them known to <see cref="Assets"/>.</summary>
+    /// <summary>Registers all templates in <see cref="Assets"/>, where they are found by their addresses.</summary>
     public static void Register()
     {
         foreach (var template in Everything)
             Assets.Register(AddressOf(template), template);
     }
 
-    // ------------------------------------------------------------ what breaks
+    // ------------------------------------------------------------ things that break
 
     static Template Vase(string model, string? glaze = null) => new(glaze is null ? model : $"{model} {glaze}", vase =>
     {
@@ -53,7 +53,7 @@ public static class Furnishings
         });
     });
 
-    /// <summary>The whole thing, and beside it the pieces that it falls into, switched off.</summary>
+    /// <summary>Adds the whole thing, and its pieces, which stay hidden until the thing breaks.</summary>
     static (SceneObject whole, SceneObject pieces) Fragile(SceneObject thing, Shape shape, string pieceTag)
     {
         thing.Layer = Marks.PropLayer;
@@ -69,15 +69,15 @@ public static class Furnishings
             shard.Transform.LocalPosition = middle;
             shard.Add<MeshRenderer>(renderer => renderer.Shape = piece);
             var (from, to) = piece.Bounds(Matrix4x4.Identity);
-            // A broken vase keeps its collider; the pieces must get out.
+            // A broken vase keeps its collider. The pieces start inside and have to pass through.
             Space.Ignore(shell, shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f)));
-            // Lighter ones would fly over the walls.
+            // Lighter pieces would fly over the walls.
             shard.Add<Body>(static body => body.Mass = 1);
         }
         return (whole, pieces);
     }
 
-    // ------------------------------------------------------------ what opens
+    // ------------------------------------------------------------ things that open
 
     static Template Chest(string name, string? palette = null) => new(name, chest =>
     {
@@ -98,7 +98,7 @@ public static class Furnishings
         });
     });
 
-    /// <summary>Worth a chest, but no boss.</summary>
+    /// <summary>Returns whether an enemy can come out of a chest: only mimics that are elites or minibosses can.</summary>
     static bool IsMimic(Enemy_SO enemy) =>
         enemy.monsterAdress?.StartsWith("figures/Mimic", StringComparison.Ordinal) == true
         && enemy.enemyType is (EnemyType.Elite or EnemyType.MiniBoss);

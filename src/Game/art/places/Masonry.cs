@@ -1,26 +1,26 @@
 namespace Game;
 
-/// <summary>Floors and walls, stone by stone. No two neighbours have quite the same height, depth or colour.</summary>
+/// <summary>Builds floors and walls from single stones. Neighbouring stones differ a little in height, depth or colour.</summary>
 public static class Masonry
 {
     const float Joint = .015f;
 
-    /// <summary>No wall is higher than this many rows of bricks.</summary>
+    /// <summary>Greatest height of a wall, in rows of bricks.</summary>
     const int MostCourses = 16;
 
-    /// <summary>One square stone of a floor, its upper side at about y = 0, and the dark joint around it.</summary>
+    /// <summary>Adds one square stone of a floor, with the dark joint around it. The top of the stone is at about y = 0.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
-        // From afar a joint must still be wider than a pixel, or it breaks into dashes: so it is wide and pale, and no stone rises to hide it.
+        // Joints are wide and pale, and stones hardly rise above them: seen from far away, a joint narrower than a pixel would look dashed.
         const float Gap = .032f, Depth = .7f, Below = -.014f;
         float Lie() => random.Between(-.004f, .002f);
-        // The stone comes first: what it covers is never shaded.
+        // The stone is drawn first, so that the part of the joint below isn't shaded for nothing.
         into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap),
             At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
         into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));
     }
 
-    /// <summary>Square stones, row by row.</summary>
+    /// <summary>Builds a floor of square stones.</summary>
     public static Shape Floor(float fromX, float fromZ, int columns, int rows, float size, Func<float, float, Colour> colour, Random random)
     {
         var floor = new Shape();
@@ -32,7 +32,7 @@ public static class Masonry
         return floor;
     }
 
-    /// <summary>A wall along x that faces +z. Top says how high it still stands at a place, so a ruin is a wave.</summary>
+    /// <summary>Builds a wall along x that faces +z. Top returns the wall's height at each x, so that ruins can be uneven.</summary>
     public static Shape Wall(float from, float to, Func<float, float> top, Vector3 brick, Func<Colour> colour, Random random)
     {
         var wall = new Shape();
@@ -50,7 +50,7 @@ public static class Masonry
         return wall;
     }
 
-    /// <summary>A gate with a round arch. Half is half the width of the opening, spring the height where the arch begins.</summary>
+    /// <summary>Builds a gate with a round arch. Half is half the width of the opening, spring the height where the arch begins.</summary>
     public static Shape Arch(float half, float spring, float depth, Func<Colour> colour, Random random)
     {
         var gate = new Shape();
@@ -89,7 +89,7 @@ public static class Masonry
         return gate;
     }
 
-    /// <summary>Upright iron bars with points, and cross bars. Top says how high a bar reaches.</summary>
+    /// <summary>Builds a gate of pointed iron bars with cross bars. Top returns the height of the bar at each x.</summary>
     public static Shape Portcullis(float half, float bottom, Func<float, float> top, int bars, Colour colour)
     {
         var gate = new Shape();
@@ -103,7 +103,7 @@ public static class Masonry
         return gate;
     }
 
-    /// <summary>The round stand for a hero: two steps, a gold lip, and an inlay that glows in the colour of the rarity.</summary>
+    /// <summary>Builds the round stand for a hero: two steps, a gold rim, and an inlay that glows in the colour of the rarity.</summary>
     public static Shape Dais(float radius, Colour rarity)
     {
         const int Stones = 20;

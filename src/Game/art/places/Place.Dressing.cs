@@ -1,18 +1,21 @@
 namespace Game;
 
-// What no map says: the things of the island, litter, and what stands where a doorway was walled up.
+// Things that aren't on the maps of the tiles: models of the island, litter, and things in front of closed doorways.
 partial class Place
 {
-    /// <summary>One in so many free cells has litter.</summary>
+    /// <summary>On average, one in this many free cells has litter.</summary>
     const int Tidiness = 7;
 
-    /// <summary>What the landscape itself leaves lying around.</summary>
+    /// <summary>Models of litter that belong to the landscape. The island has other litter of its own.</summary>
     protected abstract string[] Litter { get; }
 
-    /// <summary>Letters for the cells before a doorway that leads nowhere: from west to east, and from north to south.</summary>
+    /// <summary>Marks for the cells in front of a closed doorway: from west to east, and from north to south.</summary>
     protected abstract (string level, string upright) Nooks { get; }
 
-    /// <summary>Maps keep all their doorways clear. Those that are walled up would leave the middle of a wall bare.</summary>
+    /// <summary>
+    /// Returns the mark of a cell. Maps leave the cells in front of doorways empty. Where a doorway is closed, these cells get marks from
+    /// <see cref="Nooks"/>, so that the wall isn't bare.
+    /// </summary>
     char MarkAt(PlannedTile tile, int x, int z)
     {
         char mark = tile[x, z];
@@ -34,7 +37,7 @@ partial class Place
         return mark;
     }
 
-    /// <summary>The way stays clean: that is where most of the fighting is.</summary>
+    /// <summary>Scatters litter over a tile. The path stays clean, because most of the fighting takes place there.</summary>
     void Strew(Site site, PlannedTile tile)
     {
         var way = new Way(tile, IsPaved);
@@ -51,7 +54,9 @@ partial class Place
             Marks.IsPool(tile[x - 1, z]) || Marks.IsPool(tile[x + 1, z]) || Marks.IsPool(tile[x, z - 1]) || Marks.IsPool(tile[x, z + 1]);
     }
 
-    /// <summary>Turned more or less to the camera. Those that shine have a halo but no lamp: a room can't afford more of them.</summary>
+    /// <summary>
+    /// Adds one of the island's relics, roughly facing the camera. Shining ones have a halo but no lamp, which would be slow.
+    /// </summary>
     protected void AddRelic(Site site, Vector3 place, float size = 1)
     {
         string model = site.Random.Pick(Climate.Relics);
@@ -63,7 +68,7 @@ partial class Place
     protected void AddGiant(Site site, Vector3 place, float size = 1) =>
         site.Put(site.Random.Pick(Climate.Giants), place, site.Random.Between(0, 40), size, lean: site.Random.Between(-4, 4));
 
-    /// <summary>The surface of what fills a hollow.</summary>
+    /// <summary>Returns the colour of the liquid in hollows at this place.</summary>
     protected Colour Ripple(Vector3 place)
     {
         var flood = Attire.Flood;

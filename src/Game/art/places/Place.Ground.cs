@@ -1,9 +1,9 @@
 namespace Game;
 
-// The ground to walk on.
+// The ground that fighters can walk on.
 partial class Place
 {
-    /// <summary>As few rectangles as come easily.</summary>
+    /// <summary>Adds the walkable ground of a tile. Cells are merged into rectangles, to have fewer areas.</summary>
     void AddGround(SceneObject floor, PlannedTile tile)
     {
         var left = Walkable(tile);
@@ -27,14 +27,15 @@ partial class Place
     }
 
     /// <summary>
-    /// The cells that a square of two by two can be pushed over from a doorway. Whether a body fits through a gap of one cell depends on where
-    /// the tile lies in the world, and an enemy who is pushed into a corner behind such a gap could never be reached.
+    /// Returns the cells that can be walked on: those that a square of 2 by 2 cells can reach from a doorway. Narrower gaps are closed,
+    /// because whether a fighter fits through depends on where the tile lies in the world. An enemy who is pushed behind such a gap could
+    /// never be reached.
     /// </summary>
     bool[,] Walkable(PlannedTile tile)
     {
         var walkable = new bool[tile.Tile.Width, tile.Tile.Depth];
         var seen = new HashSet<(int, int)>();
-        // Squares are known by their corner in the north-west, which for a doorway in the south or east lies a cell further in.
+        // A square is stored as its north-west corner. For a doorway in the south or east, that corner is one cell further inside the tile.
         var doorways = tile.Cells.Where(cell => tile[cell.x, cell.z] == Tile.Door || tile[cell.x + 1, cell.z + 1] == Tile.Door);
         var ahead = new Stack<(int x, int z)>(doorways);
         while (ahead.TryPop(out var corner))

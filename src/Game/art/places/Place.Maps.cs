@@ -1,6 +1,6 @@
 namespace Game;
 
-// Corridors and corners, which all places share.
+// Maps of the corridors and corners, which all places share.
 partial class Place
 {
     static IEnumerable<Tile> Passages(string place)

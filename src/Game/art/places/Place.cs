@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A landscape on one island: its tiles, and how they are built. Places are seen from the south and a little from the east.</summary>
+/// <summary>A landscape on one island: its tiles and how they are built. The camera looks from the south, a little from the east.</summary>
 public abstract partial class Place
 {
     static readonly Dictionary<(Biome, Climate), Place> Known = [];
 
-    /// <summary>The mines and the test dungeon are built from the tiles of others.</summary>
+    /// <summary>Returns the place for a landscape and an island. The mines and the test dungeon use tiles of other landscapes.</summary>
     public static Place Of(Biome biome, int island = 0)
     {
         var climate = Climate.Of(island);
@@ -21,17 +21,17 @@ public abstract partial class Place
         return place;
     }
 
-    /// <summary>Every one as drawn, and all but the rooms of the boss mirrored as well.</summary>
+    /// <summary>All tiles. Each is there as drawn and also mirrored, except for boss rooms, which are only there as drawn.</summary>
     public IReadOnlyList<Tile> Tiles { get; }
 
-    /// <summary>The light of this place.</summary>
+    /// <summary>The lighting of this place.</summary>
     public abstract Mood Mood { get; }
 
     protected Attire Attire { get; }
 
     protected Climate Climate => Attire.Climate;
 
-    /// <summary>Paved ways turn at right angles.</summary>
+    /// <summary>Whether paths are paved. Paved paths turn at right angles.</summary>
     protected abstract bool IsPaved { get; }
 
     protected abstract IReadOnlyDictionary<char, Thing> Things { get; }
@@ -43,14 +43,14 @@ public abstract partial class Place
     protected Place(string name, IEnumerable<Tile> tiles, Attire attire)
     {
         Attire = attire;
-        // Every place has the same ways between rooms; only their looks differ.
+        // Every place has the same corridors and corners between its rooms. Only their looks differ.
         Tile[] drawn = [.. tiles, .. Passages(name)];
         Tiles = [.. drawn.SelectMany(static tile => tile.Kind == TileKind.Boss ? [tile] : new[] { tile, tile.Mirrored() })];
     }
 
     // ------------------------------------------------------------ building
 
-    /// <summary>Puts a dungeon below the parent: with every step a tile, complete with its marks, then what is seen beyond them.</summary>
+    /// <summary>Builds a dungeon as children of the parent. Each step builds one tile, and the last ones build the surroundings.</summary>
     public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, Random random)
     {
         foreach (var tile in plan.Tiles)
@@ -87,28 +87,28 @@ public abstract partial class Place
 
     protected abstract IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed);
 
-    /// <summary>The ground of a tile.</summary>
+    /// <summary>Builds the ground of a tile.</summary>
     protected abstract void Lay(Site site, PlannedTile tile);
 
     protected abstract void Wall(Site site, PlannedTile tile, Edge edge);
 
-    /// <summary>What the map doesn't say.</summary>
+    /// <summary>Adds things that aren't on the map of the tile.</summary>
     protected virtual void Dress(Site site, PlannedTile tile) { }
 
-    /// <summary>What makes the room of the boss a grand one.</summary>
+    /// <summary>Adds special decoration to the boss's room.</summary>
     protected abstract void Stage(Site site, PlannedTile tile, Vector3 boss);
 
-    /// <summary>One leaf of the door to the boss, two metres wide to the east of its hinge.</summary>
+    /// <summary>Builds one leaf of the door to the boss. It reaches from the hinge at the origin two metres to the east.</summary>
     protected abstract Shape Leaf(Random random);
 
-    /// <summary>What stands to the east of the door, around the place of its hinge. The other side is its mirror image.</summary>
+    /// <summary>Builds the post east of the boss's door, with the hinge at the origin. The west post is a mirrored copy.</summary>
     protected abstract Shape Doorpost(Site site);
 
-    /// <summary>Uneven ground on those cells of a tile whose marks are wanted. It meets that of its neighbours without a gap.</summary>
+    /// <summary>Builds uneven ground on the cells whose marks are wanted. It fits the ground of neighbouring tiles without a gap.</summary>
     protected static Shape Land(PlannedTile tile, Func<float, float, float> height, Func<Vector3, Colour> paint,
         Func<char, bool> isWanted, Func<Vector2, Vector2>? settle = null)
     {
-        // Triangles lean over the edge a little; each belongs to whoever has its middle.
+        // Some triangles cross the edge of a tile. The tile that contains the middle of a triangle builds it.
         return Terrain.Field(tile.X - 1, tile.Z - 1, tile.X + tile.Tile.Width + 1, tile.Z + tile.Tile.Depth + 1, 1, height, paint, place =>
         {
             int x = (int)MathF.Floor(place.X), z = (int)MathF.Floor(place.Z);
@@ -161,7 +161,10 @@ public abstract partial class Place
         cage.Add<BossRoomCageHeroRescueSpawner>(spawner => spawner.spawnPosition = cage.Transform);
     }
 
-    /// <summary>The chest comes later. Its hole is small: what may come out of it must find the ground beside it.</summary>
+    /// <summary>
+    /// Marks the place where a chest may be added later. The hole in the walkable ground is small, because a mimic that comes out of the
+    /// chest needs ground nearby.
+    /// </summary>
     static void AddChest(Site site, Vector3 place)
     {
         var chest = site.Child("Chest", place, turn: site.Random.Between(-25, 40));
@@ -173,7 +176,7 @@ public abstract partial class Place
     {
         place = site.Near(place, .2f);
         var vase = site.Copy(site.Random.Pick(Vases), place, site.Random.Next(360));
-        // The tutorial speaks of chests once it sees a vase of this name, so those stand where chests do.
+        // The tutorial explains chests as soon as it finds a vase of this name, so only vases in rooms with a chest have it.
         if (tile.Tile.Has(Marks.Chest))
             vase.Name = "vase_04_02";
     }
@@ -189,7 +192,7 @@ public abstract partial class Place
         {
             var special = site.Stand(random.Pick(thing.Models), place, turn, size);
             special.Add<DungeonObjectController>(mark => mark.biomeToActivate = biome);
-            // Elsewhere it isn't there, and neither is its hole.
+            // In other landscapes the thing is switched off, together with its hole in the walkable ground.
             special.Add<WalkArea>(static hole => hole.IsHole = true);
         }
         else if (thing.IsTall)
@@ -200,7 +203,7 @@ public abstract partial class Place
             site.Put(random.Pick(thing.Models), place, turn, size, lean: lean);
     }
 
-    // ------------------------------------------------------------ the way to the boss
+    // ------------------------------------------------------------ the door to the boss
 
     void AddGate(Site site, PlannedTile tile)
     {
@@ -209,7 +212,7 @@ public abstract partial class Place
         var place = At(tile.X + door.From + half, 0, tile.Z + tile.Tile.Depth - .5f);
 
         var gate = site.Child("Boss Room Gate", place);
-        // Open while the ground is laid and tried; it is shut once the dungeon stands.
+        // The gate is open while the generator checks the paths of the new dungeon. It's closed when the dungeon is finished.
         var bar = gate.Add<WalkObstacle>(bar => (bar.Carves, bar.Size) = (false, At(door.Width + 1, 2, .6f)));
         gate.Add<BossRoomGate>(mark => mark.obstacles = [bar]);
 
@@ -220,7 +223,7 @@ public abstract partial class Place
             leaf.Layer = Marks.WallLayer;
             var shape = new Shape().Add(Leaf(site.Random), side < 0 ? Matrix4x4.Identity : Mirror);
             var post = site.Tall("Doorpost", new Shape().Add(Doorpost(site), side < 0 ? Mirror : Matrix4x4.Identity), leaf.Transform.Position);
-            // A leaf gives way to the camera together with the post that it hangs on.
+            // The camera hides a leaf of the door together with its post.
             post.Get<HideableObject>()!.renderers.Add(leaf.Add<MeshRenderer>(renderer => renderer.Shape = shape));
             leaf.Add<TweenComponent>(tween =>
             {

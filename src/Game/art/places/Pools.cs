@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Sunken cells of water or fire, with a rim of stone.</summary>
+/// <summary>Builds pools: sunken cells filled with water or lava, with a rim of stone.</summary>
 public static class Pools
 {
     const float Depth = .32f;
 
-    /// <summary>Two colours that mix, half or wholly glowing.</summary>
+    /// <summary>What fills a pool: two colours that mix and may glow, and the colour of the stones around it.</summary>
     public readonly record struct Liquid(Colour Dark, Colour Light, Colour Rim);
 
     public static readonly Liquid Lava = new(Colour.Hex(0xd8401c, 0), Colour.Hex(0xffb23c, 0), Colour.Hex(0x4c4456));
@@ -27,7 +27,7 @@ public static class Pools
             site.Ground.Triangle(a, b, c, Ripple((a + b + c) / 3)).Triangle(a, c, d, Ripple((a + c + d) / 3));
         }
 
-        // Only the far sides of a basin are seen, but its rim goes all around.
+        // Stones go around the whole pool, but not between two of its cells.
         ReadOnlySpan<(Vector2, float)> sides = [(-Vector2.UnitY, 180), (Vector2.UnitX, 90), (Vector2.UnitY, 0), (-Vector2.UnitX, -90)];
         foreach (var (way, turn) in sides)
         {

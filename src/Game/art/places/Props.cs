@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Shapes of things from the .model texts, each built once however often it stands somewhere.</summary>
+/// <summary>Shapes of the models in the .model files. Each shape is built once and shared by all its copies.</summary>
 public static class Props
 {
-    /// <summary>Light is worked out at corners: a lamp beside a longer face would be lost.</summary>
+    /// <summary>Greatest length of a face, in metres. Lighting is per vertex, so a lamp would hardly light a longer face.</summary>
     const float LongestFace = 1.5f;
 
     static readonly Dictionary<(string, string?), ShelvedShape> Shapes = [];

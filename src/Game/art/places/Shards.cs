@@ -2,17 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace Game;
 
-/// <summary>Breaks the skin of a hollow thing into pieces, for vases, barrels and crates.</summary>
+/// <summary>Breaks the surface of a hollow thing into pieces, for vases, barrels and crates.</summary>
 public static class Shards
 {
     const int Sectors = 4;
 
-    /// <summary>How thick the pieces are, as a share of the distance to the middle.</summary>
+    /// <summary>Thickness of the pieces, as a share of the distance to the middle of the whole thing.</summary>
     const float Thickness = .14f;
 
     static readonly ConditionalWeakTable<Shape, (Shape, Vector3)[]> Broken = [];
 
-    /// <summary>Each piece around its own middle, and where that lies in the whole.</summary>
+    /// <summary>Returns the pieces of a shape. Each piece is centred, and comes with the place of its middle in the whole shape.</summary>
     public static (Shape piece, Vector3 middle)[] Of(Shape whole) => Broken.GetValue(whole, Break);
 
     static (Shape, Vector3)[] Break(Shape whole)
@@ -27,7 +27,7 @@ public static class Shards
             Vector3 a = whole.Corners[i], b = whole.Corners[i + 1], c = whole.Corners[i + 2];
             var face = (a + b + c) / 3 - middle;
             bool isUpper = face.Y > 0;
-            // The upper half is turned against the lower one, so the cracks don't meet.
+            // The upper pieces are turned against the lower ones, so that their cracks don't line up.
             float turn = MathF.Atan2(face.Z, face.X) / MathF.Tau + (isUpper ? 1.125f : 1);
             var piece = pieces[(int)(turn * Sectors) % Sectors + (isUpper ? Sectors : 0)];
             var colour = whole.Colours[i / 3];

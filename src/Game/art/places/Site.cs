@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// A piece of land while it is being built. Everything is given in places of the world; what stands still is merged into one shape for the
-/// ground, one for walls, one for things and one for leaves. What may be hidden or broken stays an object of its own.
+/// Builds a piece of land, such as a tile of a dungeon. All places are world coordinates. Everything that never moves is merged into a few
+/// shapes: one for the ground, one for walls, one for things and one for leaves. Things that may be hidden or broken stay separate objects.
 /// </summary>
 public sealed class Site
 {
-    /// <summary>Metres. Every corner in a lamp's reach has to work it out.</summary>
+    /// <summary>Metres that the light of a lamp reaches. Kept short, because the light is calculated for every vertex in reach.</summary>
     const float LampRange = 8;
 
     readonly Vector3 _middle;
 
-    /// <summary>Above all that never moves.</summary>
+    /// <summary>Parent of everything that never moves.</summary>
     readonly Transform _still;
 
     public Site(string name, Transform? parent, Vector3 middle, DungeonPlan plan, Random random)
@@ -28,42 +28,42 @@ public sealed class Site
 
     public Random Random { get; }
 
-    /// <summary>None: things keep their own colours.</summary>
+    /// <summary>The colours of the island. If null, things keep their own colours.</summary>
     public Attire? Attire { get; init; }
 
-    /// <summary>Flat: it throws no shadow.</summary>
+    /// <summary>Flat things on the ground, which cast no shadow.</summary>
     public Shape Ground { get; } = new() { Forgets = World.IsUnseen };
 
-    /// <summary>The ground below all that lies on it.</summary>
+    /// <summary>The bare ground, below everything that lies on it.</summary>
     public Shape Land { get; } = new() { Forgets = World.IsUnseen };
 
     public Shape Walls { get; } = new() { Forgets = World.IsUnseen };
 
     public Shape Things { get; } = new() { Forgets = World.IsUnseen };
 
-    /// <summary>Left out in performance mode.</summary>
+    /// <summary>Leaves and small plants, which are hidden in performance mode.</summary>
     public Shape Leaves { get; } = new() { Forgets = World.IsUnseen };
 
     public Colour Pick(params ReadOnlySpan<uint> colours) => Colour.Hex(Random.Pick(colours));
 
-    /// <summary>Somewhere around a place, at most so far away on each axis.</summary>
+    /// <summary>Returns a random place near this one. On each axis it is at most this far away.</summary>
     public Vector3 Near(Vector3 place, float most) => place + At(Random.Between(-most, most), 0, Random.Between(-most, most));
 
-    /// <summary>A thing from the .model texts that nobody ever touches.</summary>
+    /// <summary>Adds a model from the .model files as scenery that never moves or changes.</summary>
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
         Things.Add(palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
 
-    /// <summary>The same for something too low for a shadow.</summary>
+    /// <summary>Adds a model as scenery that is too low to cast a shadow.</summary>
     public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Ground.Add(Prop(model), Stance(turn, size, 0) * Move(place));
 
-    /// <summary>Adds to the <see cref="Land"/>.</summary>
+    /// <summary>Adds ground to <see cref="Land"/>. Does nothing in a world that is never drawn.</summary>
     public void Cover(Func<Shape> field)
     {
         if (!World.IsUnseen)
             Land.Join(field());
     }
 
-    /// <summary>A thing in the colours of this place.</summary>
+    /// <summary>Returns the shape of a model in the colours of this place.</summary>
     public Shape Prop(string model) => Attire?.Prop(model) ?? Props.Get(model);
 
     public SceneObject Child(string name, Vector3 place, Transform? parent = null, float turn = 0)
@@ -77,7 +77,7 @@ public sealed class Site
     public SceneObject Copy(Template template, Vector3 place, float turn) =>
         EngineObject.Instantiate(template, place, Euler(0, turn, 0), Object.Transform);
 
-    /// <summary>Something tall that the camera may hide. The shape stands around its place; its box is what the camera's look runs into.</summary>
+    /// <summary>Adds something tall, which is hidden while it blocks the camera's view. Its collider is there to detect that.</summary>
     public SceneObject Tall(string name, Shape shape, Vector3 place, int layer = Marks.PropLayer)
     {
         var tall = Child(name, place, _still);
@@ -89,7 +89,7 @@ public sealed class Site
         return tall;
     }
 
-    /// <summary>The end of a wall. It may vanish if somebody can stand behind it, and is merged with the others if not.</summary>
+    /// <summary>Adds the end of a wall. It's merged with the other walls, or stays a separate object if it could hide a fighter.</summary>
     public void Post(Shape shape, Vector3 place)
     {
         const float Belt = .9f;
@@ -103,10 +103,10 @@ public sealed class Site
     public void Tall(string model, Vector3 place, float turn, float size, float lean) =>
         Tall(model, new Shape().Add(Prop(model), Stance(turn, size, lean)), place);
 
-    /// <summary>Leans to a side, and a little forward or back with it.</summary>
+    /// <summary>Returns the transformation for a size, a rotation, and a lean to one side and a little forward or back.</summary>
     static Matrix4x4 Stance(float turn, float size, float lean) => Scale(size) * TurnZ(lean) * TurnX(-lean * .6f) * TurnY(turn);
 
-    /// <summary>A thing that is an object of its own, so that it can be switched off.</summary>
+    /// <summary>Adds a model as an object of its own, so that it can be switched off.</summary>
     public SceneObject Stand(string model, Vector3 place, float turn, float size)
     {
         var thing = Child(model, place, _still, turn);
@@ -121,7 +121,7 @@ public sealed class Site
             (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker, lamp.Range) =
                 (new(light.X, light.Y, light.Z), Colour.Hex(halo), size, flicker, range));
 
-    /// <summary>A lamp that seems this bright, whatever its colour.</summary>
+    /// <summary>Adds a lamp. The same strength looks equally bright in every colour.</summary>
     public Lamp Lamp(Vector3 place, Colour colour, float strength, float halo) => Child("Lamp", place).Add<Lamp>(lamp =>
     {
         var light = At(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f));
@@ -133,16 +133,16 @@ public sealed class Site
 
     public void Glow(Vector3 place, float size, Colour colour) => Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, colour));
 
-    /// <summary>Mist, or the shadow of a cloud.</summary>
+    /// <summary>Adds a soft patch of colour on the ground, such as mist or the shadow of a cloud.</summary>
     public void Patch(Vector3 place, float size, Colour colour) =>
         Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, colour));
 
-    /// <summary>Whether something of this height and half width would hide somebody who walks behind it.</summary>
+    /// <summary>Returns whether something of this height and half width would hide a fighter who walks behind it.</summary>
     public bool HidesFloor(float x, float z, float height, float wide = 0)
     {
         for (float behind = .5f; behind < height + wide; behind++)
         {
-            // Straight away from the camera.
+            // This place is further away from the camera, exactly behind the thing.
             float row = z - behind * .92f, middle = x - behind * .4f;
             for (float side = -wide; side <= wide; side += MathF.Max(wide, .5f))
             {
@@ -153,15 +153,15 @@ public sealed class Site
         return false;
     }
 
-    /// <summary>Puts the merged shapes into the scene.</summary>
+    /// <summary>Adds the merged shapes to the scene.</summary>
     public void Finish()
     {
-        // What covers others comes first, so that nothing is shaded twice.
+        // Walls and things are drawn before the ground, because they cover it: so no pixel is shaded twice.
         Add("Walls", Walls, Marks.WallLayer, ShadowMode.On);
         Add("Things", Things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
         Add("Ground", Ground.Join(Land), Marks.FloorLayer, ShadowMode.Off);
-        // A dungeon may still be thrown away, and is merged when it is known to be good. Other land stays as it is.
+        // The generator may still discard a dungeon, so its tiles are merged later, when the dungeon is finished. Other land is merged now.
         if (Plan.Tiles.Count > 0)
             _still.Object.Add<StaticBatcher>();
         else
@@ -181,7 +181,7 @@ public sealed class Site
         return made;
     }
 
-    /// <summary>No camera goes so low that it would see them, and they are a sixth of all faces.</summary>
+    /// <summary>Removes faces that point down. No camera is low enough to see them, and they are a sixth of all faces.</summary>
     static void RemoveUndersides(Shape shape)
     {
         const float LowestEye = 1;

@@ -1,24 +1,25 @@
 namespace Game;
 
-/// <summary>What lies beyond the tiles of a dungeon, as far as the camera sees. It is built in squares, each around its own middle.</summary>
+/// <summary>Builds the land around the tiles of a dungeon, as far as the camera sees. The land is made of square blocks.</summary>
 public sealed class Surroundings
 {
     const int Block = 12;
 
     public required Attire Attire { get; init; }
 
-    /// <summary>Metres from the nearest tile: to the west and east, away from the camera, and towards it.</summary>
+    /// <summary>Metres of land around the tiles: to the west and east, away from the camera, and towards the camera.</summary>
     public required (int sideways, int behind, int inFront) Reach { get; init; }
 
-    /// <summary>Height and colour of the ground at a place, so many metres from the nearest tile.</summary>
+    /// <summary>Returns the height of the ground at x and z. The last parameter is the distance to the nearest tile, in metres.</summary>
     public required Func<float, float, float, float> Height { get; init; }
 
+    /// <summary>Returns the colour of the ground at a place. The last parameter is the distance to the nearest tile, in metres.</summary>
     public required Func<Vector3, float, Colour> Paint { get; init; }
 
-    /// <summary>Called about once per square metre.</summary>
+    /// <summary>Adds things to the land at a place. Called about once per square metre, with the distance to the nearest tile.</summary>
     public required Action<Site, Vector3, float> Grow { get; init; }
 
-    /// <summary>One row of squares with every step.</summary>
+    /// <summary>Builds the land. Each step builds one row of blocks.</summary>
     public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, int seed)
     {
         var random = new Random(seed);

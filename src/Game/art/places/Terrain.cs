@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Ground made of uneven triangles, and the small things that grow on it.</summary>
+/// <summary>Builds ground from uneven triangles, and grass, flowers and flat stones on it.</summary>
 public static class Terrain
 {
-    /// <param name="step">Width of a triangle. About .8 reads as painted; smaller looks noisy.</param>
-    /// <param name="only">Leaves out what nobody sees.</param>
-    /// <param name="settle">Moves corners a little, such as onto the edge of a way.</param>
+    /// <param name="step">Width of a triangle, in metres. With about .8 the ground looks painted; with less it looks noisy.</param>
+    /// <param name="only">Returns whether to build the triangle with this middle. Used to leave out ground that is never visible.</param>
+    /// <param name="settle">Moves corners a little, such as onto the edge of a path.</param>
     public static Shape Field(float fromX, float fromZ, float toX, float toZ, float step,
         Func<float, float, float> height, Func<Vector3, Colour> paint, Func<Vector3, bool>? only = null, Func<Vector2, Vector2>? settle = null)
     {
@@ -40,7 +40,7 @@ public static class Terrain
             for (int j = 0; j < rows; j++)
             {
                 Vector3 a = points[i, j], b = points[i, j + 1], c = points[i + 1, j + 1], d = points[i + 1, j];
-                // The diagonal changes direction, or the eye finds rows. It depends on the place alone, so that neighbouring fields meet.
+                // The diagonals alternate, so that no rows are noticeable. They depend only on the place, so neighbouring fields match.
                 if (((int)MathF.Round((fromX + fromZ) / step) + i + j) % 2 == 0)
                 {
                     Face(a, b, c);
@@ -56,7 +56,7 @@ public static class Terrain
         return ground;
     }
 
-    /// <summary>Three blades of grass, each as seen from the camera of a fight.</summary>
+    /// <summary>Adds three blades of grass. Each shows its front to the camera of a fight.</summary>
     public static void Tuft(Shape into, Vector3 place, float height, Colour colour, Random random)
     {
         for (int i = 0; i < 3; i++)
@@ -75,7 +75,7 @@ public static class Terrain
     {
         float height = random.Between(.2f, .34f), turn = random.NextSingle();
         into.Triangle(place + At(-.02f, 0, 0), place + At(.02f, 0, 0), place + At(0, height, 0), Colour.Hex(0x4f9a34));
-        // Tilted towards the camera, which looks down from the south.
+        // The flower is tilted towards the camera, which looks down from the south.
         Vector3 Point(float part, float radius, float rise)
         {
             var point = OnCircle((part + turn) * MathF.Tau, radius);
@@ -91,7 +91,7 @@ public static class Terrain
         into.Triangle(Point(.67f, .06f, .035f), Point(.33f, .06f, .035f), Point(0, .06f, .035f), Colour.Hex(0xffd94a));
     }
 
-    /// <summary>A flat stone: paving, pebbles.</summary>
+    /// <summary>Adds a flat stone, such as a paving stone or a pebble.</summary>
     public static void Slab(Shape into, Vector3 place, float size, int sides, Colour colour, Random random)
     {
         var slab = new Shape().Loft(colour, sides, 3, (-.1f, .36f, .3f), (.03f, .35f, .29f), (.06f, .3f, .25f));

@@ -1,31 +1,31 @@
 namespace Game;
 
-/// <summary>What a letter on the maps of one place stands for. Several models take turns.</summary>
+/// <summary>A thing that a letter on the maps of a place stands for. If it has several models, one is chosen at random.</summary>
 public sealed record Thing(params string[] Models)
 {
-    /// <summary>Degrees; none: any way round.</summary>
+    /// <summary>Rotation in degrees. If null, the rotation is random.</summary>
     public float? Turn { get; init; }
 
     public float Size { get; init; } = 1;
 
-    /// <summary>Hides a figure behind it, so the camera may hide it.</summary>
+    /// <summary>Whether the thing is so tall that fighters may be hidden behind it. The camera then hides the thing.</summary>
     public bool IsTall { get; init; }
 
-    /// <summary>Walked around.</summary>
+    /// <summary>Whether fighters have to walk around the thing.</summary>
     public bool IsSolid { get; init; } = true;
 
-    /// <summary>Most degrees that it leans.</summary>
+    /// <summary>Greatest random tilt, in degrees.</summary>
     public float Lean { get; init; }
 
-    /// <summary>In the middle of two cells from west to east, or of two from north to south.</summary>
+    /// <summary>Offset from the middle of the cell, in metres. Places a thing that covers several cells in the middle of them.</summary>
     public Vector2 Shift { get; init; }
 
-    /// <summary>Seen only in dungeons of this landscape, where several share their tiles.</summary>
+    /// <summary>The only landscape in which the thing appears. Used where several landscapes share their tiles.</summary>
     public Biome? Only { get; init; }
 
-    /// <summary>A tall one gives way to the island's own tree; a small one is left out in performance mode.</summary>
+    /// <summary>Whether this is a plant. The island's own tree replaces tall plants. Small ones are hidden in performance mode.</summary>
     public bool IsLeafy { get; init; }
 
-    /// <summary>Stands there instead of a model.</summary>
+    /// <summary>The light source that is placed instead of a model.</summary>
     public Fixture? Light { get; init; }
 }

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>The paler way that leads the eye through a tile: from every open doorway to where they cross, or to the boss.</summary>
+/// <summary>The paler path on the ground of a tile. It leads from every open doorway to the crossing, or to the boss.</summary>
 public sealed class Way
 {
-    /// <summary>The boss has more room.</summary>
+    /// <summary>Extra radius of the crossing in a boss's room, in metres.</summary>
     const float Arena = 2.3f;
 
     readonly float _widerCrossing;
     readonly List<(Vector2 from, Vector2 to)> _stretches = [];
 
-    /// <param name="isPaved">Paved ways turn at right angles, trodden ones take the short cut.</param>
+    /// <param name="isPaved">If true, paths turn at right angles. Otherwise they take the short cut.</param>
     public Way(PlannedTile tile, bool isPaved)
     {
         Crossing = FindCrossing(tile);
@@ -27,7 +27,7 @@ public sealed class Way
             edge += new Vector2(tile.X, tile.Z);
             var toCrossing = Crossing - edge;
             var bend = edge + inwards * (isPaved ? Vector2.Dot(toCrossing, inwards) : 2);
-            // A little into the neighbour, so that both agree where the way runs between them.
+            // The path begins one metre inside the neighbouring tile, so that the paths of both tiles meet.
             _stretches.Add((edge - inwards, bend));
             _stretches.Add((bend, Crossing));
         }
@@ -35,7 +35,7 @@ public sealed class Way
 
     public Vector2 Crossing { get; }
 
-    /// <summary>From the middle of the way, in metres.</summary>
+    /// <summary>Returns the distance from the middle of the path, in metres.</summary>
     public float Distance(float x, float z)
     {
         var place = new Vector2(x, z);
@@ -49,7 +49,7 @@ public sealed class Way
     {
         foreach (var (x, z) in tile.Cells)
         {
-            // Both stand between their cell and the next one to the east.
+            // Both marks mean the border between their cell and the next cell to the east.
             if (tile[x, z] is Marks.Crossing or Marks.Boss)
                 return new(tile.Tile.IsMirrored ? x : x + 1, z + .5f);
         }

@@ -6,12 +6,12 @@ public sealed class AmbianceAudioData
     public SoundClip ambiance;
 }
 
-/// <summary>Keeps the loop of the place running, and blends it into that of the next place.</summary>
+/// <summary>Plays the background sound of the current place in a loop, and cross-fades to the next one when the place changes.</summary>
 public sealed class AmbianceManager : Component
 {
     public List<AmbianceAudioData> ambianceAudioDatas = [];
 
-    /// <summary>The camp, then the map.</summary>
+    /// <summary>Two background sounds: one for the camp, one for the map.</summary>
     public List<SoundClip> otherAmbiances = [];
     public List<AudioSource> audioSources = [];
 
@@ -57,7 +57,7 @@ public sealed class AmbianceManager : Component
         free.Play();
     }
 
-    /// <summary>An older fade-out would stop the source that has just been taken over.</summary>
+    /// <summary>Starts a fade, and stops an older one of the same source: a fade-out would end the new sound.</summary>
     void Fade(AudioSource source, IEnumerator<Wait> fade)
     {
         StopRoutine(_fades.GetValueOrDefault(source));

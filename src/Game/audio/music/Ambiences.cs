@@ -2,16 +2,18 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>What is heard of a place when nothing happens there. Every kind of event comes so often that none gives the loop away.</summary>
+/// <summary>
+/// Background sounds of places, as loops. Events in a loop, such as a bird's call, come so often that the repetition isn't noticed.
+/// </summary>
 public static class Ambiences
 {
-    /// <summary>Seconds of a loop, and those at its end that are blended into its beginning.</summary>
+    /// <summary>Length of a loop, and of the part at its end that is blended into its beginning. Both in seconds.</summary>
     const float Length = 36, Overlap = 3;
 
-    /// <summary>LUFS: 10 below the music.</summary>
+    /// <summary>Loudness in LUFS, 10 below the music.</summary>
     const float Loudness = -30.5f;
 
-    /// <summary>Each takes 3 MB, and 15 while it is made: so they are made once, and not with every scene.</summary>
+    /// <summary>Finished recordings. Each takes 3 MB, and 15 MB while it is made, so they aren't made again for each scene.</summary>
     static readonly ConcurrentDictionary<string, Recording> Made = [];
 
     public static SoundClip[] All => [Camp(), Map(), Of(Biome.Deep_Dungeons), Of(Biome.Grasslands), Of(Biome.Cemetery)];

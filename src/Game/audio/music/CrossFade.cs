@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>What music and ambience do alike with their two sources. Fades go by physics steps, so they stand still with the game.</summary>
+/// <summary>
+/// Fades between the two audio sources of music or background sound. Fades run in physics steps, and so pause with the game.
+/// </summary>
 static class CrossFade
 {
-    /// <summary>Seconds from one place's sound to the next.</summary>
+    /// <summary>Seconds that a change from one place's sound to the next takes.</summary>
     public const float Time = 2;
 
     public static List<AudioSource> Sources(Transform parent, MixerGroup group, bool loops) =>
@@ -12,7 +14,7 @@ static class CrossFade
             .Add<AudioSource>(source => (source.Group, source.Loops, source.PlaysWhenShown) = (group, loops, false))),
     ];
 
-    /// <summary>When all are playing, the first one is the old one and the next is taken over.</summary>
+    /// <summary>Returns a free source, and the old one that still plays. If both play, the second one is reused.</summary>
     public static (AudioSource free, AudioSource? old) Choose(List<AudioSource> sources)
     {
         var old = sources.Find(static source => source.IsPlaying);
@@ -30,7 +32,7 @@ static class CrossFade
         source.Volume = 1;
     }
 
-    /// <summary>From wherever the volume is. Taking the clip away ends the source.</summary>
+    /// <summary>Fades out from the current volume, then stops the source by removing its clip.</summary>
     public static IEnumerator<Wait> Out(AudioSource source, float seconds)
     {
         for (int step = 0; step * Clock.StepLength < seconds; step++)

@@ -1,16 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The band. Their overtones give the music air, and fade soon after each note has begun. Blows and rewards are harder still, and stand out.
+/// The instruments of the game's music. Their overtones fade soon after the start of each note, so that the harder sounds of hits and
+/// rewards stand out.
 /// </summary>
 static class Instruments
 {
-    /// <summary>By this share of the pitch the second tone of a bell or a bar of metal lies higher.</summary>
+    /// <summary>How much higher the second tone of a bell is than the first, as a share of the pitch.</summary>
     const float SecondTone = 1.756f;
 
     public static readonly IReadOnlyDictionary<string, Instrument> ByName = new Dictionary<string, Instrument>
     {
-        // Melodies.
+        // Instruments for melodies.
         ["Flute"] = Held(attack: .06f, release: .16f, fading: 4, vibrato: .004f, breath: .3f,
             [1, .5f, .3f, .16f, .09f, .05f], [1, .38f, .2f, .1f, .05f, .03f]),
         ["Ocarina"] = Held(attack: .035f, release: .12f, fading: 2.6f, vibrato: .003f, breath: .26f,
@@ -30,7 +31,7 @@ static class Instruments
         ["Glass"] = Held(attack: .04f, release: .7f, fading: 2.6f, vibrato: .002f, breath: .1f,
             [1, .12f, .1f, .3f, .06f, .16f], [1, .08f, .06f, .14f, .04f, .06f], mellowing: .6f),
 
-        // Chords.
+        // Instruments for chords.
         ["Harp"] = new(Strings(14, 1), [1, .32f, .14f, .08f, .05f]) { Attack = .005f, Release = .5f, Fading = .85f, Mellowing = .2f, Breath = .15f },
         ["Lute"] = new(Strings(16, .85f), [1, .45f, .2f, .1f, .05f]) { Attack = .005f, Release = .3f, Fading = .55f, Mellowing = .14f, Breath = .2f },
         ["MuffledLute"] = new(Strings(16, .9f), [1, .45f, .2f, .1f, .06f]) { Attack = .008f, Fading = .4f, Mellowing = .12f, Breath = .25f },
@@ -40,19 +41,19 @@ static class Instruments
         ["Choir"] = Held(attack: .8f, release: 1.1f, fading: 14, vibrato: .003f, breath: .35f,
             [1, .55f, .35f, .18f, .18f, .16f, .1f, .06f, .04f], chorus: .005f),
 
-        // Basses. Their harmonics carry them through small speakers.
+        // Basses. Their harmonics make them audible on small speakers.
         ["Bass"] = new([1, .7f, .4f, .25f, .15f, .1f, .06f], [1, .4f, .12f, .05f]) { Attack = .02f, Fading = 1.6f, Breath = .05f },
         ["PluckedBass"] = new([1, .8f, .55f, .35f, .2f, .15f, .1f], [1, .35f, .1f]) { Attack = .01f, Fading = .55f, Mellowing = .15f, Breath = .12f },
         ["Drone"] = new([1, .7f, .45f, .3f, .2f, .12f, .08f]) { Attack = .25f, Release = .5f, Fading = 5, Chorus = .003f, Breath = .05f },
         ["Hum"] = new([1, .45f, .18f, .06f]) { Attack = .5f, Release = .8f, Fading = 5, Breath = .08f },
 
-        // Bells: an octave above the melody.
+        // Bells, which play an octave above the melody.
         ["Chimes"] = Bell(fading: .9f, breath: .1f),
         ["DeepBell"] = Bell(fading: 1.4f, breath: .3f),
         ["TinBell"] = Bell(fading: .35f, breath: .2f),
         ["FarBell"] = Bell(fading: 2, breath: 0),
 
-        // Drums, and what answers them: nearly all noise.
+        // Drums and rattles. They are nearly all noise.
         ["HandDrum"] = Drum(fading: .16f, skin: .5f),
         ["WarDrum"] = Drum(fading: .3f, skin: .35f),
         ["Tabor"] = Drum(fading: .1f, skin: .8f),
@@ -63,7 +64,7 @@ static class Instruments
         ["Sand"] = Noise(attack: .12f, fading: .16f),
     };
 
-    /// <summary>Blown, bowed or sung.</summary>
+    /// <summary>Creates an instrument that holds its notes, because it is blown, bowed or sung.</summary>
     static Instrument Held(float attack, float release, float fading, float vibrato, float breath, float[] young, float[]? old = null,
         float chorus = 0, float mellowing = .3f) => new(young, old)
         {
@@ -76,7 +77,7 @@ static class Instruments
             Breath = breath,
         };
 
-    /// <summary>So many harmonics, each weaker than the one before.</summary>
+    /// <summary>Returns the levels of this many harmonics, each weaker than the one before.</summary>
     static float[] Strings(int harmonics, float slope) => [.. Enumerable.Range(1, harmonics).Select(number => MathF.Pow(number, -slope))];
 
     static Instrument Bell(float fading, float breath) =>

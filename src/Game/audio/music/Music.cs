@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The tracks of each place.</summary>
+/// <summary>The music tracks of each place.</summary>
 public static class Music
 {
-    /// <summary>The camp is <see cref="Biome.NA"/>. Two landscapes borrow.</summary>
+    /// <summary>The music files, each with the landscapes in which it plays. <see cref="Biome.NA"/> is the camp.</summary>
     static readonly (string file, Biome[] places)[] Files =
     [
         ("camp", [Biome.NA]),

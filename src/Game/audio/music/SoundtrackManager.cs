@@ -5,13 +5,13 @@ public sealed class SoundtrackData
     public SoundClip audio;
     public bool shouldFade;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of the two fades. Only used if <see cref="shouldFade"/> is set.</summary>
     public float fadeInTime, fadeOutTime;
 }
 
 public sealed class MainSceneAudioData
 {
-    /// <summary>The first one opens the game.</summary>
+    /// <summary>The tracks of the main scene. The first track is played when the game starts.</summary>
     public List<SoundtrackData> soundtracks = [];
 }
 
@@ -21,10 +21,10 @@ public sealed class EnvironmentAudioData
     public List<SoundtrackData> soundtracks = [];
 }
 
-/// <summary>Plays the tracks of wherever the player is, one after the other by chance, with a quiet while between them.</summary>
+/// <summary>Plays the music of the current place: random tracks, with a pause after each.</summary>
 public sealed class SoundtrackManager : Component
 {
-    /// <summary>Game seconds between two tracks.</summary>
+    /// <summary>Limits of the random pause between two tracks, in seconds of game time.</summary>
     const float ShortestPause = 5, LongestPause = 15;
 
     public MainSceneAudioData mainSceneAudioData = new();
@@ -32,7 +32,7 @@ public sealed class SoundtrackManager : Component
     public List<AudioSource> audioSourcesSoundtrack = [];
     public bool isPlayingForFirstTime = true;
 
-    /// <summary>The opening track runs on into the first scene.</summary>
+    /// <summary>Whether the opening track is playing and should go on when the first scene is loaded.</summary>
     public bool isPlayingFromStart;
 
     static Biome Here => GlobalVariables.Instance.currentDungeon_SO?.biome ?? Biome.NA;
@@ -48,7 +48,7 @@ public sealed class SoundtrackManager : Component
             music.audioSourcesSoundtrack = CrossFade.Sources(top.Transform, Mixing.Music, loops: false);
         });
 
-        // Every track begins softly and rings out by itself.
+        // No fades are set, because every track begins softly and fades by itself at the end.
         static List<SoundtrackData> Playlist(Biome place) => Music.Of(place).ConvertAll(static tune => new SoundtrackData { audio = tune.ToClip() });
     }
 
@@ -64,7 +64,7 @@ public sealed class SoundtrackManager : Component
         EventManager.OnDungeonGenerationFinished -= DungeonGenerationFinished;
     }
 
-    /// <summary>A newcomer hears the same opening.</summary>
+    /// <summary>Starts the opening track. The parameter is ignored, because new players hear the same track.</summary>
     public void Init(bool isTutorialSceneLoading)
     {
         PlayAudio(Opening, fade: false);
@@ -90,7 +90,7 @@ public sealed class SoundtrackManager : Component
         StartRoutine(GoOnAfter(free));
     }
 
-    /// <summary>The same may come twice in a row.</summary>
+    /// <summary>Returns a random track of a place. The same track may come twice in a row.</summary>
     public SoundtrackData? GetRandomAudio(Biome biome)
     {
         var tracks = biome == Biome.NA ? mainSceneAudioData.soundtracks : environmentAudioDatas.Find(place => place.biome == biome)?.soundtracks;

@@ -1,18 +1,18 @@
 namespace Game;
 
-// From the written notes to sound.
+// Turns the written notes of a track into sound.
 partial class Tune
 {
-    /// <summary>LUFS of the whole track.</summary>
+    /// <summary>Loudness of the whole track, in LUFS.</summary>
     const float Loudness = -20;
 
-    // The lowest key of each player's octave.
+    // Lowest keys of bass, chords and pad. Each plays within the octave above. Middle C is 60.
     const int BassFrom = 36, ChordsFrom = 45, PadFrom = 53;
 
-    // Where they sit, from -1 on the far left to 1: what leads and what carries is in the middle.
+    // Positions of the instruments, from -1 (left) to 1 (right). Melody and bass are in the middle.
     const float SecondSide = .25f, BellsSide = .7f, DrumSide = -.35f, RattleSide = .6f;
 
-    /// <param name="Second">Takes over the melody in some sections.</param>
+    /// <param name="Second">The instrument that plays the melody in some sections.</param>
     public sealed record Players(
         Instrument Melody, Instrument Second, Instrument Chords, Instrument Pad, Instrument Bass, Instrument Bells,
         Instrument Drum, Instrument Rattle, string ChordFigure, string BassFigure, string DrumFigure);
@@ -21,7 +21,7 @@ partial class Tune
 
     public SoundClip ToClip() => new(Name, Seconds, Render) { IsLong = true };
 
-    /// <summary>Everything that the band plays, a little uneven in strength and time, and the same at every performance.</summary>
+    /// <summary>Returns all notes of the track. Their levels and times are a little uneven, but the same at every call.</summary>
     public List<PlayedNote> Perform()
     {
         var random = new Random(Bars.Count * Tempo);
@@ -30,13 +30,13 @@ partial class Tune
         {
             var (chord, melody, marks) = Bars[number];
             bool isLast = number == Bars.Count - 1;
-            // Phrases of four bars breathe: they grow towards their middle.
+            // Each phrase of four bars is a little louder in its middle.
             float breath = .92f + .08f * MathF.Sin(number % 4 / 3f * MathF.PI), held = isLast ? Ringing / 2 / Eighth : 0;
             int top = melody is [] ? int.MaxValue : melody.Max(static note => note.Key);
             bool isSecond = marks.Contains('*');
             foreach (var note in melody)
                 Play(note.At, note.Length * .96f + held, note.Key, .5f, isSecond ? Band.Second : Band.Melody, isSecond ? SecondSide : 0);
-            // Every other bar a bell lights up the first note.
+            // In every other bar, a bell plays together with the first note.
             if (number % 2 == 0 && melody is [{ At: 0 } lit, ..])
                 Play(0, Eighths, lit.Key + 12, .12f, Band.Bells, BellsSide);
             if (isLast)
@@ -50,7 +50,7 @@ partial class Tune
             }
             else
             {
-                // Strings ring on until the chord changes.
+                // Notes of a chord ring on until the end of the bar, when the chord changes.
                 foreach (var (at, _, tone) in Notes(Band.ChordFigure))
                 {
                     Play(at, Eighths - at, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), at % 2 == 0 ? .23f : .18f,
@@ -78,13 +78,13 @@ partial class Tune
 
     Performance Render() => new(Perform(), Seconds, Loudness);
 
-    /// <summary>The strings of a harp lie side by side.</summary>
+    /// <summary>Returns the position of a chord's note, from -1 (left) to 1 (right). The higher the note, the further right.</summary>
     static float StringSide(int tone) => -.85f + .25f * tone;
 
-    /// <summary>The key of this note in the octave that begins at a key.</summary>
+    /// <summary>Moves a note by octaves, into the octave that begins at the lowest key.</summary>
     static int Within(int lowest, int note) => lowest + ((note - lowest) % 12 + 12) % 12;
 
-    /// <summary>The ear follows the highest voice, so whatever would rise above the melody is played in a lower octave.</summary>
+    /// <summary>Moves a key down by octaves until it isn't above the melody, because listeners follow the highest note.</summary>
     static int Under(int top, int key) => key > top ? Under(top, key - 12) : key;
 
     static IEnumerable<(int at, int length, int tone)> Notes(string figure) =>

@@ -3,20 +3,22 @@ namespace Game;
 /// <summary>A note of a melody. Times are eighths from the start of its bar; the key counts semitones, with middle C at 60.</summary>
 public readonly record struct TuneNote(int At, int Length, int Key);
 
-/// <param name="Root">Semitones above C.</param>
+/// <param name="Root">The root note of the chord, in semitones above C.</param>
 public readonly record struct Chord(int Root, bool IsMinor)
 {
-    /// <summary>Semitones above the root: 0, 1 and 2 are root, third and fifth, and so on upwards.</summary>
+    /// <summary>
+    /// Returns a note of the chord, in semitones above the root. Index 0 is the root, 1 the third, 2 the fifth, and so on.
+    /// </summary>
     public int Tone(int index) => index / 3 * 12 + (index % 3) switch { 0 => 0, 1 => IsMinor ? 3 : 4, _ => 7 };
 }
 
-/// <param name="Marks">How its section is played this time.</param>
+/// <param name="Marks">How the bar is played: + adds the pad, - leaves out bass and drums, * is for the second melody instrument.</param>
 public sealed record TuneBar(Chord Chord, TuneNote[] Melody, string Marks = "");
 
-/// <summary>A track as it is written in content/music, whose README explains the signs.</summary>
+/// <summary>A music track, read from a file in content/music. The README there explains how tracks are written.</summary>
 public sealed partial class Tune
 {
-    /// <summary>Seconds in which the last chord rings out.</summary>
+    /// <summary>Seconds that the last chord takes to fade.</summary>
     const float Ringing = 4;
 
     const string Letters = "C.D.EF.G.A.B";
@@ -35,21 +37,21 @@ public sealed partial class Tune
 
     public Chord Home { get; }
 
-    /// <summary>Beats a minute.</summary>
+    /// <summary>Beats per minute.</summary>
     public int Tempo { get; }
 
-    /// <summary>In a bar.</summary>
+    /// <summary>Number of eighths in a bar.</summary>
     public int Eighths { get; }
 
-    /// <summary>In the order in which they are played.</summary>
+    /// <summary>All bars of the track, in the order in which they are played.</summary>
     public List<TuneBar> Bars { get; } = [];
 
-    /// <summary>Semitones above C.</summary>
+    /// <summary>The notes of the scale, in semitones above C.</summary>
     public IEnumerable<int> Scale => "CDEFGAB".Select(Semitone);
 
     public float Seconds => Bars.Count * Eighths * Eighth + Ringing;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of an eighth, in seconds.</summary>
     public float Eighth => 30f / Tempo;
 
     public static List<Tune> ReadAll(string file)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Feet, weapons, magic and the creatures that are hit by them.
+// Sounds of fights: footsteps, weapons, magic and creatures.
 partial class Sounds
 {
     static void AddSteps()

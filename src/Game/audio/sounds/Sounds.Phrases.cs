@@ -1,12 +1,12 @@
 namespace Game;
 
-// What several sounds are made of.
+// Building blocks that several sounds share.
 partial class Sounds
 {
     static Synth Swing(this Synth sound, float rise, float fall, float from, float to) => sound
         .Noise(0, .9f, rise, fall, from, to, .55f).Noise(rise * .3f, .35f, rise, fall * .7f, from * 2.1f, to * 1.7f, 1);
 
-    /// <summary>The weight, the crack and the short rush of any blow.</summary>
+    /// <summary>Adds a blow: a heavy thump, a crack and a short rush.</summary>
     static Synth Blow(this Synth sound, float weight, float crack) => sound
         .Thump(0, 1, .2f, weight).Noise(0, 1, .001f, .17f, crack, crack * .35f, 1.3f).Noise(0, .6f, .0005f, .03f, crack * 2.2f, 0, 2);
 
@@ -23,16 +23,16 @@ partial class Sounds
             sound.Tone(at, .2f + .2f * share, .006f, .09f, from, from * 2.1f, .06f, .1f);
         });
 
-    /// <summary>A throat: a rough low voice that falls, shaped by a mouth.</summary>
+    /// <summary>Adds a growl: a rough, low voice that falls. Mouth is the pitch in hertz that shapes the voice, like a mouth.</summary>
     static Synth Growl(this Synth sound, float rise, float length, float from, float to, float mouth) => sound
         .Tone(0, .8f, rise, length * 1.6f, from, to, length, 1).Tone(0, .6f, rise, length * 1.5f, from * 1.51f, to * 1.47f, length, 1)
         .Noise(0, 1.5f, rise, length * 1.5f, mouth, mouth * .55f, .45f).Noise(0, .9f, rise, length * 1.3f, mouth * 2.4f, mouth * 1.6f, .4f)
         .Drive(3).LowPass(mouth * 7);
 
-    /// <summary>Something lands softly.</summary>
+    /// <summary>Adds the sound of something that lands softly.</summary>
     static Synth Drop(this Synth sound) => sound.Thump(0, .6f, .14f, 92).Noise(0, .5f, .002f, .07f, 1200, 500, 1.4f);
 
-    /// <summary>Old wood or hinges: ticks that follow each other so fast that they sing.</summary>
+    /// <summary>Adds the creaking of old wood or hinges: ticks that follow each other so fast that they sound like a tone.</summary>
     static Synth Creak(this Synth sound, float at, float length, float from, float to)
     {
         int ticks = (int)(length * 46);
@@ -45,7 +45,7 @@ partial class Sounds
         return sound;
     }
 
-    /// <summary>Pieces that burst apart and fall.</summary>
+    /// <summary>Adds the sound of pieces that burst apart and fall.</summary>
     static Synth Shatter(this Synth sound, float length, int pieces, float lowest, float highest, Timbre timbre) =>
         sound.Scatter(0, length, pieces, (sound, at, share, random) =>
             sound.Strike(at, (.12f + .45f * share * share) * random.Between(.5f, 1), random.Between(.07f, .2f),
@@ -58,7 +58,7 @@ partial class Sounds
     static Synth Anvil(float pitch) => new Synth(1).Thump(0, .5f, .09f, 125).Noise(0, .6f, .0005f, .04f, 3900, 2400, 1.4f)
         .Strike(0, .55f, .75f, 1046 * pitch, Timbre.Steel, 8).Strike(0, .2f, .12f, 330 * pitch, Timbre.Steel, 8);
 
-    /// <summary>Horns on several steps of the scale at once.</summary>
+    /// <summary>Adds horns that play several notes of the scale at once.</summary>
     static Synth Fanfare(this Synth sound, float at, float length, ReadOnlySpan<int> steps)
     {
         foreach (int step in steps)
@@ -73,12 +73,12 @@ partial class Sounds
         return sound;
     }
 
-    /// <summary>Small notes of the scale, up to an octave from a step, as if by chance.</summary>
+    /// <summary>Adds soft, random notes of the scale, from the lowest step up to one octave above.</summary>
     static Synth Shimmer(this Synth sound, float at, float length, int count, int lowest, Timbre timbre) =>
         sound.Scatter(at, length, count, (sound, at, share, random) =>
             sound.Strike(at, .08f + .12f * share, .5f, Note(lowest + random.Next(6)), timbre));
 
-    /// <summary>Notes of the scale, one after the other.</summary>
+    /// <summary>Adds notes of the scale, one after the other.</summary>
     static Synth Rise(this Synth sound, float at, float every, float level, ReadOnlySpan<int> steps, Timbre timbre, float decay = .9f)
     {
         for (int i = 0; i < steps.Length; i++)

@@ -1,6 +1,7 @@
 namespace Game;
 
-// Each cut-scene of the reveal has two: one leads up to the opening and keeps time with the film, the other is the opening.
+// Sounds of the cut-scenes that reveal what the player bought. Each cut-scene has two: one for the time before the chest or door opens, and
+// one for the opening.
 partial class Sounds
 {
     static void AddReveals()
@@ -38,7 +39,7 @@ partial class Sounds
             .Fanfare(1.6f, 1.2f, [-9, -4, 1, 4, 6]).Thump(1.6f, 1, .6f, 49).Shimmer(1.7f, 1, 14, 11, Timbre.Glass).Room(1.9f, .4f));
     }
 
-    /// <summary>A chest hops, and its lid claps shut again.</summary>
+    /// <summary>Adds the sound of a chest that hops, with its lid clapping shut again.</summary>
     static Synth Rattle(this Synth sound, float at, float level, float pitch) => sound
         .Strike(at, .4f * level, .1f, 560 * pitch, Timbre.Steel, 40).CoinShower(at, .15f, 3).Knock(at + .2f, .8f * level);
 
@@ -52,7 +53,7 @@ partial class Sounds
         return sound;
     }
 
-    /// <summary>A fire catches.</summary>
+    /// <summary>Adds the sound of a fire that starts to burn.</summary>
     static Synth Kindle(this Synth sound, float at) => sound.Noise(at, .6f, .04f, .4f, 260, 900, 1.3f).Thump(at, .4f, .2f, 74).Embers(at, .4f, 5);
 
     static Synth DrumRoll(this Synth sound, float at, float length)

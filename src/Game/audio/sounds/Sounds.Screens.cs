@@ -1,16 +1,16 @@
 namespace Game;
 
-// Everything outside a fight, and how a fight ends.
+// Sounds of screens, the forge, heroes and rewards, of the timer in boss fights, and of the end of a fight.
 partial class Sounds
 {
     static void AddScreens()
     {
-        // In the order of the click numbers that buttons carry: any button, confirm, back, choice.
+        // Click sounds, in the order of the numbers by which buttons choose one: ordinary button, confirm, back, choice.
         Add("Click1", .18f, Screens, static sound => sound.Click(Note(5), .8f));
         Add("Click2", .3f, Screens + 1, static sound => sound.Click(Note(6), .9f).Strike(.06f, .5f, .2f, Note(8), Timbre.Marimba));
         Add("Click3", .25f, Screens, static sound => sound.Click(Note(4), .8f).Strike(.05f, .4f, .14f, Note(2), Timbre.Marimba));
         Add("Click4", .15f, Screens - 1, static sound => sound.Click(Note(8), .5f));
-        // To a place, and past one.
+        // Two variants for flights of the camera.
         Add("CameraWhoosh1", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 260, 1100, 1)
             .Noise(.08f, .3f, .3f, .45f, 1400, 3200, 1.2f).Room(.8f, .3f));
         Add("CameraWhoosh2", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 280, 1180, 1)
@@ -42,7 +42,7 @@ partial class Sounds
     {
         Add("Crafting", 1.9f, Rewards - 1, static sound => sound.Add(Anvil(1), 0, .75f).Add(Anvil(1.02f), .42f, .85f).Add(Anvil(.98f), .84f)
             .Noise(.95f, .35f, .08f, .8f, 5200, 2800, 1.5f).Room(.8f, .2f));
-        // From a friendly nod to a reason to call somebody over.
+        // The rarer the crafted item, the longer and grander its sound.
         Add("CraftCommon", .9f, Rewards - 3, static sound => sound.Add(Anvil(1), 0, .4f)
             .Rise(.07f, .08f, .35f, [3, 5], Timbre.Marimba).Room(.7f, .25f));
         Add("CraftRare", 1.2f, Rewards - 2, static sound => sound.Add(Anvil(1), 0, .4f).Rise(.07f, .08f, .35f, [3, 6, 8], Timbre.Glass).Room(1, .3f));
@@ -113,7 +113,7 @@ partial class Sounds
         });
     }
 
-    /// <summary>A hero who is picked steps forward with rising notes, and back with falling ones.</summary>
+    /// <summary>Adds the sounds of a hero whom the player taps: rising notes for a step forward, falling notes for a step back.</summary>
     static void AddGreeting(string heroClass, Action<Synth> recipe, int[] notes, Timbre timbre)
     {
         Add($"{heroClass}Forward", .8f, Screens + 4, sound =>
@@ -141,7 +141,7 @@ partial class Sounds
             .Thump(.2f, 1, .5f, 55).Fanfare(.2f, 1, [-9, -4, 1, 3])
             .Rise(.2f, .07f, .35f, [6, 8, 9, 11, 13], Timbre.Bell).Shimmer(.5f, .9f, 12, 11, Timbre.Glass).Room(1.7f, .4f));
 
-        // Three short calls and a long one, in bright F.
+        // Three short fanfares and a long one, in F major.
         Add("Victory", 4.2f, Rewards + 1, static sound =>
         {
             sound.Fanfare(0, .13f, [-2, 1, 4]);
@@ -168,7 +168,7 @@ partial class Sounds
 
     static void AddBossFight()
     {
-        // Each tick is a little higher and harder than the one before.
+        // Each tick is a little higher and louder than the one before.
         for (int tick = 0; tick < 4; tick++)
         {
             int step = tick - 5;
@@ -177,7 +177,7 @@ partial class Sounds
         }
         AddTakes("Enrage", 2, 2.4f, Bosses, (sound, pitch) => sound.Growl(.25f, 1.3f, 58 * pitch, 47 * pitch, 760).Thump(.2f, 1.2f, .7f, 41)
             .Horn(.1f, .5f, .3f, 1.1f, Note(-10), .8f, .6f).Horn(.1f, .4f, .3f, 1.1f, Note(-10) * 1.06f, .8f, .6f).Room(1.6f, .32f));
-        // Four heartbeats; it is played as a loop, and the glow at the edges of the screen keeps time with it.
+        // Four heartbeats, played in a loop. The glow at the edges of the screen pulses in time with them.
         Add("EdgePulse", 3.2f, Blows, static sound =>
         {
             for (int beat = 0; beat < 4; beat++)

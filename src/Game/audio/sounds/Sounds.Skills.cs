@@ -1,6 +1,6 @@
 namespace Game;
 
-// How skills strike. Each has a sound of its own, so that it is known without looking.
+// Sounds of skills when they strike. Most skills have a sound of their own, so that players recognise them without looking.
 partial class Sounds
 {
     static void AddSkills()
@@ -96,7 +96,7 @@ partial class Sounds
             .Horn(0, .25f, .1f, 1, Note(-5), .5f, .8f).Room(1.8f, .45f));
     }
 
-    /// <summary>Of mythic affixes.</summary>
+    /// <summary>Adds the sounds of the extra attacks that mythic affixes trigger.</summary>
     static void AddStrikes()
     {
         AddStrike("ShortTemper", .5f, Blows + 1, static sound => sound.Growl(.01f, .14f, 190, 150, 1200).Blow(84, 1500).Room(.3f, .15f));

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Every sound effect, made in code. They are registered by name, and those that are picked by chance also under a label.
-/// What has a pitch takes it from one scale, so sounds that meet by accident still agree: bright ones rest on F, dark ones on D.
-/// Each family has one loudness; how loud a thing is in the game is set where it is played.
+/// All sound effects, which are made in code. Each is registered by its name, and sounds that are picked at random also by a label.
+/// All notes come from one scale, so that sounds fit together when they overlap: bright ones end on F, dark ones on D.
+/// Sounds of one kind are equally loud here. Their volume in the game is set where they are played.
 /// </summary>
 public static partial class Sounds
 {
-    // LUFS of the loudest moment. What happens in a dungeon is also turned down where it is played, each kind by its own share; with that, the
-    // benchmark Loudness shows the order in which things are heard.
+    // Loudness of each kind of sound in its loudest moment, in LUFS. Sounds of dungeons are also turned down where they are played.
+    // The benchmark Loudness shows how loud they are in the end.
     const float Steps = -28, HeroBlows = -17, Blows = -25, Skills = -21.5f, Ultimates = -15.5f, Bosses = -21.5f, Broken = -23,
         Coins = -24.5f, Coin = -36, Loot = -29.5f, Screens = -25, Rewards = -16.5f;
 
@@ -18,11 +18,11 @@ public static partial class Sounds
 
     public static IReadOnlyList<SoundClip> Clips => All;
 
-    /// <summary>Makes all sounds known to <see cref="Assets"/>. Their samples are made when they are first heard.</summary>
+    /// <summary>Registers all sounds in <see cref="Assets"/>. The samples of a sound are made when it is first played.</summary>
     public static void Register()
     {
         All.Clear();
-        // In the order in which they are first needed.
+        // Sounds that are needed first come first, because Prepare makes the samples in this order.
         AddScreens();
         AddSteps();
         AddWeapons();
@@ -38,7 +38,7 @@ public static partial class Sounds
         AddReveals();
     }
 
-    /// <summary>Makes the samples of all sounds beside the game, so that the first blow of a fight doesn't wait for its sound.</summary>
+    /// <summary>Makes the samples of all sounds in the background, so that the first hit of a fight doesn't wait for its sound.</summary>
     public static Task Prepare()
     {
         var clips = All.ToArray();
@@ -47,7 +47,7 @@ public static partial class Sounds
 
     public static SoundClip Get(string name) => Assets.Get<SoundClip>(name);
 
-    /// <summary>"Click1", "Click2" and so on, as many as there are.</summary>
+    /// <summary>Returns all sounds of a numbered row, such as "Click1", "Click2" and so on.</summary>
     public static List<SoundClip> Row(string name)
     {
         var row = new List<SoundClip>();
@@ -61,7 +61,7 @@ public static partial class Sounds
 
     static void Add(string name, float seconds, float loudness, float pitch, Action<Synth> recipe, Takes? takes, string[] labels)
     {
-        // Its name decides what chance does in a sound, so that it never changes.
+        // The random seed depends only on the name, so that a sound is always the same.
         int seed = name.Aggregate(17, static (sum, letter) => unchecked(sum * 31 + letter)) & 0xffffff;
         var clip = new SoundClip(name, seconds, () =>
         {
@@ -77,8 +77,8 @@ public static partial class Sounds
     }
 
     /// <summary>
-    /// Several takes of one sound, each with its own chance and a slightly different pitch, which the recipe gets as a factor. Whoever plays it,
-    /// by its name or by that of a take, hears one after the other.
+    /// Adds several takes of one sound, each with other random details and a slightly different pitch, which the recipe gets as a factor.
+    /// Playing the sound, or any of its takes, plays a random take, but never the same one twice in a row.
     /// </summary>
     static void AddTakes(string name, int takes, float seconds, float loudness, Action<Synth, float> recipe, params string[] labels)
     {
@@ -91,7 +91,7 @@ public static partial class Sounds
         Assets.Register(name, Get(name + 1));
     }
 
-    /// <summary>Two takes whose notes stay in tune: only noises and thumps differ in pitch.</summary>
+    /// <summary>Adds two takes of one sound. Only noises and thumps differ in pitch, so that notes stay in tune.</summary>
     static void AddStrike(string name, float seconds, float loudness, Action<Synth> recipe, params string[] labels)
     {
         var family = new Takes();
@@ -100,7 +100,7 @@ public static partial class Sounds
         Assets.Register(name, Get(name + 1));
     }
 
-    /// <summary>Steps of the scale D F G A C, counted from the D above middle C. Below 0 it goes down.</summary>
+    /// <summary>Returns the pitch of a note in hertz. Steps follow the scale D F G A C, and step 0 is the D above middle C.</summary>
     static float Note(int step)
     {
         ReadOnlySpan<int> semitones = [0, 3, 5, 7, 10];

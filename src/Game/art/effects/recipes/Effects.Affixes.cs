@@ -1,16 +1,16 @@
 namespace Game;
 
-// Mythic affixes at work. The rarer the moment, the larger the effect: what saves a life fills the picture, what comes with every blow is a
-// glint. Whatever lasts keeps to the ground and the edge of the body, so that three heroes in full gear can still be seen.
-// No red rings: those are where enemies strike.
+// Effects of mythic affixes. The rarer the event, the larger the effect: one that saves a life fills the screen, one that comes with every
+// hit is only a glint. Lasting effects stay on the ground and around the body, so that heroes with many affixes can still be seen.
+// None has a red ring, because red rings mark where enemies strike.
 partial class Effects
 {
-    /// <summary>Seconds: in an effect that goes on, an opening that comes again so late comes once.</summary>
+    /// <summary>Seconds until a part is repeated. With this value the part plays only once, although the effect goes on.</summary>
     const float Once = 600;
 
     static void AddAffixes()
     {
-        // A life is saved.
+        // Affixes that save a life.
         Add("Last Breath", static it => it.Sounds("ShieldUp")
             .Every(Once).At(0, .06f).Wave(Tint.Steel, 2.6f, .5f).At(0, Chest).Flash(Tint.Steel, 3).Sparks(Tint.Steel, 18, 7)
             .Every(0).Sign(ParticleLook.Bubble, Tint.Steel, 2.7f, 1, Clear).Around(ParticleLook.Star, Tint.Steel, 4, .7f, 1.35f));
@@ -28,7 +28,7 @@ partial class Effects
             .At(0, Chest).Flash(Tint.Rage, 2.8f).At(0, .1f).For(1.1f).Flames(Tint.Rage, 26, 1.05f, 1.2f, Behind)
             .At(0, .5f).For(.5f).Signs(ParticleLook.Plus, Tint.Life, 12, .45f, .7f));
 
-        // Faster, for a while.
+        // Affixes that strengthen a hero for a while.
         Add("Blood Rush", static it => it.Sounds("SwingHeavy")
             .Every(Once).At(0, Chest).Flash(Tint.Blood, 2.6f)
             .Every(0).At(0, .06f).Mark(ParticleLook.Glow, Tint.Blood, 1.2f, .9f)
@@ -47,7 +47,7 @@ partial class Effects
                 static smoke => (smoke.Shape, smoke.Radius, smoke.Nearer) = (ParticleShape.Ring, .8f, 0))
             .At(0, 1.1f).Around(ParticleLook.Star, Tint.Shadow, 2, .85f, .95f));
 
-        // Again and again.
+        // Affixes that take effect often.
         Add("Feeding Frenzy", static it => it.At(0, 2.1f).Signs(ParticleLook.Skull, Tint.Rage, 1, 1, 0)
             .At(0, 1.3f).Signs(ParticleLook.Chevron, Tint.Rage, 3, .5f, .8f));
         AddPooled("Marching Song", static it => it.Sounds("BuffUp").At(0, .06f).Wave(Tint.Gold, 3.6f, .7f, Clear)
@@ -65,7 +65,7 @@ partial class Effects
         static void Behind(ParticleSystem system) => (system.Hollow, system.Nearer) = (.85f, 0);
     }
 
-    /// <summary>So many signs that run around the part's place, evenly spread.</summary>
+    /// <summary>Adds several symbols that circle the part's place at equal distances.</summary>
     static EffectKit Around(this EffectKit kit, ParticleLook look, Tint tint, int count, float size, float radius)
     {
         for (int i = 0; i < count; i++)

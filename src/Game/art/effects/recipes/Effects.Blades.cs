@@ -1,11 +1,11 @@
 namespace Game;
 
-// What warriors and rogues do with steel. These stand on the ground where the fighter or the victim stands.
+// Effects of the warrior's and the rogue's skills. They are placed on the ground below the attacker or the target.
 partial class Effects
 {
     static void AddBlades()
     {
-        // At the tip of a weapon, played while it swings; SwingTrail adds the rest.
+        // Sparks at the tip of a weapon, played while the weapon swings. SwingTrail adds the ribbon.
         Add("Weapon Trail", static it => it.GoesOn().Tagged("WeaponTrail").Sparks(Tint.Steel, 30, .6f, static sparks =>
             (sparks.Look, sparks.StartSize, sparks.PlaysWhenShown) = (ParticleLook.Glow, (.06f, .13f), false)));
         AddWarriorSkills();
@@ -84,17 +84,17 @@ partial class Effects
             .For(0).At(0, 1).Lamp(Tint.Venom, 10, 1.2f, 1.6f));
     }
 
-    // ------------------------------------------------------------ small changes that several effects make
+    // ------------------------------------------------------------ adjustments that several effects share
 
-    /// <summary>Hits the eye large and settles.</summary>
+    /// <summary>Lets a symbol pop up larger than its normal size and then settle.</summary>
     static void Punch(ParticleSystem sign) => sign.SizeOverLife = new((0, .3f), (.2f, 1.2f), (.45f, 1), (1, 1));
 
-    /// <summary>All the way round.</summary>
+    /// <summary>Lets a slash run a full circle.</summary>
     static void Round(ParticleSystem slash) => slash.Spin = -360 / slash.Lifetime.Most;
 
-    /// <summary>Drops instead of splinters.</summary>
+    /// <summary>Turns splinters into drops.</summary>
     static void Liquid(ParticleSystem chips) => chips.Look = ParticleLook.Drop;
 
-    /// <summary>Dust that is driven away over the ground.</summary>
+    /// <summary>Lets dust rush outwards over the ground.</summary>
     static void Rush(ParticleSystem dust) => (dust.StartSpeed, dust.Drag) = ((2.5f, 5), 4.5f);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What only one boss can do.
+// Effects of attacks that only a single boss has.
 partial class Effects
 {
     static void AddBosses()
@@ -64,7 +64,7 @@ partial class Effects
             .At(0, .6f).Lamp(Tint.Fire, 6, 1, 1.6f).OnHit().Sounds("FireCast"));
         Add("Death Knell", static it =>
         {
-            // Every ring that is born is a stroke of the bell.
+            // Each new ring is a stroke of the bell: the listener makes the attack strike whenever a ring appears.
             it.Reaches(6).Shakes(.8f).Breaks().At(0, .08f).Wave(Tint.Gold, 6, .7f, static rings =>
             {
                 (rings.Bursts, rings.Duration) = ([new(.5f, 1, Times: 3, Every: .9f)], 3);
@@ -81,7 +81,9 @@ partial class Effects
             .OnHit().Sounds("CoinDrop"));
     }
 
-    /// <summary>What mythic affixes let loose. They come often, so they are small, short and each of one colour.</summary>
+    /// <summary>
+    /// Adds the effects of extra attacks from mythic affixes. These come often, so they are small, short and of one colour each.
+    /// </summary>
     static void AddStrikes()
     {
         Add("Short Temper", static it => it.OnHit().Sounds("ShortTemper")

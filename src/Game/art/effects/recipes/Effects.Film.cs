@@ -1,6 +1,6 @@
 namespace Game;
 
-// What is only seen in cut-scenes, from close by and from the side.
+// Effects that are only shown in cut-scenes, close up and from the side.
 partial class Effects
 {
     static void AddFilm()

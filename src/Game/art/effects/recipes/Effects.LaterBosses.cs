@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the bosses of the later islands can do. Every one of these is long on the ground before it strikes, so that a player can answer it.
+// Effects of attacks of the bosses on later islands. They mark the ground long before they strike, so that the player can react.
 partial class Effects
 {
     static void AddLaterBosses()
@@ -10,7 +10,7 @@ partial class Effects
         Add("Catch the Bouquet", static it => it.Reaches(1.9f).Warns(1.9f).Throws("Bouquet Flight", arc: 3.4f).OnHit().Sounds("CurseDown")
             .At(0, .06f).Mark(ParticleLook.Rune, Tint.Shadow, 1.9f, 1.2f, static rune => rune.Spin = 60).Wave(Tint.Blood, 2.1f, .45f)
             .At(0, .5f).Signs(ParticleLook.Leaf, Tint.Blood, 16, .5f, 1.4f).Chips(Tint.Life, 10, 5).Flash(Tint.Shadow, 2.6f));
-        // Three blows on one spot, as the attack counts them.
+        // A gavel falls on the same spot every second, whenever the attack strikes.
         Add("Going, Going, Gone", static it => it.Reaches(2.2f).Shakes(.8f).Breaks().GoesOn()
             .At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.4f, .8f).Mark(ParticleLook.Glow, Tint.Rage, 2.6f, .8f, Faint)
             .After(.5f).Every(1).At(0, 6).Falling(EffectShapes.Gavel, 1, .01f, 3.4f, .5f)
@@ -27,7 +27,7 @@ partial class Effects
             .Puffs(Tint.Stone, 9, 1, .7f).Chips(Tint.Crack, 16, 6));
         Add("Quick March", static it => Row(it.ReachesAhead(2.4f, 9).WarnsAhead(2.4f, 9).Shakes(.7f).Breaks().OnHit().Sounds("Drumbeat"),
             EffectShapes.Bone, Tint.Dust));
-        // It lies there and burns down.
+        // The bomb lies on the ground while its fuse burns down.
         Add("Long Fuse", static it => it.Reaches(3.3f).Warns(3.3f).Shakes(1.5f).Breaks()
             .At(0, .35f).Spikes(EffectShapes.Bomb, 1, .01f, 4.6f, static bomb => (bomb.Lifetime, bomb.StartTurn) = (2.5f, 12))
             .At(.1f, 1.9f).For(2.2f).Sparks(Tint.Fire, 60, 4)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Small answers to a hit or a tap, and everything that can be taken home.
+// Small effects for hits and taps, and the effects of gold, items, chests and vases.
 partial class Effects
 {
     static void AddLoot()
@@ -15,27 +15,27 @@ partial class Effects
                 tap.Add<VaseBreakOnTap>(breaking => breaking.sphereCollider = reach);
             });
 
-        // The sea around the expedition's island, for as long as it rises.
+        // The sea around the expedition's island while the island rises.
         Add("Island Surge", static it => it.At(0, .08f).For(1.8f).Splashes(Tint.Steel, 50, 1.6f).Puffs(Tint.Steel, 30, 1, .9f)
             .After(.9f).For(0).Wave(Tint.Steel, 3, 1.2f).Chips(Tint.Frost, 30, 7)
             .After(1.9f).For(.9f).Puffs(Tint.Steel, 60, 1.4f, 2.3f).Splashes(Tint.Steel, 40, 3.4f)
             .After(2.5f).For(0).Wave(Tint.Steel, 5, 1.4f).At(0, 1.2f).Signs(ParticleLook.Star, Tint.Gold, 18, .6f, 2));
 
-        // A pile of gold: it springs up, lies there, flies to the heroes and arrives in many small sparks.
+        // The stages of a pile of gold: the coins spring up, lie there, fly to the heroes and arrive with small flashes.
         Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins)
             .Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f), 0,
             static (_, kit) => kit.Finish<ParticleStopListener>());
         Add("Gold Glitter", static it => it.GoesOn().At(0, .1f).Signs(ParticleLook.Star, Tint.Gold, 5, .34f, .45f));
         AddOwned("Gold Flight", static it => it.At(0, 1.1f).Add(ParticleLook.Coin, Tint.Gold, 20, 12, .34f, static coins =>
         {
-            // Whoever owns the pile steers them, and takes each away where it arrives.
+            // Drop_Gold steers the coins and removes each one when it arrives.
             (coins.Shape, coins.Radius, coins.StartSpeed, coins.Spin, coins.ColourOverLife) = (ParticleShape.Sphere, 1.05f, 0, (-300, 300), Brass);
             (coins.MaxParticles, coins.Shines) = (20, false);
         }));
         Add("Gold Arrival", static it => it.At(0, Chest).Flash(Tint.Gold, 1, .2f).Signs(ParticleLook.Star, Tint.Gold, 4, .4f, .2f), Chest);
         Add("Experience", static it => it.At(0, 1).Embers(Tint.Guard, 14, .5f).Signs(ParticleLook.Star, Tint.Guard, 5, .36f, .5f));
 
-        // An item falls out of its owner, and a light in the colour of its rarity stands where it lands.
+        // A dropped item flies up and falls. A light in the colour of its rarity marks where the item lands.
         AddOwned("Item Drop", static it => it.At(0, 1).Chips(Tint.Gold, 1, 4.6f, static item =>
         {
             (item.Look, item.Angle, item.StartSize, item.Lifetime) = (ParticleLook.Star, 20, .7f, 2.2f);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What comes from the other side, and what is too large for anybody. Areas of enemies are shown in red before they strike.
+// Effects of enemies' attacks, and of explosions and landings. The areas of enemies' attacks are marked in red before the strike.
 partial class Effects
 {
     static void AddMonsters()
@@ -97,7 +97,7 @@ partial class Effects
             .After(.4f).Wave(Tint.Shadow, 4, .6f).Embers(Tint.Shadow, 20, 2));
     }
 
-    /// <summary>What minibosses learn from their element.</summary>
+    /// <summary>Adds the effects of the skills that minibosses get from their element.</summary>
     static void AddElementalSkills()
     {
         Add("Ground Slam", static it => it.Reaches(2.6f).Warns(2.6f).Shakes(1).Breaks().OnHit().Sounds("GroundSlam")
@@ -134,7 +134,7 @@ partial class Effects
         from.Add<Tether>(tether => (tether.line, tether.end, tether.sway) = (line, to, sway));
     }
 
-    /// <summary>Dust behind and sparks before somebody who runs at his victim.</summary>
+    /// <summary>Adds dust behind and sparks in front of a fighter who charges at his target.</summary>
     static EffectKit Run(EffectKit it, Tint sparks)
     {
         it.Reaches(.9f, ahead: 1).GoesOn().At(0, .15f, -.3f).Puffs(Tint.Dust, 30, .9f, .3f)
@@ -143,7 +143,7 @@ partial class Effects
         return it;
     }
 
-    /// <summary>A hook on a line that brings somebody back.</summary>
+    /// <summary>Adds a hook on a line, which pulls the target to the attacker.</summary>
     static EffectKit Line(EffectKit it, Gradient colour, float width)
     {
         var (hand, hook) = (it.GoesOn().At(0, 1.1f, .4f).Spot("Chain"), it.Spot("Hook"));
@@ -153,7 +153,7 @@ partial class Effects
             (chain.chainEnd, chain.chainStart, chain.particleToSpawnOnTarget) = (hand, hook, Get("Hook Hit")));
     }
 
-    /// <summary>A stone that follows its target, and what is left of it.</summary>
+    /// <summary>Adds a thrown stone that follows its target, and the burst where the stone hits.</summary>
     static void AddStone(string name, float size, string sound)
     {
         string burst = name + " Hit";
@@ -163,12 +163,12 @@ partial class Effects
             .At(0, Chest).Puffs(Tint.Dust, 4 + 2 * size, .4f + .25f * size, .2f * size).Chips(Tint.Stone, 4 + 4 * size, 3 + size), Chest);
     }
 
-    /// <summary>Something heavy has hit the ground.</summary>
+    /// <summary>Adds the cracks, dust and stones of something heavy that hits the ground.</summary>
     static EffectKit Rubble(EffectKit it, float radius) =>
         it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, radius * .8f, .9f).Wave(Tint.Dust, radius, .35f)
         .Puffs(Tint.Dust, 8, .8f, radius / 3, Rush).Chips(Tint.Stone, 12, 5.5f);
 
-    /// <summary>Spikes that run away from the attacker in a line.</summary>
+    /// <summary>Adds spikes that run away from the attacker in a line.</summary>
     static void Row(EffectKit it, Shape spike, Tint dust)
     {
         for (int i = 0; i < 7; i++)
@@ -177,7 +177,7 @@ partial class Effects
             .Puffs(dust, 40, .8f, 1, static puffs => (puffs.Shape, puffs.Box) = (ParticleShape.Box, new(1.4f, .1f, 6.5f)));
     }
 
-    /// <summary>Drawn together instead of flying apart.</summary>
+    /// <summary>Lets sparks fly together instead of apart.</summary>
     static void Inwards(ParticleSystem sparks) =>
         (sparks.Radius, sparks.Hollow, sparks.StartSpeed, sparks.Lifetime, sparks.Drag, sparks.Gravity) = (1, 1, -3.5f, .26f, 0, 0);
 }

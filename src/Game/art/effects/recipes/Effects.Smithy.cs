@@ -1,6 +1,6 @@
 namespace Game;
 
-// What is seen on the smith's anvil. Heights count from its face.
+// Effects on the smith's anvil. Heights are counted from the top of the anvil.
 partial class Effects
 {
     static void AddSmithy()
@@ -25,7 +25,7 @@ partial class Effects
         }
     }
 
-    /// <summary>Sparks off an anvil are fine, leap up and fall.</summary>
+    /// <summary>Makes sparks small and lets them leap up and fall, as from an anvil.</summary>
     static void Spray(ParticleSystem sparks)
     {
         (sparks.Shape, sparks.Way, sparks.Angle, sparks.Gravity, sparks.Drag) = (ParticleShape.Cone, Vector3.UnitY, 75, 1.1f, 1.2f);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Magic of heroes, and whatever heroes let fly.
+// Effects of the heroes' spells and projectiles.
 partial class Effects
 {
     static void AddSpells()
@@ -37,7 +37,7 @@ partial class Effects
             .OnHit().Sounds("PoisonHit").At(0, .06f).Wave(Tint.Venom, 3, .5f, Faint));
         Add("Falling Stars", static it =>
         {
-            // One star for every strike of the attack, each arriving with it.
+            // One star for every strike of the attack. Each star lands at the moment of the strike.
             const float Between = .81f, Fall = .48f;
             ReadOnlySpan<(float x, float z)> places = [(0, .3f), (-1.6f, -.7f), (1.4f, -1.1f), (-.8f, 1.6f), (1.7f, 1), (0, -.4f)];
             it.Reaches(4).Shakes(.7f).Breaks().GoesOn()
@@ -75,7 +75,7 @@ partial class Effects
             .At(0, .1f).Signs(ParticleLook.Chevron, Tint.Rage, 4, .6f, 1, static sign => sign.Hollow = .8f).Embers(Tint.Rage, 7, .7f));
     }
 
-    /// <summary>A light that flies with a trail, the flash in the hand and the burst where it arrives.</summary>
+    /// <summary>Adds a glowing projectile with a trail, the flash in the attacker's hand and the burst where the projectile hits.</summary>
     static void AddMissile(string name, Tint tint, float size, Action<EffectKit> hit, Action<EffectKit>? around = null)
     {
         var (cast, burst) = (name + " Cast", name + " Hit");
@@ -89,14 +89,17 @@ partial class Effects
         AddPooled(burst, it => hit(it.At(0, Chest)), Chest);
     }
 
-    /// <summary>A ball of light with a white core and a trail. It is whole from its first moment: a flight is over in half a second.</summary>
+    /// <summary>
+    /// Adds a ball of light with a white core and a trail. The light is prewarmed, so that it shines fully at once: a flight is over in
+    /// half a second.
+    /// </summary>
     static EffectKit Glow(EffectKit it, Tint tint, float size) => it.Trail(tint, size * .7f, .22f)
         .Sign(ParticleLook.Glow, tint, size * 2.2f, .4f, Whole)
         .Sign(ParticleLook.Glow, Tint.Steel, size, .4f, static core => (core.Shines, core.IsPrewarmed) = (true, true));
 
     static void Whole(ParticleSystem light) => light.IsPrewarmed = true;
 
-    /// <summary>The ground still shows through.</summary>
+    /// <summary>Makes a mark half transparent, so that the ground shows through.</summary>
     static void Faint(ParticleSystem mark) => mark.StartColour = Colour.White.Cover(.5f);
 
     static void Snow(ParticleSystem flakes)
@@ -105,7 +108,7 @@ partial class Effects
         (flakes.StartSpeed, flakes.Lifetime, flakes.Spin, flakes.Turbulence) = (4, 1.2f, (-90, 90), .5f);
     }
 
-    /// <summary>A cloud that hardly moves.</summary>
+    /// <summary>Makes a cloud that hardly moves.</summary>
     static void Linger(ParticleSystem cloud) =>
         (cloud.Shape, cloud.StartSpeed, cloud.Way, cloud.Lifetime, cloud.StartColour) =
             (ParticleShape.Disc, .25f, Vector3.UnitY, (1.1f, 1.7f), Colour.White.Cover(.5f));

@@ -1,6 +1,7 @@
 namespace Game;
 
-// What a fighter suffers from: shown at his feet or over his head until it is over. Small, so that four of them still leave the fighter visible.
+// Effects of status effects, and of events such as a level-up. Status effects are shown at a fighter's feet or over the head for as long as
+// they last. They are small, so that four at once still leave the fighter visible.
 partial class Effects
 {
     static void AddStates()
@@ -9,7 +10,7 @@ partial class Effects
             (drops.Look, drops.StartTurn, drops.Spin, drops.StartSize) = (ParticleLook.Drop, 0, 0, (.24f, .36f))));
         Add("Poisoned", static it => it.GoesOn().At(0, .5f).Signs(ParticleLook.Bubble, Tint.Venom, 7, .42f, .45f)
             .At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, .9f, .9f));
-        // Many small tongues: they grow with the figure, and large ones would hide a boss.
+        // Many small flames instead of a few large ones, because flames grow with the fighter and would hide a boss.
         Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 28, .5f, .55f, static fire => fire.Nearer = .6f)
             .At(0, .6f).Embers(Tint.Fire, 9, .4f));
         Add("Electrified", static it => it.GoesOn().At(0, .8f)
@@ -20,7 +21,7 @@ partial class Effects
             .At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
         Add("Sundered", static it => it.GoesOn().At(0, 3).Signs(ParticleLook.Chevron, Tint.Rage, 2, .65f, .2f,
             static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
-        // Over the head: these begin where the head is.
+        // These two are shown over the head, so they are placed at the head instead of on the ground.
         Add("Stunned", static it => it.Sounds("Stun").GoesOn().At(0, 1.95f).Around(ParticleLook.Star, Tint.Gold, 3, .62f, .5f), Head);
         Add("Taunted", static it => it.GoesOn().At(0, 2.25f).Sign(ParticleLook.Shout, Tint.Rage, .75f, .8f), Head);
 

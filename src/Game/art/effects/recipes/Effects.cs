@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The catalogue of all effects. The address of one is "effects/" and its name. A skill's effect has the name of the skill.
-/// What flies has up to three: "Fire Bolt" itself, "Fire Bolt Cast" in the hand that lets it go and "Fire Bolt Hit" where it arrives.
+/// All effects of the game. The asset address of an effect is "effects/" and its name. The effect of a skill has the name of the skill.
+/// A projectile has up to three effects: "Fire Bolt" itself, "Fire Bolt Cast" in the attacker's hand, and "Fire Bolt Hit" where it arrives.
 /// </summary>
 public static partial class Effects
 {
@@ -14,7 +14,9 @@ public static partial class Effects
 
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
-    /// <summary>Plays an effect where somebody stands. It knows by itself whether it happens at his feet, chest or head.</summary>
+    /// <summary>
+    /// Plays an effect on a fighter who stands at this place. Each effect has its own height, such as that of the feet or the chest.
+    /// </summary>
     public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {
         var shown = EffectStock.Take(Get(name), ground + Vector3.UnitY * Heights[name], turn ?? Quaternion.Identity);
@@ -23,7 +25,7 @@ public static partial class Effects
         return shown;
     }
 
-    /// <summary>Removes an effect that goes on. What of it is in the air stays and fades, instead of vanishing at a stroke.</summary>
+    /// <summary>Removes an effect that goes on. Particles that are still in the air fade instead of vanishing at once.</summary>
     public static void Dismiss(SceneObject? effect)
     {
         const float Afterglow = 1.7f;
@@ -35,7 +37,8 @@ public static partial class Effects
             if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
                 continue;
             system.Stop();
-            // A bubble fades around its wearer, not where he stood; and its end must not take him along, as it would the effect.
+            // The particles move to the effect's parent, such as a fighter, and fade there. The end component has to go before that:
+            // it destroys the parent of the particles, which would now be the fighter.
             if (part.Get<DestroyParticleParentAfterParticleEnds>() is { } end)
                 EngineObject.Destroy(end);
             part.Transform.SetParent(effect.Transform.Parent);
@@ -44,7 +47,7 @@ public static partial class Effects
         EngineObject.Destroy(effect);
     }
 
-    /// <summary>Makes all effects known to <see cref="Assets"/>.</summary>
+    /// <summary>Registers all effects in <see cref="Assets"/>, where content finds them by their addresses.</summary>
     public static void Register()
     {
         Heights.Clear();
@@ -61,11 +64,11 @@ public static partial class Effects
         AddSmithy();
     }
 
-    /// <summary>An effect that removes itself when it is over, if it ever is.</summary>
+    /// <summary>Registers an effect that destroys itself when it is over. An effect that goes on stays until it is removed.</summary>
     static void Add(string name, Action<EffectKit> recipe, float height = 0) =>
         Add(name, recipe, height, static (_, kit) => kit.Finish<DestroyParticleParentAfterParticleEnds>());
 
-    /// <summary>An effect that waits hidden, hides again when it is over, and is shown again and again.</summary>
+    /// <summary>Registers an effect that is hidden at first and again when it is over, so that it can be shown many times.</summary>
     static void AddPooled(string name, Action<EffectKit> recipe, float height = 0, Action<SceneObject>? with = null) =>
         Add(name, recipe, height, (effect, kit) =>
         {
@@ -75,7 +78,7 @@ public static partial class Effects
             effect.SetActive(false);
         });
 
-    /// <summary>Part of something larger that removes it.</summary>
+    /// <summary>Registers an effect that is part of a larger object and is removed together with it.</summary>
     static void AddOwned(string name, Action<EffectKit> recipe) => Add(name, recipe, 0, static (_, _) => { });
 
     static void Add(string name, Action<EffectKit> recipe, float height, Action<SceneObject, EffectKit> finish)

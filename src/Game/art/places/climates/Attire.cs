@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>One landscape as one island dresses it.</summary>
+/// <summary>The colours and props of one landscape on one island.</summary>
 public sealed class Attire(Climate climate, string landscape)
 {
     readonly Dictionary<string, ShelvedShape> _props = [];
 
     public Climate Climate => climate;
 
-    /// <summary>Repaints the props.</summary>
+    /// <summary>Name of the palette that gives props the island's colours.</summary>
     public string Palette { get; } = climate.Name + landscape;
 
-    /// <summary>What lies in pools and hollows.</summary>
+    /// <summary>The liquid in pools and hollows.</summary>
     public Pools.Liquid Flood
     {
         get
@@ -24,10 +24,10 @@ public sealed class Attire(Climate climate, string landscape)
     public Colour this[string paint] =>
         Find(paint) ?? throw new ContentException($"The palette {Palette} has no paint \"{paint}\"; add it in climates.model.");
 
-    /// <summary>A little lighter or darker each time, for stones that lie side by side.</summary>
+    /// <summary>Returns a colour, made a little lighter or darker at random, so that neighbouring stones differ.</summary>
     public Colour Any(string paint, Random random, float by = .09f) => this[paint].Shade(1 + random.Between(-by, by));
 
-    /// <summary>A thing in the island's colours, under its snow or moss. It is shared: copy it before changing it.</summary>
+    /// <summary>Returns a model in the island's colours, with its snow or moss. The shape is shared: copy it before changing it.</summary>
     public Shape Prop(string model)
     {
         if (!_props.TryGetValue(model, out var shape))
@@ -38,7 +38,7 @@ public sealed class Attire(Climate climate, string landscape)
     ShelvedShape Shelve(string model) => new(() =>
         climate.Cover == 0 || Model.Get(model).Has("bare") ? Props.Get(model, Palette) : Settle(new Shape().Join(Props.Get(model, Palette))));
 
-    /// <summary>Lets snow or moss settle on what faces the sky, more here and less there. The shape stands around this place.</summary>
+    /// <summary>Covers the upper sides of a shape with snow or moss. The thickness depends on where the shape will stand.</summary>
     public Shape Settle(Shape shape, Vector3 place = default)
     {
         if (climate.Cover == 0)

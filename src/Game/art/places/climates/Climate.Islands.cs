@@ -1,6 +1,6 @@
 namespace Game;
 
-// The six islands, in the order of the campaign.
+// The climates of the six islands, in the order of the campaign.
 partial class Climate
 {
     static readonly Mood Moonlight = Mood.Night with
@@ -14,7 +14,7 @@ partial class Climate
     public static IReadOnlyList<Climate> All { get; } =
         [LanternVale(), BrambleReach(), WidowsMarsh(), HammerfallDeeps(), GiantsTable(), GloomkeepRock()];
 
-    /// <summary>Home: a summer's noon, and the lanterns that are left.</summary>
+    /// <summary>The first island, the heroes' home: noon in summer, and shrines with lanterns.</summary>
     static Climate LanternVale() => new()
     {
         Name = "Vale",
@@ -31,7 +31,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xffe890, Count: 14, Size: .16f, Fall: -.1f),
     };
 
-    /// <summary>A low sun through red leaves, and thorns over everything.</summary>
+    /// <summary>The second island: a low sun, red leaves, and thorns everywhere.</summary>
     static Climate BrambleReach() => new()
     {
         Name = "Bramble",
@@ -52,7 +52,7 @@ partial class Climate
         Weather = new(ParticleLook.Leaf, 0xf08830, Count: 26, Size: .3f, Fall: .9f) { Shines = false },
     };
 
-    /// <summary>No sun to speak of: drizzle, mist, and water wherever the land gives way.</summary>
+    /// <summary>The third island: hardly any sun, but drizzle, mist, and water in every hollow.</summary>
     static Climate WidowsMarsh() => new()
     {
         Name = "Marsh",
@@ -78,7 +78,7 @@ partial class Climate
         Weather = new(ParticleLook.Spark, 0x78a098, Count: 46, Size: .1f, Fall: 9),
     };
 
-    /// <summary>Lit from below, by the fire that runs under everything.</summary>
+    /// <summary>The fourth island: lit from below by fire under the ground.</summary>
     static Climate HammerfallDeeps() => new()
     {
         Name = "Forge",
@@ -100,7 +100,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xff8430, Count: 34, Size: .17f, Fall: -.9f),
     };
 
-    /// <summary>Above the clouds: snow, ice, and what fell from the giants' table.</summary>
+    /// <summary>The fifth island, above the clouds: snow, ice, and things that fell from the giants' table.</summary>
     static Climate GiantsTable() => new()
     {
         Name = "Frost",
@@ -122,7 +122,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xffffff, Count: 70, Size: .19f, Fall: 1.1f) { Shines = false },
     };
 
-    /// <summary>It is never day here. All that is warm sits in a cage.</summary>
+    /// <summary>The last island: always night. The only warm lights are locked in cages.</summary>
     static Climate GloomkeepRock() => new()
     {
         Name = "Gloom",
@@ -144,7 +144,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xc070ff, Count: 24, Size: .2f, Fall: -.4f),
     };
 
-    /// <summary>What is too far away to be built has the colour of the fog.</summary>
+    /// <summary>Changes the colours of a lighting. There is no backdrop, so everything far away has the colour of the fog.</summary>
     static Mood Lit(Mood mood, Vector3 sun, Vector3 ground, Vector3 sky, uint fog, (uint colour, float cover) mist = default) => mood with
     {
         Sun = sun,

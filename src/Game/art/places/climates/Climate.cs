@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// What one island makes of the three landscapes: their light, what stands and lies around, and what drifts through the air. It never changes
-/// where anybody can walk. Its colours are in climates.model, its things in islands.model.
+/// The look of one island in each of the three landscapes: lighting, props and weather. Never changes where fighters can walk.
+/// The colours are in climates.model, the props in islands.model.
 /// </summary>
 public sealed partial class Climate
 {
-    /// <summary>Its palettes are called so, with "Halls", "Meadows" or "Graves" behind.</summary>
+    /// <summary>Start of the names of the island's palettes, which end with "Halls", "Meadows" or "Graves".</summary>
     public required string Name { get; init; }
 
     public required Mood Halls { get; init; }
@@ -15,41 +15,41 @@ public sealed partial class Climate
 
     public required Mood Graves { get; init; }
 
-    /// <summary>Stand in rooms, where a map has <see cref="Marks.Relic"/>, and along their walls.</summary>
+    /// <summary>Models that only this island has. They stand where a map has <see cref="Marks.Relic"/>, and outside the rooms.</summary>
     public required string[] Relics { get; init; }
 
-    /// <summary>Lies beside the way. The more often a thing is listed, the more there is of it.</summary>
+    /// <summary>Models of litter, which lies beside the path. A model that is listed twice appears twice as often.</summary>
     public required string[] Litter { get; init; }
 
-    /// <summary>Tower outside the rooms and behind the boss.</summary>
+    /// <summary>Very tall models, which stand outside the rooms and behind the boss.</summary>
     public required string[] Giants { get; init; }
 
-    /// <summary>On the high walls of halls.</summary>
+    /// <summary>Model of what hangs on the high walls of halls.</summary>
     public required string Hanging { get; init; }
 
-    /// <summary>Around meadows; 2.1 metres long.</summary>
+    /// <summary>Model of the hedge around meadows. It has to be 2.1 metres long.</summary>
     public required string Hedge { get; init; }
 
-    /// <summary>The wilderness, three metres high. Each kind keeps to groves of its own.</summary>
+    /// <summary>Models of the trees around the rooms, three metres high. Trees of one kind stand together.</summary>
     public required string[] Woods { get; init; }
 
-    /// <summary>In place of the leafy trees inside a meadow.</summary>
+    /// <summary>Model that replaces the leafy trees inside a meadow. If null, they stay.</summary>
     public string? Tree { get; init; }
 
-    /// <summary>Share of the ground with grass on it.</summary>
+    /// <summary>Share of the ground that has grass, from 0 to 1.</summary>
     public float Growth { get; init; } = 1;
 
-    /// <summary>How thickly snow or moss lies on whatever faces the sky, from 0 to 1.</summary>
+    /// <summary>How thickly snow or moss covers the upper sides of things, from 0 to 1.</summary>
     public float Cover { get; init; }
 
-    /// <summary>Hollows of the wilderness are filled, and this is how much their filling shines by itself. None: the land is dry.</summary>
+    /// <summary>How much the liquid in hollows around the rooms shines by itself, from 0 to 1. If null, the land is dry.</summary>
     public float? Flood { get; init; }
 
-    /// <summary>Under the feet, wherever there is no floor. None: as the landscape has it.</summary>
+    /// <summary>The ground for the sound of footsteps outdoors. If not set, the landscape decides.</summary>
     public SoundEnvironment Ground { get; init; }
 
     public required Weather Weather { get; init; }
 
-    /// <summary>Dungeons outside the campaign look like home.</summary>
+    /// <summary>Returns the climate of an island. Dungeons outside the campaign get the climate of the first island.</summary>
     public static Climate Of(int island) => All.ElementAtOrDefault(island) ?? All[0];
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>What drifts through the air of an island: leaves, rain, embers, snow.</summary>
-/// <param name="Count">In the air over a room at any time.</param>
-/// <param name="Fall">Metres per second; below 0 it rises.</param>
+/// <summary>Particles that drift through the air of an island, such as leaves, rain, embers or snow.</summary>
+/// <param name="Count">Number of particles that are in the air of an average room at the same time.</param>
+/// <param name="Fall">Metres per second that the particles fall. If negative, they rise.</param>
 public sealed record Weather(ParticleLook Look, uint Tone, int Count, float Size, float Fall)
 {
     const float RoomArea = 14 * 14, Height = 4.5f, LongestLife = 5, RainSpeed = 4;
@@ -11,7 +11,7 @@ public sealed record Weather(ParticleLook Look, uint Tone, int Count, float Size
 
     public bool Shines { get; init; } = true;
 
-    /// <summary>It is left out in performance mode, like leaves and grass.</summary>
+    /// <summary>Adds the weather over a tile. Like leaves and grass, the weather is hidden in performance mode.</summary>
     public void Add(Site site, PlannedTile tile)
     {
         float speed = MathF.Abs(Fall), life = MathF.Min(LongestLife, Height / speed);

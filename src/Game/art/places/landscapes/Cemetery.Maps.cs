@@ -1,6 +1,6 @@
 namespace Game;
 
-// The tiles, and what the letters on their maps stand for.
+// Maps of the tiles, and the things that the letters on these maps stand for.
 partial class Cemetery
 {
     static readonly Dictionary<char, Thing> Letters = new()

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Graves under the moon: pale stone, warm lanterns, a ghostly fire, and mist where nobody fights.</summary>
+/// <summary>The cemetery: graves in the moonlight, with pale stones, lanterns, ghostly lights and mist.</summary>
 public sealed partial class Cemetery : OpenLand
 {
-    /// <summary>Metres around the boss that are paved in rings.</summary>
+    /// <summary>Radius of the paved plaza around the boss, in metres.</summary>
     const float Plaza = 2.9f;
 
     public Cemetery(Climate climate) : base("Cemetery", Drawn(), new(climate, "Graves")) { }
@@ -34,7 +34,7 @@ public sealed partial class Cemetery : OpenLand
     {
         if (off < .05f || !GrowsGrass(site, place))
             return;
-        // Flowers that shine by themselves, in families; elsewhere lost stones.
+        // Groups of glowing flowers in a few areas, and single stones elsewhere.
         if (off > .8f && Noise(place.X * .4f + 40, place.Z * .4f) > .8f)
         {
             for (int i = 0; i < 3; i++)
@@ -58,7 +58,7 @@ public sealed partial class Cemetery : OpenLand
         }
         else if (x % (fromTiles < 5 ? 2 : 4) == 0 && z % 3 == 0 && luck > 12 && fromTiles is > .7f and < 11 && !site.HidesFloor(place.X, place.Z, 1))
         {
-            // The dead lie in rows, closest where the camera comes by.
+            // Graves are in rows. Near the tiles, where the camera passes, they are closer together.
             var head = At(x + .5f + random.Between(-.2f, .2f), 0, z + .5f);
             site.Put(random.Pick("Tomb1", "Tomb1", "Tomb2", "Tomb3", "Tomb4"), head, random.Between(-8, 8), 1.1f, lean: random.Between(-6, 6));
             if (luck > 30 && site.Plan.TileAt(x, z + 2) is null)
@@ -73,7 +73,7 @@ public sealed partial class Cemetery : OpenLand
         var random = site.Random;
         if (edge.Length == 1)
         {
-            // Higher than the fences that end in it.
+            // The pillar is a little higher than the fences that end at it.
             site.Put("Pillar", edge.Place(edge.From + .5f, .4f), 0, edge.IsHigh ? 1.05f : .8f);
             return;
         }
@@ -85,7 +85,7 @@ public sealed partial class Cemetery : OpenLand
         {
             var place = edge.Place(edge.From + length * (i + .5f), .42f);
             float turn = edge.IsLevel ? 0 : 90;
-            // Here and there the fence has fallen.
+            // A few parts of the fence have collapsed.
             if (random.Next(9) == 0)
                 site.Put("Rubble", place, random.Next(360), .7f);
             else
@@ -101,7 +101,7 @@ public sealed partial class Cemetery : OpenLand
         var random = site.Random;
         for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth / 30; i++)
         {
-            // Wisps and mist keep off the middle.
+            // Ghostly lights and mist stay near the sides of the tile, out of the way of fights.
             float side = i % 2 == 0 ? -1 : 1;
             var place = tile.Middle + At(side * random.Between(.2f, .45f) * tile.Tile.Width, 0, random.Between(-.45f, .45f) * tile.Tile.Depth);
             if (i < 3)
@@ -120,7 +120,7 @@ public sealed partial class Cemetery : OpenLand
             AddPlaza(site, boss);
     }
 
-    /// <summary>Grave slabs lie around the boss like the petals of a flower, and candles burn at their ends.</summary>
+    /// <summary>Adds grave slabs around the boss, arranged like the petals of a flower, with candles at their ends.</summary>
     void AddPetals(Site site, Vector3 boss)
     {
         foreach (var (petals, radius, size) in (ReadOnlySpan<(int, float, float)>)[(7, 1.2f, 1), (13, 2.5f, 1.15f)])
@@ -138,7 +138,7 @@ public sealed partial class Cemetery : OpenLand
             AddGiant(site, boss + At(side * 5.6f, 0, -5.4f), 1.15f);
     }
 
-    /// <summary>A round plaza before the crypt, whose open door lights it.</summary>
+    /// <summary>Adds a round plaza in front of the crypt. Light falls on it from the crypt's open door.</summary>
     void AddPlaza(Site site, Vector3 boss)
     {
         const float Step = .68f;
@@ -160,7 +160,7 @@ public sealed partial class Cemetery : OpenLand
         }
     }
 
-    /// <summary>Slabs along the way, each with grass around it.</summary>
+    /// <summary>Adds paving stones along the path, with grass between them.</summary>
     void Pave(Site site, PlannedTile tile)
     {
         const float Room = .58f;

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>Halls under the keep: few fires, and a way of paler stone towards the boss.</summary>
+/// <summary>The deep dungeons: dark halls with few fires, and a path of paler stones that leads to the boss.</summary>
 public sealed partial class DeepDungeons : Place
 {
-    /// <summary>Metres: how high walls are away from the camera and in front of it, and how far behind the edge of the floor they stand.</summary>
+    /// <summary>Height of walls on the far and the near side of a room, and their distance from the edge of the floor. In metres.</summary>
     const float High = 2.5f, Low = .5f, Behind = .3f;
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
-    /// <summary>Where the rock ends in whatever the island fills its hollows with.</summary>
+    /// <summary>Height of the liquid around the rock, in metres. Only used on islands that have a liquid.</summary>
     const float Shore = -1.15f;
 
-    /// <summary>Rooms that were laid out for something: the island's floor leans to this colour there.</summary>
+    /// <summary>Special floors, by room: a colour that is mixed into the island's own, and whether the floor is chequered.</summary>
     static readonly Dictionary<string, (uint tint, bool isChequered)> Floors = new()
     {
         ["Library"] = (0x7c4c30, false),
@@ -41,7 +41,7 @@ public sealed partial class DeepDungeons : Place
 
     protected override Template[] Breakables { get; } = [Furnishings.Barrel, Furnishings.Barrel, Furnishings.Crate];
 
-    // ------------------------------------------------------------ stone by stone
+    // ------------------------------------------------------------ floors and walls
 
     protected override void Lay(Site site, PlannedTile tile)
     {
@@ -70,7 +70,7 @@ public sealed partial class DeepDungeons : Place
         }
     }
 
-    /// <summary>The rock that the halls were cut from falls away into the dark.</summary>
+    /// <summary>Builds the rock around the halls, which slopes down into the dark.</summary>
     protected override IEnumerable<SceneObject> Surround(DungeonPlan plan, Transform parent, int seed) => new Surroundings
     {
         Attire = Attire,
@@ -115,7 +115,7 @@ public sealed partial class DeepDungeons : Place
         Colour Stone() => Attire.Any("brick", random);
         if (edge.Length == 1)
         {
-            // As wide as the corner that it fills, or light falls in beside it.
+            // The post is as wide as the corner. Otherwise light would fall in beside it.
             var corner = edge.Place(edge.From + .5f, .5f);
             site.Post(Post(edge.IsHigh ? High + .25f : Low + .35f, .5f, corner), corner);
             return;
@@ -129,7 +129,7 @@ public sealed partial class DeepDungeons : Place
         float stones = MathF.Max(1, MathF.Round(to - from)), length = (to - from) / stones;
         for (int i = 0; i < stones; i++)
         {
-            // Worn capstones catch the light.
+            // The stones on top of the wall are lighter than the others, because they are worn.
             float left = from + i * length - middle;
             caps.Box(At(left + .015f, height, -.4f), At(left + length - .015f, height + .13f + random.Between(0, .04f), .4f), Stone().Shade(1.28f));
         }
@@ -142,12 +142,14 @@ public sealed partial class DeepDungeons : Place
             return;
         }
         site.Walls.Add(wall, turn * Move(place));
-        // The wall behind the throne has windows instead.
+        // The wall behind the throne has windows instead of torches.
         if (edge.IsHigh && !(tile.Tile.Kind == TileKind.Boss && edge.IsLevel))
             Decorate(site, edge);
     }
 
-    /// <summary>Block upon block, on a foot and under a cap. Two walls may end in the same post, so its colours depend on its place alone.</summary>
+    /// <summary>
+    /// Builds a post from blocks, with a foot and a cap. Its colours depend only on the place, because two walls may build the same post.
+    /// </summary>
     Shape Post(float height, float half, Vector3 place)
     {
         const float Foot = .22f, Cap = .2f;
@@ -163,7 +165,7 @@ public sealed partial class DeepDungeons : Place
         return post.Join(Attire.Settle(Part(.09f, height - Cap, height, 1.4f), place));
     }
 
-    /// <summary>Torches at even distances, and beside them cloth or what the island hangs there.</summary>
+    /// <summary>Adds torches to a wall at equal distances, with a pennant and the island's own decoration between them.</summary>
     void Decorate(Site site, Edge edge)
     {
         int torches = Math.Max(1, (int)MathF.Round(edge.Length / 5.5f));
@@ -187,7 +189,7 @@ public sealed partial class DeepDungeons : Place
             AddThrone(site, tile, boss);
     }
 
-    /// <summary>A head of stone between two basins. The fire in its mouth shines along a channel to the star on which the boss stands.</summary>
+    /// <summary>Adds a stone head with fire in its mouth. Two glowing lines lead from it to the star on which the boss stands.</summary>
     void AddMouth(Site site, PlannedTile tile, Vector3 boss)
     {
         const float Half = 2.5f, Line = .09f;
@@ -195,7 +197,7 @@ public sealed partial class DeepDungeons : Place
         var star = new Shape();
         foreach (int turn in (ReadOnlySpan<int>)[0, 45])
         {
-            // Two squares, and the lines around both.
+            // The star is made of two squares, each with a glowing outline.
             star.Add(new Shape().Quad(At(-Half, .02f, -Half), At(-Half, .02f, Half), At(Half, .02f, Half), At(Half, .02f, -Half),
                 stone.Shade(.78f)), TurnY(turn));
             for (int side = 0; side < 4; side++)
@@ -213,7 +215,7 @@ public sealed partial class DeepDungeons : Place
             AddGiant(site, At(boss.X + side * 5.4f, 0, tile.Z + 1.9f), .95f);
     }
 
-    /// <summary>A carpet from the door to a round inlay, and behind that the throne on its steps, between two glowing windows.</summary>
+    /// <summary>Adds a carpet from the door to a round inlay, and behind the inlay the throne between two glowing windows.</summary>
     void AddThrone(Site site, PlannedTile tile, Vector3 boss)
     {
         const float Radius = 3, Half = 1.15f;
@@ -258,7 +260,7 @@ public sealed partial class DeepDungeons : Place
 
     protected override void Dress(Site site, PlannedTile tile)
     {
-        // Small stones, and webs of cracks, where nobody swept.
+        // Small stones that lie around on the floor.
         for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth / 14; i++)
         {
             float x = tile.X + site.Random.Between(1.5f, tile.Tile.Width - 1.5f), z = tile.Z + site.Random.Between(1.5f, tile.Tile.Depth - 1.5f);
@@ -270,7 +272,7 @@ public sealed partial class DeepDungeons : Place
 
     protected override Shape Leaf(Random random)
     {
-        // Planks with iron bands, and a ring.
+        // The leaf is made of planks with iron bands, and has a ring.
         var leaf = new Shape();
         for (int i = 0; i < 4; i++)
             leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f),

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The tiles, and what the letters on their maps stand for.
+// Maps of the tiles, and the things that the letters on these maps stand for.
 partial class Grasslands
 {
     static readonly Dictionary<char, Thing> Letters = new()
@@ -25,7 +25,7 @@ partial class Grasslands
         ['H'] = new("Windmill") { Turn = 15, IsTall = true, Shift = new(1, .8f) },
         ['C'] = new("CampTent") { Turn = 30, Shift = new(.5f, .5f) },
         ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
-        // The same meadows lead to the mines of an expedition.
+        // The mines use the same tiles. Crystals appear only there.
         ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
     };
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Meadows: a trodden way, hedges and palisades, and the camp of whoever took the land.</summary>
+/// <summary>The grasslands: meadows with a trodden path, hedges and palisades, and the camp of the enemies.</summary>
 public sealed partial class Grasslands : OpenLand
 {
     public Grasslands(Climate climate) : base("Grasslands", Drawn(), new(climate, "Meadows")) { }
@@ -41,7 +41,7 @@ public sealed partial class Grasslands : OpenLand
         }
         if (off < .35f || !GrowsGrass(site, place))
             return;
-        // Flowers come in families.
+        // Flowers grow only in some areas, away from the path.
         if (off < .8f || Noise(place.X * .35f + 40, place.Z * .35f) < .68f)
             return;
         var petals = Attire[Noise(place.X * .2f, place.Z * .2f + 90) < .5f ? "flower" : "bloom"];
@@ -65,7 +65,7 @@ public sealed partial class Grasslands : OpenLand
         }
     }
 
-    // ------------------------------------------------------------ what closes a meadow
+    // ------------------------------------------------------------ borders of a meadow
 
     protected override void Wall(Site site, PlannedTile tile, Edge edge)
     {
@@ -77,7 +77,7 @@ public sealed partial class Grasslands : OpenLand
                 site.Put("Rock1", edge.Place(edge.From + .5f, .5f), site.Random.Next(360), .75f);
             return;
         }
-        // Each meadow has its own way to keep others out.
+        // The kind of border depends on the tile: a palisade, rocks or a hedge.
         if (edge.IsHigh && tile.Tile.Name == "Corner to the Side")
             Palisade(site, edge);
         else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters" or "Last Night's Camp" or "Ring of Stones")
@@ -133,7 +133,7 @@ public sealed partial class Grasslands : OpenLand
             AddCamp(site, boss);
     }
 
-    /// <summary>Gates of stone that lead nowhere, as old as the hills. Towards the camera only their stumps are left.</summary>
+    /// <summary>Adds a half circle of ancient stone gates behind the boss. The one nearest to the camera is only a low stone.</summary>
     void AddStones(Site site, Vector3 boss)
     {
         const float Radius = 5, Between = 40;
@@ -149,7 +149,7 @@ public sealed partial class Grasslands : OpenLand
             if (i != 0)
                 AddGiant(site, Around(degrees * .8f, Radius + 2.4f), 1.1f);
         }
-        // A wheel of flat stones, whose hub shines.
+        // Flat stones in the shape of a wheel, with a shining ring in the middle.
         for (int i = 0; i < 24; i++)
         {
             Terrain.Slab(site.Ground, boss + OnCircle(MathF.Tau * i / 24, 3.1f), 1.05f, 6, Attire.Any("slab", site.Random), site.Random);
@@ -160,7 +160,7 @@ public sealed partial class Grasslands : OpenLand
         site.Lamp(Around(0, Radius - .8f) + At(0, 1.8f, 0), Attire["shine"], 1.1f, 3).HaloNearer = .5f;
     }
 
-    /// <summary>A ring of stakes that opens towards the party, with a banner at each end and the gate behind the boss.</summary>
+    /// <summary>Adds a ring of stakes and a gate around the boss. The ring is open towards the party, with a banner at each end.</summary>
     void AddCamp(Site site, Vector3 boss)
     {
         const float Radius = 4.9f, Gap = 19, End = 100;
@@ -170,7 +170,7 @@ public sealed partial class Grasslands : OpenLand
 
             for (float degrees = Gap; degrees <= End; degrees += 4.7f)
             {
-                // The east of the ring stands between the camera and the fight, so it sinks to a hero's belt.
+                // Stakes in the east stand between the camera and the fight, so they get lower and lower.
                 Stake(site, Around(degrees, Radius), side < 0 ? 1.1f : float.Lerp(1.1f, .5f, (degrees - Gap) / (End - Gap)));
             }
             site.Tall("Banner", Around(End + 4, Radius - .2f), 15, 1.1f, 0);

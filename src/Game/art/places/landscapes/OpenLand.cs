@@ -1,31 +1,31 @@
 namespace Game;
 
-/// <summary>Places under the sky: uneven ground with a trodden way, and wilderness all around.</summary>
+/// <summary>Base of all outdoor places: uneven ground with a trodden path, and wilderness all around.</summary>
 public abstract class OpenLand : Place
 {
-    /// <summary>Metres from the nearest way, where there is none.</summary>
+    /// <summary>Distance to the path, in metres, that is assumed in the wilderness, where there is no path.</summary>
     const float Wild = 9;
 
-    /// <summary>The height at which hollows are filled.</summary>
+    /// <summary>Height of the liquid in hollows, in metres.</summary>
     const float Shore = -.32f;
 
     protected OpenLand(string name, IEnumerable<Tile> tiles, Attire attire) : base(name, tiles, attire) { }
 
     protected override bool IsPaved => false;
 
-    /// <summary>Colour of the ground. Off is the distance from the edge of the way, negative on it.</summary>
+    /// <summary>Returns the colour of the ground. Off is the distance to the edge of the path, in metres. Negative on the path.</summary>
     protected abstract Colour Paint(Vector3 place, float off);
 
-    /// <summary>How deep the way is trodden.</summary>
+    /// <summary>Depth of the path below the rest of the ground, in metres.</summary>
     protected abstract float Trodden { get; }
 
-    /// <summary>Half the width of the way.</summary>
+    /// <summary>Half the width of the path, in metres.</summary>
     protected abstract float HalfWay { get; }
 
-    /// <summary>Small growth, about once per square metre.</summary>
+    /// <summary>Adds small plants. Called about once per square metre.</summary>
     protected abstract void Grow(Site site, Vector3 place, float off);
 
-    /// <summary>Something of the wilderness, now and then. It is asked once per square metre; nobody must be hidden by it.</summary>
+    /// <summary>Adds a tree or another large thing now and then, which mustn't hide fighters. Called about once per square metre.</summary>
     protected abstract void Plant(Site site, Vector3 place, float fromTiles);
 
     protected override void Lay(Site site, PlannedTile tile)
@@ -36,8 +36,8 @@ public abstract class OpenLand : Place
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
-        // Corners near the edge of the way lie on it, or it would be a saw.
-        // Those at a pool stay where its rim hides them, or the ground has holes there.
+        // Moves corners near the edge of the path onto that edge, which would be jagged otherwise.
+        // Corners at a pool go to whole metres, where the pool's rim hides them. Otherwise the ground would have holes there.
         Vector2 ToEdge(Vector2 place)
         {
             const float Near = .5f, Step = .1f;
@@ -85,10 +85,10 @@ public abstract class OpenLand : Place
         },
     }.Build(plan, parent, seed);
 
-    /// <summary>Trees of one kind stand together.</summary>
+    /// <summary>Returns the kind of tree for a place. Trees of one kind stand together.</summary>
     protected string TreeAt(Vector3 place) => Climate.Woods[(int)(Noise(place.X * .12f, place.Z * .12f) * .999f * Climate.Woods.Length)];
 
-    /// <summary>Tufts of grass, as many as the island lets grow. Where few do, they keep together.</summary>
+    /// <summary>Adds tufts of grass if the island has any at this place, and returns whether it has.</summary>
     protected bool GrowsGrass(Site site, Vector3 place)
     {
         if (Noise(place.X * .5f + 17, place.Z * .5f) > Climate.Growth)
@@ -98,7 +98,7 @@ public abstract class OpenLand : Place
         return true;
     }
 
-    /// <summary>The land sinks into hollows where the island has something to fill them with, but never right beside a tile.</summary>
+    /// <summary>Returns the height of the wilderness. Only islands with a liquid have hollows, and never right beside a tile.</summary>
     float WildHeight(float x, float z, float fromTiles)
     {
         float hollow = Climate.Flood is null ? 0 : Math.Clamp(fromTiles - .4f, 0, 1) * Math.Clamp((Noise(x * .17f + 5, z * .17f) - .46f) * 9, 0, 1);

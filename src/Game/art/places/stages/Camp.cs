@@ -1,22 +1,23 @@
 namespace Game;
 
-/// <summary>Where heroes rest: a fire between logs and tents, and behind it the gate that calls. Warm in front, cold behind.</summary>
+/// <summary>Builds the scenery of the camp: a fire between logs and tents in warm light, and behind it a gate in cold light.</summary>
 public sealed class Camp
 {
-    /// <summary>Where the gate stands.</summary>
     const float GateX = 1.4f, GateZ = -9.4f;
 
-    /// <summary>The meadow that a phone sees: half its width, where it begins and ends, and how fine it is.</summary>
+    /// <summary>
+    /// The meadow that a phone shows: half its width, its north and south ends, and the size of its triangles. In metres.
+    /// </summary>
     const float Half = 18, North = -30, South = 11, Step = .75f;
 
     public static readonly Mood Mood = Mood.Night with
     {
         ShadowWidth = 30,
-        // Where the forest ends, the sky has the colour of the mist.
+        // The lower sky has the colour of the mist, so that the end of the forest isn't noticeable.
         Backdrop = new() { Top = Colour.Hex(0x12103a), Bottom = Colour.Hex(0x6e8cff), Stars = 90, Moon = new(.265f, .13f) },
     };
 
-    /// <summary>Three seats around the fire, which burns in the middle: where somebody sits, and the way to look.</summary>
+    /// <summary>The heroes' three seats around the fire: the place of each, and the hero's rotation in degrees.</summary>
     public static readonly (Vector3 place, float turn)[] Seats = [(At(-1.85f, 0, .3f), 46), (At(-.86f, 0, -2.2f), 14), (At(1.86f, 0, .1f), -50)];
 
     /// <summary>The middle of the gate's opening.</summary>
@@ -42,14 +43,14 @@ public sealed class Camp
         return camp._site.Object;
     }
 
-    /// <summary>More meadow and forest for windows that are wider. It is a piece of its own, so that a phone draws none of it.</summary>
+    /// <summary>Adds meadow and forest on one side, for wide windows. This is a separate object, so that a phone doesn't draw it.</summary>
     static void Aside(Site camp, int side)
     {
         const float Width = 27;
         float west = side < 0 ? -Half - Width : Half;
         var site = new Site("Aside", camp.Object.Transform, At(west + Width / 2, 0, (North + South) / 2), camp.Plan, new Random(side + 8));
         site.Cover(() => Terrain.Field(west, North, west + Width, South, Step, Height, Paint));
-        // Sparse beside the fire, dense behind it.
+        // Trees are far apart beside the fire, and close together behind it.
         for (float z = -22; z < 2; z += 2.6f)
         {
             for (float away = 10.5f - z * .1f; away < Half + Width - 2; away += z < -8 ? 3.4f : 5.5f)
@@ -70,7 +71,7 @@ public sealed class Camp
         return beyond * beyond * .006f + .05f * Jitter(At(x, 0, z), 3).Y * MathF.Min(1, beyond + .2f);
     }
 
-    /// <summary>What the heroes' shadows are laid on. Without it they would sink into the uneven ground.</summary>
+    /// <summary>Adds an invisible flat floor for the heroes' shadows. On the uneven ground, parts of the shadows would be hidden.</summary>
     void Floor()
     {
         var floor = _site.Child("Floor", At(0, -.5f, 0));
@@ -78,7 +79,7 @@ public sealed class Camp
         floor.Add<BoxCollider>(static box => box.Size = At(9, 1, 9));
     }
 
-    /// <summary>Trodden earth around the fire and along the way to the gate.</summary>
+    /// <summary>Returns the colour of the ground: earth around the fire and on the path to the gate, grass everywhere else.</summary>
     static Colour Paint(Vector3 place)
     {
         float uneven = Jitter(place, 7).X;
@@ -89,14 +90,14 @@ public sealed class Camp
         return edge < .35f ? Colour.Mix(grass, Colour.Hex(0x8a8452), .5f) : grass;
     }
 
-    /// <summary>Metres to the edge of the way to the gate, negative on it.</summary>
+    /// <summary>Returns the distance to the edge of the path to the gate, in metres. Negative on the path.</summary>
     static float ToWay(Vector3 place)
     {
         Vector2 point = new(place.X, place.Z), bend = new(.9f, -4);
         return MathF.Min(DistanceToStretch(point, default, bend) - .75f, DistanceToStretch(point, bend, new(GateX, GateZ)) - .95f);
     }
 
-    // ------------------------------------------------------------ what stands on it
+    // ------------------------------------------------------------ things on the ground
 
     void Put(string prop, float x, float z, float turn = 0, float size = 1, float y = 0) =>
         _site.Put(prop, At(x, y, z), turn, size);
@@ -126,7 +127,7 @@ public sealed class Camp
             Add(Props.Get("Ivy"), x, y, z, size);
     }
 
-    /// <summary>The dark behind the gate glows violet from below, and three pairs of eyes look out of it.</summary>
+    /// <summary>Builds the darkness behind the gate. It glows violet at the bottom, and three pairs of eyes look out of it.</summary>
     static Shape Beyond()
     {
         const float Strip = .1f;
@@ -210,12 +211,12 @@ public sealed class Camp
         }
     }
 
-    /// <summary>The fire rules; everything else is an accent.</summary>
+    /// <summary>Adds the lights. The fire is the main light, and all others are accents.</summary>
     void Lights()
     {
-        // A larger halo would lie over whoever sits behind the fire, and a stronger light would turn all steel to gold.
+        // A larger halo would cover the hero behind the fire, and a stronger light would make steel look like gold.
         Lamp(At(0, 1, .25f), new(2.8f, 1.15f, .33f), 0xff7a24, 3.2f, .5f).HaloNearer = -.7f;
-        // Nearly white, so that what the party wears keeps its colours.
+        // Nearly white, so that the heroes' armour keeps its colours.
         Lamp(At(0, 2.4f, 2.2f), new(1.25f, 1.1f, 1.1f));
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));
@@ -225,7 +226,7 @@ public sealed class Camp
             Lamp(At(GateX + side * 1.97f, 3.4f, GateZ + .98f), new(2, .78f, .2f), 0xffb050, 2.2f, .5f);
     }
 
-    /// <summary>Without a size there is nothing to see but its light.</summary>
+    /// <summary>Adds a lamp. If size is 0, the lamp has no halo.</summary>
     Lamp Lamp(Vector3 place, Vector3 light, uint halo = 0, float size = 0, float flicker = 0) => _site.Child("Lamp", place).Add<Lamp>(lamp =>
         (lamp.Colour, lamp.Halo, lamp.HaloSize, lamp.Flicker) =
             (new(light.X, light.Y, light.Z), Colour.Hex(halo, size > 0 ? .6f : 0), size, flicker));

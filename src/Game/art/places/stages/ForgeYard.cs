@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>The smithy: a yard under the night sky, with the smith between his furnace and his anvil. Only its own camera sees it.</summary>
+/// <summary>The scenery of the smithy: a yard at night, with the smith between furnace and anvil. Only its own camera shows it.</summary>
 public sealed class ForgeYard : Component
 {
     const float SmithSize = 1.3f, SmithTurn = 38, WallZ = -3.1f;
 
     static readonly Vector3 SmithPlace = At(-.3f, 0, -.45f);
 
-    /// <summary>Where the hammer lands.</summary>
+    /// <summary>Place on the anvil that the hammer hits.</summary>
     static readonly Vector3 Workpiece = SmithPlace + Vector3.Transform(At(-.1f, .66f, 1.02f) * SmithSize, TurnY(SmithTurn));
 
-    /// <summary>Where the camera stands: with the smith in the upper half, with him in the middle, and close to what he has made.</summary>
+    /// <summary>
+    /// Three camera positions: the smith in the upper half of the screen, the smith in the middle, and a close view of the finished item.
+    /// </summary>
     public static readonly (Vector3 place, Quaternion turn)
         AboveMenu = View(At(0, -.55f, 0), 12.6f, 17), AtAnvil = View(At(.05f, 1.45f, 0), 10.2f, 9), AtResult = View(At(.15f, 1.5f, 0), 8.8f, 8);
 
@@ -20,7 +22,7 @@ public sealed class ForgeYard : Component
     SceneObject _tap, _blow;
     List<SceneObject> _results = [];
 
-    /// <summary>Hidden, and so is its camera.</summary>
+    /// <summary>Creates the smithy and its camera, both hidden.</summary>
     public static ForgeYard Build()
     {
         SceneObject place = new("Smithy"), eye = new("Forge Camera");
@@ -37,10 +39,10 @@ public sealed class ForgeYard : Component
 
     public void Strike() => Replay(_blow);
 
-    /// <summary>The work is done, and shines in the colour of its rarity.</summary>
+    /// <summary>Shows the light over a finished item, in the colour of its rarity.</summary>
     public void Announce(Rarity rarity) => Replay(_results[(int)rarity]);
 
-    /// <summary>Many visits to the camp never come here, so it is built when it is first seen.</summary>
+    /// <summary>Builds the scenery when the smithy is first shown, and not before, because many visits to the camp never open it.</summary>
     protected override void Created()
     {
         var site = new Site("Yard", Transform, middle: default, new([]), new(11));
@@ -53,13 +55,13 @@ public sealed class ForgeYard : Component
 
         SceneObject OnAnvil(string effect) => Instantiate(Effects.Get(effect), Workpiece, Quaternion.Identity, Transform);
         (_tap, _blow, _results) = (OnAnvil("Smith's Tap"), OnAnvil("Smith's Blow"), Rarities.Each(rarity => OnAnvil($"Crafted {rarity}")));
-        // So low that the wall hides the moon above the menu, where the pines would leave only splinters of it.
+        // The moon is so low that the wall hides it in the view above the menu. Higher up, pines would cover most of it there.
         var sky = Camp.Mood.Backdrop! with { Moon = new(.5f, .21f) };
         Object.Add<Sunlight>(moon => moon.Mood = Camp.Mood with { ShadowWidth = 16, FogFrom = 15, FogTo = 36, Backdrop = sky });
         Object.SetLayer(SceneLayers.Smithy);
     }
 
-    /// <summary>What was cut short must not go on at the next visit.</summary>
+    /// <summary>Ends the light over a finished item. Otherwise it would go on at the next visit.</summary>
     protected override void Disabled() => _results.ForEach(static light => light.OrNull()?.SetActive(false));
 
     static (Vector3, Quaternion) View(Vector3 target, float distance, float down)
@@ -101,7 +103,7 @@ public sealed class ForgeYard : Component
         }
     }
 
-    /// <summary>A rest of the old keep, with the forest behind it.</summary>
+    /// <summary>Adds the ruined wall behind the smith, and the forest behind the wall.</summary>
     static void BuildWall(Site site)
     {
         Colour Stone() => site.Random.Next(14) == 0 ? Colour.Hex(0x4a6658) : site.Pick(0x645e80, 0x4f4a6a, 0x706a8c, 0x585374);
@@ -135,7 +137,7 @@ public sealed class ForgeYard : Component
         site.Things.Add(Props.Get("Shield", "Legendary"), TurnX(-16) * TurnY(-24) * Move(2.3f, .46f, -.95f));
     }
 
-    /// <summary>The furnace rules; the iron lights the smith's face from below.</summary>
+    /// <summary>Adds the lights. The furnace is the main light, and the hot iron lights the smith's face from below.</summary>
     static void Light(Site site)
     {
         var mouth = At(-1.4f, .7f, -1.1f);

@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>A stand for each hero of a party, before a gate full of light, with its camera. Light, flags and stands have one colour.</summary>
+/// <summary>
+/// The hall of fame, with its camera: stands for the three heroes of a party, in front of a gate full of light.
+/// Lights, flags and stands have the same colour.
+/// </summary>
 public sealed class HallOfFame : Component
 {
     const float Floor = -.36f, Back = -3.2f, Half = 9, Opening = 1.5f, StandRadius = .66f;
     const int Beams = 36;
 
-    /// <summary>Where the feet are. The one in the middle stands higher, behind the others.</summary>
+    /// <summary>Places of the heroes' feet, and the heroes' rotations in degrees. The middle stand is higher, behind the others.</summary>
     public static readonly (Vector3 place, float turn)[] Stands = [(At(-1.3f, 0, .6f), 12), (At(0, .52f, -.75f), 0), (At(1.3f, 0, .6f), -12)];
 
     public SceneObject eye;
@@ -16,7 +19,10 @@ public sealed class HallOfFame : Component
     MeshRenderer _dyed, _beams;
     Glow _glow;
 
-    /// <summary>Hidden. Most visits to the camp never come here, so all but the camera is built when it is first seen.</summary>
+    /// <summary>
+    /// Creates the hall, which is hidden at first, and its camera. The rest is built when the hall is first shown, because most visits to
+    /// the camp never open it.
+    /// </summary>
     public static HallOfFame Build(Vector3 place)
     {
         var hall = new SceneObject("Hall Of Fame") { Transform = { Position = place } }.Add<HallOfFame>();
@@ -27,7 +33,7 @@ public sealed class HallOfFame : Component
         return hall;
     }
 
-    /// <summary>Hidden.</summary>
+    /// <summary>Adds an effect to the hall. The effect is hidden at first.</summary>
     public SceneObject Celebration(Action<SceneObject> recipe)
     {
         var effect = Object.NewChild(recipe.Method.Name, default);
@@ -105,7 +111,7 @@ public sealed class HallOfFame : Component
         return dyed;
     }
 
-    /// <summary>Bright and dim beams take turns. Colours without cover glow by themselves.</summary>
+    /// <summary>Builds a circle of alternating bright and dim beams. Their alpha is 0, which makes them glow by themselves.</summary>
     static Shape Sunburst(Colour colour)
     {
         const float Radius = 3.1f;

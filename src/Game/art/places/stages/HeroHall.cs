@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Dark walls that leave the middle open for the light, and a stand for one hero. Light, mist and stand have one colour.</summary>
+/// <summary>A dark hall with a stand for one hero, and light from a gap in the wall. Light, mist and stand have the same colour.</summary>
 public sealed class HeroHall : Component
 {
     const float Floor = -.36f, Back = -2.6f;
@@ -11,7 +11,7 @@ public sealed class HeroHall : Component
     Glow _glow;
     ParticleSystem _sparks;
 
-    /// <summary>The hero's feet are at the parent's place, and the camera is about 12 units south of it.</summary>
+    /// <summary>Builds the hall around the parent, where the hero's feet will be. The camera must be about 12 metres south of it.</summary>
     public static HeroHall Build(Transform? parent)
     {
         var hall = new SceneObject("Hall", parent).Add<HeroHall>();
@@ -53,7 +53,7 @@ public sealed class HeroHall : Component
 
     void BuildWalls(Random random)
     {
-        // As wide as the widest window.
+        // Half the width of the walls, which fill the widest window.
         const float Half = 8.4f;
         Colour Stone() => Colour.Hex(0x4a4068).Shade(random.Between(.85f, 1.15f));
         var column = new Shape()
@@ -78,7 +78,7 @@ public sealed class HeroHall : Component
         foreach (var (place, strength) in lamps)
             _lamps.Add(Object.NewChild("Lamp", place).Add<Lamp>(lamp => lamp.Intensity = strength));
         _glow = Object.NewChild("Glow", At(0, 1.6f, -1.6f)).Add<Glow>(static glow => glow.Size = 3.4f);
-        // Behind the hero, never over his face.
+        // The sparks are behind the hero, so that they never cover his face.
         _sparks = Object.NewChild("Sparks", At(0, 1, -.8f)).Add<ParticleSystem>(static sparks =>
         {
             (sparks.Loops, sparks.IsPrewarmed, sparks.Duration, sparks.Rate, sparks.Lifetime) = (true, true, 4, 9, (3, 4));

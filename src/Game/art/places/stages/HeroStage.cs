@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The second camera and what it sees: a dark hall with a stand for one hero, lit in the colour of his rarity.</summary>
+/// <summary>The camp's second camera and its scenery: a dark hall with a stand for one hero, lit in the colour of his rarity.</summary>
 public sealed class HeroStage : Component
 {
-    /// <summary>Where the hero of the details screen stands, far from everything else on its layer.</summary>
+    /// <summary>Place of the hero on the details screen. It's far away from everything else on the same layer.</summary>
     public static readonly Vector3 DetailsSpot = At(120, 0, 0);
 
     public HeroHall? hall;
 
     Rarity _rarity;
 
-    /// <summary>Hidden. The hero stands in the upper half of the picture.</summary>
+    /// <summary>Creates the stage, which is hidden at first. Its camera shows the hero in the upper half of the screen.</summary>
     public static SceneObject Build()
     {
         var stage = new SceneObject("Second Camera") { Transform = { Position = DetailsSpot } };
@@ -22,7 +22,7 @@ public sealed class HeroStage : Component
         return stage;
     }
 
-    /// <summary>Takes on the colour of a hero who stands here. Those of other stages change nothing.</summary>
+    /// <summary>Lights the hall in the colour of the hero's rarity. Does nothing if the hero stands on another stage.</summary>
     public void Welcome(PlayableCharacter_InHeroDetailsPanel hero)
     {
         if (FlatDistance(hero.Transform.Position, DetailsSpot) > 1)
@@ -31,7 +31,7 @@ public sealed class HeroStage : Component
         hall?.Tint(Theme.Rarity[(int)_rarity]);
     }
 
-    /// <summary>Most visits to the camp never come here, so the hall is built when it is first seen.</summary>
+    /// <summary>Builds the hall when the stage is first shown, and not before, because most visits to the camp never open it.</summary>
     protected override void Created()
     {
         hall = HeroHall.Build(Transform);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A striped tent with its opening towards +z. The cloth sags between ridge and ground.</summary>
+/// <summary>Builds a striped tent with its opening towards +z. The cloth sags between ridge and ground.</summary>
 public static class Tent
 {
     const float HalfWidth = 1.15f, Height = 1.75f, Length = 2.5f;
@@ -39,7 +39,7 @@ public static class Tent
         tent.Add(flap).Add(flap, Mirror);
         tent.Triangle(At(-HalfWidth, 0, -Front), Ridge(-Front), At(HalfWidth, 0, -Front), main);
 
-        // Somebody has left a light on.
+        // The light inside the tent.
         const float Light = Front - .5f, Half = HalfWidth * .5f;
         tent.Triangle(At(-Half, .01f, Light), At(Half, .01f, Light), At(0, Height * .72f, Light), Colour.Hex(0xffb860, .12f));
         tent.Box(At(-HalfWidth * .8f, 0, -Front + .1f), At(HalfWidth * .8f, .03f, Front), Colour.Hex(0x8a5a3a));
