@@ -4,7 +4,7 @@ namespace Game;
 public class AudioPoolObj : Component
 {
     /// <summary>Seconds of game time between two checks whether the sound has ended.</summary>
-    const float Check = .05f;
+    const float CheckInterval = .05f;
 
     public int id;
     public AudioSource audioSource;
@@ -20,7 +20,7 @@ public class AudioPoolObj : Component
         if (audioSource.IsPlaying)
         {
             _hasPlayed = true;
-            _nextCheck = Clock.Time + Check;
+            _nextCheck = Clock.Time + CheckInterval;
         }
         else if (_hasPlayed)
         {

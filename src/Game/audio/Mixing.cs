@@ -14,10 +14,10 @@ public static class Mixing
     public static readonly AudioSourceCustomValuesData Mighty = new() { volume = 1, minDistance = 15, spatialBlend = 1 };
 
     /// <summary>Decibels by which sounds of fights are raised, because fights are 20 metres away from the listener.</summary>
-    const float Near = 11;
+    const float FightGain = 11;
 
     // Only these groups have the echo of the dungeon.
-    public static readonly MixerGroup Footstep = new("Footstep", Effects, isInPlace: true, level: Near);
-    public static readonly MixerGroup Weapon = new("Weapon", Effects, isInPlace: true, level: Near);
-    public static readonly MixerGroup Misc = new("Misc", Effects, isInPlace: true, level: Near);
+    public static readonly MixerGroup Footstep = new("Footstep", Effects, isInPlace: true, level: FightGain);
+    public static readonly MixerGroup Weapon = new("Weapon", Effects, isInPlace: true, level: FightGain);
+    public static readonly MixerGroup Misc = new("Misc", Effects, isInPlace: true, level: FightGain);
 }

@@ -8,7 +8,7 @@ partial class EffectKit
     /// </summary>
     bool _waits, _stays;
 
-    Impact Blow => root.Get<Impact>() ?? root.Add<Impact>();
+    Impact Impact => root.Get<Impact>() ?? root.Add<Impact>();
 
     /// <summary>Plays the parts that follow whenever the attack strikes, however fast or slow the attacker moves.</summary>
     public EffectKit OnHit()
@@ -58,7 +58,7 @@ partial class EffectKit
     /// <summary>Makes every strike break the vases and props in the effect's area.</summary>
     public EffectKit Breaks()
     {
-        Blow.breaker = root.Add<AoeDestructibleBreaker>(static breaker => breaker.breakOnlyOnce = false);
+        Impact.breaker = root.Add<AoeDestructibleBreaker>(static breaker => breaker.breakOnlyOnce = false);
         return this;
     }
 
@@ -72,7 +72,7 @@ partial class EffectKit
     {
         var sound = root.Add<EffectSound>(sound => (sound.soundName, sound.playsWhenShown) = (name, !_waits));
         if (_waits)
-            Blow.sound = sound;
+            Impact.sound = sound;
         return this;
     }
 
@@ -80,7 +80,7 @@ partial class EffectKit
     /// <param name="effect">The name of the flying effect.</param>
     /// <param name="arc">Height of the flight above the straight line, in metres.</param>
     public EffectKit Throws(string effect, float arc) =>
-        With<Throw>(flight => (flight.impact, flight.thing, flight.arc) = (Blow, Effects.Get(effect), arc));
+        With<Throw>(flight => (flight.impact, flight.thing, flight.arc) = (Impact, Effects.Get(effect), arc));
 
     /// <summary>Adds a component to the effect's root object, where attacks look for it.</summary>
     public EffectKit With<T>(Action<T>? setUp = null) where T : Component, new()
@@ -101,6 +101,6 @@ partial class EffectKit
         float end = _end;
         One(look, colour, Impact.Patience, radius * 2, static system => (system.Facing, system.SizeOverLife) = (ParticleFacing.Ground, Opening));
         _end = end;
-        Blow.warnings.Add(root.Transform.Children[^1].Object);
+        Impact.warnings.Add(root.Transform.Children[^1].Object);
     }
 }

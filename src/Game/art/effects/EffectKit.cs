@@ -107,7 +107,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         var end = ParticleParts.New("End", root.Transform);
         (end.Transform.SiblingIndex, end.Rate, end.Duration) = (0, 0, _waits ? Impact.Patience : _end);
         if (_waits)
-            (Blow.end, Blow.seconds) = (end, _end);
+            (Impact.end, Impact.seconds) = (end, _end);
         return end.Object.Add<TEnd>();
     }
 
@@ -144,7 +144,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         if (_waits)
         {
             child.SetActive(false);
-            Blow.parts.Add(child);
+            Impact.parts.Add(child);
         }
         return child;
     }

@@ -4,7 +4,7 @@ namespace Game;
 static class ArmourIcon
 {
     // Colour of everything that isn't armour, such as skin and hair. Triangles in this colour are left out of the icon.
-    static readonly Colour Nobody = Colour.Black;
+    static readonly Colour BodyColour = Colour.Black;
 
     /// <summary>Returns the joints whose armour is shown, and the rotation of the icon in degrees.</summary>
     static (Joint[] joints, Vector3 turn) ViewOf(ModularArmorType type) => type switch
@@ -33,7 +33,7 @@ static class ArmourIcon
         void Craft(Shape shown)
         {
             var paints = FigurePart.Surfaces.ToDictionary(static surface => surface.paint,
-                surface => Array.Find(armour.armorColors, colour => colour.property == surface.property)?.color ?? Nobody);
+                surface => Array.Find(armour.armorColors, colour => colour.property == surface.property)?.color ?? BodyColour);
             using var drafts = new Drafts();
             var worn = joints is [] ? shown : Drafts.Next();
             foreach (var (model, side) in pieces)
@@ -49,7 +49,7 @@ static class ArmourIcon
         var rest = Model.Get(HeroRig.Body).Skeleton.Stand(new());
         for (int i = 0; i < worn.Corners.Count; i += 3)
         {
-            if (!joints.Contains((Joint)worn.Joints[i / 3]) || worn.Colours[i / 3] with { A = 1 } == Nobody)
+            if (!joints.Contains((Joint)worn.Joints[i / 3]) || worn.Colours[i / 3] with { A = 1 } == BodyColour)
                 continue;
             var place = rest[worn.Joints[i / 3]];
             shown.Triangle(Vector3.Transform(worn.Corners[i], place), Vector3.Transform(worn.Corners[i + 1], place),

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class Remains : Component
 {
     // Seconds that a dead enemy lies on the ground, and seconds that he takes to sink.
-    const float Lies = .7f, Sinks = 1.1f;
+    const float LyingSeconds = .7f, SinkingSeconds = 1.1f;
 
     /// <summary>Thickness of a lying enemy of size 1, in metres.</summary>
     const float Depth = 1.1f;
@@ -17,9 +17,9 @@ public sealed class Remains : Component
 
     IEnumerator<Wait> Sink()
     {
-        yield return Wait.Seconds(Lies);
+        yield return Wait.Seconds(LyingSeconds);
         var place = Transform.LocalPosition;
-        for (float share = 0; share < 1; share += Clock.Delta / Sinks)
+        for (float share = 0; share < 1; share += Clock.Delta / SinkingSeconds)
         {
             Transform.LocalPosition = place - Vector3.UnitY * (share * share * Depth * Transform.LocalScale.Y);
             yield return Wait.NextFrame;

@@ -13,7 +13,7 @@ public readonly record struct Growing(string Model, float Size, string? Palette 
 public sealed class IslandArt
 {
     /// <summary>Radius of the land around a dungeon, in map units.</summary>
-    const float Yard = 1.4f;
+    const float LandRadius = 1.4f;
 
     /// <summary>The landmarks of the island's dungeons, in the order in which the dungeons are played.</summary>
     public required Spot[] Road { get; init; }
@@ -41,7 +41,8 @@ public sealed class IslandArt
     /// <summary>Colour of the sea near the island.</summary>
     public Colour Water { get; init; } = Colour.Hex(0x2fb8d4);
 
-    public Isle Land => field ??= Ground with { Discs = [.. Road.Select(static stop => new Disc(stop.X, stop.Z, Yard)), .. Ground.Discs] };
+    public Isle Land => field ??=
+        Ground with { Discs = [.. Road.Select(static stop => new Disc(stop.X, stop.Z, LandRadius)), .. Ground.Discs] };
 
     public Vector3 Middle => At((Land.Low.X + Land.High.X) / 2, Land.Height, (Land.Low.Y + Land.High.Y) / 2);
 

@@ -13,10 +13,10 @@ public static class Masonry
     {
         // Joints are wide and pale, and stones hardly rise above them: seen from far away, a joint narrower than a pixel would look dashed.
         const float Gap = .032f, Depth = .7f, Below = -.014f;
-        float Lie() => random.Between(-.004f, .002f);
+        float RandomHeight() => random.Between(-.004f, .002f);
         // The stone is drawn first, so that the part of the joint below isn't shaded for nothing.
-        into.Quad(At(x + Gap, Lie(), z + Gap), At(x + Gap, Lie(), z + size - Gap),
-            At(x + size - Gap, Lie(), z + size - Gap), At(x + size - Gap, Lie(), z + Gap), colour);
+        into.Quad(At(x + Gap, RandomHeight(), z + Gap), At(x + Gap, RandomHeight(), z + size - Gap),
+            At(x + size - Gap, RandomHeight(), z + size - Gap), At(x + size - Gap, RandomHeight(), z + Gap), colour);
         into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));
     }
 

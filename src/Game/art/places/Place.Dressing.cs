@@ -4,7 +4,7 @@ namespace Game;
 partial class Place
 {
     /// <summary>On average, one in this many free cells has litter.</summary>
-    const int Tidiness = 7;
+    const int CellsPerLitter = 7;
 
     /// <summary>Models of litter that belong to the landscape. The island has other litter of its own.</summary>
     protected abstract string[] Litter { get; }
@@ -44,7 +44,7 @@ partial class Place
         var random = site.Random;
         foreach (var (x, z) in tile.Cells)
         {
-            if (MarkAt(tile, x, z) != '.' || way.Distance(x + .5f, z + .5f) < 1.6f || random.Next(Tidiness) > 0 || IsBesideAPool(x, z))
+            if (MarkAt(tile, x, z) != '.' || way.Distance(x + .5f, z + .5f) < 1.6f || random.Next(CellsPerLitter) > 0 || IsBesideAPool(x, z))
                 continue;
             string model = random.Pick(random.Next(3) == 0 ? Litter : Climate.Litter);
             site.PutFlat(model, site.Near(At(x + .5f, 0, z + .5f), .15f), random.Next(360), random.Between(.85f, 1.2f));

@@ -29,7 +29,7 @@ partial class Effects
             .At(0, .06f).Wave(Tint.Fire, 1.8f, .35f)
             .At(0, .5f).Flash(Tint.Fire, 3, .3f).Flames(Tint.Fire, 8, .6f, 1.2f).Puffs(Tint.Crack, 5, 1, .4f).Sparks(Tint.Fire, 14, 8));
         Add("Web Flight", static it => it.GoesOn()
-            .At(0, Chest).Sign(ParticleLook.Cracks, Tint.Steel, 1.6f, .4f, Whole).Trail(Tint.Steel, .14f, .6f), Chest);
+            .At(0, Chest).Sign(ParticleLook.Cracks, Tint.Steel, 1.6f, .4f, Prewarm).Trail(Tint.Steel, .14f, .6f), Chest);
         Add("Web Trap", static it => it.Reaches(2.8f).Warns(2.8f).Throws("Web Flight", arc: 2).OnHit().Sounds("DeathSlime")
             .At(0, .06f).Mark(ParticleLook.Cracks, Tint.Steel, 3.1f, 2.4f).Mark(ParticleLook.Ring, Tint.Steel, 2.7f, 2.4f, Faint)
             .Mark(ParticleLook.Ring, Tint.Steel, 1.8f, 2.4f, Faint).Mark(ParticleLook.Ring, Tint.Steel, 1, 2.4f, Faint)

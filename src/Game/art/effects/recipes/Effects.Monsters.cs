@@ -38,7 +38,7 @@ partial class Effects
         AddMissile("Hex", Tint.Bog, .6f, static it => it.Sounds("ShadowHit").Flash(Tint.Life, 1.5f).Signs(ParticleLook.Leaf, Tint.Life, 6, .4f, .4f),
             static it => it.Add(ParticleLook.Leaf, Tint.Life, 26, .4f, .42f));
         AddMissile("Grave Spark", Tint.Blood, .6f, static it => it.Sounds("ShadowHit").Flash(Tint.Blood, 1.8f).Sparks(Tint.Blood, 9, 5),
-            static it => it.Sign(ParticleLook.Skull, Tint.Steel, .7f, .4f, Whole));
+            static it => it.Sign(ParticleLook.Skull, Tint.Steel, .7f, .4f, Prewarm));
         AddMissile("Ember", Tint.Fire, .55f, static it => it.Sounds("FireHit").Flash(Tint.Fire, 1.6f).Flames(Tint.Fire, 4, .3f, .7f));
         AddMissile("Icicle", Tint.Frost, .5f, static it => it.Sounds("FrostHit").Flash(Tint.Frost, 1.5f).Chips(Tint.Frost, 8, 4));
         AddMissile("Jolt", Tint.Storm, .5f, static it => it.Sounds("LightningHit").Flash(Tint.Storm, 1.6f, .2f).Sparks(Tint.Storm, 10, 7));

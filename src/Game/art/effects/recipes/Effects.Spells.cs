@@ -94,10 +94,10 @@ partial class Effects
     /// half a second.
     /// </summary>
     static EffectKit Glow(EffectKit it, Tint tint, float size) => it.Trail(tint, size * .7f, .22f)
-        .Sign(ParticleLook.Glow, tint, size * 2.2f, .4f, Whole)
+        .Sign(ParticleLook.Glow, tint, size * 2.2f, .4f, Prewarm)
         .Sign(ParticleLook.Glow, Tint.Steel, size, .4f, static core => (core.Shines, core.IsPrewarmed) = (true, true));
 
-    static void Whole(ParticleSystem light) => light.IsPrewarmed = true;
+    static void Prewarm(ParticleSystem light) => light.IsPrewarmed = true;
 
     /// <summary>Makes a mark half transparent, so that the ground shows through.</summary>
     static void Faint(ParticleSystem mark) => mark.StartColour = Colour.White.Cover(.5f);

@@ -9,7 +9,7 @@ public sealed partial class DeepDungeons : Place
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
     /// <summary>Height of the liquid around the rock, in metres. Only used on islands that have a liquid.</summary>
-    const float Shore = -1.15f;
+    const float LiquidHeight = -1.15f;
 
     /// <summary>Special floors, by room: a colour that is mixed into the island's own, and whether the floor is chequered.</summary>
     static readonly Dictionary<string, (uint tint, bool isChequered)> Floors = new()
@@ -99,12 +99,12 @@ public sealed partial class DeepDungeons : Place
     float Rock(float x, float z, float far)
     {
         float rock = -.35f - far * .55f - Noise(x * .55f, z * .55f) * MathF.Min(far, 2) * .8f;
-        return Climate.Flood is null ? rock : MathF.Max(rock, Shore);
+        return Climate.Flood is null ? rock : MathF.Max(rock, LiquidHeight);
     }
 
     Colour RockColour(Vector3 place, float far)
     {
-        bool isFlooded = Climate.Flood is not null && place.Y < Shore + .05f;
+        bool isFlooded = Climate.Flood is not null && place.Y < LiquidHeight + .05f;
         var near = isFlooded ? Ripple(place) : Attire["rock"].Shade(1.08f - .26f * Noise(place.X * .8f, place.Z * .8f));
         return Colour.Mix(near, Mood.FogColour with { A = near.A }, far / 6);
     }

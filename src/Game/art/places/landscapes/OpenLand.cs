@@ -4,10 +4,10 @@ namespace Game;
 public abstract class OpenLand : Place
 {
     /// <summary>Distance to the path, in metres, that is assumed in the wilderness, where there is no path.</summary>
-    const float Wild = 9;
+    const float FarFromPath = 9;
 
     /// <summary>Height of the liquid in hollows, in metres.</summary>
-    const float Shore = -.32f;
+    const float LiquidHeight = -.32f;
 
     protected OpenLand(string name, IEnumerable<Tile> tiles, Attire attire) : base(name, tiles, attire) { }
 
@@ -69,13 +69,13 @@ public abstract class OpenLand : Place
         Attire = Attire,
         Reach = (16, 17, 9),
         Height = WildHeight,
-        Paint = (place, _) => place.Y < Shore + .03f ? Ripple(place) : Paint(place, Wild).Shade(place.Y < -.15f ? .75f : 1),
+        Paint = (place, _) => place.Y < LiquidHeight + .03f ? Ripple(place) : Paint(place, FarFromPath).Shade(place.Y < -.15f ? .75f : 1),
         Grow = (site, place, fromTiles) =>
         {
             if (WildHeight(place.X, place.Z, fromTiles) < -.12f)
                 return;
             if (site.Random.Next(3) == 0)
-                Grow(site, place, Wild);
+                Grow(site, place, FarFromPath);
             if (site.Random.Next(70) == 0 && fromTiles is > 1.2f and < 7 && !site.HidesFloor(place.X, place.Z, 4.2f, 1.3f))
                 AddGiant(site, place, site.Random.Between(1, 1.2f));
             else if (site.Random.Next(30) == 0 && fromTiles is > .6f and < 6)
@@ -102,7 +102,7 @@ public abstract class OpenLand : Place
     float WildHeight(float x, float z, float fromTiles)
     {
         float hollow = Climate.Flood is null ? 0 : Math.Clamp(fromTiles - .4f, 0, 1) * Math.Clamp((Noise(x * .17f + 5, z * .17f) - .46f) * 9, 0, 1);
-        return MathF.Max(Shore, Height(x, z) - hollow * .5f);
+        return MathF.Max(LiquidHeight, Height(x, z) - hollow * .5f);
     }
 
     static float Height(float x, float z) => Noise(x * .6f, z * .6f) * .12f - .09f;

@@ -39,12 +39,12 @@ public sealed class Camp
         camp.Floor();
         camp._site.Finish();
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            Aside(camp._site, side);
+            AddSide(camp._site, side);
         return camp._site.Object;
     }
 
     /// <summary>Adds meadow and forest on one side, for wide windows. This is a separate object, so that a phone doesn't draw it.</summary>
-    static void Aside(Site camp, int side)
+    static void AddSide(Site camp, int side)
     {
         const float Width = 27;
         float west = side < 0 ? -Half - Width : Half;
@@ -83,7 +83,7 @@ public sealed class Camp
     static Colour Paint(Vector3 place)
     {
         float uneven = Jitter(place, 7).X;
-        float edge = MathF.Min(ToWay(place), new Vector2(place.X, place.Z).Length() - 1.55f) + uneven * .3f;
+        float edge = MathF.Min(DistanceToPath(place), new Vector2(place.X, place.Z).Length() - 1.55f) + uneven * .3f;
         if (edge < 0)
             return Colour.Mix(Colour.Hex(0xa07a58), Colour.Hex(0x8c6a50), .5f + .5f * uneven);
         var grass = Colour.Mix(Colour.Hex(0x4c8f4e), Colour.Hex(0x6fae56), .5f + .5f * uneven);
@@ -91,7 +91,7 @@ public sealed class Camp
     }
 
     /// <summary>Returns the distance to the edge of the path to the gate, in metres. Negative on the path.</summary>
-    static float ToWay(Vector3 place)
+    static float DistanceToPath(Vector3 place)
     {
         Vector2 point = new(place.X, place.Z), bend = new(.9f, -4);
         return MathF.Min(DistanceToStretch(point, default, bend) - .75f, DistanceToStretch(point, bend, new(GateX, GateZ)) - .95f);
@@ -110,7 +110,7 @@ public sealed class Camp
 
         Add(Masonry.Arch(1.45f, 2.5f, 1.3f, Stone, _site.Random), 0, 0, 0);
         Add(Masonry.Portcullis(1.45f, 2.2f, static x => 2.76f + MathF.Sqrt(MathF.Max(.05f, 2.1f - x * x)), 7, Colour.Hex(0x5a5268)), 0, 0, -.1f);
-        Add(Beyond(), 0, 0, -.62f);
+        Add(Darkness(), 0, 0, -.62f);
 
         var brick = At(.9f, .5f, .8f);
         Add(Masonry.Wall(-8, -2.45f, static x => 3.1f + x * .22f + MathF.Sin(x * 2.3f) * .5f, brick, OldStone, _site.Random), 0, 0, 0);
@@ -128,7 +128,7 @@ public sealed class Camp
     }
 
     /// <summary>Builds the darkness behind the gate. It glows violet at the bottom, and three pairs of eyes look out of it.</summary>
-    static Shape Beyond()
+    static Shape Darkness()
     {
         const float Strip = .1f;
         var dark = new Shape();
@@ -201,7 +201,7 @@ public sealed class Camp
         for (int i = 0; i < 230; i++)
         {
             var place = At(_site.Random.Between(-6, 6), 0, _site.Random.Between(-8, 7));
-            if (ToWay(place) < .6f || place.LengthSquared() < 5.5f)
+            if (DistanceToPath(place) < .6f || place.LengthSquared() < 5.5f)
                 continue;
             place.Y = Height(place.X, place.Z);
             if (i % 9 == 0)

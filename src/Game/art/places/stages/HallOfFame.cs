@@ -16,7 +16,7 @@ public sealed class HallOfFame : Component
 
     readonly List<Lamp> _lamps = [];
     Sunlight _sun;
-    MeshRenderer _dyed, _beams;
+    MeshRenderer _colouredParts, _beams;
     Glow _glow;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class HallOfFame : Component
             FogTo = 18.6f,
             ShadowWidth = 14,
         };
-        (_dyed.Shape, _beams.Shape, _glow.Colour) = (Dyed(colour), Sunburst(colour), colour.Cover(.26f));
+        (_colouredParts.Shape, _beams.Shape, _glow.Colour) = (BuildColouredParts(colour), Sunburst(colour), colour.Cover(.26f));
         _lamps.ForEach(lamp => lamp.Colour = colour);
     }
 
@@ -63,7 +63,7 @@ public sealed class HallOfFame : Component
     {
         BuildWalls(new Random(11));
         _sun = Object.Add<Sunlight>();
-        _dyed = Object.NewChild("Stands", default).Add<MeshRenderer>();
+        _colouredParts = Object.NewChild("Stands", default).Add<MeshRenderer>();
         _beams = Object.NewChild("Beams", At(0, 1.7f, Back - .9f)).Add<MeshRenderer>(static beams => beams.Shadows = ShadowMode.Off);
         _glow = Object.NewChild("Glow", At(0, 1.8f, Back + 1)).Add<Glow>(static glow => glow.Size = 4.4f);
         ReadOnlySpan<(Vector3, float)> lamps = [(At(-1.2f, 2, -1.2f), .9f), (At(1.2f, 2, -1.2f), .9f), (At(0, .5f, 2.4f), .45f)];
@@ -95,7 +95,7 @@ public sealed class HallOfFame : Component
             .Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (floor, true, ShadowMode.Off));
     }
 
-    static Shape Dyed(Colour colour)
+    static Shape BuildColouredParts(Colour colour)
     {
         var gold = Colour.Hex(0xe8b040);
         var flag = new Shape()
@@ -103,12 +103,12 @@ public sealed class HallOfFame : Component
             .Add(new Shape().Plate(gold, gold.Shade(.8f), .03f, .02f, [new(-.15f, 0), new(0, .22f), new(.15f, 0), new(0, -.22f)]),
                 Move(0, -.55f, .03f))
             .Box(At(-.38f, -.03f, -.04f), At(.38f, .06f, .06f), gold);
-        var dyed = new Shape();
+        var parts = new Shape();
         foreach (var (place, _) in Stands)
-            dyed.Add(Masonry.Dais(StandRadius, colour), Move(place.X, place.Y, place.Z));
+            parts.Add(Masonry.Dais(StandRadius, colour), Move(place.X, place.Y, place.Z));
         foreach (float x in (ReadOnlySpan<float>)[-7.5f, -4.9f, -2.05f, 2.05f, 4.9f, 7.5f])
-            dyed.Add(flag, Move(x, 3.3f, Back + .62f));
-        return dyed;
+            parts.Add(flag, Move(x, 3.3f, Back + .62f));
+        return parts;
     }
 
     /// <summary>Builds a circle of alternating bright and dim beams. Their alpha is 0, which makes them glow by themselves.</summary>
