@@ -1,19 +1,20 @@
 namespace Game;
 
-/// <summary>Reads the whole content without starting the game. A world must have been started.</summary>
+/// <summary>Checks the whole content without starting the game. A <see cref="World"/> must have been started.</summary>
 public static class ContentCheck
 {
-    /// <summary>Everything that is wrong, each with its file, its entry and the mend.</summary>
+    /// <summary>Returns all problems in the content. Each names its file and entry and says how to fix it.</summary>
     public static IReadOnlyList<string> Problems(string contentFolder)
     {
         try
         {
-            // The first picture is made of its own folder alone.
+            // Read the splash screen's models first: it may only use those from its own folder.
             foreach (var picture in GameStart.ReadCover(contentFolder))
                 Model.Get(picture.Name).Build();
             GameStart.ReadContent(contentFolder);
             GameStart.RequireContent();
-            // A model is only put together when somebody wants to see it. Parts are dyed by whoever wears them.
+            // Models are only built when they are first shown, so build them here. Parts are skipped, because the model that wears them
+            // colours them.
             foreach (var model in Model.Everything.Where(static model => model.Skeleton.Frame != "part").ToArray())
                 model.Build();
             return [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the game is called, wherever a name is needed.</summary>
+/// <summary>The names of the game.</summary>
 public static class GameInfo
 {
     public const string Title = "Gloomkeep Delvers";

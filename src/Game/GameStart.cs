@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The door into the game, for the program and for tests of the whole.</summary>
+/// <summary>Starts the game, for the program and for tests of the whole game.</summary>
 public static class GameStart
 {
-    /// <summary>Reads the few models of the first picture and answers what it shows of them. They may be photographed on any thread.</summary>
+    /// <summary>Reads the models of the splash screen and returns the pictures that it needs. They can be rendered on any thread.</summary>
     public static IReadOnlyList<CoverPicture> ReadCover(string contentFolder)
     {
         string folder = Path.Combine(contentFolder, "models", "cover");
@@ -14,19 +14,22 @@ public static class GameStart
             : Splash.Pictures;
     }
 
-    /// <summary>Shows the first picture, which needs nothing else of the content. It stands until the game begins.</summary>
+    /// <summary>Shows the splash screen, which needs no other content. It stays until the game begins.</summary>
     public static void ShowCover()
     {
         BootScene.DescribeCover();
         Scenes.Load(BootScene.Cover);
     }
 
-    /// <summary>Shows the player why the game can't begin or go on, in a new world. Of the content it needs the cover and the texts.</summary>
+    /// <summary>
+    /// Tells the player, in a new world, why the game can't start or continue. Of the content, only the splash screen and the texts are
+    /// needed.
+    /// </summary>
     public static void ShowUnreadable(string contentFolder, string file)
     {
         if (Locales.Available is [_])
         {
-            // The game hasn't come as far as speaking the player's language.
+            // The game has failed before it loaded the texts in the player's language.
             StringTables.Load(contentFolder);
             Locales.Selected = Locales.OfDevice;
         }
@@ -34,15 +37,15 @@ public static class GameStart
         UnreadableSaveNotice.Build(file).KeepAcrossScenes();
     }
 
-    /// <summary>Reads the content and opens the first scene. A world must have been started.</summary>
+    /// <summary>Reads the content and opens the first scene. A <see cref="World"/> must have been started.</summary>
     public static void Begin(string contentFolder, bool withTools = false)
     {
         ReadContent(contentFolder);
         Begin(withTools);
     }
 
-    /// <summary>The same with the content that is there already.</summary>
-    /// <param name="withTools">The debug panel and the automated tests are there.</param>
+    /// <summary>Opens the first scene. The content must have been read.</summary>
+    /// <param name="withTools">Whether to add the debug panel and the automated tests.</param>
     public static void Begin(bool withTools = false)
     {
         RequireContent();
@@ -53,10 +56,13 @@ public static class GameStart
         Scenes.Load(BootScene.Name);
     }
 
-    /// <summary>Shapes that are kept for good, and would halt the game if they were made when they are first shown. Asking makes them.</summary>
+    /// <summary>
+    /// Returns large shapes that stay in memory, and builds them if necessary. If they were only built when they are first shown, the game
+    /// would freeze for a moment.
+    /// </summary>
     public static IEnumerable<Shape> LargeShapes() => [.. Archipelago.Shapes, Props.Get("Coins"), .. EffectShapes.All];
 
-    /// <summary>Without these nothing can start, so all that are missing are named before anything does.</summary>
+    /// <summary>Throws if the content lacks definitions that the game can't start without. The exception names all of them.</summary>
     internal static void RequireContent() => Require(
         Lacks<GlobalVariables>(GlobalVariables.AssetName), Lacks<GameConstants>(GameConstants.AssetName),
         Lacks<SaveSettings>(SaveSettings.AssetName));
@@ -67,7 +73,7 @@ public static class GameStart
             throw new ContentException(missing);
     }
 
-    /// <param name="name">None: any one of the kind will do.</param>
+    /// <param name="name">Null accepts any definition of this type.</param>
     static string? Lacks<T>(string? name = null) where T : DataAsset => name switch
     {
         null when Assets.All<T>() is [] => $"The content has no {typeof(T).Name}; add a family of that kind.",
@@ -76,12 +82,12 @@ public static class GameStart
         _ => null,
     };
 
-    /// <summary>Texts, models and definitions, without starting anything.</summary>
+    /// <summary>Reads texts, models and definitions, without opening a scene.</summary>
     public static void ReadContent(string contentFolder)
     {
         StringTables.Load(contentFolder);
         Model.ReadAll(contentFolder);
-        // The definitions name them by address.
+        // The definitions refer to these by address, so register them first.
         Figures.Register();
         AffixObjects.Register();
         Effects.Register();
@@ -93,7 +99,7 @@ public static class GameStart
         Icons.Register();
         Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);
-        // The camp asks for these, and no other entry refers to them.
+        // The camp needs these, but no other definition refers to them.
         Require(
             Lacks<DungeonData_SO>(TestScenePanel.Dungeon), Lacks<ItemDropList_SO>(CraftingPanel.Loot), Lacks<QuestBook>(QuestBook.AssetName),
             Lacks<StoreCatalogue>(), Lacks<Expedition>());

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class CommunityEvent_SO
 {
-    /// <summary>Its row among the remote values that the game ships with.</summary>
+    /// <summary>The event's row in the remote values that the game ships with; null if it has none.</summary>
     public RemoteConfig_CommunityEventRequiredAmountValues? ShippedTarget =>
         Json.General.TryRead(ServiceSettings.Instance.remoteValues.GetValueOrDefault(CommunityEventManager.TargetsName),
             out List<RemoteConfig_CommunityEventRequiredAmountValues>? rows)
@@ -31,7 +31,10 @@ partial class CommunityEventReward_SO
 {
     const int HoursOfAnEvent = 7 * 24;
 
-    /// <summary>Gold drops, experience and the mines ask for their bonus by these ids, whatever kind of reward has them.</summary>
+    /// <summary>
+    /// The bonus that each reward id must have. Gold drops, experience and the mines look up their bonus by these ids, whatever the
+    /// reward's type.
+    /// </summary>
     static readonly Dictionary<int, CommunityEventRewardTypeTimed> Bonuses = new()
     {
         [0] = CommunityEventRewardTypeTimed.Gold,

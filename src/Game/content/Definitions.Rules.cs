@@ -1,6 +1,6 @@
 namespace Game;
 
-// Rules that one definition can be held to by itself, or beside others of its kind.
+// Checks of definitions, each by itself or against others of its kind.
 
 partial class ItemStatBonusSO_Base
 {
@@ -64,7 +64,7 @@ partial class ItemDropList_SO
         var rules = new Rules(this)
             .Must(items.Count > 0, "it is empty; name some items.")
             .Must(twin == this, $"it holds the same items as {twin.Name}; change one of them.");
-        // Combines draw from it, and give everything below mythic.
+        // The forge draws combined items from this list, and can give every rarity below mythic.
         foreach (var rarity in Name == CraftingPanel.Loot ? Enum.GetValues<Rarity>()[..^1] : [])
         {
             foreach (var (type, characterClass) in GearRules.Wearables)
@@ -79,7 +79,9 @@ partial class ItemDropList_SO
 
 partial class Pack_Item_Random_SO
 {
-    /// <summary>Whatever it rolls or guarantees must be in the first list, because that one steps in for the others.</summary>
+    /// <summary>
+    /// Checks that the first drop list has every rarity that the pack can roll or guarantee: that list is the fallback for the others.
+    /// </summary>
     protected override void Check()
     {
         base.Check();
@@ -115,7 +117,9 @@ partial class EnemyGroups_SO
 
 partial class Character_Names_SO
 {
-    /// <summary>Posted parties keep a name as one byte.</summary>
+    /// <summary>
+    /// The highest number of first names, and of surnames, that heroes can have: leaderboard entries store the index of a name in one byte.
+    /// </summary>
     const int MostNames = 256;
 
     protected override void Check()

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Chances in per cent: those of the rarities make 100 together, those of the sources are each by themselves.</summary>
+/// <summary>
+/// Chances in per cent. Those of the five rarities add up to 100; each source, such as a chest, has its own chance to drop an item.
+/// </summary>
 public struct DropTable
 {
     public string name;
@@ -8,7 +10,7 @@ public struct DropTable
     public float chest, normal, elite, miniBoss, boss;
 }
 
-/// <summary>How likely loot is, one line for each table.</summary>
+/// <summary>Makes a <see cref="DropPercentage_SO"/> from each table in the content.</summary>
 public sealed class DropTables : AssetTable
 {
     public List<DropTable> tables = [];

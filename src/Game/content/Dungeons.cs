@@ -2,51 +2,55 @@ namespace Game;
 
 public struct DungeonRow
 {
-    /// <summary>Players read it on the map.</summary>
+    /// <summary>Name of the place, shown on the map.</summary>
     public string place;
 
-    /// <summary>What happens there: a line of the island's story.</summary>
+    /// <summary>What happens in the dungeon: one line of the island's story, shown as the dungeon's title.</summary>
     public string tale;
     public Biome biome;
 
-    /// <summary>Who lives there. Leaders come from the first one.</summary>
+    /// <summary>The peoples whose minions live in the dungeon. Elites and minibosses come from the first one.</summary>
     public List<EnemyRacialType> peoples;
     public Enemy_SO boss;
 
-    /// <summary>Everybody withstands it.</summary>
+    /// <summary>The element that all enemies of the dungeon resist; NA for none.</summary>
     public ElementType element;
 }
 
-/// <summary>Its name stands in the islandNames of the constants.</summary>
+/// <summary>An island with its dungeons. Its name stands in <see cref="GameConstants.islandNames"/>.</summary>
 public struct Island
 {
     public DropListData loot;
 
-    /// <summary>How likely loot is, from the first dungeons to the last ones.</summary>
+    /// <summary>
+    /// The drop tables, spread evenly over the island: the first one is for its first dungeons, the last one for its last.
+    /// </summary>
     public List<DropPercentage_SO> chances;
     public List<DungeonRow> dungeons;
 }
 
-/// <summary>How hard one dungeon is, and how good its items are. Those between two of them follow by themselves.</summary>
+/// <summary>Difficulty and item level of one dungeon. The dungeons between two milestones are interpolated.</summary>
 public struct Milestone
 {
     public int dungeon;
     public float difficulty, itemLevel;
 }
 
-/// <summary>What enemies have of their own numbers, whatever the difficulty says.</summary>
+/// <summary>
+/// Strength of the enemies in one of the first dungeons: factors for their own damage and health, used instead of the dungeon's difficulty.
+/// </summary>
 public struct FirstStep
 {
     public float minions, boss;
 
-    /// <summary>Per cent of a room's places on which a minion stands. 0 leaves it to chance, as in later dungeons.</summary>
+    /// <summary>Per cent of a room's spawn points that get a minion. 0 leaves the number to chance, as in later dungeons.</summary>
     public float crowd;
 
-    /// <summary>How many times harder the boss hits than his share says. 0 is the same as 1.</summary>
+    /// <summary>Another factor for the boss's damage only. 0 is the same as 1.</summary>
     public float fury;
 }
 
-/// <summary>Dungeons that are won one after the other.</summary>
+/// <summary>Makes a series of dungeons. Winning one unlocks the next.</summary>
 public abstract class DungeonTable : AssetTable
 {
     protected readonly List<DungeonData_SO> made = [];
@@ -80,7 +84,7 @@ public abstract class DungeonTable : AssetTable
         return dungeon;
     }
 
-    /// <summary>Elites stand together in groups.</summary>
+    /// <summary>Adds elites and minibosses of a people to a dungeon. Elites come in groups.</summary>
     private protected static void AddLeaders(DungeonData_SO dungeon, EnemyRacialType people, int eliteGroups, int minibosses)
     {
         dungeon.customizeDifficulty = true;
@@ -91,7 +95,7 @@ public abstract class DungeonTable : AssetTable
             dungeon.enemies.AddRange(Find(people, EnemyType.MiniBoss, ElementType.NA));
     }
 
-    /// <summary>The same number must never show twice, and never a smaller one after a bigger one.</summary>
+    /// <summary>Checks every dungeon, and that each shows a higher difficulty than the one before and drops no weaker items.</summary>
     private protected void CheckOrder(Rules rules)
     {
         foreach (var (before, dungeon) in made.Zip(made.Skip(1)))
@@ -105,7 +109,10 @@ public abstract class DungeonTable : AssetTable
             CheckDungeon(rules, dungeon);
     }
 
-    /// <summary>Two to four types for each rarity, others in every dungeon, so that each of them is somewhere near.</summary>
+    /// <summary>
+    /// Returns the two to four types of items that drop at this rarity. They change with the dungeon, so that every type drops in some
+    /// dungeon nearby.
+    /// </summary>
     static ItemCategoriesToDropInDungeon ChooseTypes(int id, Rarity rarity) => new()
     {
         rarity = rarity,
@@ -129,7 +136,9 @@ public abstract class DungeonTable : AssetTable
         CheckLoot(rules, dungeon);
     }
 
-    /// <summary>Whatever is rolled, there must be an item for it in the first list, because that one steps in for the others.</summary>
+    /// <summary>
+    /// Checks that the first drop list has an item for everything that can be rolled: that list is the fallback for the others.
+    /// </summary>
     static void CheckLoot(Rules rules, DungeonData_SO dungeon)
     {
         var loot = dungeon.dropListData;
@@ -148,25 +157,32 @@ public abstract class DungeonTable : AssetTable
     }
 }
 
-/// <summary>The campaign: islands of dungeons, from the first lantern to the last door.</summary>
+/// <summary>Makes the campaign: all islands with their dungeons, in the order in which players win them.</summary>
 public sealed class Campaign : DungeonTable
 {
     const int LeastDungeons = 71;
     const int LeastOnAnIsland = 7;
 
-    /// <summary>Dungeons from one boss whom nobody has met yet to the next.</summary>
+    /// <summary>The longest allowed row of dungeons from one new boss to the next.</summary>
     const int LongestWithoutANewBoss = 5;
 
-    /// <summary>From the first dungeon to the last.</summary>
+    /// <summary>
+    /// Difficulties and item levels of some dungeons, in campaign order. The first and the last dungeon must be among them.
+    /// </summary>
     public List<Milestone> milestones = [];
 
-    /// <summary>How many times the plain gold of its difficulty a dungeon drops.</summary>
+    /// <summary>Factor for the gold that dungeons drop. Without it, the gold follows from the difficulty alone.</summary>
     public float gold = 1;
 
-    /// <summary>Per cent of an element's damage that the enemies of its dungeons withstand. 0 lets it grow with the difficulty.</summary>
+    /// <summary>
+    /// Per cent of the damage that enemies resist in dungeons with an element. 0 lets the resistance grow with the difficulty.
+    /// </summary>
     public float resistance;
 
-    /// <summary>The first dungeons are for one hero in slippers: they follow these instead of the difficulty, and only the boss leads.</summary>
+    /// <summary>
+    /// Strength of the enemies in the first dungeons, which players enter with one badly equipped hero. These dungeons have no elites and
+    /// no minibosses.
+    /// </summary>
     public List<FirstStep> firstSteps = [];
     public List<Island> islands = [];
 
@@ -184,8 +200,8 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // A miniboss in every fifth dungeon and in an island's last; elites in all of the later islands, and a group more in every third.
-                // Miniboss and extra group together would hold a player up for days.
+                // Every fifth dungeon and the last one of an island have a miniboss. On later islands every dungeon has a group of elites.
+                // Every third dungeon has one more group, but never together with a miniboss: both would hold a player up for days.
                 int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
@@ -196,7 +212,9 @@ public sealed class Campaign : DungeonTable
         return made;
     }
 
-    /// <summary>From one milestone to the next, difficulty grows by the same share in every dungeon, and item level by the same step.</summary>
+    /// <summary>
+    /// Interpolates between two milestones. Difficulty grows by the same factor with every dungeon, item level by the same amount.
+    /// </summary>
     (float difficulty, float itemLevel) Between(int id)
     {
         if (milestones.FindIndex(one => one.dungeon >= id) is var next && (next < 0 || milestones[0].dungeon != 0))
@@ -260,14 +278,16 @@ public struct ExpeditionStep
     public float difficulty;
     public double itemLevel;
 
-    /// <summary>How many times the plain gold of its difficulty it drops. The expedition's pay follows the last step that is won.</summary>
+    /// <summary>Factor for the gold that the dungeon drops. The gold of the last dungeon won also sets the expedition's pay.</summary>
     public float gold;
     public DropPercentage_SO chances;
     public OfflineEarningsRewardType reward;
     public DungeonRow dungeon;
 }
 
-/// <summary>The ladder of dungeons that open the expedition's slots and raise its pay.</summary>
+/// <summary>
+/// Makes the expedition's dungeons, in the order in which players win them. Each opens a slot for a hero or raises the expedition's pay.
+/// </summary>
 public sealed class Expedition : DungeonTable
 {
     internal const int FirstId = 500;
@@ -277,7 +297,7 @@ public sealed class Expedition : DungeonTable
     public DropListData loot = new();
     public List<ExpeditionStep> steps = [];
 
-    /// <summary>The dungeons with what they give.</summary>
+    /// <summary>The expedition's dungeons in order, each with the reward for winning it.</summary>
     internal List<OfflineEarningsDungeonData> Ladder { get; } = [];
 
     protected override IEnumerable<DataAsset> Make()

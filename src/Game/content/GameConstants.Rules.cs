@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the rest of the game takes for granted about these tables.
+// Checks what the rest of the game relies on in these tables.
 partial class GameConstants
 {
     const int MostTraining = 500;
@@ -121,7 +121,7 @@ partial class GameConstants
         }
     }
 
-    /// <summary>What a fight relies on when it lends a bonus and takes it back.</summary>
+    /// <summary>Checks what fights rely on when a mythic affix adds a bonus and takes it back later.</summary>
     void CheckAffixesInFights(Rules rules)
     {
         rules.Must(statusEffectSOs.Exists(static effect =>
@@ -170,8 +170,8 @@ partial class GameConstants
     }
 
     /// <summary>
-    /// By the chances of the rebuild, nobody may lead more than a tenth of the invaded dungeons, and every people leads some. Only whoever ends the
-    /// story may not, because invasions come long before.
+    /// Checks who leads invaded dungeons. On average no boss may lead more than a tenth of them, and every people with a boss must lead
+    /// some. Only the people of the story's last boss must not lead any, because players meet invasions long before her.
     /// </summary>
     void CheckLeadersOfInvasions(Rules rules)
     {

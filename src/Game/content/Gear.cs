@@ -1,20 +1,26 @@
 namespace Game;
 
-/// <summary>Armour and a weapon that belong together. The pieces have the ids behind that of the set, in this order.</summary>
+/// <summary>
+/// A set of armour with its weapon. Its items get the ids that follow the set's own: helm + 1, gloves + 2 and so on in the order of the
+/// fields.
+/// </summary>
 public struct GearSet
 {
     public int id;
     public CharacterClass characterClass;
     public Rarity rarity;
 
-    /// <summary>Above 0, so much more damage and less health; below 0 the reverse. Sets of one class and rarity differ by it.</summary>
+    /// <summary>
+    /// Share by which damage is raised and health lowered: 0.1 is 10% more damage and 10% less health, -0.1 the reverse. It must differ
+    /// between sets of one class and rarity.
+    /// </summary>
     public float temper;
     public string helm, gloves, chest, boots, weapon;
 
-    /// <summary>The weapon's model.</summary>
+    /// <summary>Name of the weapon's model.</summary>
     public string weaponLook;
 
-    /// <summary>None for classes without one.</summary>
+    /// <summary>Name and model of the shield; null for classes without one.</summary>
     public string? shield, shieldLook;
 }
 
@@ -28,18 +34,18 @@ public struct GearPiece
     public float temper;
     public ItemType itemType;
 
-    /// <summary>The model of what is held in the hand, or the armour look.</summary>
+    /// <summary>Name of the model that the hero holds, or of the look of the armour.</summary>
     public string look;
 }
 
-/// <summary>Shares of damage, defence and health, at item level 1 and before the item's rarity.</summary>
+/// <summary>Damage, defence and health of one type of item at item level 1. Class, temper and rarity change them.</summary>
 public struct GearShare
 {
     public ItemType itemType;
     public float damage, defence, health;
 }
 
-/// <summary>A model for the hand, and the kind of item that it stands for.</summary>
+/// <summary>A model that heroes hold, with the category of its items.</summary>
 public struct HandLook
 {
     public string model;
@@ -52,14 +58,14 @@ public struct ClassShare
     public float damage, defence, health;
 }
 
-/// <summary>Items that can be worn. Their numbers follow from type, class and temper; the rest is the same for all.</summary>
+/// <summary>Makes all items that heroes wear. Damage, defence and health follow from type, class and temper.</summary>
 public sealed partial class Gear : AssetTable
 {
     public List<GearShare> types = [];
     public List<ClassShare> classes = [];
     public List<HandLook> hands = [];
 
-    /// <summary>Follows the name of every armour look: " 2" is the second cut.</summary>
+    /// <summary>Added to the name of the armour's looks: " 2" stands for the second design.</summary>
     public string cut = "";
     public List<GearSet> sets = [];
     public List<GearPiece> pieces = [];
@@ -132,7 +138,7 @@ public sealed partial class Gear : AssetTable
     ItemCategory CategoryOf(string look) => hands.Find(hand => hand.model == look).category
         ?? throw new ContentException($"{look} is no look for the hand; add it to \"hands\" with its category.");
 
-    /// <summary>Named after their types; whatever is left is a cape.</summary>
+    /// <summary>Returns the category of a type of armour. It has the type's name, except for capes, whose type is Misc.</summary>
     static ItemCategory Armour(ItemType type) => Assets.Get<ItemCategory>(type == ItemType.Misc ? "Cape" : type.ToString());
 
     static float Round(float value) => MathF.Round(value, 2);

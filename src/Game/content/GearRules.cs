@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Questions that several rules ask about items.</summary>
+/// <summary>Helpers about items that several checks share.</summary>
 static class GearRules
 {
     public static readonly CharacterClass[] Classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
 
-    /// <summary>All that players can find: shields belong to warriors, capes to nobody.</summary>
+    /// <summary>Every type of item with a class that can wear it. Shields are for warriors only; capes are for all classes (NA).</summary>
     public static IEnumerable<(ItemType type, CharacterClass characterClass)> Wearables =>
     [
         .. from type in new[] { ItemType.Helm, ItemType.Gloves, ItemType.Chest, ItemType.Boots, ItemType.Weapon }
@@ -15,7 +15,7 @@ static class GearRules
         (ItemType.Misc, CharacterClass.NA),
     ];
 
-    /// <summary>The slot beside the weapon.</summary>
+    /// <summary>Returns the slot of the hand that doesn't hold the main weapon.</summary>
     public static EquipmentSlotType OtherHandOf(CharacterClass characterClass) => characterClass switch
     {
         CharacterClass.Warrior => EquipmentSlotType.Shield,
@@ -24,7 +24,7 @@ static class GearRules
         _ => EquipmentSlotType.NA,
     };
 
-    /// <summary>Whoever asks for a shield gets one of any class.</summary>
+    /// <summary>Whether an item has this type and rarity and can be worn by the class. For shields the class is ignored.</summary>
     public static bool Fits(ItemDefinition item, ItemType type, CharacterClass characterClass, Rarity rarity) =>
         TypeOf(item) == type && item.Get<Rarity>("Rarity") == rarity
         && (type == ItemType.Shield || item.Get<CharacterClass>("CharacterClass") is var own && (own == CharacterClass.NA || own == characterClass));
@@ -32,16 +32,18 @@ static class GearRules
     public static ItemType TypeOf(ItemDefinition item) =>
         Tables.itemCategoryNamesByEnums.Find(row => row.itemCategoryName == item.category.Name).itemType;
 
-    /// <summary>What a hero of this class wears there.</summary>
+    /// <summary>Returns the type of item that heroes of this class wear in the slot.</summary>
     public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.TypeIn(slot, characterClass);
 
-    /// <summary>Not the shared instance: that one may still be from before.</summary>
+    /// <summary>
+    /// The tables of the content that is being checked. <see cref="GameConstants.Instance"/> may still be an earlier one.
+    /// </summary>
     static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);
 }
 
 partial class Gear
 {
-    /// <summary>What code asks for by id: the items of new heroes and of those in the first fight.</summary>
+    /// <summary>Ids of the items that the code refers to: the gear of new heroes and of the heroes in the first fight.</summary>
     static IEnumerable<uint> FixedIds =>
         Character_Initer.StartingItems.Values.SelectMany(ids => ids).Concat(GameManager.FirstParty.SelectMany(member => member.items));
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds every picture that the content names. Items and enemies are photographs of their models, skills and upgrades stand in
-/// <see cref="Icons"/>; what nobody has drawn yet is an empty picture, so that content can be written before its art.
+/// Finds every picture that the content names. Pictures of items and enemies are rendered from their models, those of skills and upgrades
+/// come from <see cref="Icons"/>. Where there is none, the picture is empty, so that content can be written before its art.
 /// </summary>
 public static class Pictures
 {
@@ -10,7 +10,7 @@ public static class Pictures
 
     static readonly Dictionary<string, Sprite> Known = [];
 
-    /// <summary>Models must have been read, and pictures that are made otherwise registered under their addresses.</summary>
+    /// <summary>Lets the content find pictures and materials by address. Models must have been read and icons registered before.</summary>
     public static void Register()
     {
         Known.Clear();
@@ -18,7 +18,9 @@ public static class Pictures
         Assets.Resolve<Material>(static address => address.Contains('/') ? new(NameOf(address)) : null);
     }
 
-    /// <summary>Every address has a folder. A bare name is somebody else's, and may be unknown.</summary>
+    /// <summary>
+    /// Returns the picture at an address such as "icons/skills/Hail Ring". A name without a folder isn't such an address and gives null.
+    /// </summary>
     static Sprite? Find(string address)
     {
         if (!address.Contains('/'))

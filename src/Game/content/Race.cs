@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>What enemies of a rank begin with, before people and person.</summary>
+/// <summary>The health and damage that all enemies of a rank start from. Each people and each enemy has factors for them.</summary>
 public struct RankShare
 {
     public EnemyType rank;
     public float health, damage;
 
-    /// <summary>How many ordinary enemies one stands for.</summary>
+    /// <summary>How many ordinary enemies one of this rank counts for when a room is filled.</summary>
     public int weight;
 }
 
@@ -16,35 +16,37 @@ public struct RaceMember
     public EnemyType rank;
     public EnemyAttackType attackType;
 
-    /// <summary>Which attacks it has and from how far: one of <see cref="WaysOfFighting"/>.</summary>
+    /// <summary>Name of the member's way of fighting, one of <see cref="WaysOfFighting"/>: its attacks and their range.</summary>
     public string way;
 
-    // Times what its rank and its people have.
+    // Factors for the health and damage that follow from rank and people.
     public float health, damage;
 
-    /// <summary>A minion with one only appears where the dungeon withstands it too.</summary>
+    /// <summary>The member's element; NA for none. Minions with an element stay out of dungeons whose enemies resist another one.</summary>
     public ElementType element;
 
     public bool onlySurprises;
 }
 
-/// <summary>A people of enemies in all its ranks.</summary>
+/// <summary>Makes the enemies of one people, in all ranks.</summary>
 public sealed class Race : AssetTable
 {
     public EnemyRacialType people;
 
-    /// <summary>Its figure, without the signs of a rank.</summary>
+    /// <summary>Name of the people's figure. The figures of higher ranks add the rank, as in "Goblin Elite".</summary>
     public string model;
 
-    /// <summary>Members with a figure of their own, by name.</summary>
+    /// <summary>Figures of the members that have their own, by the member's name.</summary>
     public Dictionary<string, string> looks = [];
     public float health = 1;
     public float damage = 1;
 
-    /// <summary>Seconds until its bosses fly into a rage: a little longer than a fair party needs for them.</summary>
+    /// <summary>
+    /// Seconds of fighting after which the people's bosses become enraged: a little more than a fitting party needs to beat them.
+    /// </summary>
     public float enrageTime = 75;
 
-    /// <summary>Per cent that they hit harder from then on.</summary>
+    /// <summary>Extra damage of enraged bosses, in per cent.</summary>
     public float enrageDamage = 50;
     public List<RankShare> ranks = [];
     public List<RaceMember> members = [];

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Gathers what is wrong with an asset, so that all of it is told at once. Loading adds the file and the entry; a problem says what to do.
+/// Collects the problems of an asset, so that all of them are reported at once. Each text says how to fix its problem; the loader adds the
+/// file and the entry.
 /// </summary>
 sealed class Rules(DataAsset asset)
 {
@@ -14,7 +15,7 @@ sealed class Rules(DataAsset asset)
         return this;
     }
 
-    /// <summary>Two of a kind with the same numbers are a copy that somebody forgot to change.</summary>
+    /// <summary>Requires that no other asset of the kind has the same numbers: it would be a copy that was never changed.</summary>
     public Rules Unlike<T>(T one, IEnumerable<T> others, Func<T, object> numbers) where T : DataAsset
     {
         object own = numbers(one);
@@ -22,7 +23,7 @@ sealed class Rules(DataAsset asset)
         return Must(twin is null, $"{one.Name} has the same numbers as {twin?.Name}: {own}; change one of them.");
     }
 
-    /// <summary>A table needs exactly one row for each of these, in any order.</summary>
+    /// <summary>Requires that a table has exactly one row for each wanted key, in any order.</summary>
     public Rules OneForEach<TRow, TKey>(string table, IEnumerable<TRow> rows, Func<TRow, TKey> key, IEnumerable<TKey> wanted) =>
         Must(rows.Select(key).Order().SequenceEqual(wanted.Order()), $"{table} needs one row for each of {string.Join(", ", wanted)}.");
 

@@ -4,22 +4,22 @@ public struct SkillNode
 {
     public int id;
 
-    /// <summary>Also names its attack.</summary>
+    /// <summary>Name of the skill, and of its attack.</summary>
     public string name;
     public SkillType skillType;
     public ElementType element;
 
-    /// <summary>One of these comes first.</summary>
+    /// <summary>Names of the skills that lead to this one. Heroes must have learned one of them.</summary>
     public List<string> after;
 
-    /// <summary>XX, YY, ZZ and QQ stand for numbers.</summary>
+    /// <summary>Describes the skill. XX, YY, ZZ and QQ stand for numbers.</summary>
     public string explanation;
 
-    /// <summary>Of an ultimate's button.</summary>
+    /// <summary>Colour of the skill's button, for ultimates.</summary>
     public UltiButtinUiColorEnum colour;
 }
 
-/// <summary>All skills of a hero class, in the order of its tree.</summary>
+/// <summary>Makes all skills of a hero class, in the order of its skill tree.</summary>
 public sealed class SkillTree : AssetTable
 {
     const string IconFolder = "icons/skills/";

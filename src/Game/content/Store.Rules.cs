@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the store and the calendar rely on.
+// Checks of the store's wares and of the calendar of daily rewards.
 
 partial class StoreCatalogue
 {
@@ -84,7 +84,7 @@ partial class InAppStoreBundle_SO
 
 partial class DailyReward_List
 {
-    /// <summary>As many as its popup has tiles.</summary>
+    /// <summary>Days in a calendar of daily rewards. The calendar's popup has as many tiles.</summary>
     public const int Days = 7;
 
     protected override void Check() => new Rules(this).Must(dailyRewardSOs.Count == Days, $"a calendar needs {Days} days.").End();

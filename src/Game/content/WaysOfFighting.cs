@@ -2,11 +2,11 @@ namespace Game;
 
 public sealed class WayOfFighting
 {
-    /// <summary>Metres from middle to middle at which somebody of ordinary size begins to attack.</summary>
+    /// <summary>Distance in metres at which a fighter of ordinary size begins to attack, measured from centre to centre.</summary>
     public float reach;
     public List<Attack_Base_SO> attacks = [], skills = [];
 
-    /// <summary>Minions don't have these.</summary>
+    /// <summary>Skills that enemies of every rank but minions have.</summary>
     public List<Attack_Base_SO> skillsOfRank = [];
 }
 
@@ -17,7 +17,10 @@ public sealed class WaysOfFighting : DataAsset
 
     public Dictionary<string, WayOfFighting> ways = [];
 
-    /// <summary>By an enemy's name: skills that come before those of his way, and attacks in place of its.</summary>
+    /// <summary>
+    /// Attacks and skills of single enemies, by name. The attacks replace those of the enemy's way of fighting, the skills are added before
+    /// them.
+    /// </summary>
     public Dictionary<string, WayOfFighting> own = [];
 
     public static WaysOfFighting Instance => Assets.Get<WaysOfFighting>(AssetName);

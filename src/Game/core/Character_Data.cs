@@ -4,53 +4,55 @@ public sealed class CharacterLevelData
 {
     public int currentLevel = 1;
 
-    /// <summary>Gathered since the last level.</summary>
+    /// <summary>Experience gained since the last level.</summary>
     public float currentXpAmount;
     public int requiredXpAmountToLevelUp;
     public int maxLevel;
 }
 
-/// <summary>A hero.</summary>
+/// <summary>A hero with level, skills, stats and equipment.</summary>
 public class Character_Data
 {
-    /// <summary>Unique among the player's heroes.</summary>
+    /// <summary>The hero's id, unique among the player's heroes.</summary>
     public int characterId;
 
-    /// <summary>It only stands here to be looked at. Nothing that this player has earned counts for it.</summary>
+    /// <summary>
+    /// Whether this is another player's hero, shown only for inspection. Bonuses that this player has bought don't apply to such heroes.
+    /// </summary>
     public bool isOfAnotherPlayer;
     public CharacterClass characterClass;
     public CharacterLevelData levelData = new();
 
-    /// <summary>Not spent yet.</summary>
+    /// <summary>Skill points that the hero can still spend.</summary>
     public int skillPoints = 1;
 
-    /// <summary>Completed dungeons when the hero was found, plus 1.</summary>
+    /// <summary>How many dungeons the player had completed, roughly, when the hero was found.</summary>
     public float stageCharacterCreatedAt = 1;
 
-    /// <summary>First name and surname with a line break between them.</summary>
+    /// <summary>First name and surname, separated by a line break.</summary>
     public string characterName;
     public Rarity characterRarity;
 
-    /// <summary>Place in the list of looks, from 1.</summary>
+    /// <summary>The hero's look: a place in <see cref="GameConstants.modularCharacters"/>, counted from 1.</summary>
     public int modularCharacterId;
     public int skillResetUsedAmount;
 
-    /// <summary>One for each kind of training.</summary>
+    /// <summary>What the hero has trained, with one entry for each kind of training.</summary>
     public List<Upgrade> upgrades = [];
 
-    /// <summary>One for each kind of stat.</summary>
+    /// <summary>The hero's stats, with one entry for each type.</summary>
     public List<Stat> stats = [];
 
-    /// <summary>The whole skill tree, learned or not.</summary>
+    /// <summary>All skills of the hero's skill tree, learned or not.</summary>
     public List<Skill_Data> skillDatas = [];
 
-    /// <summary>Four slots, the last one for the ultimate.</summary>
+    /// <summary>The skills that the hero uses. The last of the four slots is for the ultimate; an empty slot is null.</summary>
     public List<Skill_Data?> selectedSkills = [null, null, null, null];
     public List<Skill_Data> activePassiveSkills = [];
     public List<Skill_Data> passiveSkillsFromOtherPartyMembers = [];
     public CharacterEquippedItems equippedItems = new();
 
-    /// <summary>As the hero was saved last.</summary>
+    /// <summary>The hero's record from the last save. It is saved again as long as nothing about the hero changes.</summary>
     internal CharacterSaveData? description;
 
     public int CharacterId => characterId;
@@ -70,24 +72,24 @@ public class Character_Data
         throw new InvalidOperationException($"{characterName} has no {statType}; give the hero its stats first.");
     }
 
-    /// <summary>The power that heroes of this rarity start from.</summary>
+    /// <summary>Returns the power of an untrained hero of this rarity in simple clothes.</summary>
     public double GetBaseHeroPower() => EventManager.GetBaseHeroPower(this);
 
-    /// <summary>The one number that heroes are compared by, always whole.</summary>
+    /// <summary>Returns the hero's rating, the one number by which heroes are compared. It is always whole.</summary>
     public double GetHeroPower() => GetHeroPower(static stat => stat.value);
 
-    /// <summary>What it would be if the stats had these values.</summary>
+    /// <summary>Returns the rating that the hero would have with other values for the stats.</summary>
     public double GetHeroPower(Func<Stat, double> valueOf)
     {
         double power = 0;
         foreach (var stat in stats)
             power += stat.statType == StatType.Health ? valueOf(stat) / 10 : valueOf(stat);
 
-        // Each skill adds to what those before it have made of the stats.
+        // Each skill adds 1% per level to the sum so far, including what earlier skills added.
         foreach (var skill in skillDatas)
             power += power / 100 * skill.skillLevel;
 
-        // How much one per cent of each bonus is worth. Fixed: players know their heroes by this number.
+        // How much each bonus counts for the rating. Don't change these numbers: players know the ratings of their heroes.
         double percent = power / 100;
         power += percent * RetireBonus.Get(RetireBonus.SkillDamage, this) / 7;
         power += percent * RetireBonus.Get(RetireBonus.CriticalDamage, this) / 12;

@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// The game's way to the engine's log. Errors are always written, the rest only while somebody looks for one. Any thread.
-/// Its messages keep their words, be they Turkish or a mere "girdiiixx": logs of all versions are searched for them.
+/// Writes the game's messages to the engine's log, from any thread. Errors are always written, other messages only while
+/// <see cref="shouldDebug"/> is true. Existing messages keep their wording, even odd ones such as "girdiiixx": logs of all versions are
+/// searched for them.
 /// </summary>
 public static class CustomDebug
 {

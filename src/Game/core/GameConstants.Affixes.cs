@@ -2,17 +2,19 @@ namespace Game;
 
 partial class GameConstants
 {
-    /// <summary>Never rolled.</summary>
+    /// <summary>Id of the affix that new items never get.</summary>
     const int ReservedAffix = 1;
 
-    /// <summary>An ordinary affix that fits the item, by chance. None when none fits: the item goes without.</summary>
+    /// <summary>Returns a random ordinary affix that fits the item, or null if none does.</summary>
     public ItemStatBonusSO_Base? GetRandomItemBonusStat(Item item)
     {
         var fitting = OrdinaryAffixesFor(item);
         return fitting.Count > 0 ? Dice.Pick(fitting) : null;
     }
 
-    /// <summary>A mythic affix that fits the item. One that was made for this very item comes before all others.</summary>
+    /// <summary>
+    /// Returns a random mythic affix that fits the item, or null if none does. An affix made for this very item always comes first.
+    /// </summary>
     public ItemStatBonusSO_Base? GetRandomItemBonusStatMythic(Item item)
     {
         var fitting = MythicAffixesFor(item);
@@ -34,7 +36,6 @@ partial class GameConstants
     internal List<ItemStatBonusSO_Base> MythicAffixesFor(Item item) =>
         itemStatBonusSO_Bases.FindAll(affix => affix is ItemStatBonusMythicSO && IsAllowedOn(affix, item) && Fits(affix, item));
 
-    /// <summary>The affix with this id.</summary>
     internal ItemStatBonusSO_Base? FindAffix(int id)
     {
         foreach (var affix in itemStatBonusSO_Bases)

@@ -12,7 +12,7 @@ public struct CharacterRaritLevelBadge
     public Sprite characterRarityLevelBadge;
 }
 
-/// <summary>The frames of slots and cards.</summary>
+/// <summary>The frames of slots and cards for one rarity.</summary>
 public struct CharacterSlotRarityOutlineAndAccent
 {
     public Rarity rarity;
@@ -26,7 +26,7 @@ public struct ItemCategoryNameByEnum
     public string itemCategoryName;
 }
 
-/// <summary>Where heroes of these classes wear this type of item.</summary>
+/// <summary>The slot in which heroes of these classes wear items of this type.</summary>
 public struct EquipmentSlotTypeItemTypeByCharacterClass
 {
     public List<CharacterClass> characterClassess;
@@ -57,18 +57,18 @@ public struct CurrencyImage
     public CurrencyType currencyType;
     public Sprite currencyImage, smallIconImage;
 
-    /// <summary>Its picture within a text.</summary>
+    /// <summary>Number of the currency's icon for the sprite tag in texts.</summary>
     public int currencyTextSpriteNumber;
 }
 
-/// <summary>Odds of combining items of one rarity into the next, in per cent.</summary>
+/// <summary>Chances for combined items to keep their rarity or to get the next one, in per cent.</summary>
 public struct CombinePercentage
 {
     public Rarity baseItemRarity, nextItemRarity;
     public float baseItemPercentage, nextItemPercentage;
 }
 
-/// <summary>Levels of training that each level of a hero allows.</summary>
+/// <summary>How many levels of training each level of a hero allows, by the hero's rarity.</summary>
 public struct UpgradeLevelIncreaseForCharacterLevel
 {
     public Rarity rarity;
@@ -87,7 +87,7 @@ public struct StatIcon
     public Sprite statIcon;
 }
 
-/// <summary>How an element looks and what it is called.</summary>
+/// <summary>Name, colour and icons of an element.</summary>
 public struct ElementUiProperties
 {
     public ElementType elementType;
@@ -95,10 +95,10 @@ public struct ElementUiProperties
     public string colorCode;
     public Sprite elementBgImg, elementIcon24px;
 
-    /// <summary>The mark over enemies that withstand it.</summary>
+    /// <summary>The icon over enemies that resist the element.</summary>
     public Material resIconInGameMaterial;
 
-    /// <summary>Its picture within a text.</summary>
+    /// <summary>Number of the element's icon for the sprite tag in texts.</summary>
     public int spriteId;
 
     public readonly ElementType ElementType => elementType;
@@ -128,32 +128,32 @@ public struct IslandNames
     public string islandName, islandDescription;
 }
 
-/// <summary>A chance that grows with every failure. Shared, because remote values may change it.</summary>
+/// <summary>A chance that grows with every failure. It is a class so that remote values can change it in place.</summary>
 public class ControlledRandomValues
 {
     public string randomName;
 
-    // Per cent: what each failure adds, and what it begins with.
+    // In per cent: what each failure adds to the chance, and the chance of the first try.
     public float increaseValue;
     public float successPercentage;
 }
 
 public struct TierModifier
 {
-    /// <summary>1 is gold, in per cent.</summary>
+    /// <summary>What the modifier changes: 1 raises gold and the chance of items, 3 lowers the heroes' armour, both in per cent.</summary>
     public int id;
     public float modifier;
     public string description;
 }
 
-/// <summary>What a world tier changes.</summary>
+/// <summary>All modifiers of one world tier.</summary>
 public struct TierModifiers
 {
     public int tier;
     public List<TierModifier> tierModifiers;
 }
 
-/// <summary>The extra attack of a miniboss of this element.</summary>
+/// <summary>The extra attack of minibosses with this element.</summary>
 public struct MinibossEnemySkillData
 {
     public ElementType elementType;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The game's tables, from the content. Every look-up takes the first row that fits.</summary>
+/// <summary>The game's tables, read from the content. Every look-up takes the first row that fits.</summary>
 public partial class GameConstants : DataAsset
 {
     internal const string AssetName = "Game Constants";
 
-    /// <summary>How much further a legendary or mythic item can be enhanced for each time it was forged.</summary>
+    /// <summary>How many more levels a legendary or mythic item can be enhanced with each forge level.</summary>
     public const int EnhancementsPerForgeLevel = 5;
 
     static GameConstants? _instance;
@@ -16,32 +16,37 @@ public partial class GameConstants : DataAsset
     public List<StatusEffect_Base_SO> statusEffectSOs = [];
     public Character_Names_SO characterNames;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>Colour codes for texts, one for each rarity.</summary>
     public List<string> textRarityColorCodes = [];
     public List<CharacterClassIconSmall> characterSmallClassIcons = [];
     public List<CharacterRaritLevelBadge> characterRarityLevelBadges = [];
 
-    /// <summary>By rarity.</summary>
+    /// <summary>The highest levels that heroes can reach, one for each rarity.</summary>
     public List<int> rarityCharacterMaxLevels = [];
     public List<CharacterSlotRarityOutlineAndAccent> characterSlotRarityOutlineAndAccents = [];
 
-    /// <summary>The frame of a card without rarity.</summary>
+    /// <summary>The frames of slots and cards without a rarity.</summary>
     public CharacterSlotRarityOutlineAndAccent characterSlotRarityOutlineAndAccentsNormal;
     public List<CharacterEquipmentSlots_SO> characterEquipmentSlots = [];
 
     // ------------------------------------------------------------ items and looks
 
-    /// <summary>Weapons come first with the category of all weapons, then once for each kind of weapon.</summary>
+    /// <summary>
+    /// Item types with the names of their categories. The first row for weapons is the category of all weapons; the others are kinds of
+    /// weapons.
+    /// </summary>
     public List<ItemCategoryNameByEnum> itemCategoryNamesByEnums = [];
     public List<EquipmentSlotTypeItemTypeByCharacterClass> equipmentSlotTypeItemTypeByCharacterClasses = [];
 
-    /// <summary>What a hero shows where it wears nothing.</summary>
+    /// <summary>The body parts that show where a hero wears nothing.</summary>
     public List<NakedBodyPartSO> nakedBodyPartSO = [];
     public List<ItemMaxLevels> itemMaxLevels = [];
     public List<UltiButtonImageForAttackType> ultiButtonImagesForAttackTypes = [];
     public List<CurrencyImage> currencyImages = [];
 
-    /// <summary>Heroes refer to a look by its place here, from 1.</summary>
+    /// <summary>
+    /// All looks of heroes. A hero's <see cref="Character_Data.modularCharacterId"/> is a place in this list, counted from 1.
+    /// </summary>
     public List<ModularCharacter_SO> modularCharacters = [];
     public List<CombinePercentage> combinePercentages = [];
     public List<RetireUpgrade_SO> retireUpgrades = [];
@@ -50,7 +55,7 @@ public partial class GameConstants : DataAsset
     public List<ItemCategoryImages> itemCategoryImages = [];
     public List<StatIcon> statIcons = [];
 
-    /// <summary>Every affix, ordinary and mythic.</summary>
+    /// <summary>All affixes, ordinary and mythic.</summary>
     public List<ItemStatBonusSO_Base> itemStatBonusSO_Bases = [];
 
     // ------------------------------------------------------------ enemies and world tiers
@@ -63,13 +68,13 @@ public partial class GameConstants : DataAsset
     public List<TierImages> tierImages = [];
     public List<IslandNames> islandNames = [];
 
-    /// <summary>Each picture is named after its country's code.</summary>
+    /// <summary>Pictures of flags, each named after its country's code.</summary>
     public Sprite[] Flags = [];
     public List<ControlledRandomValues> controlledRandomValues = [];
     public List<TierModifiers> tierModifiers = [];
     public List<MinibossEnemySkillData> minibossEnemySkillDatas = [];
 
-    /// <summary>Read from the content when it is first asked for.</summary>
+    /// <summary>The game's tables. They are read from the content on first use.</summary>
     public static GameConstants Instance
     {
         get => _instance.OrNull() ?? (_instance = Wake());
@@ -90,7 +95,9 @@ public partial class GameConstants : DataAsset
         return null;
     }
 
-    /// <summary>What a world tier changes of one thing; 0 where it leaves that alone.</summary>
+    /// <summary>
+    /// Returns the modifier of a world tier with this id, or 0 if there is none. The ids are explained at <see cref="TierModifier.id"/>.
+    /// </summary>
     public float GetTierModifier(int tier, int id)
     {
         foreach (var row in tierModifiers)
@@ -104,7 +111,7 @@ public partial class GameConstants : DataAsset
         return 0;
     }
 
-    /// <summary>How far an item can be enhanced. Being forged lets the best ones go further.</summary>
+    /// <summary>Returns the highest level to which an item can be enhanced. Forge levels raise it for legendary and mythic items.</summary>
     public int GetItemMaxEnhanceLevel(Item item)
     {
         var rarity = item.Get<Rarity>("Rarity");
@@ -116,7 +123,9 @@ public partial class GameConstants : DataAsset
 
     public EquipmentSlotType GetItemSlotTypeByItem(ItemDefinition item) => SlotOf(item.category, item.Get<CharacterClass>("CharacterClass"));
 
-    /// <summary>A currency without a row has no picture, and the number 0 within texts. A counting wallet asks in every frame.</summary>
+    /// <summary>
+    /// Returns the icons of a currency, or an empty row if there are none. Called in every frame while a shown amount counts up or down.
+    /// </summary>
     public CurrencyImage GetCurrencyImage(CurrencyType currency)
     {
         foreach (var row in currencyImages)
@@ -138,11 +147,11 @@ public partial class GameConstants : DataAsset
 
     public Sprite IconOf(ItemType type) => itemCategoryImages.Find(row => row.itemType == type).sprite;
 
-    /// <summary>The picture for a country, in any case of letters; the first one for an unknown country.</summary>
+    /// <summary>Returns the flag of a country, ignoring the code's case. An unknown country gets the first flag.</summary>
     public Sprite GetFlagFromCountryCode(string code) =>
         Array.Find(Flags, flag => flag.Name.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? Flags[0];
 
-    /// <summary>What a hero of this class wears there.</summary>
+    /// <summary>Returns the type of item that heroes of this class wear in the slot.</summary>
     internal ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => equipmentSlotTypeItemTypeByCharacterClasses
         .Find(row => row.slotType == slot && row.characterClassess.Contains(characterClass)).itemType;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How often a pack was opened.</summary>
+/// <summary>How many packs of one kind the player has opened.</summary>
 public struct PackBoughtCount
 {
     public int packId;
@@ -8,8 +8,8 @@ public struct PackBoughtCount
 }
 
 /// <summary>
-/// What every part of the game reads and changes: the party, all heroes, the campaign and the dungeon being played.
-/// The campaign and the lists of stats and skills come from the content; the rest lives until the program ends.
+/// The state that all parts of the game share: the party, all heroes, the campaign and the current dungeon. The campaign and the lists of
+/// stats and skills come from the content; everything else is kept until the program ends.
 /// </summary>
 public class GlobalVariables : DataAsset
 {
@@ -19,29 +19,29 @@ public class GlobalVariables : DataAsset
 
     public static GlobalVariables? instance;
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>Code of the player's country. Null until the server has answered.</summary>
     public string? CountryCode;
 
-    /// <summary>Three slots; an empty one holds none.</summary>
+    /// <summary>The three slots of the party. An empty slot is null.</summary>
     public List<Character_Data?> selectedCharacterGroup = [];
 
-    /// <summary>Every hero of the player, in the order of the save.</summary>
+    /// <summary>All heroes of the player, in the order of the save.</summary>
     public List<Character_Data> allCharacters = [];
 
-    /// <summary>In campaign order.</summary>
+    /// <summary>The dungeons of the campaign, in order.</summary>
     public List<DungeonData_SO> allDungeons = [];
 
-    /// <summary>What the map may offer to go on with.</summary>
+    /// <summary>The dungeons that the map can choose from when it shows the player where to continue.</summary>
     public List<DungeonData_SO> dungeonSoListForContinueWhereYouLeftOff = [];
     public List<Stat_SO> stats = [];
 
-    /// <summary>None in the main scene.</summary>
+    /// <summary>The dungeon that is being played. Null in the main scene.</summary>
     public DungeonData_SO? currentDungeon_SO;
 
-    /// <summary>A tree for each hero class.</summary>
+    /// <summary>The skill trees, one for each hero class.</summary>
     public List<SkillDatas_SO> skillDatas = [];
 
-    /// <summary>When the game was last paused, closed or saved, by the device's clock. UTC.</summary>
+    /// <summary>When the game was last saved or paused, in UTC by the device's clock.</summary>
     public DateTime lastCloseTime;
     public List<PackBoughtCount> packBoughtCounts = [];
     public bool isNoAdsBought;
@@ -49,23 +49,24 @@ public class GlobalVariables : DataAsset
     public GameState gameState;
     public MainMenuState mainMenuState;
 
-    /// <summary>The dungeon of the staged first fight, and whether that fight is on.</summary>
+    /// <summary>The dungeon of the scripted first fight.</summary>
     public DungeonData_SO firstGameStartDungeon;
+    /// <summary>Whether the scripted first fight is being played.</summary>
     public bool isFirstFightScene;
 
     public GameSettingsData gameSettingsData = new();
 
-    /// <summary>Runs that have ended since the program started.</summary>
+    /// <summary>Number of runs that have ended since the program started.</summary>
     public int dungeonsEnteredThisSession;
 
-    /// <summary>Names of the rooms in which the last run began and ended. The next one has others.</summary>
+    /// <summary>Names of the rooms in which the last run began and ended, so that the next run can choose others.</summary>
     public List<string> lastStages = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The whole time played, in seconds.</summary>
     public float totalPlayTimeFloat;
     public int lastEnteredDungeonId;
 
-    /// <summary>Read from the content when it is first asked for.</summary>
+    /// <summary>The shared state. It is read from the content on first use.</summary>
     public static GlobalVariables Instance => instance.OrNull() ?? (instance = Assets.Get<GlobalVariables>(AssetName));
 
     public List<Character_Data?> SelectedCharacterGroup => selectedCharacterGroup;
@@ -86,7 +87,7 @@ public class GlobalVariables : DataAsset
     public int DungeonsEnteredThisSession { get => dungeonsEnteredThisSession; set => dungeonsEnteredThisSession = value; }
     public float TotalPlayTimeFloat { get => totalPlayTimeFloat; set => totalPlayTimeFloat = value; }
 
-    /// <summary>Back to a game that has loaded nothing yet. What a save always brings along stays until then.</summary>
+    /// <summary>Resets the state before a save is loaded. Values that every save contains are left as they are.</summary>
     public void ClearGlobalVariablesAtStart()
     {
         selectedCharacterGroup = [.. new Character_Data?[PartySize]];
@@ -103,8 +104,8 @@ public class GlobalVariables : DataAsset
     }
 
     /// <summary>
-    /// Puts a hero into a party slot, or empties it, and settles anew which passive skills the party shares.
-    /// A hero that is replaced keeps what the others gave it until it joins again.
+    /// Puts a hero into a party slot, or empties the slot with null, and updates the passive skills that the party shares. A hero who is
+    /// replaced keeps the bonuses that he got from the others until he joins again.
     /// </summary>
     public void AddCharacterToSelectedCharacters(Character_Data? characterData, int index)
     {
@@ -136,12 +137,12 @@ public class GlobalVariables : DataAsset
         }
     }
 
-    /// <summary>The power of all heroes in the party.</summary>
+    /// <summary>Returns the sum of the heroes' ratings, rounded to a whole number.</summary>
     public double GetPartyRating() => Math.Round(Party().Sum(hero => hero.GetHeroPower()), MidpointRounding.ToEven);
 
     public TimeSpan GetTotalPlayTimeAsTimespan() => TimeSpan.FromSeconds(totalPlayTimeFloat);
 
-    /// <summary>The skill of the trees that uses this attack.</summary>
+    /// <summary>Returns the skill that uses this attack, or null.</summary>
     public Skill_Data_SO? GetSkillDataSOFromSkillAttackSO(Attack_Base_SO attack)
     {
         foreach (var tree in skillDatas)
@@ -157,12 +158,12 @@ public class GlobalVariables : DataAsset
 
     public Skill_Data_SO? GetSkillDataSOFromSkillData(Skill_Data skillData) => GetSkillDataSOFromSkillAttackSO(skillData.skill_SO);
 
-    /// <summary>The last completed one in campaign order; the first of all when none is.</summary>
+    /// <summary>Returns the last completed dungeon in campaign order, or the first of the campaign if none is completed.</summary>
     public DungeonData_SO GetLastFinishedDungeon() => allDungeons.FindLast(dungeon => dungeon.isCompleted) ?? allDungeons[0];
 
     public int GetLastFinishedDungeonIndex() => GetDungeonIndexFromId(GetLastFinishedDungeon().id);
 
-    /// <summary>Place in the campaign; 0 also for a dungeon outside it.</summary>
+    /// <summary>Returns the dungeon's place in the campaign, from 0. Dungeons outside the campaign also give 0.</summary>
     public int GetDungeonIndexFromId(int id)
     {
         for (int i = 0; i < allDungeons.Count; i++)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of a hero's stats.</summary>
+/// <summary>The value of one of a hero's stats.</summary>
 public sealed class Stat(StatType type, double value)
 {
     public StatType statType = type;
@@ -10,7 +10,7 @@ public sealed class Stat(StatType type, double value)
     public double Value { get => value; set => this.value = value; }
 }
 
-/// <summary>How far a hero has trained one stat. An item's enhancement is something else.</summary>
+/// <summary>One kind of training of a hero, with its level, price and value. Enhancing items is something else.</summary>
 public sealed class Upgrade(int upgradeLevel, UpgradeType upgradeType)
 {
     public UpgradeType upgradeType = upgradeType;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// What the system of the device does for the game.
+// Services that the device's system provides.
 
 public interface INetwork
 {
     bool IsReachable { get; }
 
-    /// <param name="answered">Hears the status.</param>
+    /// <param name="answered">Receives the HTTP status.</param>
     void Get(string address, Action<int> answered, Action<string> failed);
 }
 
@@ -18,13 +18,13 @@ public interface IAppUpdates
 {
     void Check(Action<AppUpdateInfo> done, Action<string> failed);
 
-    /// <summary>Covers the game until it is over. Answers why it failed; none when it didn't.</summary>
+    /// <summary>Installs an update, which covers the game until it is over. The callback gets the reason for a failure, or null.</summary>
     void StartImmediate(AppUpdateInfo info, Action<string?> ended);
 }
 
 public sealed record ReminderChannel(string Id, string Name, int Importance, string Description);
 
-/// <param name="FireTime">By the device's local clock.</param>
+/// <param name="FireTime">When the reminder appears, in the device's local time.</param>
 public sealed record Reminder(string Title, string Text, DateTime FireTime, string SmallIcon, string LargeIcon);
 
 public interface IReminders

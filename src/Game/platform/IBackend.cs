@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <param name="Locations">The codes of the countries that the player was seen in; one may be unknown.</param>
+/// <param name="Locations">Codes of the countries from which the player has logged in; null for an unknown one.</param>
 public sealed record BackendLogin(bool IsNewAccount, IReadOnlyList<string?> Locations);
 
 /// <summary>The game's own server.</summary>
@@ -8,7 +8,7 @@ public interface IBackend
 {
     bool IsLoggedIn { get; }
 
-    /// <summary>Makes an account for a device that has none.</summary>
+    /// <summary>Logs a device in. If it has no account yet, one is created.</summary>
     void Login(string deviceId, Action<BackendLogin> done, Action<string> failed);
 
     void SetDisplayName(string name, Action<string> done, Action<string> failed);

@@ -2,24 +2,24 @@ namespace Game;
 
 public enum TrackingStatus { NotDetermined, Restricted, Denied, Authorized }
 
-/// <summary>How the first layer looks: a sheet with a wide picture, and texts that begin at the left.</summary>
+/// <summary>The look of the banner's first layer: a sheet with a wide picture and left-aligned texts.</summary>
 public sealed record BannerStyle(float TitleSize, float MessageSize, Colour Text, Colour Link, string HeaderImage);
 
-/// <summary>Asks the player which services may hear of him, and remembers it.</summary>
+/// <summary>Asks the player which services may process his data, and remembers the answers.</summary>
 public interface IConsentBanner
 {
     IReadOnlyList<(string id, bool isGiven)> Decisions { get; }
 
-    /// <summary>False for a service that the banner doesn't list.</summary>
+    /// <summary>Whether the player has agreed to this service. False if the banner doesn't list it.</summary>
     bool IsGiven(string consentId) => Decisions.FirstOrDefault(decision => decision.id == consentId).isGiven;
 
-    /// <param name="ready">Hears whether the player must be asked.</param>
+    /// <param name="ready">Receives whether the player must be asked.</param>
     void Initialize(Action<bool> ready, Action<string> failed);
 
-    /// <param name="style">None: the banner's own.</param>
+    /// <param name="style">Null uses the banner's own style.</param>
     void ShowFirstLayer(BannerStyle? style, Action dismissed);
 
-    /// <summary>A switch for each service, and a button to close it.</summary>
+    /// <summary>Shows a switch for each service, and a button to close the layer.</summary>
     void ShowSecondLayer(Action dismissed);
 
     void PromptForTracking(Action<TrackingStatus> answer);

@@ -2,25 +2,27 @@ namespace Game;
 
 public enum SignInStatus { Success, Canceled, InternalError }
 
-/// <summary>The player's account with the platform that the game came from.</summary>
+/// <summary>The player's account on the platform from which he got the game.</summary>
 public interface IGameAccount
 {
     bool IsSignedIn { get; }
 
-    /// <summary>As the player typed it.</summary>
+    /// <summary>The name as the player has typed it.</summary>
     string DisplayName { get; }
 
-    /// <summary>Without a word to the player.</summary>
+    /// <summary>Tries to sign in without showing anything to the player.</summary>
     void SignIn(Action<SignInStatus> answer);
 
-    /// <summary>The player has asked for it.</summary>
+    /// <summary>Signs in because the player has asked for it.</summary>
     void SignInByHand(Action<SignInStatus> answer);
 
-    /// <summary>A code that proves the account to another service, once. It is a secret, and empty when none could be had.</summary>
+    /// <summary>
+    /// Requests a code that proves the account to another service. It is secret and works only once. It is empty if the request fails.
+    /// </summary>
     void RequestServerSideAccess(bool forceRefresh, Action<string> code);
 }
 
-/// <summary>The achievements of that account.</summary>
+/// <summary>The achievements of the player's <see cref="IGameAccount"/>.</summary>
 public interface IAchievements
 {
     void ReportProgress(string id, double percent);

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>One player's line. Name and metadata are whatever he has sent.</summary>
+/// <summary>One player's entry in a ranking. Name and metadata come from that player and can contain anything.</summary>
 /// <param name="Rank">0 for the first place.</param>
-/// <param name="Metadata">JSON; none unless it was asked for.</param>
+/// <param name="Metadata">JSON, or null if it wasn't requested.</param>
 public sealed record LeaderboardEntry(string PlayerId, string PlayerName, int Rank, double Score, string? Metadata = null);
 
 /// <param name="Total">How many entries there are on all pages.</param>
 public sealed record LeaderboardPage(List<LeaderboardEntry> Results, int Total);
 
-/// <param name="Finished">The ids of those that are over and still kept, the latest first.</param>
+/// <param name="Finished">Ids of the finished versions that are still kept, the latest first.</param>
 public sealed record LeaderboardVersions(string VersionId, DateTime NextReset, List<string> Finished);
 
 public sealed class LeaderboardException(string reason, string message) : Exception(message)
@@ -17,7 +17,8 @@ public sealed class LeaderboardException(string reason, string message) : Except
 }
 
 /// <summary>
-/// Rankings that begin anew on a schedule; each period is a version. Its tasks fail with a <see cref="LeaderboardException"/>, or with any other.
+/// Rankings that are reset on a schedule. Each period is a version. The tasks can fail with a <see cref="LeaderboardException"/> or any
+/// other exception.
 /// </summary>
 public interface ILeaderboards
 {
@@ -25,11 +26,11 @@ public interface ILeaderboards
 
     Task AddPlayerScore(string leaderboard, double score, object? metadata);
 
-    /// <summary>Of the running version, the best first.</summary>
+    /// <summary>Returns entries of the current version, the best first.</summary>
     Task<LeaderboardPage> GetScores(string leaderboard, int offset, int limit, bool includeMetadata);
 
     Task<LeaderboardPage> GetVersionScores(string leaderboard, string version, int offset, int limit);
 
-    /// <summary>Fails for a player who has posted nothing yet.</summary>
+    /// <summary>Returns the player's own entry. Fails if he hasn't posted a score yet.</summary>
     Task<LeaderboardEntry> GetPlayerScore(string leaderboard, bool includeMetadata);
 }

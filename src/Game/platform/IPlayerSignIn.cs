@@ -2,19 +2,19 @@ namespace Game;
 
 public enum SignInError
 {
-    /// <summary>The service has understood, and says no.</summary>
+    /// <summary>The service has refused the request.</summary>
     Rejected,
 
-    /// <summary>It says no because the account belongs to another player.</summary>
+    /// <summary>The service has refused because the account already belongs to another player.</summary>
     AlreadyLinked,
 
-    /// <summary>The request did not get through.</summary>
+    /// <summary>The request didn't get through.</summary>
     Request,
 
-    /// <summary>The answer is JSON, but not of the expected form.</summary>
+    /// <summary>The answer is JSON, but has an unexpected form.</summary>
     Parsing,
 
-    /// <summary>The answer is no JSON.</summary>
+    /// <summary>The answer isn't JSON.</summary>
     Malformed,
 }
 
@@ -23,7 +23,9 @@ public sealed class SignInException(SignInError kind, string message) : Exceptio
     public SignInError Kind => kind;
 }
 
-/// <summary>Knows who the player is to the leaderboards. Its tasks fail with a <see cref="SignInException"/>, or with any other.</summary>
+/// <summary>
+/// Signs the player in for the leaderboards. The tasks can fail with a <see cref="SignInException"/> or any other exception.
+/// </summary>
 public interface IPlayerSignIn
 {
     event Action? SignedIn, Expired;
@@ -32,7 +34,7 @@ public interface IPlayerSignIn
 
     bool IsSignedIn { get; }
 
-    /// <summary>Signed in, and not expired.</summary>
+    /// <summary>Whether the player is signed in and the sign-in hasn't expired.</summary>
     bool IsAuthorized { get; }
 
     bool IsExpired { get; }
@@ -41,12 +43,12 @@ public interface IPlayerSignIn
 
     Task SignInAnonymously();
 
-    /// <param name="code">From <see cref="IGameAccount.RequestServerSideAccess"/>.</param>
+    /// <param name="code">The code from <see cref="IGameAccount.RequestServerSideAccess"/>.</param>
     Task SignInWithAccount(string? code);
 
     Task LinkAccount(string code);
 
-    /// <summary>With "#" and digits at its end. A player without a name gets one.</summary>
+    /// <summary>Returns the player's name, which ends with "#" and digits. If there is none yet, one is created.</summary>
     Task<string> GetPlayerName();
 
     Task UpdatePlayerName(string name);

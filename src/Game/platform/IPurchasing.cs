@@ -2,7 +2,7 @@ namespace Game;
 
 public enum ProductType { Consumable, NonConsumable, Subscription }
 
-/// <summary>What the game tells the service of a product.</summary>
+/// <summary>A product as the game describes it to the service.</summary>
 public sealed class ProductData
 {
     public string id = "";
@@ -18,29 +18,29 @@ public sealed record StoreProduct(string Id, decimal LocalizedPrice, string IsoC
     public string LocalizedPriceString { get; init; } = "";
 }
 
-/// <summary>What was bought in one go.</summary>
+/// <summary>Products that were bought together.</summary>
 public sealed record StoreOrder(IReadOnlyList<StoreProduct?> Products, string? Receipt, string? TransactionId = null);
 
 public enum PurchaseFailure { UserCancelled, PaymentDeclined, ProductUnavailable, ExistingPurchasePending, DuplicateTransaction }
 
 public enum EntitlementStatus { NotEntitled, EntitledUntilConsumed, EntitledButNotFinished, FullyEntitled }
 
-/// <param name="PendingOrder">The order behind it, while that is not confirmed.</param>
+/// <param name="PendingOrder">The order for the product, as long as it isn't confirmed.</param>
 public sealed record Entitlement(StoreProduct? Product, EntitlementStatus Status, StoreOrder? PendingOrder = null);
 
-/// <summary>Sells products. An order that was paid is presented again and again until the game confirms it.</summary>
+/// <summary>Sells products. A paid order is reported again and again until the game confirms it.</summary>
 public interface IPurchasing
 {
     event Action<IReadOnlyList<StoreProduct>>? ProductsFetched;
 
-    /// <summary>Carries the confirmed orders.</summary>
+    /// <summary>Raised with all confirmed orders.</summary>
     event Action<IReadOnlyList<StoreOrder>>? PurchasesFetched;
 
     event Action<StoreOrder>? PurchasePending;
 
     event Action<PurchaseFailure>? PurchaseFailed;
 
-    /// <summary>With the reason, when the confirmation has failed.</summary>
+    /// <summary>Raised when an order was confirmed. If that failed, the text is the reason.</summary>
     event Action<StoreOrder, string?>? PurchaseConfirmed;
 
     event Action<Entitlement>? EntitlementChecked;
@@ -51,7 +51,7 @@ public interface IPurchasing
 
     void FetchPurchases();
 
-    /// <summary>None before the products are fetched, and for an id that the service doesn't know.</summary>
+    /// <summary>Returns the product, or null if it is unknown or the products aren't fetched yet.</summary>
     StoreProduct? GetProduct(string id);
 
     void Purchase(string id);

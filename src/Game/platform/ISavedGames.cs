@@ -8,17 +8,17 @@ public sealed record SavedGame(string Name, string Description, TimeSpan TotalTi
 /// <summary>The platform's storage for saved games, which belongs to the player's <see cref="IGameAccount"/>.</summary>
 public interface ISavedGames
 {
-    /// <summary>The platform's games service has been set up.</summary>
+    /// <summary>Whether the platform's games service has been set up.</summary>
     bool IsInitialized { get; }
 
-    /// <summary>It keeps saved games for this game.</summary>
+    /// <summary>Whether the service can store saved games for this game.</summary>
     bool IsAvailable { get; }
 
-    /// <summary>Never from a cache. Of copies that disagree, the one that was saved last wins.</summary>
+    /// <summary>Opens a saved game, never from a cache. If there are conflicting copies, the one that was saved last is used.</summary>
     void Open(string name, Action<SavedGameStatus, SavedGame?> done);
 
     void Read(SavedGame game, Action<SavedGameStatus, byte[]?> done);
 
-    /// <summary>Replaces data, description and played time together, or nothing.</summary>
+    /// <summary>Replaces data, description and played time. If this fails, none of them changes.</summary>
     void Commit(SavedGame game, byte[] data, Action<SavedGameStatus> done);
 }

@@ -1,17 +1,17 @@
 namespace Game;
 
-// Services that are told things. Nobody waits for what they make of it.
+// Services that only receive reports and never answer.
 
 public enum Progression { Start, Complete, Fail }
 
 public enum ResourceFlowType { Source, Sink }
 
-/// <summary>What players do, for those who balance the game.</summary>
+/// <summary>Records what players do, which helps to balance the game.</summary>
 public interface IGameAnalytics
 {
     void Initialize();
 
-    /// <param name="name">A path with colons.</param>
+    /// <param name="name">Parts of the name are separated by colons.</param>
     void Design(string name, double? value = null);
 
     void Progress(Progression status, string name);
@@ -23,7 +23,7 @@ public interface IGameAnalytics
     void Business(string currency, int cents, string itemType, string itemId, string cartType, string receipt, string signature);
 }
 
-/// <summary>Milestones and earnings of the app.</summary>
+/// <summary>Records milestones and revenue of the app.</summary>
 public interface IAppAnalytics
 {
     const string UnlockAchievement = "unlock_achievement", AchievementId = "achievement_id", TutorialComplete = "tutorial_complete";
@@ -40,7 +40,7 @@ public interface ICrashReports
     void Report(Exception error);
 }
 
-/// <summary>Finds out which advert has brought a player.</summary>
+/// <summary>Finds out which advert led a player to the game.</summary>
 public interface IAttribution
 {
     bool IsInitialized { get; }
@@ -71,7 +71,7 @@ public interface ISocial
     void LogPurchase(float price, string currency);
 }
 
-/// <summary>What sign-in and leaderboards stand on.</summary>
+/// <summary>The service that must be initialised before sign-in and leaderboards work.</summary>
 public interface IOnlineCore
 {
     event Action? Initialized;
@@ -80,7 +80,7 @@ public interface IOnlineCore
 
     bool IsInitialized { get; }
 
-    /// <summary>None until somebody has said.</summary>
+    /// <summary>Whether the player agrees to analytics. Null until he has answered.</summary>
     bool? AnalyticsConsent { get; set; }
 
     Task Initialize(string environment);

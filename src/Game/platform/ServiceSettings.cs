@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Addresses and ids under which the game knows its services, and what it ships as remote values.</summary>
+/// <summary>Addresses and ids of the game's services, and the remote values that the game ships with.</summary>
 public sealed class ServiceSettings : DataAsset
 {
     public string website = "", communityChat = "", probeHost = "";
@@ -9,7 +9,7 @@ public sealed class ServiceSettings : DataAsset
     public string consentObject = "Consent";
     public string consentHeaderImage = "";
 
-    // What the consent banner calls the four services.
+    // Ids of four services in the consent banner.
     public string analyticsConsentId = "analytics", attributionConsentId = "attribution";
     public string socialConsentId = "social", onlineConsentId = "online";
 
@@ -17,7 +17,7 @@ public sealed class ServiceSettings : DataAsset
 
     public Dictionary<string, string> remoteValues = [];
 
-    /// <summary>What the stand-in for purchases asks for each product, in its own currency.</summary>
+    /// <summary>The price of each product in the simulated store, in that store's currency.</summary>
     public Dictionary<string, float> productPrices = [];
 
     public static ServiceSettings Instance => Assets.All<ServiceSettings>() is [var settings, ..] ? settings : new();

@@ -5,19 +5,19 @@ public partial class Biome_SO : DataAsset
 {
     public Biome biomeType;
 
-    /// <summary>What steps sound like.</summary>
+    /// <summary>The kind of ground, which decides how steps sound.</summary>
     public SoundEnvironment environment;
 
     public DungeonFlow dungeonFlow;
     public DungeonFlow dungeonFlow_Long;
 
-    /// <summary>The scene of its dungeons.</summary>
+    /// <summary>Name of the scene in which dungeons of this landscape are played.</summary>
     public string sceneName;
 
     public Biome BiomeType => biomeType;
     public SoundEnvironment Environment => environment;
     public string SceneName => sceneName;
 
-    /// <summary>How long dungeons are is decided remotely.</summary>
+    /// <summary>Returns the layout for new dungeons: the long one if the remote value "DungeonLength" is 2.</summary>
     public DungeonFlow GetFlow() => (int)RemoteConfigManager.GetRemoteValue("DungeonLength", 1.0) == 2 ? dungeonFlow_Long : dungeonFlow;
 }

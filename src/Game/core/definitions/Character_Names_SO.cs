@@ -10,8 +10,8 @@ public struct CharacterNames
 }
 
 /// <summary>
-/// All names that heroes can have. Posted parties keep a name as two numbers, counted through all rows: once there are such parties,
-/// names may only be added at the end of the last row.
+/// All names that heroes can have. Leaderboard entries store a name as two indices, counted through all rows. So new names may only be
+/// added at the end of the last row: anywhere else they would rename heroes in existing entries.
 /// </summary>
 public partial class Character_Names_SO : DataAsset
 {
@@ -27,10 +27,10 @@ public partial class Character_Names_SO : DataAsset
         return row.names[Dice.Range(0, row.names.Count)] + LineBreak + row.surnames[Dice.Range(0, row.surnames.Count)];
     }
 
-    /// <summary>-1 for an unknown name.</summary>
+    /// <summary>Returns the index of the first name, counted through all rows, or -1 if it is unknown.</summary>
     public int GetNameIndex(string fullname) => IndexOf(fullname.Split(LineBreak)[0], row => row.names);
 
-    /// <summary>-1 for an unknown surname, or for a name without one.</summary>
+    /// <summary>Returns the index of the surname, counted through all rows, or -1 if there is none or it is unknown.</summary>
     public int GetSurnameIndex(string fullname) =>
         fullname.Split(LineBreak) is [_, var surname, ..] ? IndexOf(surname, row => row.surnames) : -1;
 

@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>What the events count, by their ids.</summary>
+/// <summary>Ids of the community events, named after what they count.</summary>
 public static class CommunityEventId
 {
     public const int Wins = 0, Kills = 1, IslandWins = 2, IslandKills = 3, Invasions = 4, RaceKills = 5, RaceBosses = 6, Levels = 7;
 }
 
-/// <summary>Something that all players work on together.</summary>
+/// <summary>An event in which all players work towards one goal.</summary>
 public partial class CommunityEvent_SO : DataAsset
 {
-    /// <summary>For whoever writes events; players read the localized name.</summary>
+    /// <summary>A name for content authors. Players see the text of <see cref="GetNameKey"/>.</summary>
     public string communityEventName;
     public int eventId;
 
-    /// <summary>What counts for the event. A random island or people adds its number.</summary>
+    /// <summary>Number that stands for what the event counts. If the event picks a random island or people, its index is added.</summary>
     public int progressionId;
     public bool randomizeIsland;
     public bool randomizeEnemyRace;
@@ -32,17 +32,17 @@ public partial class CommunityEvent_SO : DataAsset
     public string GetExplanationKey(int explanationIndex) => $"CommunityEvent_{eventId}_Explanation_{explanationIndex}";
 }
 
-/// <summary>What everybody gets who took part in a successful event.</summary>
+/// <summary>The reward for every player who took part in a successful event.</summary>
 public partial class CommunityEventReward_SO : DataAsset
 {
     public int rewardId;
     public string rewardNameKey;
     public string rewardExplanationKey;
 
-    /// <summary>Money, or the bonus of a timed reward.</summary>
+    /// <summary>Amount of currency, or the bonus of a timed reward in per cent.</summary>
     public double rewardAmount;
 
-    /// <summary>How long it can be claimed or works after the event.</summary>
+    /// <summary>How long a timed reward lasts.</summary>
     public int rewardDurationInHours;
 
     public CommunityEventRewardType rewardType;

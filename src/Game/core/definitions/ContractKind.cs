@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What a contract counts, by the ids that <see cref="EventManager.ContractRequirementIncreased"/> reports.</summary>
+/// <summary>
+/// Ids of the things that contracts count. <see cref="EventManager.ContractRequirementIncreased"/> reports progress under these ids.
+/// </summary>
 public static class ContractKind
 {
     public const int KilledEnemy = 1, NamedDungeon = 2, NamedDungeonInTime = 3, AnyDungeon = 4, NamedBoss = 5, OpenedChest = 6, StoreChest = 7;

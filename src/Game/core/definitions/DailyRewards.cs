@@ -5,21 +5,21 @@ public partial class DailyReward_List : DataAsset
 {
     public int id;
 
-    /// <summary>One for each day.</summary>
+    /// <summary>The rewards, one for each day.</summary>
     public List<DailyReward_RewardSO> dailyRewardSOs = [];
 
     public int Id => id;
     public List<DailyReward_RewardSO> DailyRewardSOs => dailyRewardSOs;
 }
 
-/// <summary>The reward of one day: money, an item by name, or a hero of this class, rarity and look.</summary>
+/// <summary>The reward of one day: a currency, an item, or a hero with the class, rarity and look below.</summary>
 public partial class DailyReward_RewardSO : DataAsset
 {
-    /// <summary>Random items and heroes are never given.</summary>
+    /// <summary>The kind of reward. ItemRandom and HeroRandom are not supported.</summary>
     public DailyRewardType rewardType;
     public string itemName;
 
-    /// <summary>For whoever writes rewards; the item's own rarity counts.</summary>
+    /// <summary>A note for content authors. The game uses the item's own rarity.</summary>
     public Rarity itemRarity;
     public Rarity heroRarity;
     public CharacterClass heroClass;

@@ -1,29 +1,29 @@
 namespace Game;
 
-/// <summary>Chooses the list that loot is picked from.</summary>
+/// <summary>Lists of items that can drop, and how often each list is used.</summary>
 public class DropListData
 {
     public List<ItemDropList_SO> dropLists = [];
 
-    /// <summary>All lists count together.</summary>
+    /// <summary>Whether all lists are used as one.</summary>
     public bool mergeLists;
 
-    /// <summary>How often each list is chosen, in per cent; 100 in all.</summary>
+    /// <summary>How often each list is used, in per cent. The numbers must add up to 100.</summary>
     public List<int> dropListUsagePercentages = [];
 
-    /// <summary>The map marks the dungeon; the loot itself doesn't change.</summary>
+    /// <summary>Whether the map marks the dungeon's Legendary items as special. The items that drop don't change.</summary>
     public bool containsSpecialItems;
 
     public bool ContainsSpecialItems => containsSpecialItems;
 
-    /// <summary>Each list has a share, and together they are 100. Otherwise a draw may find none.</summary>
+    /// <summary>Whether every list has a percentage and all percentages add up to 100. Otherwise a draw may choose no list.</summary>
     internal bool HasSoundShares => dropLists.Count <= 1 || mergeLists
         || (dropLists.Count == dropListUsagePercentages.Count && dropListUsagePercentages.Sum() == 100
             && dropListUsagePercentages.TrueForAll(percentage => percentage > 0));
 
     /// <summary>
-    /// What may drop this time. None without any list, or when the percentages fall short of 100 and the draw lies beyond them:
-    /// then take <see cref="GetDefaultList"/>.
+    /// Draws a list and returns its items. Returns null if there is no list, or if the percentages add up to less than 100 and the draw
+    /// chose none: use <see cref="GetDefaultList"/> then.
     /// </summary>
     public List<ItemDefinition>? GetDropList()
     {
@@ -37,14 +37,14 @@ public class DropListData
         return chosen < 0 ? null : dropLists[chosen].items;
     }
 
-    /// <summary>The first list; empty when there is none, and nothing drops.</summary>
+    /// <summary>Returns the first list, or an empty one if there are no lists.</summary>
     public List<ItemDefinition> GetDefaultList() => dropLists.FirstOrDefault()?.items ?? [];
 
     public List<ItemDefinition> GetItemsToDropInListWithRarity(int listIndex, Rarity rarity) =>
         dropLists[listIndex].items.FindAll(item => item.Get<Rarity>("Rarity") == rarity);
 }
 
-/// <summary>Items of this rarity drop only as one of these types.</summary>
+/// <summary>The types of items that a dungeon can drop at one rarity.</summary>
 public class ItemCategoriesToDropInDungeon
 {
     public Rarity rarity;

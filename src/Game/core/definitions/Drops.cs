@@ -12,23 +12,23 @@ public struct ItemDropFromAndDropPercentage
     public float dropPercentage;
 }
 
-/// <summary>How likely loot is, all in per cent.</summary>
+/// <summary>The chances of loot, all in per cent.</summary>
 public class DropPercentage_SO : DataAsset
 {
-    /// <summary>For whoever writes the table; no rule reads it.</summary>
+    /// <summary>A note for content authors. The game doesn't use it.</summary>
     public float generalDropPercentage;
 
-    /// <summary>The rarity of an item that drops. An empty list: nothing ever does.</summary>
+    /// <summary>The chances of each rarity for an item that drops. If the list is empty, no items drop.</summary>
     public List<RarityAndPercentage> dropRateDict = [];
 
-    /// <summary>Whether an item drops at all, by its source.</summary>
+    /// <summary>The chances that an item drops at all, by its source.</summary>
     public List<ItemDropFromAndDropPercentage> itemDropFromAndDropPercentages = [];
 
     public List<RarityAndPercentage> DropRateDict => dropRateDict;
     public List<ItemDropFromAndDropPercentage> ItemDropFromAndDropPercentages => itemDropFromAndDropPercentages;
 }
 
-/// <summary>The tables of invaded dungeons at each world tier, easy ones first.</summary>
+/// <summary>The drop tables of invaded dungeons at each world tier, from the easiest dungeons to the hardest.</summary>
 public class DropPercentageList_SO : DataAsset
 {
     public List<DropPercentage_SO> invasionModeTier1 = [];
@@ -48,10 +48,10 @@ public class DropPercentageList_SO : DataAsset
     };
 }
 
-/// <summary>Items that may drop.</summary>
+/// <summary>A list of items that can drop.</summary>
 public partial class ItemDropList_SO : DataAsset
 {
-    // For whoever writes the lists; no rule reads them.
+    // Notes for content authors. The game doesn't use them.
     public bool mainDropList;
     public List<ItemDropList_SO> excludeItemsFrom = [];
 

@@ -1,21 +1,21 @@
 namespace Game;
 
-// First values for a new dungeon, to start from when the content is written.
+// Methods that suggest first values for a new dungeon, for content authors.
 partial class DungeonData_SO
 {
     public void SetDifficulty(float difficulty) => dungeonDifficulty = difficulty;
 
-    /// <summary>A curve that grows a little faster than the campaign gets longer.</summary>
+    /// <summary>Sets a difficulty that grows a little faster than the dungeon's id.</summary>
     public void SetDifficultyWithId() => dungeonDifficulty = id * .5f * (id / 15f + 1);
 
-    /// <summary>About half a level per dungeon.</summary>
+    /// <summary>Sets the level of dropped items, which rises by about half a level with each dungeon.</summary>
     public void SetItemDropLevelFromIndex()
     {
         int index = GlobalVariables.Instance.GetDungeonIndexFromId(id), level = index + index / 10 + 1;
         itemLevelToDrop = level < 2 ? 1 : level / 2;
     }
 
-    /// <summary>Two to four types of items for each rarity that can drop.</summary>
+    /// <summary>Chooses two to four random item types for each rarity that can drop.</summary>
     public void SetItemCategoriesToDropRandomly()
     {
         itemCategoriesToDropInDungeons.Clear();
@@ -36,7 +36,7 @@ partial class DungeonData_SO
         }
     }
 
-    /// <summary>Progress without any invasion.</summary>
+    /// <summary>Sets the player's progress in this dungeon and removes any invasion.</summary>
     public void LoadDungeonDataForDebug(bool isUnlocked, bool isBeforeDungeonUnlocked, bool isCompleted) =>
         LoadDungeonData(isUnlocked, isBeforeDungeonUnlocked, isCompleted, null);
 }

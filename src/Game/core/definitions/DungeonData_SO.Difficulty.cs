@@ -2,10 +2,10 @@ namespace Game;
 
 partial class DungeonData_SO
 {
-    /// <summary>So many dungeons at the start of the campaign are spared from the remote multiplier.</summary>
+    /// <summary>Number of dungeons at the start of the campaign that the remote multiplier doesn't make harder.</summary>
     const int GentleDungeons = 8;
 
-    /// <summary>How hard the dungeon is now.</summary>
+    /// <summary>The current difficulty, with invasions and remote values taken into account.</summary>
     public float DungeonDifficulty
     {
         get
@@ -22,22 +22,22 @@ partial class DungeonData_SO
 
     static float Multiplier => (float)RemoteConfigManager.GetRemoteValue("DifficultyMultiplier", 1.0);
 
-    /// <summary>Gold of one drop at this difficulty.</summary>
+    /// <summary>Returns the gold of one drop at this difficulty.</summary>
     internal static float GetGoldOfDrop(float difficulty) => (difficulty * .25f + 1) * 6;
 
-    /// <summary>What packs and quests pay: the gold of so many drops.</summary>
+    /// <summary>Returns the gold for packs and quests, which is worth a number of drops at this difficulty.</summary>
     internal static double GetGoldReward(float difficulty, float drops) =>
         RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * GetGoldOfDrop(difficulty) * drops;
 
     public float GetDifficulty() => DungeonDifficulty;
 
-    /// <summary>How hard it would be without any invasion.</summary>
+    /// <summary>Returns the difficulty that the dungeon has without an invasion.</summary>
     public float GetRealDifficulty() =>
         RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
 
     /// <summary>
-    /// The number that players see. The first dungeons begin higher, so that the very first number looks like one. What the server changes
-    /// doesn't show in it.
+    /// Returns the difficulty that players see. Early dungeons add a fixed number, because the first one would otherwise show a tiny value.
+    /// Remote values don't change what players see.
     /// </summary>
     public int GetVisualDifficulty()
     {
@@ -52,7 +52,7 @@ partial class DungeonData_SO
         return start + (int)((Invasion?.difficulty ?? dungeonDifficulty) * 50);
     }
 
-    /// <summary>Experience of a run for the whole party, before bonuses.</summary>
+    /// <summary>Returns the experience that a run brings the whole party, before bonuses.</summary>
     public float GetEarnedXpAmount()
     {
         bool isFirstTier = EventManager.GetInvasionTier() == 1;

@@ -2,7 +2,9 @@ namespace Game;
 
 partial class DungeonData_SO
 {
-    /// <summary>The dungeons that this one leads to, then those that lead here. One may be both, and is listed twice.</summary>
+    /// <summary>
+    /// Returns the dungeons that this one unlocks, then those that unlock this one. A dungeon that is both is listed twice.
+    /// </summary>
     public List<DungeonData_SO> GetNeighboringDungeons() =>
         [.. nextDungeons, .. GlobalVariables.Instance.allDungeons.Where(other => other.nextDungeons.Contains(this))];
 
@@ -16,7 +18,7 @@ partial class DungeonData_SO
         }
     }
 
-    /// <summary>A run was won.</summary>
+    /// <summary>Marks the dungeon as won and unlocks the next ones.</summary>
     public void DungeonCompleted()
     {
         isCompleted = true;
@@ -28,7 +30,7 @@ partial class DungeonData_SO
         }
     }
 
-    /// <summary>Takes over saved progress. The text holds the state of the invasion, if there is any.</summary>
+    /// <summary>Restores saved progress. The JSON holds the state of the dungeon's invasion; null if there is none.</summary>
     public void LoadDungeonData(bool isUnlocked, bool isBeforeDungeonUnlocked, bool isCompleted, string? dungeonInvasionDataJson)
     {
         if (isUnlocked)

@@ -1,81 +1,86 @@
 namespace Game;
 
 /// <summary>
-/// A dungeon: what was written for it, and how far the player has come in it. Once its island is completed, enemies, loot and
-/// difficulty come from the invasion instead. So nine of its fields only say what was written, and rules ask the property of the same name,
-/// which says what holds now.
+/// A dungeon, with its values from the content and the player's progress. Once its island is completed, invasions replace its enemies, loot
+/// and difficulty. So nine of the fields below only hold the value from the content. The property of the same name returns the current one,
+/// and game rules must use it.
 /// </summary>
 public partial class DungeonData_SO : DataAsset
 {
-    /// <summary>Saves, quests and contracts refer to it.</summary>
+    /// <summary>The dungeon's id in saved games, quests and contracts.</summary>
     public int id;
 
-    /// <summary>As written; <see cref="DungeonDifficulty"/> holds now.</summary>
+    /// <summary>The difficulty from the content. <see cref="DungeonDifficulty"/> is the current one.</summary>
     public float dungeonDifficulty;
 
-    /// <summary>Gold of one drop, as written; <see cref="GoldDropAmount"/> holds now.</summary>
+    /// <summary>Gold of one drop, from the content. <see cref="GoldDropAmount"/> is the current amount.</summary>
     public double goldDropAmount;
 
-    /// <summary>As written; <see cref="ItemLevelToDrop"/> holds now.</summary>
+    /// <summary>The level of dropped items, from the content. <see cref="ItemLevelToDrop"/> is the current one.</summary>
     public double itemLevelToDrop;
     public Biome biome;
 
-    /// <summary>What entering costs; <see cref="TicketType.NA"/> is free.</summary>
+    /// <summary>The kind of ticket that entering costs. <see cref="TicketType.NA"/> is free.</summary>
     public TicketType ticketType;
     public string locationNameKey;
     public string dungeonNameKey;
 
-    /// <summary>As written; <see cref="Enemies"/> are there now.</summary>
+    /// <summary>The enemies from the content. <see cref="Enemies"/> are the current ones.</summary>
     public List<Enemy_SO> enemies = [];
 
-    /// <summary>As written; <see cref="Bosses"/> are there now.</summary>
+    /// <summary>The bosses from the content. <see cref="Bosses"/> are the current ones.</summary>
     public List<Enemy_SO> bosses = [];
     public DropListData dropListData = new();
 
-    /// <summary>As written; <see cref="DropPercentageSO"/> holds now.</summary>
+    /// <summary>The drop chances from the content. <see cref="DropPercentageSO"/> are the current ones.</summary>
     public DropPercentage_SO dropPercentageSO;
 
-    /// <summary>As written; <see cref="ItemCategoriesToDropInDungeons"/> hold now.</summary>
+    /// <summary>The types of dropped items, from the content. <see cref="ItemCategoriesToDropInDungeons"/> are the current ones.</summary>
     public List<ItemCategoriesToDropInDungeon> itemCategoriesToDropInDungeons = [];
 
     /// <summary>The dungeons that a victory unlocks.</summary>
     public List<DungeonData_SO> nextDungeons = [];
 
-    /// <summary>For whoever writes dungeons; no rule reads it.</summary>
+    /// <summary>Whether the dungeon belongs to the campaign. Only checks of the content use it.</summary>
     public bool isCampaignMap;
     public int islandIndex;
 
-    /// <summary>Developers choose its one enemy, so it may well have no minions.</summary>
+    /// <summary>
+    /// Whether this is the dungeon for developers. They choose its only enemy, so missing minions are not reported as an error.
+    /// </summary>
     public bool isForTests;
 
-    // How far the player is. Saved, and told anew by LoadDungeonData.
+    // The player's progress here. It is saved, and LoadDungeonData restores it.
     [NonSerialized] public DungeonInvasionModeData? invasionModeData;
     public bool isUnlocked;
 
-    /// <summary>A dungeon that leads here is unlocked: the map shows this one as the next.</summary>
+    /// <summary>Whether a dungeon that leads to this one is unlocked. The map then shows a marker here.</summary>
     public bool isBeforeDungeonUnlocked;
     public bool isCompleted;
 
-    /// <summary>Built after <see cref="dungeonFlow"/> and tuned by the values below.</summary>
+    /// <summary>Whether the dungeon has a layout and tuning of its own, set by the fields below.</summary>
     public bool customDungeon;
 
-    /// <summary>Per cent of the places for enemies that are taken; 1 leaves it to chance.</summary>
+    /// <summary>Per cent of the spawn points that get an enemy. 1 leaves the number to chance.</summary>
     public float enemyToSpawnPercentage = 1;
     public DungeonFlow? dungeonFlow;
 
-    /// <summary>The five values below count, as written; <see cref="CustomizeDifficulty"/> holds now.</summary>
+    /// <summary>
+    /// Whether the five fields below are used, as set in the content. <see cref="CustomizeDifficulty"/> is the current answer.
+    /// </summary>
     public bool customizeDifficulty;
 
-    // Multipliers of damage and health in a custom dungeon, and how many strong enemies it has. 0 for the boss switches them off.
+    // Factors for the damage and health of enemies in a custom dungeon, used instead of its difficulty. If bossDifficulty is 0, neither is
+    // used.
     public float normalMonsterDifficulty;
     public float bossDifficulty;
 
-    /// <summary>Multiplies only the damage of a custom dungeon's boss.</summary>
+    /// <summary>Another factor for the damage of a custom dungeon's boss.</summary>
     public float bossFury = 1;
     public int numberOfEliteGroupsToSpawn;
     public int numberOfMiniBossesToSpawn;
 
-    /// <summary>As written; <see cref="DungeonResistanceData"/> holds now.</summary>
+    /// <summary>The resistance from the content. <see cref="DungeonResistanceData"/> is the current one.</summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
     public int Id => id;
@@ -98,14 +103,14 @@ public partial class DungeonData_SO : DataAsset
     public int NumberOfEliteGroupsToSpawn => numberOfEliteGroupsToSpawn;
     public int NumberOfMiniBossesToSpawn => numberOfMiniBossesToSpawn;
 
-    /// <summary>Made when it is first asked for.</summary>
+    /// <summary>The state of the dungeon's invasions, created on first use.</summary>
     public DungeonInvasionModeData InvasionModeData
     {
         get => invasionModeData ??= new(this);
         set => invasionModeData = value;
     }
 
-    // What holds now: the invasion's value, or else the one that was written.
+    // The current values: those of the invasion, or else those from the content.
     public List<Enemy_SO> Enemies => Invasion?.Enemies ?? enemies;
     public List<Enemy_SO> Bosses => Invasion?.Bosses ?? bosses;
     public double ItemLevelToDrop => Invasion?.itemLevelToDrop ?? itemLevelToDrop;
@@ -118,16 +123,18 @@ public partial class DungeonData_SO : DataAsset
     public List<ItemCategoriesToDropInDungeon> ItemCategoriesToDropInDungeons =>
         InvasionOfDrops?.itemCategoriesToDropInDungeons ?? itemCategoriesToDropInDungeons;
 
-    /// <summary>As written, whatever the invasion says.</summary>
+    /// <summary>The level of dropped items from the content, even during an invasion.</summary>
     public double GetRealItemLevelToDrop => itemLevelToDrop;
 
-    /// <summary>The invasion's values, while they replace those of this dungeon.</summary>
+    /// <summary>The invasion, if its values replace the dungeon's own now; otherwise null.</summary>
     DungeonInvasionModeData? Invasion => invasionModeData is { isInInvasionMode: true } ? invasionModeData : null;
 
-    /// <summary>At the first world tier, only a dungeon that is invaded right now drops other things.</summary>
+    /// <summary>
+    /// The invasion, if it replaces the loot now; otherwise null. At the first world tier it only does so while the dungeon is invaded.
+    /// </summary>
     DungeonInvasionModeData? InvasionOfDrops =>
         invasionModeData is { } data && (EventManager.GetInvasionTier() == 1 ? data.IsInvadedInCurrentTier : data.isInInvasionMode) ? data : null;
 
-    /// <summary>As written, whatever the invasion says.</summary>
+    /// <summary>Returns the gold of one drop from the content, even during an invasion.</summary>
     public double GetRealGoldDropAmount() => goldDropAmount;
 }

@@ -13,10 +13,13 @@ public sealed class DungeonInvasionSaveData
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
 
-    /// <summary>Nothing fills it any more; it keeps its place in the saved form.</summary>
+    /// <summary>No longer used. The field stays because it is part of the saved format.</summary>
     public List<List<int>> numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion = [];
 
-    /// <summary>The resistance may stem from an earlier seed or tier, so the seed alone can't bring it back. NA for none.</summary>
+    /// <summary>
+    /// The element that the dungeon resists; NA for none. It must be saved, because it may come from an earlier seed or tier and can't be
+    /// restored from the current seed.
+    /// </summary>
     public ElementType resistanceElement;
     public float resistanceAmount;
 }

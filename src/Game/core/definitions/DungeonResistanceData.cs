@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Which element a dungeon's enemies withstand, and how well.</summary>
+/// <summary>The element that a dungeon's enemies resist, and how much of its damage.</summary>
 public class DungeonResistanceData
 {
-    // The boss alone; counts only in a dungeon without a general resistance.
+    // Resistance of the boss alone. Ignored if the dungeon has a general resistance.
     public bool bossHasResistance;
     public ElementType bossResistanceElementType;
     public bool setCustomResistanceAmountForBoss;
     public float customResistanceAmountForBoss;
 
-    // Everybody: bosses always, others by this percentage.
+    // General resistance. All bosses have it, and of the other enemies the given percentage.
     public bool hasDungeonGeneralResistance;
     public ElementType dungeonResistanceElementType;
     public float percentageOfMobsThatWillHaveResistance = 100;
@@ -26,7 +26,9 @@ public class DungeonResistanceData
     public bool SetCustomResistanceAmountForDungeon => setCustomResistanceAmountForDungeon;
     public float CustomResistanceAmountForDungeon => customResistanceAmountForDungeon;
 
-    /// <summary>Per cent of the damage that is withstood: the custom amount if there is one, else 5 to 80 by difficulty.</summary>
+    /// <summary>
+    /// Returns how much damage is resisted, in per cent: the custom amount if there is one, or else 5 to 80 by difficulty.
+    /// </summary>
     public float GetResistanceForDifficulty(DungeonData_SO dungeonSO)
     {
         if (customResistanceAmountForDungeon != 0)

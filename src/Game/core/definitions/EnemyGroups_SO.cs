@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>Peoples that invade a dungeon together. The first one leads.</summary>
+/// <summary>Peoples of enemies that invade a dungeon together. The boss belongs to the first people in the list.</summary>
 public partial class EnemyGroups_SO : DataAsset
 {
     public List<EnemiesAndWeightsStruct> enemiesAndWeights = [];
 
-    /// <summary>Where the group may appear.</summary>
+    /// <summary>The landscapes in which the group can appear.</summary>
     public List<Biome> biomes = [];
 
-    // For whoever writes groups; no rule reads them.
+    // Notes for content authors. The game doesn't use them.
     public bool showMinibossWarning, showBossWarning, showEliteWarning;
 
-    // Leaders of another people than the first.
+    // Whether the leaders of a rank come from another people, and from which.
     public bool overrideBoss;
     public EnemyRacialType overrideBossRacialType;
     public bool overrideMiniboss;
@@ -29,10 +29,10 @@ public partial class EnemyGroups_SO : DataAsset
     {
         public EnemyRacialType enemyRacialType;
 
-        /// <summary>Share of the minions, next to the other weights.</summary>
+        /// <summary>The people's share of the minions, relative to the other weights.</summary>
         public float weight;
 
-        /// <summary>Per cent; 0 and 100 both mean always.</summary>
+        /// <summary>Chance that the people takes part, in per cent. 0 and 100 both mean always.</summary>
         public float appearChance;
 
         public readonly EnemyRacialType EnemyRacialType => enemyRacialType;

@@ -1,52 +1,52 @@
 namespace Game;
 
-/// <summary>A kind of enemy.</summary>
+/// <summary>A kind of enemy, with its model, strength and rank.</summary>
 public class Enemy_SO : DataAsset
 {
     public string monsterName;
 
-    /// <summary>For whoever writes enemies; no rule reads it.</summary>
+    /// <summary>A note for content authors. The game doesn't use it.</summary>
     public int monsterLevel;
 
     /// <summary>Address of the model.</summary>
     public string monsterAdress;
 
-    /// <summary>The icon on the map.</summary>
+    /// <summary>The enemy's portrait on the map and in menus.</summary>
     public AssetReference imgRef;
 
-    // Before the dungeon's difficulty. No rule reads the armour.
+    // Strength before the dungeon's difficulty is applied. The armour isn't used.
     public int baseDmg;
     public int baseHp;
     public int baseArmor;
 
-    /// <summary>The fighter that stands in a dungeon.</summary>
+    /// <summary>Template of the enemy as a fighter in a dungeon.</summary>
     public Template enemyInGame;
 
-    // No rule reads them: the ground decides how steps sound.
+    // Not used: the ground decides how steps sound.
     public bool useDifferentWalkSound;
     public SoundClip? walkSound;
 
     public EnemyAttackType enemyAttackType;
 
-    /// <summary>How many ordinary enemies it stands for when a room is filled.</summary>
+    /// <summary>How many ordinary enemies this one counts for when a room is filled.</summary>
     public int weight = 1;
     public EnemyType enemyType;
     public EnemyRacialType enemyRacialType;
 
-    /// <summary>An invasion uses it only where the dungeon withstands the enemy's own element.</summary>
+    /// <summary>Whether the enemy stays out of dungeons whose enemies resist another element than its own.</summary>
     public bool shouldOnlySpawnWhenDungeonElementIsMatching;
     public ElementType elementType;
 
-    /// <summary>Never waits in the boss room.</summary>
+    /// <summary>Whether the enemy only appears as a surprise, never in a boss's room.</summary>
     public bool onlySpawnAsSurpriseBoss;
 
-    // A boss that is fought for too long, in seconds, hits harder and faster, in per cent.
+    // After enrageTime seconds of fighting, a boss becomes enraged: damage and attack speed rise by these percentages.
     public bool canEnrage = true;
     public float enrageTime = 30;
     public float enrageDamageIncreasePercent = 50;
     public float enrageAttackSpeedIncreasePercent = 50;
 
-    /// <summary>Announces the rage, this many seconds ahead.</summary>
+    /// <summary>Sound that announces the rage, <see cref="enrageSfxLeadTime"/> seconds before it begins.</summary>
     public SoundClip? enrageSfx;
     public float enrageSfxLeadTime = 1;
     public bool customizeEnrageSfxAudioSourceValues;
@@ -56,11 +56,14 @@ public class Enemy_SO : DataAsset
     public int MonsterLevel => monsterLevel;
     public string MonsterAdress => monsterAdress;
 
-    /// <summary>Behind the loading screen, for one who may join the fight later: makes its model ready, and keeps it.</summary>
+    /// <summary>
+    /// Loads all models that the enemy may need, and keeps them. Called while the loading screen shows, for enemies that may join the fight
+    /// later.
+    /// </summary>
     public void Prepare()
     {
         Assets.Find<Template>(monsterAdress);
-        // A miniboss wears the colour of an element that is drawn only when it comes.
+        // Minibosses wear the colour of an element, which is only chosen when they appear.
         foreach (var (element, _) in EnemyModel.Elements)
             Assets.Find<Template>($"{monsterAdress} {element}");
     }
@@ -86,14 +89,14 @@ public class Enemy_SO : DataAsset
 
     public bool IsBoss => enemyType == EnemyType.Boss;
 
-    /// <summary>Only bosses do, whatever is written for others.</summary>
+    /// <summary>Whether the enemy can become enraged. Only bosses can, whatever the content says.</summary>
     public bool CanEnrage => canEnrage && IsBoss;
 
     public AudioSourceCustomValuesData? EnrageSfxAudioSourceCustomValuesData =>
         customizeEnrageSfxAudioSourceValues ? enrageSfxAudioSourceCustomValuesData : null;
 }
 
-/// <summary>Every kind of enemy there is.</summary>
+/// <summary>All kinds of enemies in the game.</summary>
 public class AllEnemies_SO : DataAsset
 {
     public List<Enemy_SO> enemies = [];

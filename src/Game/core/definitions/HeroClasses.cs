@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A hero class.</summary>
+/// <summary>A hero class with its models.</summary>
 public class Character_Class_Data_SO : DataAsset
 {
-    // For whoever writes the class; no rule reads them.
+    // Notes for content authors. The game doesn't use them.
     public int classId;
     public string className;
 
@@ -12,7 +12,7 @@ public class Character_Class_Data_SO : DataAsset
     /// <summary>Address of the model that is dressed with the hero's looks and armour.</summary>
     public string classPrefabAddressable;
 
-    /// <summary>The fighter that stands in a dungeon.</summary>
+    /// <summary>Template of the hero as a fighter in a dungeon.</summary>
     public Template classInGameObj;
 
     public CharacterClass CharacterClass => characterClass;
@@ -27,7 +27,7 @@ public class Character_Classes_SO : DataAsset
     public List<Character_Class_Data_SO> ClassDatas => classDatas;
 }
 
-/// <summary>What a hero class can wear, in the order of the slots on the screen.</summary>
+/// <summary>The equipment slots of a hero class, in the order in which screens show them.</summary>
 public class CharacterEquipmentSlots_SO : DataAsset
 {
     public CharacterClass characterClass;
@@ -37,7 +37,7 @@ public class CharacterEquipmentSlots_SO : DataAsset
     public List<EquipmentSlotType> EquipmentSlots => equipmentSlots;
 }
 
-/// <summary>A stat, explained.</summary>
+/// <summary>A kind of stat, with its name and description.</summary>
 public class Stat_SO : DataAsset
 {
     public string statName;

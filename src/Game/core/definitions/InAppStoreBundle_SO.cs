@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A hero with equipment and money, for real money and for a limited time.</summary>
+/// <summary>An offer for real money: a hero with equipment and currencies, available for a limited time.</summary>
 public partial class InAppStoreBundle_SO : DataAsset
 {
     public string packNameKey;
 
-    /// <summary>How long it is on offer.</summary>
+    /// <summary>How long the bundle is on offer, in seconds.</summary>
     public int packTimeInSeconds;
 
     public CharacterClass characterClass;
@@ -15,7 +15,7 @@ public partial class InAppStoreBundle_SO : DataAsset
     /// <summary>Ids of item definitions.</summary>
     public List<uint> itemsToGiveWithCharacter = [];
 
-    /// <summary>The store's id. Also names the timer of the offer.</summary>
+    /// <summary>Id of the product in the store. The timer of the offer has the same name.</summary>
     public string inAppId;
     public List<CurrencyDroppedAmount> currencyToGive = [];
 

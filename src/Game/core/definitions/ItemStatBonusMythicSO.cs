@@ -3,39 +3,44 @@ namespace Game;
 /// <summary>The affix that makes a mythic item special.</summary>
 public class ItemStatBonusMythicSO : ItemStatBonusSO
 {
-    // A second amount, at a roll of 0 and of 1.
+    // A second amount, between these two limits. The item's roll decides where.
     public bool haveSecondBonus;
     public float minBonusAmount2;
     public float maxBonusAmount2;
     public bool isBonusAmount2Int;
 
-    /// <summary>Works for <see cref="duration"/> seconds once it is triggered, then rests for <see cref="cooldown"/>.</summary>
+    /// <summary>
+    /// Whether the affix works for <see cref="duration"/> seconds when triggered, and then rests for <see cref="cooldown"/> seconds.
+    /// </summary>
     public bool isTimed;
     public float duration;
     public float cooldown;
 
-    /// <summary>It works for as many seconds as one of its amounts says: 0 is the first, 1 the second.</summary>
+    /// <summary>
+    /// Whether one of the amounts is the duration in seconds. <see cref="bonusIndexForTimer"/> tells which: 0 is the first, 1 the second.
+    /// </summary>
     public bool setTimeFromBonus;
     public int bonusIndexForTimer;
 
-    // Works only while the hero's health, in per cent, is low or high enough.
+    // If set, the affix only works while the hero's health is below or above this percentage.
     public bool hasHealthRequirement;
     public bool belowOrEqual;
     public bool aboveOrEqual;
     public float healthPercentageRequired;
 
-    /// <summary>Counts several times over.</summary>
+    /// <summary>Whether the affix can stack, up to <see cref="maxStackCount"/> times.</summary>
     public bool isStackable;
     public int maxStackCount;
 
-    /// <summary>For whoever writes affixes; no rule reads it.</summary>
+    /// <summary>A note for content authors. The game doesn't use it.</summary>
     public bool spawnSkill;
 
-    /// <summary>The attack that it triggers is aimed at the hero itself, not at its opponent.</summary>
+    /// <summary>Whether the attack that the affix triggers happens at the hero's place instead of the opponent's.</summary>
     public bool spawnOnSelf;
     public Attack_Base_SO? attackSO;
 
-    // An effect when it begins to work: on the hero or on its target, moving with them or not, as long as the affix works or not.
+    // The effect that shows when the affix is triggered. The flags tell whether it appears at the hero or at his target, moves with them,
+    // and lasts as long as the affix.
     public bool spawnParticle;
     public bool spawnOnHero;
     public bool makeHeroParent;
@@ -66,7 +71,7 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool UseAffixTimer => useAffixTimer;
     public Template? Particle => particle;
 
-    /// <summary>Whether this much health, in per cent, is what it waits for.</summary>
+    /// <summary>Whether the affix works at this health, in per cent. Only for affixes with a health requirement.</summary>
     public bool HoldsAt(float health) => (belowOrEqual && health <= healthPercentageRequired) || (aboveOrEqual && health >= healthPercentageRequired);
 
     public override string GetExplanationText(ItemBonusStats itemBonusStats, int index)

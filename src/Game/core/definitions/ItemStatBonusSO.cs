@@ -1,29 +1,29 @@
 namespace Game;
 
-/// <summary>A bonus that an item can carry. The item keeps only its id and a roll from 0 to 1.</summary>
+/// <summary>A bonus that items can have. An item saves only the id of the bonus and a roll from 0 to 1.</summary>
 public abstract partial class ItemStatBonusSO_Base : DataAsset
 {
-    /// <summary>Items refer to it. Number 1 is never rolled.</summary>
+    /// <summary>The id by which items refer to the affix. New items never get the affix with id 1.</summary>
     public int id;
 
-    /// <summary>With XX in place of the amount, and YY for a second one.</summary>
+    /// <summary>Describes the affix. XX stands for the amount, YY for a second one.</summary>
     public string bonusExplanation;
     public string localizedExplanationKey;
 
-    /// <summary>For whoever writes affixes; no rule reads it.</summary>
+    /// <summary>A note for content authors. The game doesn't use it.</summary>
     public float bonusAmount;
 
-    // At a roll of 0 and of 1.
+    // The amounts for the lowest and the highest roll.
     public float minBonusAmount;
     public float maxBonusAmount;
     public bool isBonusAmountInt;
 
-    // Which items can have it: NA, and an empty list, stand for any.
+    // Which items can have the affix. NA and an empty list allow all.
     public CharacterClass characterClass;
     public List<ItemType> itemTypes = [];
     public ElementType elementTypeRequired;
 
-    /// <summary>Only items of these definitions can have it. Mythic affixes only.</summary>
+    /// <summary>Whether only the items in <see cref="onlyOnSpecificItemIds"/> can have the affix. For mythic affixes only.</summary>
     public bool onlyApplyToSpecificItems;
     public List<uint> onlyOnSpecificItemIds = [];
 
@@ -39,17 +39,17 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
     public bool OnlyApplyToSpecificItems => onlyApplyToSpecificItems;
     public List<uint> OnlyOnSpecificItemIds => onlyOnSpecificItemIds;
 
-    /// <summary>What the affix at this place of the item gives, in plain words.</summary>
+    /// <summary>Returns the description of one of the item's affixes, with its amount.</summary>
     public virtual string GetExplanationText(ItemBonusStats itemBonusStats, int index) =>
         bonusExplanation.Replace("XX", FirstAmount(itemBonusStats, index));
 
-    /// <summary>The amounts for the localized explanation.</summary>
+    /// <summary>Returns the amounts to insert into the localized description.</summary>
     public virtual List<StringVariableReferenceValue> GetLocalizedExplanationReplacers(ItemBonusStats itemBonusStats, int index) =>
         [new("XX", () => FirstAmount(itemBonusStats, index))];
 
     private protected abstract string FirstAmount(ItemBonusStats stats, int index);
 
-    /// <summary>Whole numbers stay whole, and small ones show one digit more. An amount of 0 shows nothing.</summary>
+    /// <summary>Writes an amount with one decimal, or two if it is below 1. Whole numbers have none, and 0 gives an empty text.</summary>
     private protected static string Show(float amount, bool asWhole) =>
         Show(amount, asWhole || amount % 1 == 0 ? "#" : amount >= 1 ? "0.#" : "0.##");
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One quest of the main line: win a dungeon.</summary>
 public partial class MainQuest_SO : DataAsset
 {
-    /// <summary>The gold of a quest is worth so many drops in its dungeon.</summary>
+    /// <summary>The gold reward, counted in drops of the quest's dungeon.</summary>
     const int DropsOfGold = 50;
 
     public string questName;
@@ -12,7 +12,7 @@ public partial class MainQuest_SO : DataAsset
     /// <summary>The dungeon to win. Its difficulty also sets the gold.</summary>
     public int dungeonId;
 
-    /// <summary>Saves and texts refer to it.</summary>
+    /// <summary>The quest's id in saved games and in the keys of its texts.</summary>
     public int questId;
 
     // The reward: any of diamonds, gold, items by name and a new hero.
@@ -25,7 +25,7 @@ public partial class MainQuest_SO : DataAsset
     public Rarity rarity;
     public CharacterClass characterClass;
 
-    /// <summary>Place in the line, set when the game starts.</summary>
+    /// <summary>Place of the quest in the main line, from 1. Set when the game starts.</summary>
     [NonSerialized] public int index;
 
     public int DungeonId => dungeonId;
@@ -42,7 +42,7 @@ public partial class MainQuest_SO : DataAsset
 
     public double GoldAmount => CalculateGoldAmountToReward();
 
-    /// <summary>Follows the dungeon's difficulty, also while it is invaded.</summary>
+    /// <summary>Returns the gold reward. It follows the current difficulty of the quest's dungeon, even during an invasion.</summary>
     public double CalculateGoldAmountToReward()
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The mythic affixes by their ids, named as in content/items/mythic-affixes.json, which says what each does.</summary>
+/// <summary>Ids of the mythic affixes. What each does is described in content/items/mythic-affixes.json, under the same names.</summary>
 public static class MythicAffix
 {
     public const int WarRhythm = 100, KillersCalm = 101, LastBreath = 102, PowderKeg = 103, Encore = 104, SecondWind = 105, BloodRush = 106,

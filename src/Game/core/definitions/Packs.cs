@@ -8,32 +8,36 @@ public struct RarityDropChance
     public float dropChance;
 }
 
-/// <summary>A pack with surprises.</summary>
+/// <summary>A pack with random contents.</summary>
 public partial class Pack_Random_SO : DataAsset
 {
-    /// <summary>How grandly it is opened.</summary>
+    /// <summary>Decides how the store shows the pack and which cut-scene opens it.</summary>
     public PackType packType;
 
-    /// <summary>Purchases are counted under it.</summary>
+    /// <summary>The id under which purchases of the pack are counted.</summary>
     public int packId;
     public string packNameKey;
 
-    /// <summary>In a pack of several, the last one is at least this rare.</summary>
+    /// <summary>
+    /// Whether the last item or hero of a pack is at least of <see cref="guaranteedRarity"/>. Ignored if the pack has only one.
+    /// </summary>
     public bool guaranteeRarity;
     public Rarity guaranteedRarity;
 
-    /// <summary>The last one of every so many packs is at least this rare.</summary>
+    /// <summary>
+    /// Whether every n-th pack that the player opens guarantees a higher rarity. n is <see cref="buysRequiredForHigherRarity"/>.
+    /// </summary>
     public bool guaranteeHigherRarityAfterXBuys;
     public int buysRequiredForHigherRarity;
     public Rarity guaranteedRarityAfterXBuys;
 
-    /// <summary>100 in all.</summary>
+    /// <summary>Chances of the rarities. They must add up to 100.</summary>
     public List<RarityDropChance> rarityDropChances = [];
 
     /// <summary>Items or heroes in one pack.</summary>
     public int dropAmount;
 
-    /// <summary>The price is the remote value of this name.</summary>
+    /// <summary>Whether the price is the remote value called <see cref="remoteConfigName"/>.</summary>
     public bool getPriceFromRemoteConfig;
     public string remoteConfigName;
 
@@ -54,23 +58,29 @@ public class Pack_Character_Random_SO : Pack_Random_SO
 /// <summary>A pack with items and money.</summary>
 public partial class Pack_Item_Random_SO : Pack_Random_SO
 {
-    /// <summary>The dungeon that sets the gold once the first island is cleared at a higher world tier.</summary>
+    /// <summary>
+    /// Place in the campaign of the dungeon that sets the gold, once the player has cleared the first island at a higher world tier.
+    /// </summary>
     const int LateDungeon = 70;
 
     public List<CurrencyDroppedAmount> currencyDropAmounts = [];
 
-    /// <summary>Gold grows with the player's progress, by this factor.</summary>
+    /// <summary>Whether the gold depends on the player's progress. It is then worth <see cref="multiplier"/> drops in a dungeon.</summary>
     public bool changeGoldAmountDependingOnCurrentProgress;
     public float multiplier;
 
-    /// <summary>Diamonds by luck: the first chance, in per cent, that reaches the draw gives the amount at the same place.</summary>
+    /// <summary>
+    /// Whether the number of Diamonds is random. A random number from 0 to 100 is compared with each <see cref="diamondChance"/>: the first
+    /// one that isn't lower decides, and the pack gives the <see cref="diamondAmount"/> at the same place. If all are lower, there are
+    /// none.
+    /// </summary>
     public bool giveDiamondByChance;
     public List<float> diamondChance = [];
     public List<float> diamondAmount = [];
 
     public DropListData dropData = new();
 
-    /// <summary>The gold of one pack at the player's progress.</summary>
+    /// <summary>Returns the gold of one pack, which depends on the player's progress.</summary>
     public double GetGoldAmount() => (int)DungeonData_SO.GetGoldReward(GetDifficultyOfProgress(), multiplier);
 
     static float GetDifficultyOfProgress()

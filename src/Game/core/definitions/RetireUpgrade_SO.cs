@@ -1,23 +1,25 @@
 namespace Game;
 
-/// <summary>A lasting bonus for all heroes, bought with the Medals of those that retire.</summary>
+/// <summary>A lasting bonus for all heroes, bought with the Medals of heroes who retire.</summary>
 public partial class RetireUpgrade_SO : DataAsset
 {
     public string upgradeName;
 
-    /// <summary>Rules ask for the value by this number.</summary>
+    /// <summary>The id by which the code asks for the upgrade's value, one of those in <see cref="RetireBonus"/>.</summary>
     public int ID;
 
-    // At level 1, and what each further level adds.
+    // Start and growth of value and price, as used by the formulas below.
     public double baseValue;
     public double valueIncrease;
     public double basePrice;
     public double priceIncrease;
 
-    /// <summary>Opens with the main quest of this place in the line. Otherwise with dungeons won at a world tier.</summary>
+    /// <summary>
+    /// Whether the upgrade opens with a main quest, <see cref="unlockChapter"/>. Otherwise it opens after enough wins at a world tier.
+    /// </summary>
     public bool unlockWithChapter;
 
-    /// <summary>Told on the card; the rule asks for dungeons whenever it doesn't ask for a chapter.</summary>
+    /// <summary>Not used: an upgrade that doesn't open with a main quest always asks for won dungeons.</summary>
     public bool unlockWithTierDungeonCompletionCount;
     public int unlockChapter;
     public int unlockTierDungeonCompletionCount;
@@ -25,7 +27,7 @@ public partial class RetireUpgrade_SO : DataAsset
 
     public int maxLevel;
 
-    // Every level adds at least 1.
+    // Whether every level adds at least 1. Only used by the formula Exponential.
     public bool forceMinIncrease_Value;
     public bool forceMinIncrease_Price;
 

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A chest on a shelf.</summary>
+/// <summary>A chest that the store sells.</summary>
 public sealed class ChestForSale
 {
     public Pack_Random_SO pack;
 
-    /// <summary>Diamonds for one. 0: it costs a video.</summary>
+    /// <summary>Price of one chest in Diamonds. 0 means that it costs watching a video.</summary>
     public double price;
 }
 
@@ -13,30 +13,30 @@ public sealed class DiamondPack
 {
     public string inAppId = "";
 
-    /// <summary>How much more it gives for its price than the smallest pack, in per cent.</summary>
+    /// <summary>How many more Diamonds this pack gives for its price than the smallest one, in per cent.</summary>
     public int salePercentage;
 }
 
-/// <summary>A link in the chain of timed offers.</summary>
+/// <summary>A timed offer. The store shows one offer after the other.</summary>
 public sealed class OfferData
 {
-    /// <summary>Stands in saved games.</summary>
+    /// <summary>The offer's id in saved games.</summary>
     public int id;
     public InAppStoreBundle_SO bundle;
 }
 
-/// <summary>What the store has on its shelves, in the order in which it shows them.</summary>
+/// <summary>Everything that the store sells, in the order in which it is shown.</summary>
 public sealed partial class StoreCatalogue : DataAsset
 {
     public List<ProductData> productDatas = [];
     public List<ChestForSale> chests = [];
 
-    /// <summary>Costs nothing, and is only there during its lesson.</summary>
+    /// <summary>A free pack that the store only offers during its tutorial.</summary>
     public Pack_Character_Random_SO tutorialPack;
     public List<DiamondPack> diamondPacks = [];
     public List<OfferData> offerDatas = [];
 
-    /// <summary>What a reminder of the next daily gift may say.</summary>
+    /// <summary>The possible texts for a reminder of the next daily gift.</summary>
     public List<DailyRewardMobileNotificationTexts> reminderTexts = [];
 
     public static StoreCatalogue Instance => Assets.All<StoreCatalogue>() is [var catalogue, ..] ? catalogue : new();

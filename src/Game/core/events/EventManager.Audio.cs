@@ -1,9 +1,9 @@
 namespace Game;
 
-// Events of the sound of a place.
+// Events for background sounds.
 public static partial class EventManager
 {
-    /// <summary>Switches to another place's background sound.</summary>
+    /// <summary>Changes the background sound: 0 is the camp, 1 the map.</summary>
     public static void ChangeAmbianceManually(int id) => Required(OnChangeAmbianceManually)(id);
     public static ChangeAmbianceManuallyAction? OnChangeAmbianceManually;
     public delegate void ChangeAmbianceManuallyAction(int id);

@@ -1,14 +1,14 @@
 namespace Game;
 
-// Events of fighters and their numbers.
+// Events about fighters and their stats.
 public static partial class EventManager
 {
-    /// <summary>A miniboss or boss has engaged the party.</summary>
+    /// <summary>Shows the health bar of a miniboss or boss. Raised when he starts to fight the party.</summary>
     public static void ActivateBossHealthBar(Enemy_Base character) => Required(OnActivateBossHealthBar)(character);
     public static ActivateBossHealthBarAction? OnActivateBossHealthBar;
     public delegate void ActivateBossHealthBarAction(Enemy_Base character);
 
-    /// <summary>A timed affix raises a stat until it is removed again.</summary>
+    /// <summary>Raises a hero's stat for a timed affix, until <see cref="RemoveTimedItemBonusStatFromStat"/> is raised.</summary>
     public static void AddTimedItemBonusStatToStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         Required(OnAddTimedItemBonusStatToStat)(stat, character, bonusAmount, isPercentage);
     public static AddTimedItemBonusStatToStatAction? OnAddTimedItemBonusStatToStat;
@@ -24,46 +24,48 @@ public static partial class EventManager
     public static CalculateCharactersStatAction? OnCalculateCharactersStat;
     public delegate void CalculateCharactersStatAction(StatType stat, Character_Data character);
 
-    /// <summary>The enemy's model is there and it can be moved.</summary>
+    /// <summary>Raised when an enemy's model has been loaded and he can move.</summary>
     public static void EnemySpawned(Enemy_Base enemy) => OnEnemySpawned?.Invoke(enemy);
     public static EnemySpawnedAction? OnEnemySpawned;
     public delegate void EnemySpawnedAction(Enemy_Base enemy);
 
-    /// <summary>The power that heroes of this rarity start from.</summary>
+    /// <summary>Returns the power of an untrained hero of this rarity in simple clothes.</summary>
     public static double GetBaseHeroPower(Character_Data character) => Required(OnGetBaseHeroPower)(character);
     public static GetBaseHeroPowerAction? OnGetBaseHeroPower;
     public delegate double GetBaseHeroPowerAction(Character_Data character);
 
-    /// <summary>The stat as it would be with this item in the slot; with none, as if the slot were empty.</summary>
+    /// <summary>Returns the value that the stat would have with this item in the slot. Null stands for an empty slot.</summary>
     public static double GetCharacterStatForCompare(Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType) =>
         Required(OnGetCharacterStatForCompare)(character, item, slotType, statType);
     public static GetCharacterStatForCompareAction? OnGetCharacterStatForCompare;
     public delegate double GetCharacterStatForCompareAction(
         Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType);
 
-    /// <summary>The stat as it would be after one more step of training.</summary>
+    /// <summary>Returns the value that the stat would have after one more step of training.</summary>
     public static double GetStatValueAfterUpgrade(Character_Data characterData, StatType statType) =>
         Required(OnGetStatValueAfterUpgrade)(characterData, statType);
     public static GetStatValueAfterUpgradeAction? OnGetStatValueAfterUpgrade;
     public delegate double GetStatValueAfterUpgradeAction(Character_Data characterData, StatType statType);
 
-    /// <summary>Raised after the hero is marked as dead.</summary>
+    /// <summary>Raised when a hero has died. He is already marked as dead.</summary>
     public static void HeroDied(SceneObject hero) => Tell(Required(OnHeroDied), hero, static (hear, hero) => hear(hero));
     public static HeroDiedAction? OnHeroDied;
     public delegate void HeroDiedAction(SceneObject hero);
 
-    /// <summary>Makes a hero won during play ready. Without a list it wears what its class starts with.</summary>
+    /// <summary>
+    /// Initialises a hero who was won during play. Without a list of items he keeps what he wears, or gets the starting items of his class.
+    /// </summary>
     public static void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterAfterGameStarted)(character_SO, itemsToWear);
     public static InitCharacterAfterGameStartedAction? OnInitCharacterAfterGameStarted;
     public delegate void InitCharacterAfterGameStartedAction(Character_Data character_SO, List<uint>? itemsToWear);
 
-    /// <summary>Makes a hero of another player ready to be looked at.</summary>
+    /// <summary>Initialises a hero of another player, so that he can be inspected.</summary>
     public static void InitCharacterForInspection(Character_Data character_SO) => Required(OnInitCharacterForInspection)(character_SO);
     public static InitCharacterForInspectionAction? OnInitCharacterForInspection;
     public delegate void InitCharacterForInspectionAction(Character_Data character_SO);
 
-    /// <summary>Makes a hero on sale ready. Without a list it wears what its class starts with.</summary>
+    /// <summary>Initialises a hero who is for sale. Without a list of items he wears the starting items of his class.</summary>
     public static void InitCharacterForPurchase(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterForPurchase)(character_SO, itemsToWear);
     public static InitCharacterForPurchaseAction? OnInitCharacterForPurchase;
@@ -75,12 +77,12 @@ public static partial class EventManager
     public delegate void RemoveTimedItemBonusStatFromStatAction(
         StatType stat, Character_Data character, float bonusAmount, bool isPercentage);
 
-    /// <summary>The hero's ultimate is fully charged.</summary>
+    /// <summary>Raised when a hero's ultimate is fully charged.</summary>
     public static void UltimateReady(Character_Data characterData) => OnUltimateReady?.Invoke(characterData);
     public static UltimateReadyAction? OnUltimateReady;
     public delegate void UltimateReadyAction(Character_Data characterData);
 
-    /// <summary>Asks the hero's fighter to use it; <see cref="UltimateUsed"/> tells that it did.</summary>
+    /// <summary>Asks the hero to use the ultimate. <see cref="UltimateUsed"/> is raised when it is used.</summary>
     public static void UseUltimate(Character_Data character, Skill_Data skillData) => OnUseUltimate?.Invoke(character, skillData);
     public static UseUltimateAction? OnUseUltimate;
     public delegate void UseUltimateAction(Character_Data character, Skill_Data skillData);

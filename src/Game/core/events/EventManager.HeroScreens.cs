@@ -1,14 +1,14 @@
 namespace Game;
 
-// Events of what the hero and item screens tell each other.
+// Events between the screens for heroes and items.
 public static partial class EventManager
 {
-    /// <summary>The menu turns to this hero, or to the whole party.</summary>
+    /// <summary>Raised when the menu shows another hero, or the whole party (null).</summary>
     public static void CharacterFocusedInMainMenu(Character_Data? character) => OnCharacterFocusedInMainMenu?.Invoke(character);
     public static CharacterFocusedInMainMenuAction? OnCharacterFocusedInMainMenu;
     public delegate void CharacterFocusedInMainMenuAction(Character_Data? character);
 
-    /// <summary>An item of the list was tapped.</summary>
+    /// <summary>Raised when an item in a list was tapped.</summary>
     public static void ClickedOnItemInItemViewList(Item item, Character_Data? characterData, EquipmentSlotType slotType, bool isSelected) =>
         Required(OnClickedOnItemInItemViewList)(item, characterData, slotType, isSelected);
     public static ClickedOnItemInItemViewListAction? OnClickedOnItemInItemViewList;

@@ -1,9 +1,9 @@
 namespace Game;
 
-// Events of the menus of the main scene and their popups.
+// Events for the menus of the main scene and for popups.
 public static partial class EventManager
 {
-    /// <summary>Queues a popup with its content; it shows when the game is in a fitting state.</summary>
+    /// <summary>Adds a popup to the queue, with the data that it shows. It opens at the next moment that suits it.</summary>
     public static void AddPopupToShowList(uint id, object? obj) => Required(OnAddPopupToShowList)(id, obj);
     public static AddPopupToShowListAction? OnAddPopupToShowList;
     public delegate void AddPopupToShowListAction(uint id, object? obj);
@@ -21,7 +21,7 @@ public static partial class EventManager
     public static CloseTopCurrencyAndSettingsAction? OnCloseTopCurrencyAndSettings;
     public delegate void CloseTopCurrencyAndSettingsAction(bool close);
 
-    /// <summary>How many popups wait for one of these states, and whether one is showing.</summary>
+    /// <summary>Returns how many popups are waiting for one of these states, and whether a popup is open.</summary>
     public static (int count, bool isShowing) GetPopupCountWithStates(List<PopupType> states) =>
         OnGetPopupCountWithStates?.Invoke(states) ?? (0, false);
     public static GetPopupCountWithStatesAction? OnGetPopupCountWithStates;
@@ -101,7 +101,7 @@ public static partial class EventManager
     public static OpenItemSelectPanelListAction? OnOpenItemSelectPanelList;
     public delegate void OpenItemSelectPanelListAction(EquipmentSlotType slotType, Character_Data characterData, Canvas? canvasToDisable);
 
-    /// <summary>Leaves for a scene. The dungeon becomes the current one; none on the way home.</summary>
+    /// <summary>Shows the loading screen and loads a scene. The dungeon becomes the current one; null for the main scene.</summary>
     public static void OpenLoadingPanel(string sceneName, DungeonData_SO? dungeonData) =>
         Required(OnOpenLoadingPanel)(sceneName, dungeonData);
     public static OpenLoadingPanelAction? OnOpenLoadingPanel;
@@ -115,7 +115,7 @@ public static partial class EventManager
     public static OpenMapPanelAction? OnOpenMapPanel;
     public delegate void OpenMapPanelAction(int dungeonId, int type);
 
-    /// <summary>Insists on a connection until the server has told its time.</summary>
+    /// <summary>Gets the time from the server. A panel covers the game until the time is known.</summary>
     public static void OpenNetworkStatusPanelForTimeFetch(Action<DateTime> completeAction) =>
         Required(OnOpenNetworkStatusPanelForTimeFetch)(completeAction);
     public static OpenNetworkStatusPanelForTimeFetchAction? OnOpenNetworkStatusPanelForTimeFetch;
@@ -164,7 +164,7 @@ public static partial class EventManager
     public static PopupClosedAction? OnPopupClosed;
     public delegate void PopupClosedAction();
 
-    /// <summary>A piece of reward flies to its counter in the top bar.</summary>
+    /// <summary>Raised when icons of a reward start to fly to their counter in the top bar.</summary>
     public static void RewardParticleCreated(SceneObject obj, CurrencyType currencyType) =>
         Required(OnRewardParticleCreated)(obj, currencyType);
     public static RewardParticleCreatedAction? OnRewardParticleCreated;
@@ -174,7 +174,9 @@ public static partial class EventManager
     public static RewardedVideoAvailabilityChangedAction? OnRewardedVideoAvailabilityChanged;
     public delegate void RewardedVideoAvailabilityChangedAction(bool isAvailable);
 
-    /// <summary>Orders the counters of the top bar. One that is named twice leaves its second place to the one that is missing.</summary>
+    /// <summary>
+    /// Sets the order of the counters in the top bar. If a currency is named twice, its second place goes to the missing one.
+    /// </summary>
     public static void SetTopCurrencyPanelCurrencies(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom) =>
         OnSetTopCurrencyPanelCurrencies?.Invoke(currency_Left, currency_Right, currency_Top, currency_Bottom);
@@ -182,12 +184,12 @@ public static partial class EventManager
     public delegate void SetTopCurrencyPanelCurrenciesAction(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom);
 
-    /// <summary>Shows a popup now.</summary>
+    /// <summary>Opens a popup at once, without the queue.</summary>
     public static void ShowPopup(uint id, object? obj) => Required(OnShowPopup)(id, obj);
     public static ShowPopupAction? OnShowPopup;
     public delegate void ShowPopupAction(uint id, object? obj);
 
-    /// <summary>The counters behind the badges have changed.</summary>
+    /// <summary>Raised when the counts behind the badges have changed.</summary>
     public static void UpdateNotificationUIs() => Tell(OnUpdateNotificationUIs, static hear => hear());
     public static UpdateNotificationUIsAction? OnUpdateNotificationUIs;
     public delegate void UpdateNotificationUIsAction();

@@ -1,13 +1,13 @@
 namespace Game;
 
-// Events of sign-in, community events and the cloud save.
+// Events for sign-in, community events and the cloud save.
 public static partial class EventManager
 {
     public static void ClearedInvasionDungeon(int dungeonId) => Required(OnClearedInvasionDungeon)(dungeonId);
     public static ClearedInvasionDungeonAction? OnClearedInvasionDungeon;
     public delegate void ClearedInvasionDungeonAction(int dungeonId);
 
-    /// <summary>The player's account has answered.</summary>
+    /// <summary>Raised when the sign-in to the account that holds the cloud save has succeeded or failed.</summary>
     public static void CloudSaveAccountReady(Status status) => OnCloudSaveAccountReady?.Invoke(status);
     public static CloudSaveAccountReadyAction? OnCloudSaveAccountReady;
     public delegate void CloudSaveAccountReadyAction(Status status);
@@ -20,7 +20,7 @@ public static partial class EventManager
     public static CommunityEventDataUpdatedAction? OnCommunityEventDataUpdated;
     public delegate void CommunityEventDataUpdatedAction();
 
-    /// <summary>The player has seen how the last event ended.</summary>
+    /// <summary>Raised when the player has seen the result of the last community event.</summary>
     public static void CommunityEventRewardPopupSeen() => Required(OnCommunityEventRewardPopupSeen)();
     public static CommunityEventRewardPopupSeenAction? OnCommunityEventRewardPopupSeen;
     public delegate void CommunityEventRewardPopupSeenAction();
@@ -29,12 +29,12 @@ public static partial class EventManager
     public static DoesCommunityEventRewardHasRemainingTimeAction? OnDoesCommunityEventRewardHasRemainingTime;
     public delegate bool DoesCommunityEventRewardHasRemainingTimeAction();
 
-    /// <summary>The held reward itself; its id is -1 for none.</summary>
+    /// <summary>Returns the player's current reward itself, not a copy. Its id is -1 if there is none.</summary>
     public static ActiveReward GetActiveCommunityEventReward() => Required(OnGetActiveCommunityEventReward)();
     public static GetActiveCommunityEventRewardAction? OnGetActiveCommunityEventReward;
     public delegate ActiveReward GetActiveCommunityEventRewardAction();
 
-    /// <summary>Answers later, with none when the cloud holds no save.</summary>
+    /// <summary>Asks for a description of the cloud save. The callback comes later, with null if there is no save.</summary>
     public static void GetCloudSaveMetadata(Action<CloudSaveMetadata?> callback) => OnGetCloudSaveMetadata?.Invoke(callback);
     public static GetCloudSaveMetadataAction? OnGetCloudSaveMetadata;
     public delegate void GetCloudSaveMetadataAction(Action<CloudSaveMetadata?> callback);
@@ -43,7 +43,7 @@ public static partial class EventManager
     public static GetCommunityEventCompletedPercentageAction? OnGetCommunityEventCompletedPercentage;
     public delegate double GetCommunityEventCompletedPercentageAction();
 
-    /// <summary>What an active reward adds: id 0 to gold, 1 to experience; 0 when it adds nothing.</summary>
+    /// <summary>Returns the bonus of the active reward if it has this id, otherwise 0. A timed bonus is a share: 0.2 is 20%.</summary>
     public static double GetCommunityEventRewardBonusAmount(int id) => Required(OnGetCommunityEventRewardBonusAmount)(id);
     public static GetCommunityEventRewardBonusAmountAction? OnGetCommunityEventRewardBonusAmount;
     public delegate double GetCommunityEventRewardBonusAmountAction(int id);
@@ -52,7 +52,7 @@ public static partial class EventManager
     public static GetCommunityEventRewardRemainingDurationAction? OnGetCommunityEventRewardRemainingDuration;
     public delegate TimeSpan GetCommunityEventRewardRemainingDurationAction();
 
-    /// <summary>The party of the player being looked at.</summary>
+    /// <summary>Returns the party of the player who is being inspected.</summary>
     public static List<Character_Data?> GetInspectedHeroes() => Required(OnGetInspectedHeroes)();
     public static GetInspectedHeroesAction? OnGetInspectedHeroes;
     public delegate List<Character_Data?> GetInspectedHeroesAction();
@@ -61,7 +61,7 @@ public static partial class EventManager
     public static GetNextCommunityEventRewardAction? OnGetNextCommunityEventReward;
     public delegate CommunityEventReward_SO? GetNextCommunityEventRewardAction();
 
-    /// <summary>The sign-in has ended, with a token if it went well.</summary>
+    /// <summary>Raised when the platform's sign-in has ended. The token is null if it failed.</summary>
     public static void GooglePlayServicesLogin(Status status, string? token) => OnGooglePlayServicesLogin?.Invoke(status, token);
     public static GooglePlayServicesLoginAction? OnGooglePlayServicesLogin;
     public delegate void GooglePlayServicesLoginAction(Status status, string? token);
@@ -86,7 +86,7 @@ public static partial class EventManager
     public static LoadCloudSaveAction? OnLoadCloudSave;
     public delegate void LoadCloudSaveAction(Action<Status> callback);
 
-    /// <summary>The local save can't be read.</summary>
+    /// <summary>Raised when the local save is lost or can't be read.</summary>
     public static void LoadFailed() => OnLoadFailed?.Invoke();
     public static OnLoadFailedAction? OnLoadFailed;
     public delegate void OnLoadFailedAction();
@@ -99,12 +99,15 @@ public static partial class EventManager
     public static ReturnToMainMenuFromPauseMenuAction? OnReturnToMainMenuFromPauseMenu;
     public delegate void ReturnToMainMenuFromPauseMenuAction();
 
-    /// <summary>Answers later. When nobody listens, there is no answer.</summary>
+    /// <summary>Uploads the save to the cloud. The callback comes later, or never if the event has no handler.</summary>
     public static void SaveToCloud(Action<Status> callback) => OnSaveToCloud?.Invoke(callback);
     public static SaveToCloudAction? OnSaveToCloud;
     public delegate void SaveToCloudAction(Action<Status> callback);
 
-    /// <summary>Holds uploads back while the player decides which save to keep.</summary>
+    /// <summary>
+    /// Turns uploads to the cloud on or off. They are off after the player has cancelled a failed download, because the cloud save may be
+    /// the better one.
+    /// </summary>
     public static void SetIfShouldSaveToCloud(bool shouldSave) => OnSetIfShouldSaveToCloud?.Invoke(shouldSave);
     public static SetIfShouldSaveToCloudAction? OnSetIfShouldSaveToCloud;
     public delegate void SetIfShouldSaveToCloudAction(bool shouldSave);

@@ -1,14 +1,14 @@
 namespace Game;
 
-// Events of heroes, items and the wallet.
+// Events for heroes, items and currencies.
 public static partial class EventManager
 {
-    /// <summary>Puts the item into the forge slot that is being filled.</summary>
+    /// <summary>Puts the item into the selected slot of the forge.</summary>
     public static void AddItemToCombine(Item item) => Required(OnAddItemToCombine)(item);
     public static AddItemToCombineAction? OnAddItemToCombine;
     public delegate void AddItemToCombineAction(Item item);
 
-    /// <summary>Puts the item into the reforge slot.</summary>
+    /// <summary>Puts the item into the slot for reforging.</summary>
     public static void AddItemToReforge(Item item) => Required(OnAddItemToReforge)(item);
     public static AddItemToReforgeAction? OnAddItemToReforge;
     public delegate void AddItemToReforgeAction(Item item);
@@ -17,18 +17,18 @@ public static partial class EventManager
     public static AddXpAction? OnAddXp;
     public delegate void AddXpAction(Character_Data characterData, float amount);
 
-    /// <summary>Gold that went into levels which an older version still allowed.</summary>
+    /// <summary>Returns the gold that was spent on enhancement levels above 200, which older versions allowed.</summary>
     public static double CalculateGoldSpentUpgradingItemAbove200(Item item) => Required(OnCalculateGoldSpentUpgradingItemAbove200)(item);
     public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
     public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
 
-    /// <summary>Only figures and open screens listen, and a hero may change clothes while there is neither.</summary>
+    /// <summary>Raised when a hero's equipment has changed. Only models and open screens handle it, so there may be no handler.</summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
         Tell(OnCharacterEquippedItemsChanged, (character, equipmentSlot), static (hear, news) => hear(news.character, news.equipmentSlot));
     public static CharacterEquippedItemsChangedAction? OnCharacterEquippedItemsChanged;
     public delegate void CharacterEquippedItemsChangedAction(Character_Data character, EquipmentSlotType equipmentSlot);
 
-    /// <summary>A party slot has another hero, or none.</summary>
+    /// <summary>Puts a hero into a party slot and shows him in the camp. Null empties the slot.</summary>
     public static void CharacterInSelectedGroupChanged(Character_Data? characterData, int slotIndex) =>
         Required(OnCharacterInSelectedGroupChanged)(characterData, slotIndex);
     public static CharacterInSelectedGroupChangedAction? OnCharacterInSelectedGroupChanged;
@@ -51,12 +51,12 @@ public static partial class EventManager
     public static GetCurrencyAction? OnGetCurrency;
     public delegate Currency GetCurrencyAction(CurrencyType type);
 
-    /// <summary>The forge slot that is being filled; -1 before any was pressed.</summary>
+    /// <summary>Returns the selected slot of the forge, or -1 if none was selected yet.</summary>
     public static int GetCurrentlySelectedCraftingIndex() => Required(OnGetCurrentlySelectedCraftingIndex)();
     public static GetCurrentlySelectedCraftingIndexAction? OnGetCurrentlySelectedCraftingIndex;
     public delegate int GetCurrentlySelectedCraftingIndexAction();
 
-    /// <summary>The stat as it would be one enhancement level higher.</summary>
+    /// <summary>Returns the value that the stat would have after one more enhancement.</summary>
     public static int GetItemStatValuesForNextLevelUpgrade(Item item, StatType statType) =>
         Required(OnGetItemStatValuesForNextLevelUpgrade)(item, statType);
     public static GetItemStatValuesForNextLevelUpgradeAction? OnGetItemStatValuesForNextLevelUpgrade;
@@ -66,7 +66,7 @@ public static partial class EventManager
     public static GetRetireUpgradeAction? OnGetRetireUpgrade;
     public delegate RetireUpgrade? GetRetireUpgradeAction(int id);
 
-    /// <summary>Price in Medals of this level; -1 stands for the current one.</summary>
+    /// <summary>Returns the price in Medals for the step up from this level. -1 stands for the current level.</summary>
     public static double GetRetireUpgradeCost(int id, int level) => Required(OnGetRetireUpgradeCost)(id, level);
     public static GetRetireUpgradeCostAction? OnGetRetireUpgradeCost;
     public delegate double GetRetireUpgradeCostAction(int id, int level);
@@ -75,7 +75,7 @@ public static partial class EventManager
     public static GetRetireUpgradeSOAction? OnGetRetireUpgradeSO;
     public delegate RetireUpgrade_SO? GetRetireUpgradeSOAction(int id);
 
-    /// <summary>What the upgrade gives at this level; -1 stands for the current one.</summary>
+    /// <summary>Returns the upgrade's bonus at this level. -1 stands for the current level.</summary>
     public static double GetRetireUpgradeValue(int id, int level) => Required(OnGetRetireUpgradeValue)(id, level);
     public static GetRetireUpgradeValueAction? OnGetRetireUpgradeValue;
     public delegate double GetRetireUpgradeValueAction(int id, int level);
@@ -84,17 +84,19 @@ public static partial class EventManager
     public static GetRetireUpgradesAction? OnGetRetireUpgrades;
     public delegate List<RetireUpgrade> GetRetireUpgradesAction();
 
-    /// <summary>The four forge slots; an empty one holds none.</summary>
+    /// <summary>
+    /// Returns the items in the four slots of the forge, with null for an empty slot. There is no list while the forge is closed.
+    /// </summary>
     public static List<Item?>? GetSelectedItemsForCombine() => OnGetSelectedItemsForCombine?.Invoke();
     public static GetSelectedItemsForCombineAction? OnGetSelectedItemsForCombine;
     public delegate List<Item?>? GetSelectedItemsForCombineAction();
 
-    /// <summary>What the item's forge levels have cost.</summary>
+    /// <summary>Returns what the item's forge levels have cost: Darizavare for mythic items, gold for others.</summary>
     public static double GetTotalCurrencySpentOnAnItemForCrafting(Item item) => Required(OnGetTotalCurrencySpentOnAnItemForCrafting)(item);
     public static GetTotalCurrencySpentOnAnItemForCraftingAction? OnGetTotalCurrencySpentOnAnItemForCrafting;
     public delegate double GetTotalCurrencySpentOnAnItemForCraftingAction(Item item);
 
-    /// <summary>Gold for one more enhancement level.</summary>
+    /// <summary>Returns the price of the next enhancement level, in gold.</summary>
     public static double GetUpgradeItemLevelPrice(Item item) => Required(OnGetUpgradeItemLevelPrice)(item);
     public static GetUpgradeItemLevelPriceAction? OnGetUpgradeItemLevelPrice;
     public delegate double GetUpgradeItemLevelPriceAction(Item item);
@@ -125,7 +127,7 @@ public static partial class EventManager
     public static IsSkillUnlockableAction? OnIsSkillUnlockable;
     public delegate bool IsSkillUnlockableAction(Character_Data characterData, Skill_Data skillData);
 
-    /// <summary>The party stands in the main scene.</summary>
+    /// <summary>Raised when the party has appeared in the main scene.</summary>
     public static void MainSceneLoaded() => Tell(Required(OnMainSceneLoaded), static hear => hear());
     public static MainSceneLoadedAction? OnMainSceneLoaded;
     public delegate void MainSceneLoadedAction();
@@ -138,7 +140,7 @@ public static partial class EventManager
     public static OpenPackItemRandomAction? OnOpenPackItemRandom;
     public delegate PackItemResult OpenPackItemRandomAction(Pack_Item_Random_SO pack);
 
-    /// <summary>Derives damage, defence and health anew from base stats and enhancement.</summary>
+    /// <summary>Recalculates damage, defence and health from the item's base stats and enhancement level.</summary>
     public static void RecalculateItemStats(Item item) => Required(OnRecalculateItemStats)(item);
     public static RecalculateItemStatsAction? OnRecalculateItemStats;
     public delegate void RecalculateItemStatsAction(Item item);
@@ -147,13 +149,13 @@ public static partial class EventManager
     public static ResetSkillTreeAction? OnResetSkillTree;
     public delegate void ResetSkillTreeAction(Character_Data character);
 
-    /// <summary>Works out what a hero's training gives at its level.</summary>
+    /// <summary>Sets the value that follows from the level of a hero's training.</summary>
     public static void SetCharacterUpgradeValuesAtStart(Upgrade upgrade, Character_Data characterData) =>
         Required(OnSetCharacterUpgradeValueAtStart)(upgrade, characterData);
     public static SetCharacterUpgradeValuesAtStartAction? OnSetCharacterUpgradeValueAtStart;
     public delegate void SetCharacterUpgradeValuesAtStartAction(Upgrade upgrade, Character_Data characterData);
 
-    /// <summary>Puts a learned passive skill into effect, for the whole party if it is of that kind.</summary>
+    /// <summary>Activates a learned passive skill. If the skill is for the whole party, the others get it, too.</summary>
     public static void SetPassiveBonuses(Character_Data character, Skill_Data skillData, List<Character_Data?> charactersToApply) =>
         Required(OnSetPassiveBonuses)(character, skillData, charactersToApply);
     public static SetPassiveBonusesAction? OnSetPassiveBonuses;
@@ -169,13 +171,13 @@ public static partial class EventManager
     public static SetUpgradePriceAtTheStartAction? OnSetUpgradePriceAtTheStart;
     public delegate void SetUpgradePriceAtTheStartAction(Upgrade upgrade, Character_Data characterData);
 
-    /// <summary>One step of training, for all stats of the hero.</summary>
+    /// <summary>Trains the hero by one level in damage, health and defence.</summary>
     public static void Upgrade(Character_Data characterData) =>
         Tell(Required(OnUpgrade), characterData, static (hear, characterData) => hear(characterData));
     public static UpgradeAction? OnUpgrade;
     public delegate void UpgradeAction(Character_Data characterData);
 
-    /// <summary>One enhancement level more.</summary>
+    /// <summary>Enhances the item by one level.</summary>
     public static void UpgradeItemLevel(Item item) => Required(OnUpgradeItemLevel)(item);
     public static UpgradeItemLevelAction? OnUpgradeItemLevel;
     public delegate void UpgradeItemLevelAction(Item item);

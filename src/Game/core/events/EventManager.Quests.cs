@@ -1,9 +1,9 @@
 namespace Game;
 
-// Events of quests, contracts and the tutorial.
+// Events for quests, contracts and the tutorials.
 public static partial class EventManager
 {
-    /// <summary>Shows the step's text and pointing hand.</summary>
+    /// <summary>Shows a step of the tutorial: its text and the hand that points at the target.</summary>
     public static void ActivateTutorialStep(Tutorial_SO tutorial_SO) => Required(OnActivateTutorialStep)(tutorial_SO);
     public static ActivateTutorialStepAction? OnActivateTutorialStep;
     public delegate void ActivateTutorialStepAction(Tutorial_SO tutorial_SO);
@@ -17,19 +17,21 @@ public static partial class EventManager
     public static ClaimMainQuestAction? OnClaimMainQuest;
     public delegate void ClaimMainQuestAction();
 
-    /// <summary>The contract is fulfilled; its reward waits to be claimed.</summary>
+    /// <summary>Raised when a contract is fulfilled. Its reward can be claimed from now on.</summary>
     public static void ContractCompleted(Contract_Data_Base contract) =>
         Tell(Required(OnContractCompleted), contract, static (hear, contract) => hear(contract));
     public static ContractCompletedAction? OnContractCompleted;
     public delegate void ContractCompletedAction(Contract_Data_Base contract);
 
-    /// <summary>Progress for every accepted contract of this kind. What the amount counts depends on the kind.</summary>
+    /// <summary>
+    /// Adds progress to all accepted contracts of this kind. The meaning of the amount depends on the kind: it may be a number or a rarity.
+    /// </summary>
     public static void ContractRequirementIncreased(int id, double amount, string requirement) =>
         Required(OnContractRequirementIncreased)(id, amount, requirement);
     public static ContractRequirementIncreasedAction? OnContractRequirementIncreased;
     public delegate void ContractRequirementIncreasedAction(int id, double amount, string requirement);
 
-    /// <summary>Swaps a contract for another kind and answers with the new one.</summary>
+    /// <summary>Replaces a contract and returns the new one, which is of another kind.</summary>
     public static Contract_Data_Base ContractReroll(Contract_Data_Base contract) => Required(OnContractReroll)(contract);
     public static ContractRerollAction? OnContractReroll;
     public delegate Contract_Data_Base ContractRerollAction(Contract_Data_Base contract);
@@ -38,7 +40,7 @@ public static partial class EventManager
     public static ContractsCreatedAction? OnContractsCreated;
     public delegate void ContractsCreatedAction();
 
-    /// <summary>The accepted ones.</summary>
+    /// <summary>Returns the contracts that the player has accepted.</summary>
     public static List<Contract_Data_Base> GetActiveContracts() => Required(OnGetActiveContracts)();
     public static GetActiveContractsAction? OnGetActiveContracts;
     public delegate List<Contract_Data_Base> GetActiveContractsAction();
@@ -59,7 +61,7 @@ public static partial class EventManager
     public static GetContractRemainingTimeInSecondsAction? OnGetContractRemainingTimeInSeconds;
     public delegate double GetContractRemainingTimeInSecondsAction();
 
-    /// <summary>The running tutorial; -1 when none runs.</summary>
+    /// <summary>Returns the id of the running tutorial, or -1 if there is none.</summary>
     public static int GetCurrentTutorialId() => Required(OnGetCurrentTutorialId)();
     public static GetCurrentTutorialIdAction? OnGetCurrentTutorialId;
     public delegate int GetCurrentTutorialIdAction();
@@ -68,7 +70,7 @@ public static partial class EventManager
     public static GetCurrentTutorialStepAction? OnGetCurrentTutorialStep;
     public delegate Tutorial_SO? GetCurrentTutorialStepAction();
 
-    /// <summary>The current main quest; none when the line is finished.</summary>
+    /// <summary>Returns the current main quest, or null if all are done.</summary>
     public static MainQuest? GetMainQuest() => Required(OnGetMainQuest)();
     public static GetMainQuestAction? OnGetMainQuest;
     public delegate MainQuest? GetMainQuestAction();
@@ -93,7 +95,7 @@ public static partial class EventManager
     public static IsTutorialCompletedAction? OnIsTutorialCompleted;
     public delegate bool IsTutorialCompletedAction(int id);
 
-    /// <summary>Coins fly from here to their counter.</summary>
+    /// <summary>Lets icons of a currency fly from this position to their counter.</summary>
     public static void PlayClaimCurrencyParticle(Transform position, CurrencyType currencyType) =>
         OnPlayClaimCurrencyParticle?.Invoke(position, currencyType);
     public static PlayClaimCurrencyParticleAction? OnPlayClaimCurrencyParticle;
@@ -116,7 +118,7 @@ public static partial class EventManager
     public static SideQuestStartedAction? OnSideQuestStarted;
     public delegate void SideQuestStartedAction(SideQuestSO quest);
 
-    /// <summary>The player did what the step asked for.</summary>
+    /// <summary>Raised when the player has done what the step of the tutorial asked for.</summary>
     public static void TutorialStepFinished() => Tell(Required(OnTutorialStepFinished), static hear => hear());
     public static TutorialStepFinishedAction? OnTutorialStepFinished;
     public delegate void TutorialStepFinishedAction();

@@ -1,14 +1,14 @@
 namespace Game;
 
-// Events of store, adverts, consent and notifications.
+// Events for the store, adverts, consent and notifications.
 public static partial class EventManager
 {
-    /// <summary>Marks an item as new.</summary>
+    /// <summary>Marks an item as new, so that the badge of its slot counts it.</summary>
     public static void AddItemNotification(Item item) => Tell(Required(OnAddItemNotification), item, static (hear, item) => hear(item));
     public static AddItemNotificationAction? OnAddItemNotification;
     public delegate void AddItemNotificationAction(Item item);
 
-    /// <summary>Adds to a badge; an id of 0 counts the kind as a whole.</summary>
+    /// <summary>Adds to the count of a badge. The id says which item or hero is meant; 0 stands for the whole kind.</summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
         Tell(Required(OnAddNotification), (notificationType, amount, id),
             static (hear, news) => hear(news.notificationType, news.amount, news.id));
@@ -19,7 +19,7 @@ public static partial class EventManager
     public static CancelNotificationsAction? OnCancelNotifications;
     public delegate void CancelNotificationsAction();
 
-    /// <summary>Answers later. When nobody listens, there is no answer.</summary>
+    /// <summary>Checks the internet connection. The callback comes later, or never if the event has no handler.</summary>
     public static void CheckInternetConnection(Action<bool> action) => OnCheckInternetConnection?.Invoke(action);
     public static CheckInternetConnectionAction? OnCheckInternetConnection;
     public delegate void CheckInternetConnectionAction(Action<bool> action);
@@ -32,7 +32,7 @@ public static partial class EventManager
     public static GetConsentStatusAction? OnGetConsent;
     public delegate bool GetConsentStatusAction(string consentId);
 
-    /// <summary>The difficulty that replaces the authored one; 0 for none.</summary>
+    /// <summary>Returns the remote value that replaces the dungeon's difficulty, or 0 if there is none.</summary>
     public static float GetDungeonDifficultyFromRemote(int id) => OnGetDungeonDifficultyFromRemote?.Invoke(id) ?? 0;
     public static GetDungeonDifficultyFromRemoteAction? OnGetDungeonDifficultyFromRemote;
     public delegate float GetDungeonDifficultyFromRemoteAction(int id);
@@ -46,7 +46,7 @@ public static partial class EventManager
     public static GetNotificationAmountWithIDAction? OnGetNotificationAmountWithID;
     public delegate int GetNotificationAmountWithIDAction(uint id, InGameNotificationType notificationType);
 
-    /// <summary>The store's offer for this id, with its price.</summary>
+    /// <summary>Returns the store's product with this id, including its price.</summary>
     public static StoreProduct? GetProduct(string id) => Required(OnGetProduct)(id);
     public static GetProductAction? OnGetProduct;
     public delegate StoreProduct? GetProductAction(string id);
@@ -67,12 +67,12 @@ public static partial class EventManager
     public static OpenInAppStorePanelAction? OnOpenInAppStorePanel;
     public delegate void OpenInAppStorePanelAction(StoreOpenState storeOpenState);
 
-    /// <summary>Asks before diamonds are spent.</summary>
+    /// <summary>Asks the player before Diamonds are spent, and calls the action if he agrees.</summary>
     public static void OpenStoreConfirmationPanel(Action action, double price) => Required(OnOpenStoreConfirmationPanel)(action, price);
     public static OpenStoreConfirmationPanelAction? OnOpenStoreConfirmationPanel;
     public delegate void OpenStoreConfirmationPanelAction(Action action, double price);
 
-    /// <summary>Reveals what a pack held, then calls back.</summary>
+    /// <summary>Shows what a pack held, then calls back.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
         Tell(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
@@ -81,23 +81,23 @@ public static partial class EventManager
     public delegate void OpenStoreItemClaimPanelAction(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
 
-    /// <summary>The player has answered the question for notifications, with yes or no.</summary>
+    /// <summary>Records the player's answer to the question for notifications, so that it isn't asked again.</summary>
     public static void PermissionGranted(bool granted) => OnPermissionGranted?.Invoke(granted);
     public static PermissionGrantedAction? OnPermissionGranted;
     public delegate void PermissionGrantedAction(bool granted);
 
-    /// <summary>Buys with real money; calls back when it is paid.</summary>
+    /// <summary>Buys a product with real money. The callback comes when it is paid.</summary>
     public static void Purchase(string id, Action onPurchaseComplete) => Required(OnPurchase)(id, onPurchaseComplete);
     public static PurchaseAction? OnPurchase;
     public delegate void PurchaseAction(string id, Action onPurchaseComplete);
 
-    /// <summary>Takes from a badge; an amount of 0 clears it.</summary>
+    /// <summary>Subtracts from the count of a badge. An amount of 0 clears it.</summary>
     public static void RemoveNotification(InGameNotificationType notificationType, int amount, uint id) =>
         OnRemoveNotification?.Invoke(notificationType, amount, id);
     public static RemoveNotificationAction? OnRemoveNotification;
     public delegate void RemoveNotificationAction(InGameNotificationType notificationType, int amount, uint id);
 
-    /// <summary>Asks whether the system may show notifications.</summary>
+    /// <summary>Asks the system for permission to show notifications.</summary>
     public static void RequestPermission() => OnRequestPermission?.Invoke();
     public static RequestPermissionAction? OnRequestPermission;
     public delegate void RequestPermissionAction();
@@ -113,13 +113,13 @@ public static partial class EventManager
     public static ShowInterstitialAdAction? OnShowInterstitialAd;
     public delegate void ShowInterstitialAdAction();
 
-    /// <summary>Calls back when the video was watched to its end.</summary>
+    /// <summary>Shows a video and calls back if the player has watched it to the end.</summary>
     public static void ShowRewardedAd(Action onRewardedCompleted, string watchedName) =>
         Required(OnShowRewardedAd)(onRewardedCompleted, watchedName);
     public static ShowRewardedAdAction? OnShowRewardedAd;
     public delegate void ShowRewardedAdAction(Action onRewardedCompleted, string watchedName);
 
-    /// <summary>A tutorial has no steps left.</summary>
+    /// <summary>Raised when a tutorial has no more steps.</summary>
     public static void TutorialCompleted(int id) => Tell(OnTutorialCompleted, id, static (hear, id) => hear(id));
     public static TutorialCompletedAction? OnTutorialCompleted;
     public delegate void TutorialCompletedAction(int id);

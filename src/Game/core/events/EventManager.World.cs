@@ -1,9 +1,9 @@
 namespace Game;
 
-// Events of the island map, invasions, mines and the expedition.
+// Events for the island map, invasions, mines and the expedition.
 public static partial class EventManager
 {
-    /// <summary>Goes close to one of the heroes in the menu.</summary>
+    /// <summary>Moves the camera close to one of the heroes in the camp.</summary>
     public static void ActivateMainMenuCloseUpCamera(int number) => Required(OnActivateMainMenuCloseUpCamera)(number);
     public static ActivateMainMenuCloseUpCameraAction? OnActivateMainMenuCloseUpCamera;
     public delegate void ActivateMainMenuCloseUpCameraAction(int number);
@@ -46,7 +46,9 @@ public static partial class EventManager
     public static DeactivateMainMenuCloseUpCameraAction? OnDeactivateMainMenuCloseUpCamera;
     public delegate void DeactivateMainMenuCloseUpCameraAction();
 
-    /// <summary>Goes back to where the map was, or to this place.</summary>
+    /// <summary>
+    /// Ends the close-up of a marker on the map. The camera goes to this location, or back to where it was if the vector is zero.
+    /// </summary>
     public static void DeactivateMapIndicatorCamera(Vector3 specificDisableLocation) =>
         Required(OnDeactivateMapIndicatorCamera)(specificDisableLocation);
     public static DeactivateMapIndicatorCameraAction? OnDeactivateMapIndicatorCamera;
@@ -80,19 +82,19 @@ public static partial class EventManager
     public static ExpeditionStartedAction? OnExpeditionStarted;
     public delegate void ExpeditionStartedAction();
 
-    /// <summary>What the island's mine yields with as many slots as the tier has.</summary>
+    /// <summary>Returns how much Darizavare the island's mine yields per minute, with as many slots as the tier has.</summary>
     public static double GetAmountOfDarizavareToGainPerMinute(int islandIndex, int tier) =>
         Required(OnGetAmountOfDarizavareToGainPerMinute)(islandIndex, tier);
     public static GetAmountOfDarizavareToGainPerMinuteAction? OnGetAmountOfDarizavareToGainPerMinute;
     public delegate double GetAmountOfDarizavareToGainPerMinuteAction(int islandIndex, int tier);
 
-    /// <summary>Darizavare per hour from the hero in this slot.</summary>
+    /// <summary>Returns how much Darizavare the hero in this slot mines per hour.</summary>
     public static double GetAmountToEarnFromMineForCharacter(int islandIndex, int slotIndex) =>
         Required(OnGetAmountToEarnFromMineForCharacter)(islandIndex, slotIndex);
     public static GetAmountToEarnFromMineForCharacterAction? OnGetAmountToEarnFromMineForCharacter;
     public delegate double GetAmountToEarnFromMineForCharacterAction(int islandIndex, int slotIndex);
 
-    /// <summary>The island whose mine the hero works in; -1 for none.</summary>
+    /// <summary>Returns the island in whose mine the hero works, or -1.</summary>
     public static int GetAssignedIslandMineIndexOfCharacter(int characterID) =>
         Required(OnGetAssignedIslandMineIndexOfCharacter)(characterID);
     public static GetAssignedIslandMineIndexOfCharacterAction? OnGetAssignedIslandMineIndexOfCharacter;
@@ -107,7 +109,7 @@ public static partial class EventManager
     public static GetCurrentHighestClearedTierOfIslandAction? OnGetCurrentHighestClearedTierOfIsland;
     public delegate int GetCurrentHighestClearedTierOfIslandAction(int islandIndex);
 
-    /// <summary>What lies in the island's mine, ready to be claimed; -1 sums up all islands.</summary>
+    /// <summary>Returns the Darizavare that can be claimed from the island's mine. -1 stands for all islands together.</summary>
     public static double GetDarizavareAmount(int islandIndex) => Required(OnGetDarizavareAmount)(islandIndex);
     public static GetDarizavareAmountAction? OnGetDarizavareAmount;
     public delegate double GetDarizavareAmountAction(int islandIndex);
@@ -116,7 +118,7 @@ public static partial class EventManager
     public static GetDungeonPositionOnMapAction? OnGetDungeonPositionOnMap;
     public delegate Transform? GetDungeonPositionOnMapAction(DungeonData_SO dungeonSO);
 
-    /// <summary>When the island was invaded for the first time.</summary>
+    /// <summary>Returns when the island's current invasion began. Unset if there is no invasion.</summary>
     public static DateTime GetFirstInvadedTime(int islandIndex) => Required(OnGetFirstInvadedTime)(islandIndex);
     public static GetFirstInvadedTimeAction? OnGetFirstInvadedTime;
     public delegate DateTime GetFirstInvadedTimeAction(int islandIndex);
@@ -129,7 +131,7 @@ public static partial class EventManager
     public static GetInvasionRemaningTimeAction? OnGetInvasionRemaningTime;
     public delegate TimeSpan GetInvasionRemaningTimeAction();
 
-    /// <summary>The world tier, 1 to 3.</summary>
+    /// <summary>Returns the current world tier, from 1 to 3.</summary>
     public static int GetInvasionTier() => OnGetInvasionTier?.Invoke() ?? 1;
     public static GetInvasionTierAction? OnGetInvasionTier;
     public delegate int GetInvasionTierAction();
@@ -168,7 +170,7 @@ public static partial class EventManager
     public static GetOfflineEarningsMapObjTransformAction? OnGetOfflineEarningsMapObjTransform;
     public delegate Transform GetOfflineEarningsMapObjTransformAction();
 
-    /// <summary>The tiles that this one leads to add themselves to its list.</summary>
+    /// <summary>Fills the tile's own list with the positions of the dungeons that it leads to.</summary>
     public static void GetPositionsOfDungeonsOnMap(MapTile mapTile) => Required(OnGetPositionsOfDungeonsOnMap)(mapTile);
     public static GetPositionsOfDungeonsOnMapAction? OnGetPositionsOfDungeonsOnMap;
     public delegate void GetPositionsOfDungeonsOnMapAction(MapTile mapTile);
@@ -190,7 +192,7 @@ public static partial class EventManager
     public static IncreaseDarizavareAmountAction? OnIncreaseDarizavareAmount;
     public delegate void IncreaseDarizavareAmountAction(int islandIndex, double amount);
 
-    /// <summary>Starts an invasion outside its schedule.</summary>
+    /// <summary>Starts an invasion outside the schedule.</summary>
     public static void InvadeRandomDungeon(int islandIndex, bool forceInvade) => OnInvadeRandomDungeon?.Invoke(islandIndex, forceInvade);
     public static InvadeRandomDungeonAction? OnInvadeRandomDungeon;
     public delegate void InvadeRandomDungeonAction(int islandIndex, bool forceInvade);
@@ -208,17 +210,17 @@ public static partial class EventManager
     public static IsCharacterAssignedToIslandMineAction? OnIsCharacterAssignedToIslandMine;
     public delegate bool IsCharacterAssignedToIslandMineAction(int characterId);
 
-    /// <summary>The island can be invaded from now on.</summary>
+    /// <summary>Whether the island can be invaded, because it has been completed.</summary>
     public static bool IsIslandInInvasionMode(int islandIndex) => Required(OnIsIslandInInvasionMode)(islandIndex);
     public static IsIslandInInvasionModeAction? OnIsIslandInInvasionMode;
     public delegate bool IsIslandInInvasionModeAction(int islandIndex);
 
-    /// <summary>The island's invasion is running.</summary>
+    /// <summary>Whether the island is being invaded now.</summary>
     public static bool IsIslandInvaded(int islandIndex) => Required(OnIsIslandInvaded)(islandIndex);
     public static IsIslandInvadedAction? OnIsIslandInvaded;
     public delegate bool IsIslandInvadedAction(int islandIndex);
 
-    /// <summary>At least one of its dungeons is invaded at the current world tier.</summary>
+    /// <summary>Whether at least one dungeon of the island is invaded at the current world tier.</summary>
     public static bool IsIslandInvadedInTier(int islandIndex) => Required(OnIsIslandInvadedInTier)(islandIndex);
     public static IsIslandInvadedInTierAction? OnIsIslandInvadedInTier;
     public delegate bool IsIslandInvadedInTierAction(int islandIndex);
@@ -247,17 +249,17 @@ public static partial class EventManager
     public static OpenIslandInfoPanelAction? OnOpenIslandInfoPanel;
     public delegate void OpenIslandInfoPanelAction(int islandIndex);
 
-    /// <summary>Opens the map at a dungeon.</summary>
+    /// <summary>Opens the map and shows this dungeon.</summary>
     public static void OpenMap(int dungeonId, int type) => Required(OnOpenMap)(dungeonId, type);
     public static OpenMapAction? OnOpenMap;
     public delegate void OpenMapAction(int dungeonId, int type);
 
-    /// <summary>Shows what waits in a dungeon, with the button to enter it.</summary>
+    /// <summary>Shows the panel that describes a dungeon and has the button to enter it.</summary>
     public static void OpenMapDungeonSelectUi(DungeonData_SO dungeonData) => Required(OnOpenMapDungeonSelectUi)(dungeonData);
     public static OpenMapDungeonSelectUiAction? OnOpenMapDungeonSelectUi;
     public delegate void OpenMapDungeonSelectUiAction(DungeonData_SO dungeonData);
 
-    /// <summary>Moves the map there, gliding or at once.</summary>
+    /// <summary>Moves the map's camera to this position, smoothly or at once.</summary>
     public static void PanMapCameraToPosition(Vector3 position, bool lerp) => Required(OnPanMapCameraToPosition)(position, lerp);
     public static PanMapCameraToPositionAction? OnPanMapCameraToPosition;
     public delegate void PanMapCameraToPositionAction(Vector3 position, bool lerp);
@@ -275,7 +277,7 @@ public static partial class EventManager
     public static ShouldUnlockOfflineEarningsIslandAction? OnShouldUnlockOfflineEarningsIsland;
     public delegate bool ShouldUnlockOfflineEarningsIslandAction();
 
-    /// <summary>Sets off with the party.</summary>
+    /// <summary>Enters a dungeon with the current party.</summary>
     public static void StartDungeon(DungeonData_SO dungeonData) =>
         Tell(Required(OnStartDungeon), dungeonData, static (hear, dungeonData) => hear(dungeonData));
     public static StartDungeonAction? OnStartDungeon;

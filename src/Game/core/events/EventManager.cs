@@ -3,28 +3,30 @@ using System.Runtime.CompilerServices;
 namespace Game;
 
 /// <summary>
-/// Where the parts of the game talk to each other without knowing each other. Each event has a method that raises it,
-/// a list of handlers (On...) and the type of those handlers (...Action). A component adds its handlers when it is enabled
-/// and removes them when it is disabled.
+/// The game's event hub. Components raise events here instead of calling components in other parts of the game directly. Each event has
+/// a method that raises it, a list of handlers (On...) and the type of those handlers (...Action). A component adds its handlers when it
+/// is enabled and removes them when it is disabled.
 /// <list type="bullet">
-/// <item>Handlers run in the order of adding. A question is answered by the last one.</item>
-/// <item>A handler added or removed during a raise counts from the next raise on.</item>
-/// <item>News that several owners listen to is told to each by himself: one that fails is logged, and costs the others nothing.</item>
-/// <item>With a question or an order, a handler that fails ends the raise, and whoever raised the event hears of it.</item>
-/// <item>Some events are skipped while nobody listens. The others are marked as <see cref="Required{T}"/>: somebody must answer.</item>
+/// <item>Handlers run in the order in which they were added. If the event returns a value, it comes from the last handler.</item>
+/// <item>A handler that is added or removed while the event is being raised only counts from the next time on.</item>
+/// <item>Events raised with <see cref="Tell{T}"/> call every handler, even if one fails: its exception is logged.</item>
+/// <item>In all other events an exception skips the remaining handlers and reaches the code that raised the event.</item>
+/// <item>Some events do nothing without a handler. Those with <see cref="Required{T}"/> throw an exception.</item>
 /// </list>
-/// Main thread only.
+/// Use it on the main thread only.
 /// </summary>
 public static partial class EventManager
 {
-    /// <summary>Adds a handler or takes it away again, for those who listen to so many events that they would rather list them once.</summary>
+    /// <summary>Adds a handler to an event or removes it, so that a component can list its events once for both.</summary>
     internal static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
 
     static T Required<T>(T? handlers, [CallerArgumentExpression(nameof(handlers))] string list = "") where T : Delegate =>
         handlers ?? throw new MissingHandlerException(list);
 
-    /// <summary>For whatever several listen to. It makes no garbage: a fight tells of every blow.</summary>
+    /// <summary>
+    /// Calls every handler, even if one fails: its exception is logged. Nothing is allocated, because fights raise events with every hit.
+    /// </summary>
     static void Tell<THandler, TNews>(THandler? handlers, TNews news, Action<THandler, TNews> tell) where THandler : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -43,6 +45,6 @@ public static partial class EventManager
     static void Tell<T>(T? handlers, Action<T> tell) where T : Delegate => Tell(handlers, tell, static (handler, tell) => tell(handler));
 }
 
-/// <summary>An event was raised that somebody has to answer, and nobody did.</summary>
+/// <summary>Thrown when an event is raised that needs a handler and has none.</summary>
 public sealed class MissingHandlerException(string list)
     : InvalidOperationException($"Nobody listens to EventManager.{list}. Raise the event only while the component that answers it is enabled.");

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-// The names and the order of the fields are the saved form. Other players read it too, in posted parties.
+// These fields are the saved format: never rename or reorder them. Entries of the leaderboard are made from these records, too.
 
 public record struct UpgradeSaveData
 {
@@ -26,11 +26,11 @@ public record struct CharacterEquippedItemSaveData
 {
     public int slotType;
 
-    /// <summary>0 for an empty slot.</summary>
+    /// <summary>Id of the item in the slot; 0 if the slot is empty.</summary>
     public uint itemId;
 }
 
-/// <summary>Two of them are equal when their entries are.</summary>
+/// <summary>A list that is equal to another one if all entries are equal.</summary>
 public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : struct, IEquatable<T>
 {
     public bool Equals(SavedList<T>? other) =>
@@ -40,7 +40,7 @@ public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : s
 
     public override int GetHashCode() => Count;
 
-    /// <summary>Keeps its room, so this makes no garbage.</summary>
+    /// <summary>Replaces all entries. The list keeps its memory, so that saving again allocates nothing.</summary>
     internal void Replace<TSource>(List<TSource> sources, Func<TSource, T> describe)
     {
         Clear();
@@ -49,7 +49,9 @@ public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : s
     }
 }
 
-/// <summary>One hero. Its stats, prices and highest level follow from these when it is initialised.</summary>
+/// <summary>
+/// The saved data of one hero. Stats, prices and the highest level are not saved, because they are calculated when the hero is initialised.
+/// </summary>
 public sealed record CharacterSaveData
 {
     public int characterId;
@@ -93,22 +95,25 @@ public sealed record CharacterSaveData
     }
 }
 
-/// <summary>All heroes of the player.</summary>
+/// <summary>The saved data of all heroes.</summary>
 public sealed class CharacterSaveDatas
 {
     internal const string Key = "characterSaveDatas";
 
-    /// <summary>Levels drive loops: one wrong number must not keep the game busy for ever.</summary>
+    /// <summary>The highest level that a saved skill may have. The game loops over levels, so a damaged number could freeze it.</summary>
     const int MostSkillLevels = 10_000;
 
-    /// <summary>Each hero is described in it. It becomes the record of the first who has changed.</summary>
+    /// <summary>
+    /// A draft into which each hero is written, to compare it with his last record. If they differ, the draft becomes his new record.
+    /// </summary>
     static CharacterSaveData _draft = new();
 
     public List<CharacterSaveData> characterSaveDatas = [];
 
     /// <summary>
-    /// Whoever looks the same as in his last record keeps it: a late player has a hundred heroes, and a run that is decided saves them in the
-    /// middle of the last blow. A record that was given away never changes, because its text may be made beside the game.
+    /// Makes the records of all heroes. Heroes who haven't changed keep their last record: a late player has a hundred heroes, and the end
+    /// of a run saves them in the middle of the last fight. A finished record never changes, because another thread may still be turning it
+    /// into text.
     /// </summary>
     public void CreateSaveData(List<Character_Data> characters)
     {
@@ -121,7 +126,9 @@ public sealed class CharacterSaveDatas
         });
     }
 
-    /// <summary>None when there is nothing to load. The items must be loaded before, because the heroes put them on.</summary>
+    /// <summary>
+    /// Returns the saved heroes, or null if there is nothing to load. Load the items first, because the heroes put them on.
+    /// </summary>
     public List<Character_Data>? LoadData(string json)
     {
         if (!SavedText.TryRead(Json.Records, Key, json, out CharacterSaveDatas? saved))
@@ -141,10 +148,10 @@ public sealed class CharacterSaveDatas
         return characters;
     }
 
-    /// <summary>Gives a hero the whole skill tree of its class, nothing of it learned.</summary>
+    /// <summary>Gives the hero all skills of his class, none of them learned.</summary>
     public void SetSkillDatas(Character_Data character_SO) => new CharacterCreator().SetSkillDatas(character_SO);
 
-    /// <param name="worn">The items that somebody has put on already.</param>
+    /// <param name="worn">Ids of the items that other heroes already wear.</param>
     Character_Data Load(CharacterSaveData data, string json, HashSet<uint> worn)
     {
         var character = new Character_Data
@@ -181,14 +188,14 @@ public sealed class CharacterSaveDatas
         return character;
     }
 
-    /// <summary>Every hero has each kind of training, whatever the save lacks.</summary>
+    /// <summary>Returns the saved level of a kind of training. A kind that the save lacks starts at level 1.</summary>
     static int ReadTraining(CharacterSaveData data, UpgradeType type, string json)
     {
         int level = data.upgradeSaveDatas.Find(upgrade => upgrade.upgradeType == (int)type).upgradeLevel;
         return ReadLevel(level, $"the {type} of the hero {data.characterId}", json);
     }
 
-    /// <summary>Levels begin at 1. Below it, a hero's stats would be no numbers.</summary>
+    /// <summary>Returns the level, but at least 1: lower levels would make the hero's stats NaN.</summary>
     static int ReadLevel(int level, string owner, string json)
     {
         if (level >= 1)

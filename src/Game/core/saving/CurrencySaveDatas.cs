@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Game;
 
-// The names and the order of the fields are the saved form.
+// These fields are the saved format: never rename or reorder them.
 
 public sealed class CurrencySaveData
 {
     public int currencyType;
 
-    /// <summary>Up to 15 digits, the same in every country.</summary>
+    /// <summary>The amount with up to 15 digits, in a format that is the same in every country.</summary>
     public string currencyAmount = "";
 }
 
-/// <summary>The wallet.</summary>
+/// <summary>The saved amounts of all currencies.</summary>
 public sealed class CurrencySaveDatas
 {
     internal const string Key = "currencySaveDatas";
@@ -28,7 +28,7 @@ public sealed class CurrencySaveDatas
         });
     }
 
-    /// <summary>None when there is nothing to load.</summary>
+    /// <summary>Returns the saved currencies, or null if there is nothing to load.</summary>
     public List<Currency>? LoadData(string json)
     {
         if (!SavedText.TryRead(Json.Records, Key, json, out CurrencySaveDatas? saved))
@@ -41,7 +41,7 @@ public sealed class CurrencySaveDatas
 
     static double ReadAmount(CurrencySaveData data)
     {
-        // Very old saves wrote the amount as the player's country does.
+        // Very old saves wrote the amount in the format of the player's country.
         foreach (var culture in (ReadOnlySpan<CultureInfo>)[CultureInfo.InvariantCulture, CultureInfo.CurrentCulture])
         {
             if (double.TryParse(data.currencyAmount, NumberStyles.Float, culture, out double amount) && double.IsFinite(amount))

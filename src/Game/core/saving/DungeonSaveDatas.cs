@@ -1,6 +1,6 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form.
+// These fields are the saved format: never rename or reorder them.
 
 public sealed class DungeonSaveData
 {
@@ -9,7 +9,7 @@ public sealed class DungeonSaveData
     public bool isCompleted;
     public int id;
 
-    /// <summary>The state of the dungeon's invasion, itself a saved record.</summary>
+    /// <summary>The state of the dungeon's invasion as JSON.</summary>
     public string dungeonInvasionSaveDataJson = "";
 
     DungeonInvasionSaveData? _invasion;
@@ -27,7 +27,8 @@ public sealed class DungeonSaveData
 }
 
 /// <summary>
-/// How far the player is in the campaign and in the expedition. Dungeons that were added to the game since then are made to fit in.
+/// The saved progress in the campaign and the expedition. Dungeons that were added to the game later are unlocked where the progress allows
+/// it.
 /// </summary>
 public sealed class DungeonSaveDatas
 {
@@ -53,7 +54,7 @@ public sealed class DungeonSaveDatas
         }
     }
 
-    /// <summary>The text of what <see cref="CreateSaveData"/> has copied. It is long, and can be made beside the game.</summary>
+    /// <summary>Returns the JSON of what <see cref="CreateSaveData"/> has copied. It is long, and can be made on another thread.</summary>
     public string ToJson()
     {
         foreach (var data in dungeonSaveDatas.Concat(offlineEarningsDungeonsSaveDatas))
@@ -77,7 +78,7 @@ public sealed class DungeonSaveDatas
         UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
     }
 
-    /// <summary>Only the first dungeon of the campaign and of the expedition are open.</summary>
+    /// <summary>Locks all dungeons except the first of the campaign and the first of the expedition.</summary>
     public void SetDefault()
     {
         foreach (var dungeon in Campaign.Concat(Expedition))
@@ -86,7 +87,9 @@ public sealed class DungeonSaveDatas
         OpenTheFirst();
     }
 
-    /// <summary>No win opens these two, so no save may lock them.</summary>
+    /// <summary>
+    /// Unlocks the first dungeons of the campaign and the expedition, whatever the save says, because no victory unlocks them.
+    /// </summary>
     static void OpenTheFirst()
     {
         foreach (var first in Campaign.Take(1).Concat(Expedition.Take(1)))
@@ -119,7 +122,9 @@ public sealed class DungeonSaveDatas
 
     void UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => OpenTheWayOn(Expedition);
 
-    /// <summary>Whoever had won the last dungeon before the new ones came goes on from there.</summary>
+    /// <summary>
+    /// Unlocks the dungeons after the last completed one. They are still locked if they were added to the game after the player's victory.
+    /// </summary>
     static void OpenTheWayOn(List<DungeonData_SO> dungeons)
     {
         if (dungeons.FindLast(dungeon => dungeon.isCompleted) is not { nextDungeons: [{ isUnlocked: false }, ..] } last)

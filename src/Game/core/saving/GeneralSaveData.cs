@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The party and what else belongs to the player as a whole. The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved party and other values of the player. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class GeneralSaveData
 {
     internal const string Key = "generalSaveData";
@@ -8,11 +8,11 @@ public sealed class GeneralSaveData
 
     const int NoHero = -1;
 
-    /// <summary>One for each place in the party; -1 for an empty one.</summary>
+    /// <summary>Ids of the heroes in the party, one for each slot; -1 for an empty slot.</summary>
     public List<int> selectedCharacterIds = [];
     public List<PackBoughtCount> packBoughtCounts = [];
 
-    /// <summary>Only old saves fill it.</summary>
+    /// <summary>When the game was closed. Empty in all but old saves.</summary>
     public string closeTime = "";
     public bool isNoAdsBought;
 
@@ -30,7 +30,7 @@ public sealed class GeneralSaveData
         lastEnteredDungeonId = state.lastEnteredDungeonId;
     }
 
-    /// <summary>The heroes must be loaded before, because the party is chosen from them.</summary>
+    /// <summary>Loads the party and the other values. Load the heroes first, because the party is chosen from them.</summary>
     public void LoadData(string json)
     {
         if (!SavedText.TryRead(Json.Records, Key, json, out GeneralSaveData? saved))

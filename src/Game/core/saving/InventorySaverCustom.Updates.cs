@@ -1,18 +1,20 @@
 namespace Game;
 
-// What older versions of the game saved otherwise. It runs at every load and changes only what needs it.
+// Migrates items from saves of older versions. This runs at every load and changes only items that need it.
 partial class InventorySaverCustom
 {
-    /// <summary>1 once affixes are saved as rolls from 0 to 1. Very old saves hold the amounts themselves.</summary>
+    /// <summary>
+    /// Key of a flag that is 1 if affixes are saved as rolls from 0 to 1. Very old saves lack it and hold the amounts themselves.
+    /// </summary>
     const string AffixesAreRolls = "IsAffixValuesChangedForUpdate";
 
-    /// <summary>Rolls may lie this far above their limit, because they were rounded.</summary>
+    /// <summary>How far a roll may exceed its limit, because saved rolls are rounded.</summary>
     const float Tolerance = .001f;
 
     static void BringUpToDate(List<Item> items)
     {
-        // Before the stats are worked out from the rolls. The next save keeps both the rolls and the mark. Without saved heroes the mark
-        // is missing because the preference store was lost, not because the items are old.
+        // This must come before the stats are calculated from the rolls. The next save stores both the new rolls and the flag. If there are
+        // no saved heroes, the flag is missing because the preference store was lost, not because the items are old.
         if (items.Count > 0 && Preferences.GetInt(AffixesAreRolls) == 0 && Preferences.Has(CharacterSaveDatas.Key))
             items.ForEach(TurnAmountsIntoRolls);
         else
@@ -68,7 +70,7 @@ partial class InventorySaverCustom
             item.Set("ItemBonusStats", stats.ToJson());
     }
 
-    /// <summary>Answers the Darizavare that the lost levels had cost.</summary>
+    /// <summary>Lowers the item's forge level to the current limit and returns the Darizavare that the lost levels have cost.</summary>
     static double LimitMythicForgeLevel(Item item)
     {
         if (item.Get<Rarity>("Rarity") != Rarity.Mythic)

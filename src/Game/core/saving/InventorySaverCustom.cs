@@ -1,6 +1,6 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form. Other players read it too, in posted parties.
+// These fields are the saved format: never rename or reorder them. Entries of the leaderboard are made from these records, too.
 
 public sealed class ItemAttributeSaveData
 {
@@ -16,8 +16,8 @@ public sealed class ItemSaveData
 }
 
 /// <summary>
-/// The player's items as text. Only what sets an item apart from its kind is saved; the stats of things to wear follow from their rolls and
-/// are worked out at every load.
+/// Saves and loads the player's items as text. Attributes that an item shares with its definition are left out. So are the stats of
+/// equipment, because every load calculates them from the item's rolls.
 /// </summary>
 public sealed partial class InventorySaverCustom
 {
@@ -27,7 +27,9 @@ public sealed partial class InventorySaverCustom
 
     public string CreateSaveData() => Json.General.Write(Describe());
 
-    /// <summary>The items as they are at this moment. Turning them into text takes much longer, and can be done beside the game.</summary>
+    /// <summary>
+    /// Returns records of the items as they are now. Turning these into text takes much longer, and can be done on another thread.
+    /// </summary>
     internal List<ItemSaveData> Describe()
     {
         Preferences.Set("ItemsLastRecalculatedVersion", typeof(InventorySaverCustom).Module.ModuleVersionId.ToString());
@@ -36,7 +38,8 @@ public sealed partial class InventorySaverCustom
         var saved = new List<ItemSaveData>(PlayerInventory.Items.Stacks.Count);
         foreach (var stack in PlayerInventory.Items.Stacks)
         {
-            // A late player has thousands, and a run that is decided saves them in the middle of the last blow.
+            // Unchanged items keep their record: a late player has thousands, and the end of a run saves them in the middle of the last
+            // fight.
             stack.Item.Description ??= Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
                 ? static attribute => attribute.IsChanged && !WorkedOut.Contains(attribute.Name)
                 : static attribute => attribute.IsChanged);
@@ -45,10 +48,10 @@ public sealed partial class InventorySaverCustom
         return saved;
     }
 
-    /// <summary>With all attributes, for those who don't know the item's kind.</summary>
+    /// <summary>Returns a record with all attributes, even those that are the same in the item's definition.</summary>
     public ItemSaveData CreateItemSaveData(Item item) => Describe(item, _ => true);
 
-    /// <summary>None when the game has no such item.</summary>
+    /// <summary>Returns the saved item, or null if the game no longer has its definition.</summary>
     public Item? CreateItem(ItemSaveData itemSaveData)
     {
         if (ItemDatabase.Find(itemSaveData.itemDefinitionId) is not { } definition)
@@ -62,7 +65,7 @@ public sealed partial class InventorySaverCustom
         return item;
     }
 
-    /// <summary>Adds the saved items to the inventory and brings them up to date.</summary>
+    /// <summary>Adds the saved items to the inventory and migrates old ones.</summary>
     public void LoadData(string json)
     {
         if (SavedText.TryRead(Json.General, Key, json, out List<ItemSaveData>? saved))

@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>A moment as one number in decimal text. It stays the same moment when the time zone changes.</summary>
+/// <summary>Writes a date and time as text with a single number. It means the same moment in every time zone.</summary>
 public static class PackedDate
 {
-    /// <summary>Marks a local time, so the text begins with a minus sign.</summary>
+    /// <summary>Flag for a local time. It is the sign bit, so these texts begin with a minus sign.</summary>
     const long Local = long.MinValue;
     const long Universal = 0x4000_0000_0000_0000;
     const long Ticks = 0x3FFF_FFFF_FFFF_FFFF;
 
     public static string Now => (Local | Clock.UtcNow.Ticks).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>A moment of the server's clock.</summary>
+    /// <summary>Returns the text for a time in UTC, such as the server's.</summary>
     public static string OfUtc(DateTime utc) => (Universal | utc.Ticks).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>To compare with either clock, whatever summer time does. A text that holds no date gives the year 1.</summary>
+    /// <summary>Returns the saved time in UTC. A text without a valid date gives the year 1.</summary>
     public static DateTime ReadUtc(string text)
     {
         long packed = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : 0;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form.
+// These fields are the saved format: never rename or reorder them.
 
 public sealed class RetireUpgradeSaveData
 {
@@ -8,7 +8,7 @@ public sealed class RetireUpgradeSaveData
     public int level;
 }
 
-/// <summary>The retire upgrades that the player has bought.</summary>
+/// <summary>The saved levels of the retire upgrades.</summary>
 public sealed class RetireUpgradeSaveDatas
 {
     internal const string Key = "retireUpgradeSaveDatas";

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>What the inventory file is locked with, here and in the cloud. Another key makes every existing file unreadable.</summary>
+/// <summary>
+/// The key that encrypts the inventory file, on the device and in the cloud. With another key, no existing file can be read.
+/// </summary>
 public sealed class SaveSettings : DataAsset
 {
     internal const string AssetName = "Save Settings";
@@ -19,13 +21,13 @@ public sealed class SaveSettings : DataAsset
 }
 
 /// <summary>
-/// Turns a text into the content of a locked file and back. The same text always gives the same content: that is the file's format.
+/// Encrypts and decrypts the text of a save file. The same text always gives the same bytes, because the format has no random part.
 /// </summary>
 public sealed class SaveCipher(string key)
 {
     static readonly byte[] NoVector = new byte[16];
 
-    /// <summary>A locked file has no checksum, but damage to it hardly ever leaves letters that make sense.</summary>
+    /// <summary>Throws for invalid UTF-8. Encrypted files have no checksum, but the text of a damaged one is hardly ever valid.</summary>
     static readonly Encoding Letters = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     readonly byte[] _key = Encoding.UTF8.GetBytes(key);
@@ -39,7 +41,7 @@ public sealed class SaveCipher(string key)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), NoVector);
     }
 
-    /// <summary>Throws for anything else than a locked text.</summary>
+    /// <summary>Returns the decrypted text. Throws if the data is not an encrypted text.</summary>
     public string Decrypt(byte[] cipherData)
     {
         using var aes = Aes.Create();

@@ -1,10 +1,12 @@
 namespace Game;
 
-// For a copy of the save that lies elsewhere: what goes out, and how another save takes the place of this one.
+// Reads this save for a copy elsewhere, such as in the cloud, and replaces it by another save.
 partial class SaveManager
 {
-    /// <summary>The text that goes with the store as it is now; an empty one without a file. Changes nothing.</summary>
-    /// <exception cref="UnreadableFileException">There is a file, but no text to be had from it.</exception>
+    /// <summary>
+    /// Returns the text that belongs to the preference store as it is now, or an empty one if there is no file. Changes no file.
+    /// </summary>
+    /// <exception cref="UnreadableFileException">The file exists, but has no readable text.</exception>
     public string PeekAtDisk(string saveName)
     {
         string path = GetSafePath(saveName);
@@ -23,7 +25,10 @@ partial class SaveManager
         }
     }
 
-    /// <summary>False when the key is one of the sections, and the text is not its record. Nothing is salvaged: this save is still whole.</summary>
+    /// <summary>
+    /// Whether the text can be loaded under this key. Keys other than those of the sections accept every text. Damaged records are refused
+    /// instead of repaired, because the current save is still intact.
+    /// </summary>
     public static bool Accepts(string key, string text) => text == "" || key switch
     {
         InventoryName => IsValid(text) && Json.General.TryRead<List<ItemSaveData>>(text, out _),
@@ -37,11 +42,11 @@ partial class SaveManager
     };
 
     /// <summary>
-    /// Commits another save with one flush. When that is true, saving stays off until it is loaded, which must happen in the same frame.
-    /// Otherwise this one goes on as it was.
+    /// Replaces this save by another one, written in a single flush. If it returns true, saving stays off until the new save is loaded,
+    /// which must happen in the same frame. If it returns false, the old save stays in use.
     /// </summary>
-    /// <param name="setKeys">Puts the other save's values into the store.</param>
-    /// <param name="items">None: the other save brings none, and these stay.</param>
+    /// <param name="setKeys">Sets the values of the other save in the preference store.</param>
+    /// <param name="items">The text of the other save's items. Null keeps the current items.</param>
     public bool Replace(Action setKeys, string? items)
     {
         bool wasLoaded = isLoaded;
@@ -49,13 +54,13 @@ partial class SaveManager
         if (Preferences.Commit(() =>
             {
                 setKeys();
-                // This takes the place of a text that still waits for its file. An empty one would count as damage there.
+                // This replaces a text that still waits for its file. There, an empty text would be taken for damage.
                 if (items is not null)
                     QueueSave(InventoryName, () => items == "" ? "[]" : items);
             }))
             return true;
         isLoaded = wasLoaded;
-        // A disk that was only too slow may still write the other items. These follow them.
+        // If the disk was only slow, it may still write the other items. So write the current ones after them.
         _savedItems = -1;
         SaveAsync(SaveType.SaveInventory);
         return false;

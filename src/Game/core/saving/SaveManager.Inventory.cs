@@ -4,10 +4,11 @@ using System.Text;
 
 namespace Game;
 
-// Items and heroes lie in two files that must agree, so the preference store holds the items' text until their file has followed.
+// Items and heroes are saved in two files that must match. So the preference store, which holds the heroes, also keeps the items' text
+// until it is written to its own file.
 partial class SaveManager
 {
-    /// <summary>Name of the inventory file, and the key of its text in the preference store while the file has not followed.</summary>
+    /// <summary>Name of the inventory file, and key of its text in the preference store until the file is written.</summary>
     public const string InventoryName = "InventorySaveData";
     const string SAVE_EXTENSION = ".dat";
 
@@ -15,7 +16,9 @@ partial class SaveManager
 
     SaveCipher _cipher;
 
-    /// <summary>Writes beside the game, one file at a time. Of several texts for one file only the last is written.</summary>
+    /// <summary>
+    /// Writes data to a file of its own, on another thread. Of several texts that wait for the same file, only the last one is written.
+    /// </summary>
     public void SaveToDisk(object data, string saveName)
     {
         string text = data as string ?? jsonSettings.Write(data);
@@ -30,10 +33,10 @@ partial class SaveManager
         }
     }
 
-    /// <summary>With its copies. Nothing may be on its way there.</summary>
+    /// <summary>Deletes the file and its backup copies. No text may be waiting to be written to it.</summary>
     public void DeleteFromDisk(string saveName) => FileAt(GetSafePath(saveName)).Delete();
 
-    /// <summary>The next flush takes it along.</summary>
+    /// <summary>Stores the text in the preference store. The next flush also writes it to its own file.</summary>
     void QueueSave(string saveName, Func<string> json)
     {
         string path = GetSafePath(saveName);
@@ -43,8 +46,8 @@ partial class SaveManager
     }
 
     /// <summary>
-    /// Runs beside the game. Twice, so that the first copy holds the same as the file, and the second what the store's own copy goes with:
-    /// whichever file is lost, the heroes find their items.
+    /// Writes the text to its file, on another thread. It is written twice, so that the first backup copy equals the file, and the second
+    /// one matches the backup copy of the preference store. Whichever file is lost, the heroes still find their items.
     /// </summary>
     bool PerformWrite(string finalPath, string json)
     {
@@ -52,13 +55,16 @@ partial class SaveManager
         return file.Write(content) && file.Write(content);
     }
 
-    /// <summary>Under this key the store remembers which text it was saved with.</summary>
+    /// <summary>Returns the key under which the preference store keeps the hash of the text that belongs to it.</summary>
     static string FingerprintKey(string saveName) => saveName + ".fingerprint";
 
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>The text that the store was saved with, or else the newest; an empty one when there is none. Damaged files are kept aside.</summary>
-    /// <exception cref="UnreadableFileException">There is one, but it can't be read for now.</exception>
+    /// <summary>
+    /// Returns the text that belongs to the preference store, or else the newest one. It is empty if there is none. Damaged files are moved
+    /// aside.
+    /// </summary>
+    /// <exception cref="UnreadableFileException">The file exists, but can't be read at the moment.</exception>
     public string LoadFromDisk(string saveName)
     {
         string text = Preferences.GetText(saveName);
@@ -68,7 +74,7 @@ partial class SaveManager
             var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted, SafeFile.Patience);
             if (reading.Content is null)
             {
-                // A store that was saved with items knows them by now: their file is lost, or was moved aside by a launch that was cut off.
+                // If the store has a hash, items were saved before: their file is lost, or an interrupted launch has moved it aside.
                 if (reading.WasDamaged || wanted.Length > 0)
                     EventManager.LoadFailed();
                 return "";
@@ -77,7 +83,7 @@ partial class SaveManager
                 return locked;
             text = LoadLegacy(reading.Content)!;
         }
-        // Its file is older than the text, or has an older form.
+        // The file is older than this text or has an old format, so write it again.
         SaveToDisk(text, saveName);
         return text;
     }
@@ -90,7 +96,7 @@ partial class SaveManager
 
     SafeFile FileAt(string path) => new(path, content => Decrypt(content) is not null || LoadLegacy(content) is not null);
 
-    /// <summary>None for anything that is no locked save.</summary>
+    /// <summary>Returns the decrypted text, or null if the content is not an encrypted save.</summary>
     string? Decrypt(byte[] content)
     {
         try
@@ -105,7 +111,10 @@ partial class SaveManager
 
     static bool IsValid(string text) => text is ['{' or '[' or '"', ..] && Json.General.TryRead<object>(text, out _);
 
-    /// <summary>The first versions stored the text unlocked, as a serialised object. Any object but a text is refused.</summary>
+    /// <summary>
+    /// Returns the text of a file from the first versions, which stored it unencrypted as a serialised object. Anything but a text gives
+    /// null.
+    /// </summary>
     static string? LoadLegacy(byte[] content)
     {
         try
@@ -117,7 +126,7 @@ partial class SaveManager
         }
         catch (Exception)
         {
-            // Damage shows itself in many ways here.
+            // Damaged files can cause any kind of exception here.
             return null;
         }
     }

@@ -1,20 +1,22 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's progress on the device. Small records lie in the preference store, one text for each section; the items lie in a
-/// file of their own (see <see cref="SaveToDisk"/>). Other components keep records of their own with the hub's Save and Load.
+/// Saves and loads the player's progress on the device. The preference store has one text for each section; the items have a file of their
+/// own (see <see cref="SaveToDisk"/>). Other components save their records with the events Save and Load.
 /// </summary>
 public sealed partial class SaveManager : Component
 {
     public CurrencyManager currencyManager;
 
     /// <summary>
-    /// False while what is in memory is not the player's: before the first load, and while another save takes the place of this one.
-    /// Nothing is saved until then.
+    /// Whether the player's save is in memory. Nothing is saved while this is false: before the first load, and while another save replaces
+    /// this one.
     /// </summary>
     internal bool isLoaded;
 
-    /// <summary>The items as they were saved last, by <see cref="PlayerInventory.Changes"/>.</summary>
+    /// <summary>
+    /// The value of <see cref="PlayerInventory.Changes"/> when the items were last saved. If it is still the same, no item has changed.
+    /// </summary>
     long _savedItems = -1;
 
     Routine? _flushSoon;
@@ -48,12 +50,15 @@ public sealed partial class SaveManager : Component
         EventManager.Listen(ref EventManager.OnDecreaseCurrency, HearOfPayment, listens);
     }
 
-    /// <summary>The player has no heroes yet, so they get what new heroes get.</summary>
+    /// <summary>Whether no heroes were ever saved. The first heroes then still need their starting items.</summary>
     public bool IsFirstRun() => Preferences.GetText(CharacterSaveDatas.Key) == "";
 
     void Save(SaveType saveType) => SaveAsync(saveType);
 
-    /// <summary>Whoever has asked for the flush, a price reaches the disk with its wares. Whoever sells something needn't think of it.</summary>
+    /// <summary>
+    /// Saves everything before a flush, so that a price and what was bought for it always reach the disk together. Code that sells
+    /// something needn't save by itself.
+    /// </summary>
     void Gather()
     {
         if (IsReadyToSave())
@@ -61,8 +66,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// For what is counted with every blow. A flush takes all that the player owns, which is too much for a frame of a fight, and nothing of a
-    /// run counts before it is decided. So it goes with the next flush that somebody else asks for.
+    /// Saves counters that change with every hit. During a run this does nothing, because a flush saves all that the player owns and takes
+    /// too long for a frame of a fight. The counters are then saved with the next flush.
     /// </summary>
     public static void FlushCounters()
     {
@@ -70,7 +75,9 @@ public sealed partial class SaveManager : Component
             Preferences.FlushLater();
     }
 
-    /// <summary>Takes everything as it is now, and lets the texts be written beside the game. Ends when the inventory file is written, too.</summary>
+    /// <summary>
+    /// Saves records of this kind as they are now; another thread writes the files. The task ends when the inventory file is written, too.
+    /// </summary>
     public Task SaveAsync(SaveType saveType)
     {
         if (!IsReadyToSave())
@@ -81,7 +88,7 @@ public sealed partial class SaveManager : Component
                 MyTools.DoEach(SaveCharactersAndItems, SaveDungeons, SaveCurrencies, SaveGeneral, SaveTimerData, SaveRetireUpgrades);
                 break;
             case SaveType.SaveInventory:
-                // Heroes wear the items, and what one has cost or brought in is saved in the same moment.
+                // Heroes wear the items, and the price or proceeds of an item must be saved with it.
                 MyTools.DoEach(SaveCharactersAndItems, SaveCurrencies);
                 break;
             case SaveType.SaveCharacters:
@@ -99,16 +106,18 @@ public sealed partial class SaveManager : Component
         }
         if (saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs)
             return Preferences.FlushLater();
-        // A mine saves every minute, and what it has dug up since can be worked out again.
+        // The mines save every minute. They need no flush of their own, because their yield can be calculated again.
         if (saveType != SaveType.SaveInvasion)
             FlushSoon();
         return Preferences.Writing;
     }
 
-    /// <summary>Training and enhancing are paid for step by step, and saved when their screen is left.</summary>
+    /// <summary>
+    /// Saves a second after each payment. Screens for training and enhancing only save when they are closed, which may be hours later.
+    /// </summary>
     void HearOfPayment(CurrencyType currency, double price) => FlushSoon();
 
-    /// <summary>A deal needs no screen that flushes for it: the player may stay where he is for hours.</summary>
+    /// <summary>Flushes in a second, unless a flush is already planned.</summary>
     void FlushSoon()
     {
         if (_flushSoon is not { HasEnded: false })
@@ -121,7 +130,7 @@ public sealed partial class SaveManager : Component
         FlushCounters();
     }
 
-    /// <summary>Any record under a key of its own. Without a record the key keeps what it has.</summary>
+    /// <summary>Saves any object under a key of its own. Null leaves the key as it is.</summary>
     void Save(object? obj, string saveName)
     {
         if (obj is null)
@@ -133,7 +142,9 @@ public sealed partial class SaveManager : Component
 
     string Load(string saveName) => Preferences.GetText(saveName);
 
-    /// <summary>Each section needs those before it: old items pay into the wallet, heroes wear items, and form the party.</summary>
+    /// <summary>
+    /// Loads all sections. Their order matters: old items can refund currencies, heroes wear items, and the party consists of heroes.
+    /// </summary>
     public void Load()
     {
         isLoaded = false;
@@ -147,7 +158,7 @@ public sealed partial class SaveManager : Component
         isLoaded = true;
     }
 
-    /// <summary>Whatever is wrong with one section, the player keeps the others.</summary>
+    /// <summary>Loads a section. If that fails, its text is kept aside and the other sections are still loaded.</summary>
     void LoadSection(string key, Action<string> load, Func<string, string>? read = null)
     {
         string text = "";
@@ -158,7 +169,7 @@ public sealed partial class SaveManager : Component
         }
         catch (UnreadableFileException error)
         {
-            // What the player owns must not be missing, or the next save would be without it.
+            // End the game: if it went on without the player's items, the next save would lose them for good.
             World.Fail(error);
             throw;
         }
@@ -169,12 +180,12 @@ public sealed partial class SaveManager : Component
         }
     }
 
-    /// <summary>A hero without training is still being made.</summary>
+    /// <summary>Whether there is a complete save to write. A hero without training is still being created.</summary>
     bool IsReadyToSave() => isLoaded && GlobalVariables.Instance.allCharacters is not [{ upgrades.Count: 0 }, ..];
 
     // ------------------------------------------------------------ sections
 
-    /// <summary>Heroes refer to the items that they wear, so the store never holds the ones without the others.</summary>
+    /// <summary>Saves heroes and items together, because the heroes refer to the items that they wear.</summary>
     void SaveCharactersAndItems()
     {
         var record = new CharacterSaveDatas();
@@ -214,14 +225,14 @@ public sealed partial class SaveManager : Component
         SaveSection(GeneralSaveData.Key, record);
     }
 
-    /// <summary>Countdowns and the moment from which they run on always go together.</summary>
+    /// <summary>Saves the countdowns with the current time, from which they continue after the next start.</summary>
     static void SaveTimerData()
     {
         var record = new TimerSaveDatas();
         record.CreateSaveData();
-        // These countdowns go on, so their text is made now.
+        // These countdowns are running, so turn them into text now and not on the writing thread.
         Preferences.Set(TimerSaveDatas.Key, Json.Records.Write(record));
-        // Should the game be killed, they have run on from this moment, not from the last proper end.
+        // If the game is killed, the countdowns continue from this moment, not from the last time it was closed properly.
         Preferences.Set(GeneralSaveData.LastCloseTimeKey, PackedDate.Now);
     }
 
@@ -234,7 +245,7 @@ public sealed partial class SaveManager : Component
 
     static void SaveSection(string key, object record) => Preferences.Set(key, () => Json.Records.Write(record));
 
-    /// <summary>Also without a saved text: every upgrade then stands at level 0.</summary>
+    /// <summary>Loads the retire upgrades. If there is no saved text, all of them are set to level 0.</summary>
     void LoadRetireUpgrades(string json)
     {
         CustomDebug.Log("load retireUpgradeSaveData : " + json);

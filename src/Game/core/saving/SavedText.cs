@@ -3,12 +3,12 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>
-/// Reads what an earlier session wrote. A bad value costs its own record, a broken text its section;
-/// the text is kept for whoever may mend it.
+/// Reads saved texts. A bad value only loses its own record, and an unreadable text only its own section. The original text is kept under
+/// another key, so that it can be repaired.
 /// </summary>
 static class SavedText
 {
-    /// <summary>False for an empty text, and for one that can't be read.</summary>
+    /// <summary>Reads a record. Returns false if the text is empty or can't be read.</summary>
     public static bool TryRead<T>(JsonForm form, string key, string text, [NotNullWhen(true)] out T? record) where T : class
     {
         record = null;
@@ -24,14 +24,16 @@ static class SavedText
         return false;
     }
 
-    /// <summary>Part of the text means nothing to this version of the game. The next save would drop it for good.</summary>
+    /// <summary>
+    /// Reports a part of the text that this version can't use. The text is kept aside, because the next save will lack that part.
+    /// </summary>
     public static void Skip(string key, string text, string what)
     {
         CustomDebug.LogError($"The saved \"{key}\" holds {what}. That is left out.");
         KeepAside(key, text);
     }
 
-    /// <summary>Takes over one record of the text after the other. A damaged one costs no other.</summary>
+    /// <summary>Passes each record to the action. A damaged one is skipped, and the others are still loaded.</summary>
     public static void TakeEach<T>(string key, string text, List<T> records, Action<T> take)
     {
         foreach (var record in records)
@@ -42,13 +44,13 @@ static class SavedText
             }
             catch (Exception error)
             {
-                // Damage shows itself in many ways here.
+                // Damaged records can cause any kind of exception here.
                 Skip(key, text, $"a damaged record ({error.Message})");
             }
         }
     }
 
-    /// <summary>Keeps the text under a key of its own, where no save overwrites it. Earlier ones stay.</summary>
+    /// <summary>Copies the text to a key that no save overwrites. Copies that were made before are kept, too.</summary>
     public static void KeepAside(string key, string text)
     {
         string aside = key + ".corrupt";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The countdowns that run on while the game is closed.</summary>
+/// <summary>The saved countdowns, which continue while the game is closed.</summary>
 public sealed class TimerSaveDatas
 {
     internal const string Key = "timerSaveDatas";

@@ -2,7 +2,7 @@ namespace Game;
 
 public enum TileKind
 {
-    /// <summary>Where the party stands at first.</summary>
+    /// <summary>The tile where the party begins.</summary>
     Start,
 
     /// <summary>A corridor or a corner.</summary>
@@ -11,18 +11,16 @@ public enum TileKind
     Boss,
 }
 
-/// <summary>
-/// The order in which rooms and corridors follow each other, for the generator: one way from the start to the boss, with side arms.
-/// </summary>
+/// <summary>The order of rooms and corridors for the dungeon generator: one path from the start to the boss, with side arms.</summary>
 public class DungeonFlow : DataAsset
 {
-    /// <summary>Whose tiles are used.</summary>
+    /// <summary>The landscape whose tiles are used.</summary>
     public Biome biome;
 
-    /// <summary>From the first tile to the last.</summary>
+    /// <summary>The tiles of the main path, from the start to the boss.</summary>
     public List<FlowStep> steps = [];
 
-    /// <summary>How many side arms there are. They leave steps that have an "arm".</summary>
+    /// <summary>Number of side arms. They can only branch off steps that have an "arm".</summary>
     public int arms;
 
     protected override void Check()
@@ -34,14 +32,14 @@ public class DungeonFlow : DataAsset
     }
 }
 
-/// <summary>One tile on the way.</summary>
+/// <summary>One tile of the main path.</summary>
 public class FlowStep
 {
     public TileKind tiles;
 
-    /// <summary>0 to 1. The tile is left out otherwise.</summary>
+    /// <summary>The chance that the tile is used, from 0 to 1. Otherwise it is left out.</summary>
     public float chance = 1;
 
-    /// <summary>What may lead off it, ending in a dead end worth a visit.</summary>
+    /// <summary>The tiles of a side arm that can branch off here.</summary>
     public List<TileKind> arm = [];
 }

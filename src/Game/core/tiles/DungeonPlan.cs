@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tile in its place. X and Z are the corner in the north-west.</summary>
+/// <summary>A tile with its position in the dungeon. X and Z are its north-west corner, in metres.</summary>
 public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int pathDepth)
 {
     public Tile Tile { get; } = tile;
@@ -11,15 +11,15 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
 
     public bool IsOnMainPath { get; } = isOnMainPath;
 
-    /// <summary>Tiles between here and the start, the start included.</summary>
+    /// <summary>Number of steps from the start to this tile: 0 for the start itself.</summary>
     public int PathDepth { get; } = pathDepth;
 
-    /// <summary>Doorways that lead somewhere. All others are walled up.</summary>
+    /// <summary>Doorways that lead to another tile. All others are walled up.</summary>
     public HashSet<Doorway> Open { get; } = [];
 
     public Vector3 Middle => new(X + Tile.Width / 2f, 0, Z + Tile.Depth / 2f);
 
-    /// <summary>A tile by itself with all its doorways open, for looking at it and trying it.</summary>
+    /// <summary>Returns a single tile with all its doorways open, for tests and for looking at it.</summary>
     public static PlannedTile Alone(Tile tile, int x = 0, int z = 0)
     {
         var alone = new PlannedTile(tile, x, z, isOnMainPath: true, pathDepth: 0);
@@ -27,7 +27,7 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
         return alone;
     }
 
-    /// <summary>All cells of the world that it covers, row by row from the north-west.</summary>
+    /// <summary>All cells that the tile covers, in coordinates of the world, row by row from the north-west.</summary>
     public IEnumerable<(int x, int z)> Cells
     {
         get
@@ -45,7 +45,7 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     public bool Overlaps(PlannedTile other) =>
         X < other.X + other.Tile.Width && other.X < X + Tile.Width && Z < other.Z + other.Tile.Depth && other.Z < Z + Tile.Depth;
 
-    /// <summary>What the map says here, with closed doorways as walls. The cell is one of the world.</summary>
+    /// <summary>The letter of the tile's map for this cell, in coordinates of the world. Closed doorways count as walls.</summary>
     public char this[int x, int z]
     {
         get
@@ -74,21 +74,21 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     }
 }
 
-/// <summary>Where two tiles meet: the middle of the opening, the way through it, and its width in metres.</summary>
+/// <summary>An opening between two tiles: the middle of it, the direction through it, and its width in metres.</summary>
 public readonly record struct Door(Vector3 Position, Vector3 Forward, float Width)
 {
     public Vector3 Right => Vector3.Cross(Forward, Vector3.UnitY);
 }
 
-/// <summary>A whole dungeon on paper: its tiles in walking order, side arms right after the tile that they leave.</summary>
+/// <summary>The layout of a dungeon: its tiles in walking order, with side arms right after the tile that they branch off.</summary>
 public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
 {
-    /// <summary>Of the dungeon that is being played. None outside of one.</summary>
+    /// <summary>The layout of the dungeon that is being played. Null outside a dungeon.</summary>
     public static DungeonPlan? Current { get; internal set; }
 
     public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;
 
-    /// <summary>Each one once: of the two tiles that share it, one has it in the north or in the west.</summary>
+    /// <summary>All openings between tiles. Each is listed once, for the tile that has it in its north or west.</summary>
     public IReadOnlyList<Door> Doors => field ??=
     [
         .. from tile in Tiles
@@ -100,7 +100,7 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
                : new Door(At(tile.X, 0, tile.Z + along), -Vector3.UnitX, way.Width),
     ];
 
-    /// <summary>The tile that covers this cell of the world.</summary>
+    /// <summary>Returns the tile that covers this cell of the world, or null.</summary>
     public PlannedTile? TileAt(int x, int z)
     {
         foreach (var tile in Tiles)
@@ -111,7 +111,7 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
         return null;
     }
 
-    /// <summary>Metres to the nearest tile, 0 on one.</summary>
+    /// <summary>Returns the distance to the nearest tile in metres. On a tile it is 0.</summary>
     public float DistanceTo(float x, float z) => Distance(Tiles, x, z);
 
     public static float Distance(IReadOnlyList<PlannedTile> tiles, float x, float z)
@@ -126,6 +126,6 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Whether figures may stand in this cell of the world.</summary>
+    /// <summary>Whether fighters can stand on this cell of the world.</summary>
     public bool IsFloor(int x, int z) => TileAt(x, z) is { } tile && tile[x, z] != Tile.Wall;
 }

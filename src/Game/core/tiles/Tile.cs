@@ -1,19 +1,21 @@
 namespace Game;
 
-/// <summary>North is away from the camera, towards -z; east is +x.</summary>
+/// <summary>The directions in a dungeon. North is away from the camera, towards -z; east is towards +x.</summary>
 public enum Compass { North, East, South, West }
 
-/// <summary>An opening in the edge of a tile. From counts cells from the west or from the north.</summary>
+/// <summary>
+/// An opening in the edge of a tile. From is its first cell, counted from the west or north end of that edge. Width is in cells.
+/// </summary>
 public readonly record struct Doorway(Compass Side, int From, int Width);
 
 /// <summary>
-/// A piece of a dungeon, drawn as a map with one letter for each square metre, north at the top. Tiles are never turned: they are made to be
-/// seen from the south. Walls are '#', and a row of 'D' at the edge is a doorway. <see cref="Marks"/> holds the letters that all places share,
-/// each <see cref="Place"/> the letters of its own things.
+/// A piece of a dungeon, drawn as a map with one letter for each square metre, north at the top. Tiles are never rotated, because they are
+/// made to be seen from the south. Walls are '#', and a row of 'D' at the edge is a doorway. <see cref="Marks"/> has the letters that all
+/// places share, each <see cref="Place"/> those for its own things.
 /// </summary>
 public sealed class Tile
 {
-    /// <summary>What the map says where nothing is.</summary>
+    /// <summary>Letters for walls and doorways. Every cell outside the map counts as a wall.</summary>
     public const char Wall = '#', Door = 'D';
 
     readonly string[] _rows;
@@ -31,28 +33,28 @@ public sealed class Tile
 
     public TileKind Kind { get; }
 
-    /// <summary>Name of the tile set. Corridors and corners are known by it.</summary>
+    /// <summary>Name of the tile set, such as "Cemetery Rooms". Corridors and corners are recognised by this name.</summary>
     public string Set { get; }
 
     public IReadOnlyList<Doorway> Doorways { get; }
 
-    /// <summary>West to east, in metres.</summary>
+    /// <summary>Size from west to east, in metres.</summary>
     public int Width => _rows[0].Length;
 
-    /// <summary>North to south, in metres.</summary>
+    /// <summary>Size from north to south, in metres.</summary>
     public int Depth => _rows.Length;
 
     public char this[int x, int z] => (uint)x < (uint)Width && (uint)z < (uint)Depth ? _rows[z][x] : Wall;
 
     public bool Has(char mark) => Array.Exists(_rows, row => row.Contains(mark));
 
-    /// <summary>The same with east and west exchanged.</summary>
+    /// <summary>Returns a copy of the tile with east and west exchanged.</summary>
     public Tile Mirrored() => new(Name, Kind, Set, string.Join('\n', _rows.Select(static row => new string([.. row.Reverse()]))))
     {
         IsMirrored = !IsMirrored,
     };
 
-    /// <summary>What a map shifts to the east is shifted to the west.</summary>
+    /// <summary>Whether east and west are exchanged. Offsets to the east must then point to the west.</summary>
     public bool IsMirrored { get; private init; }
 
     IEnumerable<Doorway> Openings(Compass side)

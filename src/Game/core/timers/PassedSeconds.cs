@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>Counts whole real seconds for somebody who looks about every second: each wait ends a little late, and that adds up.</summary>
+/// <summary>
+/// Counts whole seconds of real time for code that runs about once a second. Each wait is a little too long, so adding 1 each time would
+/// fall behind.
+/// </summary>
 sealed class PassedSeconds
 {
     double _taken = Clock.RealTime;
 
-    /// <summary>Those since the last look. What is left of the running one counts next time.</summary>
+    /// <summary>Returns the whole seconds since the last call. The rest counts for the next call.</summary>
     public int Take()
     {
         int seconds = (int)(Clock.RealTime - _taken);

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Every rule that counts from a saved moment reads it through this.</summary>
+/// <summary>Corrects saved times. All code that counts from a saved time must read it through this class.</summary>
 public static class SavedMoment
 {
     /// <summary>
-    /// A moment that lies ahead was written by a clock that was wrong, and an unset one while nobody knew the time: both count as now.
-    /// Whoever keeps the moment keeps the answer, or it would be now for ever.
+    /// Returns the saved time, or now if it is unset or in the future: it was then saved without a known time or with a wrong clock. Save
+    /// the result, or the next call will return a later "now".
     /// </summary>
     public static DateTime OrNow(this DateTime saved, DateTime now) => saved == default || saved > now ? now : saved;
 }

@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>The tickets of one kind. How many there can be and how fast they come back is written with the scene.</summary>
+/// <summary>The tickets of one kind. Their maximum and refill time are set when the scene is built.</summary>
 public sealed class TicketData
 {
     public TicketType ticketType;
     public int maxTicketCount;
     public int currentTicketCount = 10;
 
-    /// <summary>Above 0.</summary>
+    /// <summary>Must be above 0.</summary>
     public int refillTimeOfSingleTicketInMinutes;
 
-    /// <summary>A ticket is on its way.</summary>
+    /// <summary>Whether a ticket is being refilled.</summary>
     public bool isTimerActive;
 
-    /// <summary>When that ticket's time began, by the server's clock. Unset: it begins when the time is known.</summary>
+    /// <summary>When that refill began, by the server's clock. If unset, it begins as soon as the time is known.</summary>
     public DateTime timerStartTime;
 
     public TicketType TicketType => ticketType;
@@ -21,7 +21,7 @@ public sealed class TicketData
     public bool IsTimerActive { get => isTimerActive; set => isTimerActive = value; }
 }
 
-/// <summary>The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved tickets of one kind. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class TicketSaveData
 {
     public int currentTicketCount;
@@ -30,7 +30,7 @@ public sealed class TicketSaveData
     public DateTime timerStartTime;
 }
 
-/// <summary>Some dungeons cost a ticket. Tickets come back one by one, also while the game is closed.</summary>
+/// <summary>Manages the tickets that some dungeons cost. They are refilled one by one, even while the game is closed.</summary>
 public sealed class TicketManager : Component
 {
     const string Key = "TicketSaveDatas";
@@ -55,7 +55,7 @@ public sealed class TicketManager : Component
         EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, TimeFetched, listens);
     }
 
-    /// <summary>Until the server's clock is known again, no ticket comes back.</summary>
+    /// <summary>Stops refilling tickets when a pause begins, until the server's time is known again.</summary>
     protected override void Paused(bool paused)
     {
         if (paused)
@@ -64,7 +64,10 @@ public sealed class TicketManager : Component
 
     public void Init() => Load();
 
-    /// <summary>For another save: without a record it has all tickets, and no fetch follows that would give those of its time away.</summary>
+    /// <summary>
+    /// Loads the tickets of another save. If it has none, all tickets are full. Tickets that were refilled meanwhile are added at once,
+    /// because no new fetch of the time will do that.
+    /// </summary>
     public void Reload()
     {
         foreach (var tickets in ticketDatas)
@@ -102,7 +105,7 @@ public sealed class TicketManager : Component
         })));
     }
 
-    /// <summary>Gives the tickets that came back while nobody looked.</summary>
+    /// <summary>Adds the tickets that were refilled while the game was closed or paused.</summary>
     public void CheckTicketTimersOnFirstStart()
     {
         foreach (var tickets in ticketDatas)
@@ -162,7 +165,7 @@ public sealed class TicketManager : Component
         _refill = StartRoutine(TicketTimer());
     }
 
-    /// <summary>Without a ticket nothing happens: whoever lets the player in has asked for the number before.</summary>
+    /// <summary>Spends a ticket. Does nothing if there is none, because callers check the number first.</summary>
     void SpendTicket(TicketType ticketType)
     {
         if (Find(ticketType) is not { currentTicketCount: > 0 } tickets)
@@ -187,7 +190,10 @@ public sealed class TicketManager : Component
 
     TimeSpan GetTicketRemainingTime(TicketType ticketType) => TimeLeft(Find(ticketType)!);
 
-    /// <summary>None while nobody knows the time, and the ticket may have come back already.</summary>
+    /// <summary>
+    /// Returns the time until the next ticket. While the server's time isn't known, this is 0 for a refill that has begun: its ticket may
+    /// already be there.
+    /// </summary>
     static TimeSpan TimeLeft(TicketData tickets)
     {
         var refill = TimeSpan.FromMinutes(tickets.refillTimeOfSingleTicketInMinutes);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One countdown. Start, stop and ask for it by its name through <see cref="TimerManager"/>.</summary>
+/// <summary>A countdown. Use <see cref="TimerManager"/> to start, stop or find it by name.</summary>
 public sealed class Timer(string timerName)
 {
     const float Tick = .1f;
@@ -10,18 +10,20 @@ public sealed class Timer(string timerName)
     public Action<float>? timerUpdate;
     public Action<TimerEndState, string>? timerEnd;
 
-    /// <summary>It is saved, and it goes on while game time stands still.</summary>
+    /// <summary>Whether the countdown is saved. If so, it also continues while game time is stopped.</summary>
     public bool shouldSave;
 
-    /// <summary>The next start goes on from the time that was left.</summary>
+    /// <summary>Whether the next start continues with the remaining time instead of the full length.</summary>
     public bool remainingTimeLoaded;
     public Routine? counter;
     public bool isCounting;
 
-    /// <summary>Counts the starts and stops, so that a countdown notices when a listener has ended it.</summary>
+    /// <summary>
+    /// Counts all starts and stops. By this number, a running countdown notices that a handler has stopped or restarted it.
+    /// </summary>
     int _run;
 
-    /// <summary>It ran out, and has not been started again.</summary>
+    /// <summary>Whether the countdown has run out and was not started again.</summary>
     public bool isCompleted;
 
     public Timer(string timerName, float totalTime, bool shouldSave) : this(timerName) => SetTimer(totalTime, shouldSave);
@@ -47,10 +49,10 @@ public sealed class Timer(string timerName)
         remainingTimeLoaded = shouldSave = true;
     }
 
-    /// <summary>Counts from the full length again, without a word to anybody.</summary>
+    /// <summary>Sets the remaining time back to the full length. No event is raised.</summary>
     public void RestartTimer() => timerData.remainingTime = timerData.totalTime;
 
-    /// <summary>Without time there is nothing to count, and nobody hears of it.</summary>
+    /// <summary>Starts the countdown. If no time is left, nothing happens and no event is raised.</summary>
     public void StartCounter()
     {
         if (isCounting)
@@ -66,7 +68,7 @@ public sealed class Timer(string timerName)
         timerStart?.Invoke();
         int run = ++_run;
         var routine = TimerManager.Instance.StartRoutine(Counter(run));
-        // The first update came inside that call, and whoever heard it may have started the countdown anew.
+        // The call above has already raised the first update, and its handler may have restarted the countdown.
         if (run == _run)
             counter = routine;
     }
@@ -107,9 +109,10 @@ public sealed class Timer(string timerName)
     }
 
     /// <summary>
-    /// Saved countdowns run for days: a tenth of a second is too fine for numbers of that size, and every tick comes a little late.
+    /// Subtracts from the remaining time of a saved countdown. It can last for days, and such a large float can't hold tenths of a second
+    /// exactly.
     /// </summary>
-    /// <returns>What the remaining time is too coarse to hold.</returns>
+    /// <returns>The rounding error, which the next tick corrects.</returns>
     double Subtract(double seconds)
     {
         double left = timerData.remainingTime - seconds;
@@ -117,7 +120,7 @@ public sealed class Timer(string timerName)
         return left - timerData.remainingTime;
     }
 
-    /// <summary>A display that fails must not stop a cooldown for good.</summary>
+    /// <summary>Raises the update event. If a handler fails, the countdown continues.</summary>
     void Tell(float left)
     {
         try

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A countdown as it is saved. Seconds.</summary>
+/// <summary>The saved state of a countdown, in seconds.</summary>
 public sealed class TimerData
 {
     public string timerName = "";
 
-    /// <summary>The full length: every new start counts down from it.</summary>
+    /// <summary>The full length, with which every new start begins.</summary>
     public float totalTime;
     public float remainingTime;
 

@@ -2,14 +2,16 @@ namespace Game;
 
 public enum TimerEndState { Successful, Interrupted }
 
-/// <summary>Whoever wants to hear of a countdown fills what it needs. The same subscriptions end the listening.</summary>
+/// <summary>
+/// Handlers for the events of a countdown; those that aren't needed stay null. To unsubscribe, pass the same handlers again.
+/// </summary>
 public sealed class TimerListener
 {
     public Action? timerStart;
 
-    /// <summary>Gets the seconds left, at every tick.</summary>
+    /// <summary>Called at every tick with the seconds that are left.</summary>
     public Action<float>? timerUpdate;
 
-    /// <summary>Gets the name of the countdown. A countdown that is stopped reports no end.</summary>
+    /// <summary>Called with the countdown's name when it has run out, but not when it is stopped.</summary>
     public Action<TimerEndState, string>? timerEnd;
 }

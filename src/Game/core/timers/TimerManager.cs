@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// All countdowns, by name. Anybody can start, stop, shorten or listen to one. They tick every tenth of a second of the engine's
-/// real time, and stay when scenes change.
+/// Manages all countdowns by name. Any component can start, stop or shorten one, or subscribe to its events. They tick every tenth of a
+/// second of real time, and continue when the scene changes.
 /// </summary>
 public sealed class TimerManager : Component
 {
-    /// <summary>In the order of their making.</summary>
+    /// <summary>All countdowns, in the order in which they were created.</summary>
     public List<Timer> timers = [];
     readonly Dictionary<string, Timer> _byName = [];
     DateTime _pausedAt;
@@ -19,7 +19,7 @@ public sealed class TimerManager : Component
 
     protected override void Disabled() => Scenes.Loaded -= ForgetIdleTimers;
 
-    /// <summary>A saved countdown runs on while the window is minimised, as it does while the game is closed.</summary>
+    /// <summary>Lets saved countdowns continue during a pause, as they do while the game is closed.</summary>
     protected override void Paused(bool paused)
     {
         if (paused)
@@ -35,7 +35,7 @@ public sealed class TimerManager : Component
         }
     }
 
-    /// <summary>One that is counting already goes on; its new length counts from the next start.</summary>
+    /// <summary>Starts a countdown. One that is already running continues, and gets the new length with its next start.</summary>
     public void StartTimer(string timerName, float totalTime, bool shouldSave)
     {
         var timer = GetTimerWithName(timerName) ?? CreateTimer(timerName);
@@ -49,24 +49,24 @@ public sealed class TimerManager : Component
             timer.StartCounter();
     }
 
-    /// <summary>Counts from the full length again. Does nothing for one that isn't counting.</summary>
+    /// <summary>Starts a running countdown again from its full length. Does nothing if it isn't running.</summary>
     public void RestartTimer(string timerName)
     {
         if (GetTimerWithName(timerName) is { isCounting: true } timer)
             timer.RestartTimer();
     }
 
-    /// <summary>Reports no end.</summary>
+    /// <summary>Stops a countdown. Its end event isn't raised.</summary>
     public void StopTimer(string timerName) => GetTimerWithName(timerName)?.StopCounter();
 
-    /// <summary>Does nothing for one that isn't counting.</summary>
+    /// <summary>Shortens a running countdown. Does nothing if it isn't running.</summary>
     public void ReduceRemainingTime(string timerName, float amount)
     {
         if (GetTimerWithName(timerName) is { isCounting: true } timer)
             timer.timerData.remainingTime -= amount;
     }
 
-    /// <summary>Hears of this and of every later countdown of the name, until <see cref="StopListenTimer"/>.</summary>
+    /// <summary>Subscribes to the countdown with this name, each time it runs, until <see cref="StopListenTimer"/>.</summary>
     public void ListenTimer(string timerName, TimerListener timerListener)
     {
         var timer = GetTimerWithName(timerName) ?? CreateTimer(timerName);
@@ -84,7 +84,7 @@ public sealed class TimerManager : Component
         timer.timerEnd -= timerListener.timerEnd;
     }
 
-    /// <summary>Adds one that waits for its first start.</summary>
+    /// <summary>Adds a countdown that isn't running yet.</summary>
     public Timer CreateTimer(string timerName)
     {
         var timer = new Timer(timerName);
@@ -95,12 +95,12 @@ public sealed class TimerManager : Component
 
     public Timer? GetTimerWithName(string timerName) => _byName.GetValueOrDefault(timerName);
 
-    /// <summary>The records themselves, not copies.</summary>
+    /// <summary>Returns the data of all countdowns that must be saved. These are the originals, not copies.</summary>
     public List<TimerData> GetTimersToSave() => [.. timers.Where(timer => timer.shouldSave).Select(timer => timer.timerData)];
 
     /// <summary>
-    /// Goes on with a saved countdown, which ran on while the game was closed. One that ran out in the meantime is gone.
-    /// What the same countdown had reached before the save was loaded is forgotten.
+    /// Continues a saved countdown, minus the time for which the game was closed. If no time is left, it isn't started. A countdown of the
+    /// same name that was running before is replaced.
     /// </summary>
     public void SetTimersFromLoad(TimerData timerData)
     {
@@ -118,7 +118,7 @@ public sealed class TimerManager : Component
         StartTimer(timerData.timerName, timerData.totalTime, true);
     }
 
-    /// <summary>Another save brings its own. Nobody hears of an end.</summary>
+    /// <summary>Stops all saved countdowns without raising their end events, because another save is about to be loaded.</summary>
     public void ForgetSavedTimers()
     {
         foreach (var timer in timers.FindAll(static timer => timer.shouldSave))
@@ -128,7 +128,9 @@ public sealed class TimerManager : Component
         }
     }
 
-    /// <summary>Every fighter names countdowns after itself, so each fight leaves some that nobody will ask for again.</summary>
+    /// <summary>
+    /// Removes countdowns that are no longer used. Fighters name countdowns after themselves, so each fight leaves some behind.
+    /// </summary>
     void ForgetIdleTimers(Scene scene, LoadMode mode)
     {
         timers.RemoveAll(timer =>

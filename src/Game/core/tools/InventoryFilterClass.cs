@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Which items a list shows. A fresh one lets everything pass.</summary>
+/// <summary>Decides which items a list shows. A new filter shows all items.</summary>
 public class InventoryFilterClass
 {
-    // A list that was handed in stays its owner's: it can still change.
+    // Lists passed to the methods below are not copied. If their owner changes them, the filter changes, too.
     public List<Rarity> rarity = [];
     public List<CharacterClass> characterClass = [];
     public List<ItemType> itemType = [];
 
-    // Only count once their criterion is in use.
+    // Each of these is ignored unless its own flag, useEquippedItemsFilter or useBonusStatAffixFilter, is true.
     public bool showEquippedItems;
     public bool showItemsWithoutAffixes;
 
@@ -29,23 +29,23 @@ public class InventoryFilterClass
     public bool UseEquippedItemsFilter => useEquippedItemsFilter;
     public bool UseBonusStatAffixFilter => useBonusStatAffixFilter;
 
-    /// <summary>An empty list lets every rarity pass again.</summary>
+    /// <summary>Shows only items of these rarities. An empty list shows all of them again.</summary>
     public void SetRarityFilter(List<Rarity> rarity) => (this.rarity, useRarityFilter) = (rarity, rarity.Count > 0);
 
     public void SetRarityFilter(Rarity rarity) => SetRarityFilter([rarity]);
 
-    /// <summary>Items for every class pass all the same. An empty list lets every class pass again.</summary>
+    /// <summary>Shows only items for these classes, and items for all classes. An empty list turns this filter off.</summary>
     public void SetClassFilter(List<CharacterClass> characterClass) =>
         (this.characterClass, useClassFilter) = (characterClass, characterClass.Count > 0);
 
     public void SetClassFilter(CharacterClass characterClass) => SetClassFilter([characterClass]);
 
-    /// <summary>An empty list lets every type pass again.</summary>
+    /// <summary>Shows only items of these types. An empty list shows all of them again.</summary>
     public void SetItemTypeFilter(List<ItemType> itemType) => (this.itemType, useTypeFilter) = (itemType, itemType.Count > 0);
 
     public void SetItemTypeFilter(ItemType itemType) => SetItemTypeFilter([itemType]);
 
-    /// <summary>False hides whatever any hero wears.</summary>
+    /// <summary>If false, items that any hero wears are hidden.</summary>
     public void SetShowEquippedItems(bool showEquippedItems) => (this.showEquippedItems, useEquippedItemsFilter) = (showEquippedItems, true);
 
     public void SetShowItemsWithoutAffixes(bool showItemsWithoutAffixes) =>

@@ -1,18 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// An item's levels drive loops, and its strength multiplies all its stats. One wrong number in a saved file must not keep the game busy for
-/// ever, or make a hero's health no number.
+/// Repairs damaged levels and strengths of items. The game loops over levels and multiplies all stats by the strength, so one wrong number
+/// in a save could freeze the game or turn a hero's health into NaN.
 /// </summary>
 public static class ItemLevels
 {
     const int MostUpgrades = 10_000;
     const int MostForgeLevels = 500;
 
-    /// <summary>Far above what any dungeon drops.</summary>
+    /// <summary>The highest possible strength, far above that of any dropped item.</summary>
     const float MostStrength = 1000;
 
-    /// <summary>Levels that no item can have are damaged, and fall back to those of a new item. Call this before anything counts them.</summary>
+    /// <summary>Resets values that no item can have to those of a new item. Call this before any other code uses them.</summary>
     public static void Mend(Item item)
     {
         Mend(item, "Upgrade", MostUpgrades);

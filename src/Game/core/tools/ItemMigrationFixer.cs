@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>What a check of an item's base stats has found. The stored numbers of weapons are compared with what they may be.</summary>
+/// <summary>The result of checking an item's base stats. For weapons it has the saved damage and the range that would be correct.</summary>
 public struct WeaponDamageSuspicionReport
 {
     public bool IsValid, IsSuspicious, TooHigh, TooLow;
@@ -19,8 +19,8 @@ public struct WeaponDamageSuspicionReport
 }
 
 /// <summary>
-/// Compares an item's base stats with what its kind, rarity and strength allow, and puts them right. For the debug page: loading works all
-/// stats out anew anyway.
+/// Checks an item's base stats against its definition, rarity and strength, and repairs them. Only for the debug panel: loading a save
+/// calculates all stats again anyway.
 /// </summary>
 public sealed class ItemMigrationFixer
 {
@@ -41,7 +41,7 @@ public sealed class ItemMigrationFixer
         return report.IsSuspicious;
     }
 
-    /// <summary>Works the base stats out from what the item was rolled with. True when there was anything to set.</summary>
+    /// <summary>Calculates the base stats from what the item was rolled with. Returns whether any of them was set.</summary>
     public bool RepairCorruptedItemFromAuthoritativeData(Item? item, bool log)
     {
         if (item is null || !item.HasAttribute("Rarity") || item.Get<float>("StageMultiplier") <= 0)
@@ -71,7 +71,10 @@ public sealed class ItemMigrationFixer
         return changed;
     }
 
-    /// <summary>What the item's element multiplies its damage with. It is guessed from the stored damage where that makes sense.</summary>
+    /// <summary>
+    /// Returns the factor by which the item's element multiplies its damage. It is derived from the saved damage, if that gives a possible
+    /// value.
+    /// </summary>
     public float ResolveElementalMultiplierForRepair(Item item, Rarity rarity, float rebuiltBase, float storedBaseDamage, bool log)
     {
         var (least, most) = GetElementalDamageMultiplierRange(item);
@@ -150,7 +153,7 @@ public sealed class ItemMigrationFixer
         return item.Get<ElementType>("ElementType") >= ElementType.Fire ? (rolls.LeastElement, rolls.MostElement) : (1, 1);
     }
 
-    /// <summary>Old kinds of items have no base stat of their own.</summary>
+    /// <summary>Returns the base stat from the item's definition. Old definitions don't have one, but only the stat itself.</summary>
     static float GetTemplateBase(Item item, string stat) =>
         item.Definition.Get<float>("Base" + stat) is > 0 and var value ? value : item.Definition.Get<int>(stat);
 

@@ -4,7 +4,7 @@ partial class MyTools
 {
     public bool DoesItemBonusStatExistsOnItem(Item item, int statId) => ItemBonusStats.Of(item).statids.Contains(statId);
 
-    /// <summary>What the item gives by this affix, all its entries together; -1 without it.</summary>
+    /// <summary>Returns the item's total bonus from this affix, or -1 if it doesn't have the affix.</summary>
     /// <param name="statIndex">0 for the affix's first amount, 1 for the second one of a mythic affix.</param>
     public float GetItemBonusStatValueFromItem(Item item, int statId, int statIndex)
     {
@@ -21,7 +21,7 @@ partial class MyTools
         return found ? total : -1;
     }
 
-    /// <summary>Whether the item's mythic affix works for a time and only at some health.</summary>
+    /// <summary>Whether the item's first mythic affix is timed and has a health requirement.</summary>
     public bool DoesItemBonusStatContainsHealthAndTimeRequirement(Item item)
     {
         foreach (int id in ItemBonusStats.Of(item).statids)
@@ -32,7 +32,7 @@ partial class MyTools
         return false;
     }
 
-    /// <summary>The item's mythic affixes that work for a time and only at some health.</summary>
+    /// <summary>Returns the item's mythic affixes that are timed and have a health requirement.</summary>
     public List<ItemStatBonusMythicSO> GetItemBonusStatsContainHealthAndTimeRequirement(Item item)
     {
         var found = new List<ItemStatBonusMythicSO>();
@@ -44,7 +44,7 @@ partial class MyTools
         return found;
     }
 
-    /// <summary>The worn item that gives most by this affix; the first one of equals.</summary>
+    /// <summary>Returns the worn item with the highest bonus from this affix. If several are equal, it is the first one.</summary>
     public (float value, bool found, Item? item) DoesBonusStatExistOnAnyItemOnCharacter(Character_Data? characterData, int statId)
     {
         (float value, bool found, Item? item) best = (0, false, null);

@@ -2,8 +2,8 @@ namespace Game;
 
 partial class MyTools
 {
-    /// <summary>What a value has grown to at this level.</summary>
-    /// <param name="forceMinIncrease">Every level adds at least 1. Exponential growth only.</param>
+    /// <summary>Returns the value that the formula gives for this level.</summary>
+    /// <param name="forceMinIncrease">Whether every level adds at least 1. Only used by the formula Exponential.</param>
     public double CalculateIncreaseUsingFormula(
         CalculationFormula calculationFormula, double baseValue, double increaseValue, int level, bool forceMinIncrease)
     {
@@ -45,12 +45,12 @@ partial class MyTools
 
     public static double CalculateIncrease_Exponential(double baseValue, double increaseValue, int level, bool forceMinIncrease)
     {
-        // The factor has 32 bits: prices that players know depend on it.
+        // The factor must be a float: a double would change prices that players know.
         double grown = Math.Pow((float)increaseValue, level - 1) * baseValue;
         return forceMinIncrease ? Math.Max(grown, level - 1 + baseValue) : grown;
     }
 
-    /// <summary>Each level adds <paramref name="scaleFactor"/> times what the one before it added.</summary>
+    /// <summary>Returns the sum of all levels. Each level adds <paramref name="scaleFactor"/> times as much as the one before.</summary>
     public static double CalculateIncrease_Diminishing(int currentLevel, double baseValue, float scaleFactor)
     {
         if (currentLevel <= 0)
@@ -58,7 +58,7 @@ partial class MyTools
         return scaleFactor == 1 ? currentLevel * baseValue : (1 - Math.Pow(scaleFactor, currentLevel)) / (1.0 - scaleFactor) * baseValue;
     }
 
-    /// <summary>Medals for retiring the hero: twice as many at its highest level as at the first.</summary>
+    /// <summary>Returns the Medals for retiring a hero. He brings twice as many at his highest level as at the first.</summary>
     public double CalculateRetireCurrencyAmountToGive(Character_Data characterData)
     {
         int rarity = (int)characterData.characterRarity;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class MyTools
 {
-    /// <summary>The player's items that can be worn, in the order in which they came.</summary>
+    /// <summary>Returns the player's equipment that passes the filter, in the order in which he got it.</summary>
     public List<Item> GetItemsFromInventoryWithFilter(InventoryFilterClass? filter = null)
     {
         var found = new List<Item>();
@@ -19,13 +19,13 @@ partial class MyTools
     public List<ItemDefinition> GetItemsFromItemListWithFilter(List<ItemDefinition> allItems, InventoryFilterClass? filter = null) =>
         allItems.FindAll(item => Passes(item, filter));
 
-    /// <summary>Every item that there is in the game, owned or not.</summary>
+    /// <summary>Returns all items in the game that pass the filter, whether the player has them or not.</summary>
     public List<ItemDefinition> GetItemsFromAllItemsWithFilter(InventoryFilterClass? filter = null) =>
         [.. ItemDatabase.Definitions.Where(item => Passes(item, filter))];
 
     public List<ItemDefinition> GetAllItemsFromAllItems() => [.. ItemDatabase.Definitions];
 
-    /// <summary>Mythic items don't count.</summary>
+    /// <summary>Returns the highest rarity among the player's equipment. Mythic items are ignored.</summary>
     public Rarity GetHighestRarityAvailableInInventory()
     {
         var highest = Rarity.Common;
@@ -48,12 +48,12 @@ partial class MyTools
 
     public void RemoveItemFromInventory(Item item) => PlayerInventory.Items.Remove(item);
 
-    /// <summary>The one number that items are compared by, always whole.</summary>
+    /// <summary>Returns the item's rating, the one number by which items are compared. It is always whole.</summary>
     public double CalculateItemPower(Item item) =>
         item.Get<int>("Damage") + item.Get<int>("Health") / 5 + item.Get<int>("Defence") / 3;
 
-    /// <summary>Puts what the hero wears before everything else; what it wears in this slot comes first of all.</summary>
-    /// <returns>The same list.</returns>
+    /// <summary>Moves the items that the hero wears to the front. The item in the given slot comes first of all.</summary>
+    /// <returns>The same list that was passed.</returns>
     public List<Item> MoveEquippedItemToFirstPlace(
         List<Item> items, Character_Data characterData, InventorySortType sortType, EquipmentSlotType slotType)
     {
@@ -69,7 +69,8 @@ partial class MyTools
         return items;
     }
 
-    /// <returns>The same list.</returns>
+    /// <summary>Moves the items that the hero wears to the front.</summary>
+    /// <returns>The same list that was passed.</returns>
     public List<ItemInfo> MoveEquippedItemToFirstPlace(List<ItemInfo> itemInfos, Character_Data characterData, InventorySortType sortType)
     {
         var worn = new List<ItemInfo>();
@@ -85,11 +86,13 @@ partial class MyTools
         return itemInfos;
     }
 
-    /// <summary>Every kind of weapon lies directly below the category of all weapons.</summary>
+    /// <summary>
+    /// Returns the type of the items in a category. Kinds of weapons are recognised by their parent, the category of all weapons.
+    /// </summary>
     public ItemType GetItemType(ItemCategory category)
     {
         var names = GameConstants.Instance.itemCategoryNamesByEnums;
-        // Without lambdas: a drop asks this of hundreds of items.
+        // No lambdas here, because they allocate: each drop calls this for hundreds of items.
         var own = default(ItemType);
         for (int i = names.Count - 1; i >= 0; i--)
         {
@@ -108,7 +111,7 @@ partial class MyTools
 
     public EquipmentSlotType GetOffhandSlotTypeOfCharacterClass(CharacterClass characterClass) => GearRules.OtherHandOf(characterClass);
 
-    /// <summary>The badge that counts new items for this slot.</summary>
+    /// <summary>Returns the badge that counts new items for this slot.</summary>
     public InGameNotificationType GetInGameNotificationTypeFromClassAndSlotType(CharacterClass characterClass, EquipmentSlotType slotType)
     {
         if (characterClass == CharacterClass.NA)
@@ -139,7 +142,7 @@ partial class MyTools
         && (!filter.useRarityFilter || filter.rarity.Contains(rarity))
         && (!filter.useTypeFilter || filter.itemType.Contains(GetItemType(item.category)));
 
-    // A list that its owner has emptied in the meantime lets nothing pass, not even items for every class.
+    // If the list was emptied by its owner after the filter was set, no items pass, not even those for all classes.
     static bool FitsClass(CharacterClass characterClass, List<CharacterClass> wanted) =>
         wanted.Count > 0 && (characterClass == CharacterClass.NA || wanted.Contains(characterClass));
 

@@ -6,21 +6,25 @@ partial class MyTools
 
     public double GetPercentageOfValue(double val, float percentage) => val / 100 * percentage;
 
-    /// <summary>Moves a value from one range to another, also beyond its ends.</summary>
+    /// <summary>Maps a value from one range to another. Values outside the first range are not clamped.</summary>
     public float Normalize(float val, float valmin, float valmax, float min, float max) =>
         (val - valmin) / (valmax - valmin) * (max - min) + min;
 
     public double Normalize(double val, double valmin, double valmax, double min, double max) =>
         (val - valmin) / (valmax - valmin) * (max - min) + min;
 
-    /// <summary>Divides whole numbers first: everything below the upper end becomes the lower one.</summary>
+    /// <summary>
+    /// Maps a whole number from one range to another. Because of the integer division, all values below the upper end give the lower end.
+    /// </summary>
     public int Normalize(int val, int valmin, int valmax, int min, int max) => (val - valmin) / (valmax - valmin) * (max - min) + min;
 
     public float Map(float value, float inMin, float inMax, float outMin, float outMax) => MapAndSnap(value, inMin, inMax, outMin, outMax);
 
-    /// <summary>Moves a value from one range to another, never beyond its ends. Either range may run downwards.</summary>
-    /// <param name="snapStep">Rounds to multiples of this; 0 doesn't.</param>
-    /// <param name="curve">Bends the way from 0 to 1. It comes before <paramref name="shape"/>.</param>
+    /// <summary>Maps a value from one range to another and clamps it to the ends. Either range may run downwards.</summary>
+    /// <param name="snapStep">Rounds the result to a multiple of this step; 0 doesn't round.</param>
+    /// <param name="curve">
+    /// Changes the position between the ends, from 0 to 1. If there is a curve, <paramref name="shape"/> is ignored.
+    /// </param>
     public float MapAndSnap(float value, float inMin, float inMax, float outMin, float outMax,
         float snapStep = 0, Curve? curve = null, Func<float, float>? shape = null)
     {
@@ -41,10 +45,10 @@ partial class MyTools
         int snapStep = 1, Curve? curve = null, Func<float, float>? shape = null) =>
         (int)MathF.Round(MapAndSnap(value, inMin, inMax, outMin, outMax, Math.Max(1, snapStep), curve, shape));
 
-    /// <summary>The nearest multiple; a step of 0 changes nothing.</summary>
+    /// <summary>Returns the nearest multiple of the step. A step of 0 returns the value as it is.</summary>
     public float Snap(float value, float step) => step <= 0 ? value : MathF.Round(value / step) * step;
 
-    /// <summary>A timecode has seconds before its point and two digits of frames behind it: 1.12 is one second and 12 frames.</summary>
+    /// <summary>Converts a timecode to seconds. The two digits after its point are frames: 1.12 is one second and 12 frames.</summary>
     public float TimecodeToSeconds(float timecode, int fps)
     {
         float seconds = MathF.Truncate(timecode);

@@ -4,28 +4,28 @@ partial class MyTools
 {
     readonly Dictionary<int, Random> randoms = [];
 
-    /// <summary>The same seed is often asked many times in a row, and its first number never changes.</summary>
+    /// <summary>The last seed and its first random number. They are kept because the same seed is often used many times in a row.</summary>
     (int? seed, int number) _first;
 
-    /// <summary>Begins a series of draws with this seed.</summary>
+    /// <summary>Starts a series of random numbers from this seed.</summary>
     public void CreateRandomWithSeed(int seed) => randoms[seed] = new(seed);
 
     public void RemoveRandomWithSeed(int seed) => randoms.Remove(seed);
 
-    /// <summary>Both ends can come.</summary>
-    /// <param name="seed">0 draws freely.</param>
+    /// <summary>Returns a random number from the range. Both ends are inclusive.</summary>
+    /// <param name="seed">The seed of the number; 0 uses the game's random generator.</param>
     /// <param name="createNewRandomAndUseItOnce">
-    /// True always gives the first draw of the seed. False goes on with the series that <see cref="CreateRandomWithSeed"/> began.
+    /// True always returns the first number of the seed. False continues the series that <see cref="CreateRandomWithSeed"/> started.
     /// </param>
     public float Random(float minInclusive, float maxInclusive, int seed, bool createNewRandomAndUseItOnce)
     {
         if (seed == 0)
             return Dice.Range(minInclusive, maxInclusive);
-        // Invasions are built again from their seeds, so the steps of rounding stay as they are.
+        // Don't change this rounding: invasions are created again from their seeds and must stay the same.
         return (float)(Sample(seed, createNewRandomAndUseItOnce) * (maxInclusive - minInclusive)) + minInclusive;
     }
 
-    /// <summary>The highest value is left out.</summary>
+    /// <summary>Returns a random whole number from the range. The maximum is exclusive.</summary>
     /// <inheritdoc cref="Random(float, float, int, bool)"/>
     public int Random(int minInclusive, int maxExclusive, int seed, bool createNewRandomAndUseItOnce)
     {
@@ -40,9 +40,9 @@ partial class MyTools
         ? (maxInclusive - minInclusive) * Sample(Dice.Range(1, int.MaxValue), true) + minInclusive
         : (float)((maxInclusive - minInclusive) * Sample(seed, createNewRandomAndUseItOnce)) + minInclusive;
 
-    /// <summary>A chance that grows with every failure and starts anew after a success, also when the game was closed in between.</summary>
-    /// <param name="successPercentage">The chance of the first try; 0 takes that of the table.</param>
-    /// <param name="increaseByChance">Each failure adds the first chance once more. Otherwise it adds what the table says.</param>
+    /// <summary>Draws with a chance that grows with every failure and is reset by a success. The number of failures is saved.</summary>
+    /// <param name="successPercentage">The chance of the first try, in per cent. 0 uses that of the table, if the table is used.</param>
+    /// <param name="increaseByChance">Whether each failure adds the first chance again. Otherwise the table says how much it adds.</param>
     public bool ControlledRandom(float minInclusive, float maxInclusive, string randomName, float successPercentage, bool increaseByChance)
     {
         int failures = Preferences.GetInt(randomName);
@@ -64,7 +64,7 @@ partial class MyTools
         return success;
     }
 
-    /// <summary>The same text gives the same seed on every machine.</summary>
+    /// <summary>Returns a seed for a text. The same text gives the same seed on every machine.</summary>
     public int SeedFromString(string s)
     {
         uint hash = 2166136261;
@@ -83,7 +83,7 @@ partial class MyTools
         }
     }
 
-    /// <summary>From 0 to just below 1.</summary>
+    /// <summary>Returns a random number from 0 to just below 1.</summary>
     double Sample(int seed, bool once)
     {
         if (once && _first.seed != seed)

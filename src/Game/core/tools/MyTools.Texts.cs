@@ -9,7 +9,7 @@ partial class MyTools
     static readonly CultureInfo TurkishCulture = new("tr-TR");
     static readonly StringBuilder sb = new(512);
 
-    /// <summary>Packs a text into letters that any other text can hold.</summary>
+    /// <summary>Compresses a text and returns the result as Base64.</summary>
     public string CompressString(string str)
     {
         using var packed = new MemoryStream();
@@ -18,7 +18,7 @@ partial class MyTools
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>Throws when the text was not made by <see cref="CompressString"/>.</summary>
+    /// <summary>Restores a compressed text. Throws if it wasn't made by <see cref="CompressString"/>.</summary>
     public string DecompressString(string str)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(str)), CompressionMode.Decompress);
@@ -27,15 +27,17 @@ partial class MyTools
         return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
     }
 
-    // The work is done beside the game; whoever awaits it goes on within it.
+    // These do the work on another thread. After the await, the caller is on the main thread again.
 
     public async Task<string> CompressStringAsync(string str) => await Task.Run(() => CompressString(str));
 
     public async Task<string> DecompressStringAsync(string str) => await Task.Run(() => DecompressString(str));
 
-    /// <summary>The two largest units of a duration, such as 1h 5m. A second unit of 1 is left out, except after minutes.</summary>
-    /// <param name="withoutSize">Otherwise the units are written smaller than the numbers.</param>
-    /// <param name="getFullNames">Whole words instead of letters.</param>
+    /// <summary>
+    /// Returns a duration in its two largest units, such as 1h 5m. A second unit below 2 is left out, except after minutes.
+    /// </summary>
+    /// <param name="withoutSize">Whether the units are as large as the numbers. Otherwise they are smaller.</param>
+    /// <param name="getFullNames">Whether the units are whole words instead of letters.</param>
     public string GetTimeStringFromTimespan(TimeSpan remaining, bool withoutSize, bool getFullNames)
     {
         if (remaining.TotalHours >= 24)
@@ -54,8 +56,8 @@ partial class MyTools
     }
 
     /// <summary>
-    /// Upper case by the rules of a language. Turkish and Azeri have an i of their own, which would break tags, so
-    /// those are left out there.
+    /// Returns the text in upper case, by the rules of a language. In Turkish and Azeri, tags stay as they are: the special upper-case I of
+    /// these languages would break them.
     /// </summary>
     public static string ToUpperOptimized(string rawText, CultureInfo cultureInfo)
     {
@@ -72,7 +74,7 @@ partial class MyTools
         return sb.ToString();
     }
 
-    /// <summary>Reads #rgb, #rgba, #rrggbb, #rrggbbaa and the common names. Anything else is transparent black.</summary>
+    /// <summary>Returns the colour for #rgb, #rgba, #rrggbb, #rrggbbaa or a common name. Any other text gives transparent black.</summary>
     public Colour GetColorFromHex(string hexCode) => Colour.FromHtml(hexCode);
 
     static string Word(string key) => Localizer.GetLocalizedString(LocalizationTable.General, key);

@@ -1,22 +1,25 @@
 namespace Game;
 
-/// <summary>What many parts of the game need now and then.</summary>
+/// <summary>Helpers that many parts of the game use.</summary>
 public sealed partial class MyTools : Component
 {
     public static MyTools Instance { get; private set; }
 
     protected override void Created() => Instance = this;
 
-    /// <summary>In spite of the names, both call at the end of the running frame, when the layout is done.</summary>
+    /// <summary>
+    /// Calls the method at the end of the current frame, after the layout. In spite of the name it doesn't wait for another frame.
+    /// </summary>
     public void WaitOneFrameToCallAction(Action? method) => StartRoutine(CallMethodNextFrame(method));
 
+    /// <summary>Calls the method at the end of the current frame, not in the next one.</summary>
     public IEnumerator<Wait> CallMethodNextFrame(Action? method)
     {
         yield return Wait.EndOfFrame;
         method?.Invoke();
     }
 
-    /// <summary>Each by itself: one that fails is logged, and the others are done all the same.</summary>
+    /// <summary>Runs all steps. If one fails, its exception is logged and the others still run.</summary>
     public static void DoEach(params ReadOnlySpan<Action> steps)
     {
         foreach (var step in steps)
@@ -32,6 +35,6 @@ public sealed partial class MyTools : Component
         }
     }
 
-    /// <summary>The dungeon that the current main quest asks for.</summary>
+    /// <summary>Whether this is the dungeon of the current main quest.</summary>
     public bool IsMainQuestDungeon(DungeonData_SO dungeonData) => EventManager.GetMainQuest()?.questSo.dungeonId == dungeonData.id;
 }

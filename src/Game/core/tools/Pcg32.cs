@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A small generator that gives the same numbers on every machine.</summary>
+/// <summary>A small random generator that gives the same numbers on every machine.</summary>
 public struct Pcg32
 {
     const ulong Multiplier = 6364136223846793005;
 
     public ulong state;
 
-    /// <summary>Always odd.</summary>
+    /// <summary>The increment of the generator, which must be odd.</summary>
     public ulong inc;
 
     public Pcg32(ulong seed)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What an item's rarity decides when the item is made. Chances are in per cent.</summary>
+/// <summary>What an item's rarity decides when the item is created. Chances are in per cent.</summary>
 readonly record struct RarityRolls(
     float BaseStats, float ElementChance, float LeastElement, float MostElement, int LeastAffixes, int MostAffixes)
 {
