@@ -195,7 +195,7 @@ public sealed class Campaign : DungeonTable
             {
                 int id = made.Count;
                 var chances = allChances[i * allChances.Count / rows.Count];
-                var (difficulty, itemLevel) = Between(id);
+                var (difficulty, itemLevel) = Interpolate(id);
                 var dungeon = Create(id, rows[i], difficulty, MathF.Round(itemLevel), gold, loot, chances);
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
@@ -215,13 +215,13 @@ public sealed class Campaign : DungeonTable
     /// <summary>
     /// Interpolates between two milestones. Difficulty grows by the same factor with every dungeon, item level by the same amount.
     /// </summary>
-    (float difficulty, float itemLevel) Between(int id)
+    (float difficulty, float itemLevel) Interpolate(int id)
     {
         if (milestones.FindIndex(one => one.dungeon >= id) is var next && (next < 0 || milestones[0].dungeon != 0))
             throw new ContentException($"dungeon {id} doesn't lie between two milestones; let them begin at 0 and end at the last one.");
         var (from, to) = (milestones[Math.Max(next - 1, 0)], milestones[next]);
-        float way = next == 0 ? 1 : (float)(id - from.dungeon) / (to.dungeon - from.dungeon);
-        return (from.difficulty * MathF.Pow(to.difficulty / from.difficulty, way), float.Lerp(from.itemLevel, to.itemLevel, way));
+        float progress = next == 0 ? 1 : (float)(id - from.dungeon) / (to.dungeon - from.dungeon);
+        return (from.difficulty * MathF.Pow(to.difficulty / from.difficulty, progress), float.Lerp(from.itemLevel, to.itemLevel, progress));
     }
 
     static void MakeGentle(DungeonData_SO dungeon, FirstStep step)

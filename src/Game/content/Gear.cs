@@ -105,15 +105,15 @@ public sealed partial class Gear : AssetTable
     {
         bool isHeld = piece.itemType is ItemType.Weapon or ItemType.Shield;
         var share = types.Find(share => share.itemType == piece.itemType);
-        var lean = classes.Find(lean => lean.characterClass == piece.characterClass);
+        var ofClass = classes.Find(ofClass => ofClass.characterClass == piece.characterClass);
         var item = new ItemDefinition { Name = piece.name, id = piece.id, category = isHeld ? CategoryOf(piece.look) : Armour(piece.itemType) }
             .With("Rarity", piece.rarity)
             .With("CharacterClass", piece.characterClass)
             .With("StageMultiplier", 1f)
             .With("Level", 1)
-            .With("BaseDamage", Round(share.damage * lean.damage * (1 + piece.temper)))
-            .With("BaseDefence", Round(share.defence * lean.defence))
-            .With("BaseHealth", Round(share.health * lean.health * (1 - piece.temper)))
+            .With("BaseDamage", Round(share.damage * ofClass.damage * (1 + piece.temper)))
+            .With("BaseDefence", Round(share.defence * ofClass.defence))
+            .With("BaseHealth", Round(share.health * ofClass.health * (1 - piece.temper)))
             .With("Damage", 0)
             .With("Defence", 0)
             .With("Health", 0)

@@ -8,12 +8,12 @@ public static class Pictures
 {
     const string Items = "icons/items/", Portraits = "portraits/";
 
-    static readonly Dictionary<string, Sprite> Known = [];
+    static readonly Dictionary<string, Sprite> Cache = [];
 
     /// <summary>Lets the content find pictures and materials by address. Models must have been read and icons registered before.</summary>
     public static void Register()
     {
-        Known.Clear();
+        Cache.Clear();
         Assets.Resolve<Sprite>(Find);
         Assets.Resolve<Material>(static address => address.Contains('/') ? new(NameOf(address)) : null);
     }
@@ -25,12 +25,12 @@ public static class Pictures
     {
         if (!address.Contains('/'))
             return null;
-        if (!Known.TryGetValue(address, out var sprite))
-            Known[address] = sprite = Icons.Find(address) ?? Photograph(address) ?? new(NameOf(address));
+        if (!Cache.TryGetValue(address, out var sprite))
+            Cache[address] = sprite = Icons.Find(address) ?? PictureOfModel(address) ?? new(NameOf(address));
         return sprite;
     }
 
-    static Sprite? Photograph(string address)
+    static Sprite? PictureOfModel(string address)
     {
         string[] words = NameOf(address).Split(' ', 2);
         if (!Has(words[0]))

@@ -77,7 +77,7 @@ public partial class GameConstants : DataAsset
     /// <summary>The game's tables. They are read from the content on first use.</summary>
     public static GameConstants Instance
     {
-        get => _instance.OrNull() ?? (_instance = Wake());
+        get => _instance.OrNull() ?? (_instance = LoadTables());
         internal set => _instance = value;
     }
 
@@ -155,7 +155,7 @@ public partial class GameConstants : DataAsset
     internal ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => equipmentSlotTypeItemTypeByCharacterClasses
         .Find(row => row.slotType == slot && row.characterClassess.Contains(characterClass)).itemType;
 
-    static GameConstants Wake()
+    static GameConstants LoadTables()
     {
         CustomDebug.Log("Game constants awake");
         return Assets.Get<GameConstants>(AssetName);

@@ -48,7 +48,7 @@ public static partial class EventManager
     public delegate double GetStatValueAfterUpgradeAction(Character_Data characterData, StatType statType);
 
     /// <summary>Raised when a hero has died. He is already marked as dead.</summary>
-    public static void HeroDied(SceneObject hero) => Tell(Required(OnHeroDied), hero, static (hear, hero) => hear(hero));
+    public static void HeroDied(SceneObject hero) => NotifyAll(Required(OnHeroDied), hero, static (handler, hero) => handler(hero));
     public static HeroDiedAction? OnHeroDied;
     public delegate void HeroDiedAction(SceneObject hero);
 

@@ -35,7 +35,7 @@ public static partial class EventManager
     public static void SaveGame(SaveType saveType)
     {
         if (!IsSavingHeld)
-            Tell(OnSaveGame, saveType, static (hear, saveType) => hear(saveType));
+            NotifyAll(OnSaveGame, saveType, static (handler, saveType) => handler(saveType));
     }
     /// <summary>
     /// If true, <see cref="SaveGame"/> does nothing. Set while another save is being loaded, because some components still hold records of
@@ -55,7 +55,7 @@ public static partial class EventManager
     public delegate void SpendTicketAction(TicketType ticketType);
 
     /// <summary>Raised when the server's time is known: at the start and after every pause.</summary>
-    public static void TimeFetchFromServerComplete() => Tell(OnTimeFetchFromServerComplete, static hear => hear());
+    public static void TimeFetchFromServerComplete() => NotifyAll(OnTimeFetchFromServerComplete, static handler => handler());
     public static TimeFetchFromServerCompleteAction? OnTimeFetchFromServerComplete;
     public delegate void TimeFetchFromServerCompleteAction();
 }

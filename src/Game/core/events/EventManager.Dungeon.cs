@@ -58,7 +58,8 @@ public static partial class EventManager
 
     /// <summary>Raised when a run is decided, after a defeat as well as after a victory.</summary>
     public static void DungeonCompleted(bool isSuccesfull, int dungeonId) =>
-        Tell(Required(OnDungeonCompleted), (isSuccesfull, dungeonId), static (hear, news) => hear(news.isSuccesfull, news.dungeonId));
+        NotifyAll(Required(OnDungeonCompleted), (isSuccesfull, dungeonId),
+            static (handler, args) => handler(args.isSuccesfull, args.dungeonId));
     public static DungeonCompletedAction? OnDungeonCompleted;
     public delegate void DungeonCompletedAction(bool isSuccesfull, int dungeonId);
 
@@ -68,7 +69,7 @@ public static partial class EventManager
     public delegate void DungeonGenerationFinishedAction();
 
     /// <summary>Raised when an enemy has died. He is already removed from the enemies of his tile.</summary>
-    public static void EnemyDied(Enemy_Base enemy) => Tell(Required(OnEnemyDied), enemy, static (hear, enemy) => hear(enemy));
+    public static void EnemyDied(Enemy_Base enemy) => NotifyAll(Required(OnEnemyDied), enemy, static (handler, enemy) => handler(enemy));
     public static EnemyDiedAction? OnEnemyDied;
     public delegate void EnemyDiedAction(Enemy_Base enemy);
 
@@ -120,7 +121,7 @@ public static partial class EventManager
 
     /// <summary>Raised when a caged hero has been freed and joins the player's heroes.</summary>
     public static void HeroRescued(Character_Data characterData) =>
-        Tell(OnHeroRescued, characterData, static (hear, characterData) => hear(characterData));
+        NotifyAll(OnHeroRescued, characterData, static (handler, characterData) => handler(characterData));
     public static HeroRescuedAction? OnHeroRescued;
     public delegate void HeroRescuedAction(Character_Data characterData);
 
@@ -138,13 +139,13 @@ public static partial class EventManager
     public static InstantiatePlayableCharactersInGameAction? OnInstantiatePlayableCharactersInGame;
     public delegate void InstantiatePlayableCharactersInGameAction();
 
-    public static void ItemDropInGame(Item item) => Tell(OnItemDropInGame, item, static (hear, item) => hear(item));
+    public static void ItemDropInGame(Item item) => NotifyAll(OnItemDropInGame, item, static (handler, item) => handler(item));
     public static ItemDropInGameAction? OnItemDropInGame;
     public delegate void ItemDropInGameAction(Item item);
 
     /// <summary>Shows the result of the run. Raised when the run is over.</summary>
     public static void OpenEndGameUi(bool isCompleted, bool isInvaded) =>
-        Tell(Required(OnOpenEndGameUi), (isCompleted, isInvaded), static (hear, news) => hear(news.isCompleted, news.isInvaded));
+        NotifyAll(Required(OnOpenEndGameUi), (isCompleted, isInvaded), static (handler, args) => handler(args.isCompleted, args.isInvaded));
     public static OpenEndGameUiAction? OnOpenEndGameUi;
     public delegate void OpenEndGameUiAction(bool isCompleted, bool isInvaded);
 
@@ -195,7 +196,7 @@ public static partial class EventManager
         Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile);
 
     /// <summary>Raised when the fight begins.</summary>
-    public static void StartDungeonGameplay() => Tell(Required(OnStartDungeonGameplay), static hear => hear());
+    public static void StartDungeonGameplay() => NotifyAll(Required(OnStartDungeonGameplay), static handler => handler());
     public static StartDungeonGameplayAction? OnStartDungeonGameplay;
     public delegate void StartDungeonGameplayAction();
 

@@ -26,7 +26,7 @@ public static partial class EventManager
     public delegate void EquippedItemChangedFromEquippedItemPanel_ItemSelectionWithDetailsPanelAction();
 
     public static void ItemSalvageLockChanged(Item item, bool isLocked) =>
-        Tell(OnItemSalvageLockChanged, (item, isLocked), static (hear, news) => hear(news.item, news.isLocked));
+        NotifyAll(OnItemSalvageLockChanged, (item, isLocked), static (handler, args) => handler(args.item, args.isLocked));
     public static ItemSalvageLockChangedAction? OnItemSalvageLockChanged;
     public delegate void ItemSalvageLockChangedAction(Item item, bool isLocked);
 
@@ -38,7 +38,7 @@ public static partial class EventManager
     public static OpenCharacterUpgradePanelAction? OnOpenCharacterUpgradePanel;
     public delegate void OpenCharacterUpgradePanelAction(Character_Data character);
 
-    public static void UpdateHeroRatingUi() => Tell(OnUpdateHeroRatingUi, static hear => hear());
+    public static void UpdateHeroRatingUi() => NotifyAll(OnUpdateHeroRatingUi, static handler => handler());
     public static UpdateHeroRatingUiAction? OnUpdateHeroRatingUi;
     public delegate void UpdateHeroRatingUiAction();
 }

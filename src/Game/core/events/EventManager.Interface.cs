@@ -190,7 +190,7 @@ public static partial class EventManager
     public delegate void ShowPopupAction(uint id, object? obj);
 
     /// <summary>Raised when the counts behind the badges have changed.</summary>
-    public static void UpdateNotificationUIs() => Tell(OnUpdateNotificationUIs, static hear => hear());
+    public static void UpdateNotificationUIs() => NotifyAll(OnUpdateNotificationUIs, static handler => handler());
     public static UpdateNotificationUIsAction? OnUpdateNotificationUIs;
     public delegate void UpdateNotificationUIsAction();
 }

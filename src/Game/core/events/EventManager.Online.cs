@@ -16,7 +16,7 @@ public static partial class EventManager
     public static CommunityEventChangedAction? OnCommunityEventChanged;
     public delegate void CommunityEventChangedAction(int id);
 
-    public static void CommunityEventDataUpdated() => Tell(OnCommunityEventDataUpdated, static hear => hear());
+    public static void CommunityEventDataUpdated() => NotifyAll(OnCommunityEventDataUpdated, static handler => handler());
     public static CommunityEventDataUpdatedAction? OnCommunityEventDataUpdated;
     public delegate void CommunityEventDataUpdatedAction();
 
@@ -74,7 +74,7 @@ public static partial class EventManager
     public static LeaderboardNextRewardUpdatedAction? OnLeaderboardNextRewardUpdated;
     public delegate void LeaderboardNextRewardUpdatedAction();
 
-    public static void LeaderboardResetComplete() => Tell(Required(OnLeaderboardResetComplete), static hear => hear());
+    public static void LeaderboardResetComplete() => NotifyAll(Required(OnLeaderboardResetComplete), static handler => handler());
     public static LeaderboardResetCompleteAction? OnLeaderboardResetComplete;
     public delegate void LeaderboardResetCompleteAction();
 

@@ -24,7 +24,8 @@ public static partial class EventManager
 
     /// <summary>Raised when a hero's equipment has changed. Only models and open screens handle it, so there may be no handler.</summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
-        Tell(OnCharacterEquippedItemsChanged, (character, equipmentSlot), static (hear, news) => hear(news.character, news.equipmentSlot));
+        NotifyAll(OnCharacterEquippedItemsChanged, (character, equipmentSlot),
+            static (handler, args) => handler(args.character, args.equipmentSlot));
     public static CharacterEquippedItemsChangedAction? OnCharacterEquippedItemsChanged;
     public delegate void CharacterEquippedItemsChangedAction(Character_Data character, EquipmentSlotType equipmentSlot);
 
@@ -34,7 +35,8 @@ public static partial class EventManager
     public static CharacterInSelectedGroupChangedAction? OnCharacterInSelectedGroupChanged;
     public delegate void CharacterInSelectedGroupChangedAction(Character_Data? characterData, int slotIndex);
 
-    public static void CurrencyAmountChanged(CurrencyType type) => Tell(OnCurrencyAmountChanged, type, static (hear, type) => hear(type));
+    public static void CurrencyAmountChanged(CurrencyType type) =>
+        NotifyAll(OnCurrencyAmountChanged, type, static (handler, type) => handler(type));
     public static CurrencyAmountChangedAction? OnCurrencyAmountChanged;
     public delegate void CurrencyAmountChangedAction(CurrencyType type);
 
@@ -102,7 +104,7 @@ public static partial class EventManager
     public delegate double GetUpgradeItemLevelPriceAction(Item item);
 
     public static void IncreaseCurrency(CurrencyType type, double amount) =>
-        Tell(Required(OnIncreaseCurrency), (type, amount), static (hear, news) => hear(news.type, news.amount));
+        NotifyAll(Required(OnIncreaseCurrency), (type, amount), static (handler, args) => handler(args.type, args.amount));
     public static IncreaseCurrencyAction? OnIncreaseCurrency;
     public delegate void IncreaseCurrencyAction(CurrencyType type, double amount);
 
@@ -128,7 +130,7 @@ public static partial class EventManager
     public delegate bool IsSkillUnlockableAction(Character_Data characterData, Skill_Data skillData);
 
     /// <summary>Raised when the party has appeared in the main scene.</summary>
-    public static void MainSceneLoaded() => Tell(Required(OnMainSceneLoaded), static hear => hear());
+    public static void MainSceneLoaded() => NotifyAll(Required(OnMainSceneLoaded), static handler => handler());
     public static MainSceneLoadedAction? OnMainSceneLoaded;
     public delegate void MainSceneLoadedAction();
 
@@ -173,7 +175,7 @@ public static partial class EventManager
 
     /// <summary>Trains the hero by one level in damage, health and defence.</summary>
     public static void Upgrade(Character_Data characterData) =>
-        Tell(Required(OnUpgrade), characterData, static (hear, characterData) => hear(characterData));
+        NotifyAll(Required(OnUpgrade), characterData, static (handler, characterData) => handler(characterData));
     public static UpgradeAction? OnUpgrade;
     public delegate void UpgradeAction(Character_Data characterData);
 

@@ -19,7 +19,7 @@ public static partial class EventManager
 
     /// <summary>Raised when a contract is fulfilled. Its reward can be claimed from now on.</summary>
     public static void ContractCompleted(Contract_Data_Base contract) =>
-        Tell(Required(OnContractCompleted), contract, static (hear, contract) => hear(contract));
+        NotifyAll(Required(OnContractCompleted), contract, static (handler, contract) => handler(contract));
     public static ContractCompletedAction? OnContractCompleted;
     public delegate void ContractCompletedAction(Contract_Data_Base contract);
 
@@ -36,7 +36,7 @@ public static partial class EventManager
     public static ContractRerollAction? OnContractReroll;
     public delegate Contract_Data_Base ContractRerollAction(Contract_Data_Base contract);
 
-    public static void ContractsCreated() => Tell(OnContractsCreated, static hear => hear());
+    public static void ContractsCreated() => NotifyAll(OnContractsCreated, static handler => handler());
     public static ContractsCreatedAction? OnContractsCreated;
     public delegate void ContractsCreatedAction();
 
@@ -114,12 +114,13 @@ public static partial class EventManager
     public static SideQuestRewardClaimedAction? OnSideQuestRewardClaimed;
     public delegate void SideQuestRewardClaimedAction(SideQuestSO quest);
 
-    public static void SideQuestStarted(SideQuestSO quest) => Tell(OnSideQuestStarted, quest, static (hear, quest) => hear(quest));
+    public static void SideQuestStarted(SideQuestSO quest) =>
+        NotifyAll(OnSideQuestStarted, quest, static (handler, quest) => handler(quest));
     public static SideQuestStartedAction? OnSideQuestStarted;
     public delegate void SideQuestStartedAction(SideQuestSO quest);
 
     /// <summary>Raised when the player has done what the step of the tutorial asked for.</summary>
-    public static void TutorialStepFinished() => Tell(Required(OnTutorialStepFinished), static hear => hear());
+    public static void TutorialStepFinished() => NotifyAll(Required(OnTutorialStepFinished), static handler => handler());
     public static TutorialStepFinishedAction? OnTutorialStepFinished;
     public delegate void TutorialStepFinishedAction();
 }

@@ -4,14 +4,15 @@ namespace Game;
 public static partial class EventManager
 {
     /// <summary>Marks an item as new, so that the badge of its slot counts it.</summary>
-    public static void AddItemNotification(Item item) => Tell(Required(OnAddItemNotification), item, static (hear, item) => hear(item));
+    public static void AddItemNotification(Item item) =>
+        NotifyAll(Required(OnAddItemNotification), item, static (handler, item) => handler(item));
     public static AddItemNotificationAction? OnAddItemNotification;
     public delegate void AddItemNotificationAction(Item item);
 
     /// <summary>Adds to the count of a badge. The id says which item or hero is meant; 0 stands for the whole kind.</summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
-        Tell(Required(OnAddNotification), (notificationType, amount, id),
-            static (hear, news) => hear(news.notificationType, news.amount, news.id));
+        NotifyAll(Required(OnAddNotification), (notificationType, amount, id),
+            static (handler, args) => handler(args.notificationType, args.amount, args.id));
     public static AddNotificationAction? OnAddNotification;
     public delegate void AddNotificationAction(InGameNotificationType notificationType, int amount, uint id);
 
@@ -75,8 +76,8 @@ public static partial class EventManager
     /// <summary>Shows what a pack held, then calls back.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
-        Tell(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
-            static (hear, news) => hear(news.pack, news.result_character, news.result_item, news.claimAction));
+        NotifyAll(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
+            static (handler, args) => handler(args.pack, args.result_character, args.result_item, args.claimAction));
     public static OpenStoreItemClaimPanelAction? OnOpenStoreItemClaimPanel;
     public delegate void OpenStoreItemClaimPanelAction(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
@@ -120,7 +121,7 @@ public static partial class EventManager
     public delegate void ShowRewardedAdAction(Action onRewardedCompleted, string watchedName);
 
     /// <summary>Raised when a tutorial has no more steps.</summary>
-    public static void TutorialCompleted(int id) => Tell(OnTutorialCompleted, id, static (hear, id) => hear(id));
+    public static void TutorialCompleted(int id) => NotifyAll(OnTutorialCompleted, id, static (handler, id) => handler(id));
     public static TutorialCompletedAction? OnTutorialCompleted;
     public delegate void TutorialCompletedAction(int id);
 }

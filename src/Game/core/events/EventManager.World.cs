@@ -70,7 +70,7 @@ public static partial class EventManager
     public static DisableMapZoomPanelAction? OnDisableMapZoomPanel;
     public delegate void DisableMapZoomPanelAction(bool disable);
 
-    public static void ExpeditionClaimed() => Tell(OnExpeditionClaimed, static hear => hear());
+    public static void ExpeditionClaimed() => NotifyAll(OnExpeditionClaimed, static handler => handler());
     public static ExpeditionClaimedAction? OnExpeditionClaimed;
     public delegate void ExpeditionClaimedAction();
 
@@ -175,11 +175,11 @@ public static partial class EventManager
     public static GetPositionsOfDungeonsOnMapAction? OnGetPositionsOfDungeonsOnMap;
     public delegate void GetPositionsOfDungeonsOnMapAction(MapTile mapTile);
 
-    public static void HeroInIslandMineChanged() => Tell(OnHeroInIslandMineChanged, static hear => hear());
+    public static void HeroInIslandMineChanged() => NotifyAll(OnHeroInIslandMineChanged, static handler => handler());
     public static HeroInIslandMineChangedAction? OnHeroInIslandMineChanged;
     public delegate void HeroInIslandMineChangedAction();
 
-    public static void HeroInOfflineEarningsChanged() => Tell(OnHeroInOfflineEarningsChanged, static hear => hear());
+    public static void HeroInOfflineEarningsChanged() => NotifyAll(OnHeroInOfflineEarningsChanged, static handler => handler());
     public static HeroInOfflineEarningsChangedAction? OnHeroInOfflineEarningsChanged;
     public delegate void HeroInOfflineEarningsChangedAction();
 
@@ -198,11 +198,12 @@ public static partial class EventManager
     public delegate void InvadeRandomDungeonAction(int islandIndex, bool forceInvade);
 
     public static void InvasionStarted(DungeonData_SO dungeonSO) =>
-        Tell(OnInvasionStarted, dungeonSO, static (hear, dungeonSO) => hear(dungeonSO));
+        NotifyAll(OnInvasionStarted, dungeonSO, static (handler, dungeonSO) => handler(dungeonSO));
     public static InvasionStartedAction? OnInvasionStarted;
     public delegate void InvasionStartedAction(DungeonData_SO dungeonSO);
 
-    public static void InvasionTierChanged(int tier) => Tell(Required(OnInvasionTierChanged), tier, static (hear, tier) => hear(tier));
+    public static void InvasionTierChanged(int tier) =>
+        NotifyAll(Required(OnInvasionTierChanged), tier, static (handler, tier) => handler(tier));
     public static InvasionTierChangedAction? OnInvasionTierChanged;
     public delegate void InvasionTierChangedAction(int tier);
 
@@ -279,7 +280,7 @@ public static partial class EventManager
 
     /// <summary>Enters a dungeon with the current party.</summary>
     public static void StartDungeon(DungeonData_SO dungeonData) =>
-        Tell(Required(OnStartDungeon), dungeonData, static (hear, dungeonData) => hear(dungeonData));
+        NotifyAll(Required(OnStartDungeon), dungeonData, static (handler, dungeonData) => handler(dungeonData));
     public static StartDungeonAction? OnStartDungeon;
     public delegate void StartDungeonAction(DungeonData_SO dungeonData);
 }

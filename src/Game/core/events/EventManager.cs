@@ -9,7 +9,7 @@ namespace Game;
 /// <list type="bullet">
 /// <item>Handlers run in the order in which they were added. If the event returns a value, it comes from the last handler.</item>
 /// <item>A handler that is added or removed while the event is being raised only counts from the next time on.</item>
-/// <item>Events raised with <see cref="Tell{T}"/> call every handler, even if one fails: its exception is logged.</item>
+/// <item>Events raised with <see cref="NotifyAll{T}"/> call every handler, even if one fails: its exception is logged.</item>
 /// <item>In all other events an exception skips the remaining handlers and reaches the code that raised the event.</item>
 /// <item>Some events do nothing without a handler. Those with <see cref="Required{T}"/> throw an exception.</item>
 /// </list>
@@ -27,13 +27,13 @@ public static partial class EventManager
     /// <summary>
     /// Calls every handler, even if one fails: its exception is logged. Nothing is allocated, because fights raise events with every hit.
     /// </summary>
-    static void Tell<THandler, TNews>(THandler? handlers, TNews news, Action<THandler, TNews> tell) where THandler : Delegate
+    static void NotifyAll<THandler, TArgs>(THandler? handlers, TArgs args, Action<THandler, TArgs> call) where THandler : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {
-                tell(handler, news);
+                call(handler, args);
             }
             catch (Exception error)
             {
@@ -42,7 +42,8 @@ public static partial class EventManager
         }
     }
 
-    static void Tell<T>(T? handlers, Action<T> tell) where T : Delegate => Tell(handlers, tell, static (handler, tell) => tell(handler));
+    static void NotifyAll<T>(T? handlers, Action<T> call) where T : Delegate =>
+        NotifyAll(handlers, call, static (handler, call) => call(handler));
 }
 
 /// <summary>Thrown when an event is raised that needs a handler and has none.</summary>

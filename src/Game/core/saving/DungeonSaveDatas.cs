@@ -73,7 +73,7 @@ public sealed class DungeonSaveDatas
         Apply(dungeonSaveDatas, Campaign, json, data => data.dungeonInvasionSaveDataJson);
         Apply(offlineEarningsDungeonsSaveDatas, Expedition, json, _ => null);
         ResetDungeonsNotFoundInSaveDataToDefault();
-        OpenTheFirst();
+        UnlockFirstDungeons();
         UnlockDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
         UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
     }
@@ -84,13 +84,13 @@ public sealed class DungeonSaveDatas
         foreach (var dungeon in Campaign.Concat(Expedition))
             dungeon.LoadDungeonData(false, false, false, null);
         GlobalVariables.Instance.lastEnteredDungeonId = 0;
-        OpenTheFirst();
+        UnlockFirstDungeons();
     }
 
     /// <summary>
     /// Unlocks the first dungeons of the campaign and the expedition, whatever the save says, because no victory unlocks them.
     /// </summary>
-    static void OpenTheFirst()
+    static void UnlockFirstDungeons()
     {
         foreach (var first in Campaign.Take(1).Concat(Expedition.Take(1)))
         {
@@ -118,14 +118,14 @@ public sealed class DungeonSaveDatas
             dungeon.LoadDungeonData(false, false, false, null);
     }
 
-    void UnlockDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => OpenTheWayOn(Campaign);
+    void UnlockDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => UnlockNextDungeons(Campaign);
 
-    void UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => OpenTheWayOn(Expedition);
+    void UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => UnlockNextDungeons(Expedition);
 
     /// <summary>
     /// Unlocks the dungeons after the last completed one. They are still locked if they were added to the game after the player's victory.
     /// </summary>
-    static void OpenTheWayOn(List<DungeonData_SO> dungeons)
+    static void UnlockNextDungeons(List<DungeonData_SO> dungeons)
     {
         if (dungeons.FindLast(dungeon => dungeon.isCompleted) is not { nextDungeons: [{ isUnlocked: false }, ..] } last)
             return;

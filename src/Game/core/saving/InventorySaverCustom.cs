@@ -23,7 +23,7 @@ public sealed partial class InventorySaverCustom
 {
     const string Key = SaveManager.InventoryName;
 
-    static readonly HashSet<string> WorkedOut = ["Damage", "Health", "Defence", "BaseDamage", "BaseHealth", "BaseDefence"];
+    static readonly HashSet<string> CalculatedStats = ["Damage", "Health", "Defence", "BaseDamage", "BaseHealth", "BaseDefence"];
 
     public string CreateSaveData() => Json.General.Write(Describe());
 
@@ -41,7 +41,7 @@ public sealed partial class InventorySaverCustom
             // Unchanged items keep their record: a late player has thousands, and the end of a run saves them in the middle of the last
             // fight.
             stack.Item.Description ??= Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
-                ? static attribute => attribute.IsChanged && !WorkedOut.Contains(attribute.Name)
+                ? static attribute => attribute.IsChanged && !CalculatedStats.Contains(attribute.Name)
                 : static attribute => attribute.IsChanged);
             saved.Add((ItemSaveData)stack.Item.Description);
         }

@@ -25,10 +25,10 @@ public sealed class SaveSettings : DataAsset
 /// </summary>
 public sealed class SaveCipher(string key)
 {
-    static readonly byte[] NoVector = new byte[16];
+    static readonly byte[] ZeroVector = new byte[16];
 
     /// <summary>Throws for invalid UTF-8. Encrypted files have no checksum, but the text of a damaged one is hardly ever valid.</summary>
-    static readonly Encoding Letters = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    static readonly Encoding StrictUtf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     readonly byte[] _key = Encoding.UTF8.GetBytes(key);
 
@@ -38,7 +38,7 @@ public sealed class SaveCipher(string key)
     {
         using var aes = Aes.Create();
         aes.Key = _key;
-        return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), NoVector);
+        return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), ZeroVector);
     }
 
     /// <summary>Returns the decrypted text. Throws if the data is not an encrypted text.</summary>
@@ -46,6 +46,6 @@ public sealed class SaveCipher(string key)
     {
         using var aes = Aes.Create();
         aes.Key = _key;
-        return Letters.GetString(aes.DecryptCbc(cipherData, NoVector)).TrimStart('\uFEFF');
+        return StrictUtf8.GetString(aes.DecryptCbc(cipherData, ZeroVector)).TrimStart('\uFEFF');
     }
 }

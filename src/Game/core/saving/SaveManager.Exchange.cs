@@ -61,7 +61,7 @@ partial class SaveManager
             return true;
         isLoaded = wasLoaded;
         // If the disk was only slow, it may still write the other items. So write the current ones after them.
-        _savedItems = -1;
+        _savedItemChanges = -1;
         SaveAsync(SaveType.SaveInventory);
         return false;
     }

@@ -89,7 +89,7 @@ public sealed class Timer(string timerName)
         {
             while (Clock.Scale == 0 && !shouldSave)
                 yield return Wait.Real(Tick);
-            Tell(timerData.remainingTime);
+            RaiseUpdate(timerData.remainingTime);
             if (run != _run)
                 yield break;
             double since = Clock.RealTime;
@@ -100,7 +100,7 @@ public sealed class Timer(string timerName)
                 timerData.remainingTime -= Tick;
         }
         while (timerData.remainingTime > 0);
-        Tell(0);
+        RaiseUpdate(0);
         if (run != _run)
             yield break;
         isCounting = false;
@@ -121,7 +121,7 @@ public sealed class Timer(string timerName)
     }
 
     /// <summary>Raises the update event. If a handler fails, the countdown continues.</summary>
-    void Tell(float left)
+    void RaiseUpdate(float left)
     {
         try
         {
