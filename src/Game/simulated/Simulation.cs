@@ -8,7 +8,7 @@ public readonly record struct Conduct(float Seconds = 0, string? Failure = null,
 
 /// <summary>
 /// What the stand-ins have been told, as lines of "name = value": by a file in the data folder, which is looked at every second,
-/// and by <see cref="Tell"/>, which wins. The README lists the names.
+/// and by <see cref="Tell"/>, which wins. docs/simulated-services.md lists the names.
 /// </summary>
 public sealed class Simulation : Component
 {
