@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// An asset that is being loaded. It is done in a later frame, on the main thread: await <see cref="Task"/>, wait for it in a routine,
-/// or ask <see cref="IsDone"/>. Release it when the asset is no longer shown.
+/// An asset that is being loaded. Loading ends in a later frame, on the main thread: await <see cref="Task"/>, wait for it in a routine, or
+/// check <see cref="IsDone"/>. Call <see cref="Release"/> when the asset is no longer shown.
 /// </summary>
 public sealed class AssetHandle<T> where T : class
 {
@@ -17,20 +17,20 @@ public sealed class AssetHandle<T> where T : class
         MainThread.Call(Finish);
     }
 
-    /// <summary>False once released.</summary>
+    /// <summary>False after the handle was released.</summary>
     public bool IsValid { get; private set; } = true;
 
     public bool IsDone => _source.Task.IsCompleted;
 
-    /// <summary>Done, and there is a result.</summary>
+    /// <summary>Whether the asset is loaded and can be used.</summary>
     public bool Succeeded => Result is not null;
 
     public T? Result { get; private set; }
 
-    /// <summary>Ends with the asset; with null when there is none or the handle was released before.</summary>
+    /// <summary>Completes with the asset, or with null if there is none or the handle was released first.</summary>
     public Task<T?> Task => _source.Task;
 
-    /// <summary>Releasing twice does nothing.</summary>
+    /// <summary>Gives up the asset, so that its memory can be freed if no other handle uses it. Calling this twice does nothing.</summary>
     public void Release()
     {
         if (!IsValid)

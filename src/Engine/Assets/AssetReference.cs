@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The address of an asset that is loaded when it is needed. Two references are equal when their addresses are.</summary>
+/// <summary>The address of an asset that is loaded only when it is needed.</summary>
 public readonly record struct AssetReference(string Address)
 {
     public override string ToString() => Address ?? "";

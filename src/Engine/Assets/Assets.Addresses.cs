@@ -5,22 +5,29 @@ partial class Assets
     static readonly Dictionary<string, Registered> ByAddress = [];
     static readonly Dictionary<Type, Func<string, EngineObject?>> Sources = [];
 
-    /// <summary>Makes an asset known under an address, in place of what was there. Those with a label can be loaded together.</summary>
+    /// <summary>
+    /// Registers an asset under an address, in place of any earlier one. Assets with the same label can be loaded together.
+    /// </summary>
     public static void Register(string address, EngineObject asset, params string[] labels) =>
         ByAddress[address] = new(asset.GetType(), () => asset, labels);
 
-    /// <summary>The same for an asset that costs something: it is made when it is first wanted, and let go when nobody holds it.</summary>
+    /// <summary>Registers an asset that is expensive to make. It is made at the first use and dropped when no handle uses it.</summary>
     public static void Register<T>(string address, Func<T> make, params string[] labels) where T : EngineObject =>
         ByAddress[address] = new(typeof(T), make, labels);
 
-    /// <summary>Asked for every asset of exactly this type whose address is not registered, such as an icon that is drawn from its name.</summary>
+    /// <summary>
+    /// Sets the function that finds or makes all assets of exactly this type that aren't registered, such
+    /// as icons that are drawn from their name.
+    /// </summary>
     public static void Resolve<T>(Func<string, T?> find) where T : EngineObject => Sources[typeof(T)] = find;
 
-    /// <summary>Whether there is such an asset, without making it. For checks of what is loaded later.</summary>
+    /// <summary>
+    /// Returns whether an address has an asset of this type, without making a registered one. For checks of content that is loaded later.
+    /// </summary>
     public static bool Has<T>(string? address) where T : EngineObject =>
         address is not null && ByAddress.TryGetValue(address, out var known) ? known.Type.IsAssignableTo(typeof(T)) : Find<T>(address) is not null;
 
-    /// <summary>Begins to load. An unknown address ends without a result and without a message.</summary>
+    /// <summary>Starts loading an asset. For an unknown address, the result is null and nothing is logged.</summary>
     public static AssetHandle<T> Load<T>(string address) where T : EngineObject
     {
         Registered? taken = null;
@@ -29,7 +36,7 @@ partial class Assets
 
     public static AssetHandle<T> Load<T>(AssetReference reference) where T : EngineObject => Load<T>(reference.Address);
 
-    /// <summary>Begins to load every asset of this type that was registered with the label, in the order of registering.</summary>
+    /// <summary>Starts loading all assets of this type that were registered with the label, in the order of their registration.</summary>
     public static AssetHandle<IReadOnlyList<T>> LoadAll<T>(string label) where T : EngineObject
     {
         List<Registered> taken = [];
@@ -51,7 +58,7 @@ partial class Assets
         return (T)known.Take();
     }
 
-    /// <summary>Whoever asks this way keeps the asset for good.</summary>
+    /// <summary>Finds an asset by its address. Without a handle it can't be released, so it stays in memory.</summary>
     static EngineObject? FindByAddress(Type type, string address) =>
         ByAddress.TryGetValue(address, out var known) && known.Type.IsAssignableTo(type)
             ? known.Take()

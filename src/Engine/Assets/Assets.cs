@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Everything that is known by a name: definitions from the content folder, and templates, pictures, sounds and materials
-/// that were registered under an address.
+/// Finds assets by name: definitions from the content folder, and templates, images, sounds and
+/// materials that were registered under an address.
 /// </summary>
 public static partial class Assets
 {
@@ -13,22 +13,23 @@ public static partial class Assets
     static readonly Dictionary<string, List<DataAsset>> DefinitionsByName = [];
     static readonly Dictionary<Type, IList> DefinitionsByType = [];
 
-    /// <summary>Grows whenever definitions come or go, so that an index knows when it is out of date.</summary>
+    /// <summary>Number that increases whenever definitions are added or removed, so that an index can see that it is outdated.</summary>
     internal static int Version { get; private set; }
 
     /// <summary>
-    /// Reads every family of the folder and below it, in place of what was read before. All problems come in one <see cref="ContentException"/>.
-    /// Register what the files refer to by address first. The assemblies hold the kinds of assets that may be made.
+    /// Reads all asset files in the folder and its subfolders, and replaces the content that was read before. Everything to which the files
+    /// refer by address must be registered first. All mistakes are reported in one <see cref="ContentException"/>.
     /// </summary>
+    /// <param name="kinds">Assemblies with the types of assets that the files may contain.</param>
     public static void LoadContent(string folder, params Assembly[] kinds) => new ContentReader(folder, kinds).Load();
 
-    /// <summary>The asset with this name or address. There must be one.</summary>
+    /// <summary>Returns the asset with this name or address. Throws a <see cref="ContentException"/> if there is none.</summary>
     public static T Get<T>(string name) where T : EngineObject =>
         Find<T>(name) ?? throw new ContentException($"There is no {typeof(T).Name} called \"{name}\".");
 
     public static T? Find<T>(string? name) where T : EngineObject => (T?)Find(typeof(T), name);
 
-    /// <summary>All definitions of this type and of those derived from it, in the order of their files.</summary>
+    /// <summary>Returns all definitions of this type and of derived types, in the order of their files.</summary>
     public static IReadOnlyList<T> All<T>() where T : DataAsset
     {
         if (!DefinitionsByType.TryGetValue(typeof(T), out var all))
@@ -36,7 +37,9 @@ public static partial class Assets
         return (List<T>)all;
     }
 
-    /// <summary>Adds a definition that is made in code. Its name must be new in its family.</summary>
+    /// <summary>
+    /// Adds a definition. Throws a <see cref="ContentException"/> if an asset of the same general type already has this name.
+    /// </summary>
     public static void Add(DataAsset asset)
     {
         if (string.IsNullOrWhiteSpace(asset.Name))
@@ -73,7 +76,9 @@ public static partial class Assets
         DefinitionsByType.Clear();
     }
 
-    /// <summary>The most general kind that an asset belongs to: names are unique within it.</summary>
+    /// <summary>
+    /// Returns the family of an asset: its most general type below <see cref="DataAsset"/>. Names are unique within a family.
+    /// </summary>
     static Type Family(DataAsset asset)
     {
         var type = asset.GetType();

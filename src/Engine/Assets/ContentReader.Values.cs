@@ -11,7 +11,7 @@ partial class ContentReader
 
     readonly Dictionary<Type, Dictionary<string, Type>> _kinds = [];
 
-    /// <summary>While the key of a map is read: the key has no place in the file by itself.</summary>
+    /// <summary>Map entry whose key is being read, or null. Error messages use its line number, because the key alone has none.</summary>
     JProperty? _named;
 
     void Fill(object target, JObject source, bool areDefaults = false)
@@ -26,7 +26,7 @@ partial class ContentReader
         }
     }
 
-    /// <summary>The value as this type. After a problem it stays what it was.</summary>
+    /// <summary>Converts a JSON value to this type. If that fails, reports the problem and returns the current value.</summary>
     object? Read(Type type, JToken token, object? now)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
@@ -82,7 +82,7 @@ partial class ContentReader
     object? ReadEnum(Type type, JToken token, object? now)
     {
         string[] names = Enum.GetNames(type);
-        // Several flags are written "One, Two".
+        // Several flags are written with commas: "One, Two".
         if (token.Type == JTokenType.String && ((string)token!).Split(',', StringSplitOptions.TrimEntries).All(names.Contains))
             return Enum.Parse(type, (string)token!);
         return Wrong(token, "one of " + string.Join(", ", names), now);
@@ -136,7 +136,10 @@ partial class ContentReader
         return list;
     }
 
-    /// <summary>In a list of assets, the name of a table stands for all that it has made, and "all" for every asset of the type.</summary>
+    /// <summary>
+    /// Returns the assets for a short form in a list: the name of a table stands for all assets that were made from it, and "all" for every
+    /// asset of the type. Returns null for anything else.
+    /// </summary>
     IEnumerable<DataAsset>? SeriesOf(Type element, JToken token)
     {
         if (!element.IsAssignableTo(typeof(DataAsset)) || Text(token) is not { } name)
@@ -167,8 +170,8 @@ partial class ContentReader
     }
 
     /// <summary>
-    /// A record keeps what its constructor or the defaults gave it where the text says nothing.
-    /// In tables it may be a list of its first fields: ["Common", 60].
+    /// Reads a record. Fields that the text lacks keep the values from the constructor or the defaults. Instead of an object, the text may
+    /// contain a list with the values of the first fields, such as ["Common", 60].
     /// </summary>
     object? ReadRecord(Type type, JToken token, object? now)
     {
@@ -219,14 +222,14 @@ partial class ContentReader
             ? token.Path[_at.Fields.Path.Length..].TrimStart('.')
             : token.Path;
         string text = $"{_at.File}:{Line(token)}, {_at.Name}, {path}: {problem}.";
-        // A wrong default shows once, not once for each entry.
+        // Reports a mistake in the defaults only once, not for every entry.
         if (!_problems.Contains(text))
             _problems.Add(text);
     }
 
     // ------------------------------------------------------------ types
 
-    /// <summary>In the order of their declaration, those of the base class first.</summary>
+    /// <summary>Returns the public fields of a type by name, in the order of declaration, with those of the base class first.</summary>
     static Dictionary<string, FieldInfo> FieldsOf(Type type)
     {
         if (!KnownFields.TryGetValue(type, out var fields))
@@ -243,7 +246,7 @@ partial class ContentReader
 
     Type? FindKind(Type general, string? name) => name is null ? null : KindsOf(general).GetValueOrDefault(name);
 
-    /// <summary>Everything that a text may ask for where this type is wanted.</summary>
+    /// <summary>Returns all types, by name, that a file may use where this general type is expected.</summary>
     Dictionary<string, Type> KindsOf(Type general)
     {
         if (!_kinds.TryGetValue(general, out var kinds))
@@ -257,14 +260,14 @@ partial class ContentReader
         return kinds;
     }
 
-    /// <summary>The nearest of the known names, as a hint for the mend.</summary>
+    /// <summary>Returns a hint for error messages with the most similar known name. Empty if no name is similar enough.</summary>
     static string Guess(string? name, IEnumerable<string> known)
     {
         string? nearest = known.MinBy(other => Distance(name ?? "", other));
         return nearest is not null && Distance(name ?? "", nearest) <= 1 + nearest.Length / 3 ? $" (perhaps \"{nearest}\")" : "";
     }
 
-    /// <summary>How many letters must be typed, deleted or replaced to get from one word to the other.</summary>
+    /// <summary>Returns how many letters must be added, removed or replaced to turn one word into the other. Ignores case.</summary>
     static int Distance(string from, string to)
     {
         int[] row = [.. Enumerable.Range(0, to.Length + 1)];

@@ -5,28 +5,28 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Reads families of assets, one per file. Comments are welcome:
+/// Reads the asset files of the content folder. Each file contains a family of assets, and may have comments:
 /// <code>
 /// {
-///   "kind": "Enemy",                       // the type of all entries that don't name their own
-///   "defaults": { "weight": 1 },           // what entries have unless they say otherwise
+///   "kind": "Enemy",                       // type of all entries that don't name their own
+///   "defaults": { "weight": 1 },           // values for all entries that don't set them
 ///   "entries": {
 ///     "Cave Troll": { "health": 120, "drops": ["Common", "Trolls"] }
 ///   }
 /// }
 /// </code>
-/// In a list of assets, "all" stands for every one of the type, and the name of an <see cref="AssetTable"/> for those that it made.
-/// A JSON file with neither a kind nor entries holds something else and is left alone.
+/// In a list of assets, "all" stands for every asset of the type, and the name of an <see cref="AssetTable"/> for all assets made from it.
+/// A JSON file without a kind and without entries isn't an asset file and is ignored.
 /// </summary>
 sealed partial class ContentReader(string folder, Assembly[] assemblies)
 {
     readonly List<Entry> _entries = [];
     readonly List<string> _problems = [];
 
-    /// <summary>By the name of the table.</summary>
+    /// <summary>The assets that were made from each table, by the name of the table.</summary>
     readonly Dictionary<string, List<DataAsset>> _made = [];
 
-    /// <summary>Where the value stands that is being read: file and entry.</summary>
+    /// <summary>The entry that is being read. Error messages name it and its file.</summary>
     Entry _at = null!;
 
     sealed record Entry(string File, string Name, DataAsset Asset, JObject Fields, JObject Defaults);
@@ -43,7 +43,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         foreach (var entry in _entries.Where(entry => entry.Asset is not AssetTable))
             Fill(entry);
-        // Rules expect whole assets; on half-read ones they would only raise false alarms.
+        // The assets' own checks only run if there are no problems yet, because they would report false ones for incomplete assets.
         if (_problems.Count == 0)
         {
             foreach (var entry in _entries)
@@ -82,7 +82,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         CheckDefaults(file, defaults);
     }
 
-    /// <summary>Makes the empty asset, so that all others can refer to it.</summary>
+    /// <summary>Creates an asset without filling it yet, so that all others can refer to it.</summary>
     void Begin(string file, string name, JToken? value, JObject defaults, JToken? familyKind)
     {
         if (value is not JObject fields)
@@ -123,7 +123,9 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         Fill(entry.Asset, entry.Fields);
     }
 
-    /// <summary>A file may hold several kinds, so a default needs to fit only one of them.</summary>
+    /// <summary>
+    /// Reports defaults for fields that no entry has. In a file with several types of assets, one with the field is enough.
+    /// </summary>
     void CheckDefaults(string file, JObject defaults)
     {
         var kinds = _entries.Where(entry => entry.File == file).Select(entry => FieldsOf(entry.Asset.GetType())).Distinct().ToArray();
@@ -140,7 +142,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         catch (ContentException error)
         {
-            // Rules name their asset themselves; once is enough.
+            // If the asset has put its own name in front of the problem, removes it, because the message contains the name already.
             string own = entry.Asset.Name + ": ";
             foreach (string problem in error.Problems)
                 _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: "
@@ -148,7 +150,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         catch (Exception error)
         {
-            // After another problem it has most likely stumbled over what that one left empty.
+            // Ignored if there are other problems: the incomplete data that they leave has probably caused this exception.
             if (_problems.Count == 0)
                 _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {error.Message} ({error.TargetSite?.Name})");
         }

@@ -1,32 +1,37 @@
 namespace Engine;
 
 /// <summary>
-/// A typed definition from the content folder. Public fields are filled from JSON; a field of another asset's type holds that asset,
-/// written in the file as its name.
+/// Base class of definitions that are read from the JSON files of the content folder. The public fields are filled from the file, where the
+/// name of another asset stands for that asset.
 /// </summary>
 public abstract class DataAsset : EngineObject
 {
-    /// <summary>Called once all assets are read and refer to each other. Throws a <see cref="ContentException"/> for a broken rule.</summary>
+    /// <summary>Throws a <see cref="ContentException"/> if the asset breaks a rule. Called when all assets are complete.</summary>
     protected internal virtual void Check() { }
 
-    /// <summary>Whoever still holds it finds it missing and looks the new one up.</summary>
+    /// <summary>
+    /// Marks the asset as destroyed when the content is read again, so that code with an old reference looks up the new one.
+    /// </summary>
     internal void Forget() => IsDestroyed = true;
 }
 
-/// <summary>A short table that stands for a long series of assets.</summary>
+/// <summary>Base class of tables in the content folder from which many assets are made.</summary>
 public abstract class AssetTable : DataAsset
 {
-    /// <summary>Tables with a lower turn make theirs first, so that this one can refer to them. Within a turn, files go in order.</summary>
+    /// <summary>
+    /// Order in which tables make their assets, the lowest first, so that a table can refer to earlier assets. Tables with the
+    /// same number keep the order of their files.
+    /// </summary>
     protected internal virtual int Turn => 0;
 
     /// <summary>
-    /// The assets that follow from the table. It runs before the other assets are filled, so they can refer to what it makes;
-    /// those that the table refers to exist already, but may still be empty.
+    /// Returns the assets that are made from this table. Called before all other assets are filled, so that they can refer to the new ones.
+    /// The assets to which the table refers exist already, but may still be empty.
     /// </summary>
     protected internal abstract IEnumerable<DataAsset> Make();
 }
 
-/// <summary>Something in the content is wrong. Each problem names the place and the mend.</summary>
+/// <summary>Thrown when the content has mistakes. Each problem names its place and how to fix it.</summary>
 public sealed class ContentException : Exception
 {
     public ContentException(string problem, Exception? inner = null) : base(problem, inner) => Problems = [problem];

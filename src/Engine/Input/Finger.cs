@@ -1,12 +1,17 @@
 namespace Engine;
 
-/// <summary>One finger of the player. The mouse is one too; it also has a place while it is up. Points are in window pixels, y down.</summary>
+/// <summary>A finger, or the mouse, which has a position even while no button is pressed. Points are in window pixels, y down.</summary>
 public sealed class Finger
 {
-    /// <summary>Real seconds. Clicks that come faster than frames would otherwise press whatever lies there long afterwards.</summary>
+    /// <summary>
+    /// Real seconds after which a waiting click is dropped. Otherwise, clicks that come faster than frames would
+    /// press whatever appears there much later.
+    /// </summary>
     const double LongestWait = .5;
 
-    /// <summary>Where it came down and went up, by turns. Each frame sees one of them, so no click is too short.</summary>
+    /// <summary>
+    /// Presses and releases that are still to be handled, in turn. Each frame handles one, so that even the shortest click counts.
+    /// </summary>
     readonly Queue<Change> _changes = [];
     Vector2 _next;
     bool _nextDown;
@@ -17,32 +22,35 @@ public sealed class Finger
 
     public Vector2 Position { get; private set; }
 
-    /// <summary>Where it was one frame ago; where it came down, if it just did.</summary>
+    /// <summary>Position one frame ago. If the finger has just come down, the current position.</summary>
     public Vector2 Before { get; private set; }
 
-    /// <summary>Where it came down the last time.</summary>
+    /// <summary>Position at which the finger last came down.</summary>
     public Vector2 Start { get; private set; }
 
     public bool IsDown { get; private set; }
 
-    /// <summary>Real time at which it came down the last time. A frame that took long may hear of it late.</summary>
+    /// <summary>Real time at which the finger last came down. After a slow frame, the press is handled later than this.</summary>
     internal double PressedAt { get; private set; }
 
-    /// <summary>It came down in this frame.</summary>
+    /// <summary>Whether the finger came down in this frame.</summary>
     public bool IsPressed { get; private set; }
 
-    /// <summary>It went up in this frame.</summary>
+    /// <summary>Whether the finger went up in this frame.</summary>
     public bool IsReleased { get; private set; }
 
-    /// <summary>Since it came down it went further than a finger trembles, so this is no tap.</summary>
+    /// <summary>Whether the finger has moved too far for a tap since it came down.</summary>
     public bool IsDragging { get; private set; }
 
-    /// <summary>It came down on a button, a list or another part of the interface.</summary>
+    /// <summary>Whether the finger came down on a button, a list or another part of the interface.</summary>
     public bool BeganOverInterface { get; internal set; }
 
     internal Touch Touch { get; set; }
 
-    /// <summary>It came down as the second half of a double tap, on something that the first half has brought there. It presses nothing.</summary>
+    /// <summary>
+    /// Whether this press is the second half of a double tap, on something that the first half has brought there or
+    /// changed. Such a press activates nothing.
+    /// </summary>
     public bool IsEcho { get; internal set; }
 
     internal void Feed(Vector2 position, bool held)
@@ -56,7 +64,8 @@ public sealed class Finger
     {
         foreach (var waiting in _changes)
             waiting.Since ??= Clock.RealTime;
-        // Presses go with their release. The last one is what the player wants now: it counts on the slowest machine, too.
+        // Drops old clicks, each with its press and its release. The last click is always kept, because the
+        // player still wants it, even on a slow machine.
         while (!IsDown && _changes.Count > 2 && Clock.RealTime - _changes.Peek().Since >= LongestWait)
         {
             _changes.Dequeue();
@@ -73,23 +82,28 @@ public sealed class Finger
 
     sealed record Change(Vector2 Place, double Time)
     {
-        /// <summary>Real time of the first frame that could have heard of it. The long one in which it was made doesn't count.</summary>
+        /// <summary>
+        /// Real time at which this change began to wait: the start of the next frame. A slow frame during which it was made doesn't count.
+        /// </summary>
         public double? Since { get; set; }
     }
 }
 
-/// <summary>The fingers that somebody listens to.</summary>
+/// <summary>Selects the fingers that a component reacts to, and measures their pinch gesture.</summary>
 public sealed class FingerFilter
 {
     readonly List<Finger> _fingers = [];
 
-    /// <summary>Leaves out those that came down on the interface: they mean a button or a list, not the world behind it.</summary>
+    /// <summary>If true, leaves out fingers that came down on the interface: they mean a button or a list, not the world behind.</summary>
     public bool IgnoresInterface { get; set; } = true;
 
-    /// <summary>Those that are down now. The list holds until somebody asks again.</summary>
+    /// <summary>The selected fingers that are down now. All calls return the same list, with new content.</summary>
     public IReadOnlyList<Finger> Fingers => Collect();
 
-    /// <summary>How far the fingers have spread in this frame: 1 is no pinch, less is closer together. A notch of the wheel counts as 5 %.</summary>
+    /// <summary>
+    /// How far the fingers have spread in this frame: 1 is unchanged, less than 1 is closer together. With fewer than two fingers,
+    /// the mouse wheel counts, 5 % for each notch.
+    /// </summary>
     public float Pinch
     {
         get

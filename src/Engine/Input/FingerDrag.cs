@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// One finger pushes the ground along, and this object the other way: for what a map's camera follows. Let go in full swing, it glides on a little.
+/// Lets the player drag a map with one finger. The object of this component, which the camera follows, moves the opposite way. After a
+/// quick release, the object glides on a little.
 /// </summary>
 public sealed class FingerDrag : Component
 {
@@ -9,10 +10,10 @@ public sealed class FingerDrag : Component
     Vector3 _speed;
     bool _holdsGround;
 
-    /// <summary>Height of the ground that stays under the finger, however high this object is.</summary>
+    /// <summary>Height of the dragged ground in the world. The height of this object doesn't matter.</summary>
     public float GroundHeight { get; set; }
 
-    /// <summary>Called after every frame's move, to bring the object back within its limits.</summary>
+    /// <summary>Called after every frame's movement, to bring the object back within its limits.</summary>
     public Action? Constraint { get; set; }
 
     protected override void Disabled() => _speed = default;
@@ -36,13 +37,13 @@ public sealed class FingerDrag : Component
 
     void Push(Finger finger, Vector3 before, Vector3 speed)
     {
-        // The way that the finger went while it could still have been a tap.
+        // Makes up for the distance that the finger moved before this counted as a drag.
         if (!_holdsGround && GroundAt(finger.Start) is { } start)
             Transform.Position += start - before;
         _speed = speed;
     }
 
-    /// <summary>The ground under a pixel. None towards the sky.</summary>
+    /// <summary>Returns the point of the ground under a pixel, or null if the pixel shows the sky.</summary>
     Vector3? GroundAt(Vector2 pixel)
     {
         if (Camera.Main is not { } camera)

@@ -1,41 +1,52 @@
 namespace Engine;
 
 /// <summary>
-/// Something in the world that can be tapped. Its collider may sit on a child. A <see cref="FingerTap"/> in the scene must look for it.
+/// Makes an object in the world react to taps. Its collider may be on a child. The scene needs a <see cref="FingerTap"/>.
 /// </summary>
 public sealed class FingerSelectable : Component
 {
-    /// <summary>Hears which one was tapped. Several things may share one: then a tap on any of them is as good.</summary>
+    /// <summary>
+    /// Raised with the tapped object. Several objects can share these listeners, so that a tap on any of them does the same.
+    /// </summary>
     public Listeners<FingerSelectable?> Selected { get; set; } = new();
 }
 
-/// <summary>Carries taps into the world: what is nearest under the finger is selected, if it can be.</summary>
+/// <summary>Selects the nearest object in the world under a tap, if it has a <see cref="FingerSelectable"/>.</summary>
 public sealed class FingerTap : Component
 {
-    /// <summary>Canvas units from the middle of the only thing that answers, or from where a slipping finger came down.</summary>
+    /// <summary>
+    /// Tolerance in canvas units: how far a tap may miss <see cref="Only"/>, and how far a finger may
+    /// slip if <see cref="ForgivesSlips"/> is set.
+    /// </summary>
     const float JustBeside = 34;
 
     readonly List<RayHit> _hits = [];
 
-    /// <summary>A finger that came down on the interface taps nothing behind it.</summary>
+    /// <summary>If true, a finger that came down on the interface selects nothing in the world.</summary>
     public bool IgnoresStartedOverInterface { get; set; } = true;
 
-    /// <summary>Nor does one that goes up over the interface.</summary>
+    /// <summary>If true, a finger that goes up over the interface selects nothing in the world.</summary>
     public bool IgnoresOverInterface { get; set; } = true;
 
-    /// <summary>Layers that can be touched, as a mask. The others are looked through.</summary>
+    /// <summary>Bit mask of the layers that can be tapped. Objects on other layers are ignored and hide nothing.</summary>
     public int LayerMask { get; set; } = ~0;
 
-    /// <summary>What can't be selected hides nothing behind it.</summary>
+    /// <summary>If true, objects that can't be selected don't block a tap on what lies behind them.</summary>
     public bool LooksThroughScenery { get; set; }
 
-    /// <summary>Where nothing is dragged and things move, a finger that follows one a little way still taps it.</summary>
+    /// <summary>
+    /// If true, a tap counts even if the finger slips a little, for example after a moving target. Only
+    /// for places where nothing can be dragged.
+    /// </summary>
     public bool ForgivesSlips { get; set; }
 
-    /// <summary>While it is set, only this one answers, and those that share its listeners. A tap just beside it is taken to mean it.</summary>
+    /// <summary>If set, only this object can be selected, or one that shares its listeners. A tap just beside it counts, too.</summary>
     public FingerSelectable? Only { get; set; }
 
-    /// <summary>Answers whose sign is drawn at a pixel. Signs lie over the world, so that one comes before whatever stands there.</summary>
+    /// <summary>
+    /// Returns the object whose icon is drawn at a pixel, or null. Icons are drawn over the world, so this object is
+    /// chosen before anything that stands there.
+    /// </summary>
     public Func<Vector2, FingerSelectable?>? Signed { get; set; }
 
     protected override void Frame()

@@ -1,20 +1,22 @@
 namespace Engine;
 
-/// <summary>One graphic as it is to be drawn now, with everything that its parents say about it.</summary>
-/// <param name="Scrolled">The height in pixels of what moves with it behind its mask, such as a list. 0 without a mask.</param>
+/// <summary>A visible graphic, with everything that depends on its parents, such as its place, opacity and mask.</summary>
+/// <param name="Scrolled">
+/// Vertical pixel position of the scrolled content to which the graphic belongs, such as a list. 0 without a mask.
+/// </param>
 public readonly record struct Appearance(
     Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer, float Scrolled);
 
 /// <summary>
-/// What is seen of the interface, from back to front. The window draws it in this order and the pointer searches it backwards,
-/// so nobody can touch what can't be seen.
+/// Collects all visible graphics of the interface, from back to front. The window draws them in this order, and the pointer searches them
+/// backwards. So what the player can't see can't be touched either.
 /// </summary>
 public static class Appearances
 {
-    /// <summary>How far a pressed plate sinks, in units.</summary>
+    /// <summary>Units by which a pressed button sinks.</summary>
     public const float SinkDepth = 3;
 
-    /// <summary>An opacity that nobody can tell from none.</summary>
+    /// <summary>Opacity that nobody can see. Graphics with this opacity or less are left out.</summary>
     const float Invisible = .002f;
 
     sealed class Sheet
@@ -23,20 +25,20 @@ public static class Appearances
         public readonly List<Appearance> Items = [];
     }
 
-    /// <summary>What a thing takes over from its parents.</summary>
+    /// <summary>What an object inherits from its parents.</summary>
     record struct State(Canvas Root, Area Clip)
     {
         public float Alpha = 1, Dim, Sink;
 
-        /// <summary>How far the controls above it have swayed and sunk, in units.</summary>
+        /// <summary>Offset in units, caused by parent controls that shake or are pressed.</summary>
         public Vector2 Shift;
 
         public bool Interactable = true;
 
-        /// <summary>Whether the pointer is caught here: the nearest canvas decides, and all groups above.</summary>
+        /// <summary>Whether the nearest canvas lets the pointer find its graphics, and whether all groups above do.</summary>
         public bool CanvasCatches = true, GroupsCatch = true;
 
-        /// <summary>None without a mask.</summary>
+        /// <summary>Vertical pixel position of the scrolled content. Null without a mask.</summary>
         public float? Scrolled;
     }
 
@@ -44,8 +46,8 @@ public static class Appearances
     static readonly Area Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
     static bool _onlyTouchable;
 
-    /// <summary>Fills a list that the caller owns.</summary>
-    /// <param name="onlyTouchable">Leaves out what the pointer passes through, which is most of it.</param>
+    /// <summary>Fills the caller's list with all visible graphics.</summary>
+    /// <param name="onlyTouchable">If true, leaves out all graphics that the pointer ignores, which are most of them.</param>
     public static void Collect(List<Appearance> into, bool onlyTouchable = false)
     {
         _onlyTouchable = onlyTouchable;
@@ -60,13 +62,16 @@ public static class Appearances
         foreach (var sheet in Sheets)
         {
             into.AddRange(sheet.Items);
-            // A sheet may wait long for its next use, and one graphic on it would keep a whole scene that has ended.
+            // A spare sheet may wait long for its next use. A graphic that is left on it would keep a whole ended scene in memory.
             sheet.Items.Clear();
         }
         Spare.AddRange(Sheets);
     }
 
-    /// <summary>Equals keep their order, which is that of the hierarchy. There are few, and they are nearly sorted already.</summary>
+    /// <summary>
+    /// Sorts the sheets by their sorting order. Equal ones keep their order, which is that of the hierarchy. An insertion sort,
+    /// because the sheets are few and nearly sorted.
+    /// </summary>
     static void SortSheets()
     {
         for (int i = 1; i < Sheets.Count; i++)
@@ -89,8 +94,8 @@ public static class Appearances
         return sheet;
     }
 
-    /// <summary>Adds a thing to a sheet, and then all below it.</summary>
-    /// <param name="isSheetRoot">The sheet was made for the canvas of this very thing.</param>
+    /// <summary>Adds the graphics of an object to a sheet, then those of all objects below.</summary>
+    /// <param name="isSheetRoot">Whether the sheet was made for the canvas on this object.</param>
     static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
     {
         var fromParents = state;
@@ -105,7 +110,7 @@ public static class Appearances
                         return;
                     if (canvas.OverrideSorting && !isSheetRoot)
                     {
-                        // It begins again on a sheet of its own, and no mask of its parents reaches there.
+                        // A canvas with its own sorting order gets a new sheet, where the masks of its parents don't apply.
                         Visit(rect, fromParents with { Clip = Everywhere }, NewSheet(canvas.SortingOrder), isSheetRoot: true);
                         return;
                     }
@@ -143,16 +148,16 @@ public static class Appearances
             sheet.Items.Add(new(graphic, place.Value, state.Clip, state.Alpha, state.Dim, state.Sink, catches, state.Scrolled ?? 0));
         }
 
-        // The rest is only for what lies below.
+        // From here on, changes to the state only affect the children.
         if (mask is not null)
             state.Clip = state.Clip.Overlap(rect.Area.Grow(mask.Overhang).Through(place ?? PlaceOf(rect, state)));
         if (isControl)
         {
-            // Its own plate sinks into its frame when it is drawn; what lies on the plate goes down as a whole.
+            // The control's own graphics sink when they are drawn. The children are simply moved down by the same distance.
             state.Shift -= new Vector2(0, state.Sink * SinkDepth);
             state.Sink = 0;
         }
-        // The outermost mask counts: those of a card scroll with their list.
+        // Only the outermost mask counts, because inner ones, such as those of cards, scroll with their list.
         bool isOutermostMask = mask is not null && state.Scrolled is null;
         for (int i = 0; i < rect.ChildCount; i++)
         {
@@ -164,7 +169,10 @@ public static class Appearances
         }
     }
 
-    /// <summary>The rectangle's place in window pixels, y down. Three points tell it, whatever the canvas stands in.</summary>
+    /// <summary>
+    /// Returns the conversion from the rectangle to window pixels, y down. Calculated from three points,
+    /// which also works for a canvas in the world.
+    /// </summary>
     static Matrix3x2 PlaceOf(RectTransform rect, in State state)
     {
         const float Far = 100;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle with y running up: X and Y are its lower left corner.</summary>
+/// <summary>A rectangle with y pointing up. X and Y are its lower left corner.</summary>
 public readonly record struct Area(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
@@ -13,7 +13,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
-    /// <summary>The common part. Its size is never negative.</summary>
+    /// <summary>Returns the part that both rectangles share. Its size is never negative.</summary>
     public Area Overlap(Area other)
     {
         float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);
@@ -24,12 +24,12 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 
     public Area Grow(Vector2 by) => new(X - by.X, Y - by.Y, Width + 2 * by.X, Height + 2 * by.Y);
 
-    /// <summary>The smallest rectangle around this one after it was moved, turned or scaled.</summary>
+    /// <summary>Returns the smallest upright rectangle around this one after it was moved, turned or scaled.</summary>
     public Area Through(in Matrix3x2 place) => Around(
         Vector2.Transform(new(X, Y), place), Vector2.Transform(new(Right, Y), place),
         Vector2.Transform(new(X, Top), place), Vector2.Transform(new(Right, Top), place));
 
-    /// <summary>The smallest rectangle around these points.</summary>
+    /// <summary>Returns the smallest rectangle around these points.</summary>
     public static Area Around(params ReadOnlySpan<Vector2> points)
     {
         Vector2 low = points[0], high = points[0];
@@ -47,14 +47,14 @@ public enum Anchor
 
 public static class Anchors
 {
-    /// <summary>0 at the left, .5 in the middle, 1 at the right.</summary>
+    /// <summary>Returns the horizontal position: 0 at the left, .5 in the middle, 1 at the right.</summary>
     public static float Across(this Anchor anchor) => (int)anchor % 3 * .5f;
 
-    /// <summary>0 at the top, .5 in the middle, 1 at the bottom.</summary>
+    /// <summary>Returns the vertical position: 0 at the top, .5 in the middle, 1 at the bottom.</summary>
     public static float Down(this Anchor anchor) => (int)anchor / 3 * .5f;
 }
 
-/// <summary>Distances to the four edges.</summary>
+/// <summary>Distances to the four edges of a rectangle.</summary>
 public record struct Padding(float Left, float Right, float Top, float Bottom)
 {
     public Padding(float all) : this(all, all, all, all) { }

@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>Handlers of one event: those that the layout bound stay for good, those that code added can be taken away again.</summary>
+/// <summary>The handlers of one event. Those that a layout binds are permanent; those that other code adds can be removed again.</summary>
 public abstract class Handlers<THandler> where THandler : Delegate
 {
     readonly List<THandler> _bound = [], _added = [];
 
-    /// <summary>True when nobody listens.</summary>
+    /// <summary>Whether the event has no handlers.</summary>
     public bool IsEmpty => _bound.Count == 0 && _added.Count == 0;
 
-    /// <summary>For layouts: never removed. An argument is given by a lambda.</summary>
+    /// <summary>Adds a permanent handler. Used by layouts.</summary>
     public void Bind(THandler handler) => _bound.Add(handler);
 
     public void Add(THandler handler) => _added.Add(handler);
 
     public void Remove(THandler handler) => _added.Remove(handler);
 
-    /// <summary>Removes only what code has added.</summary>
+    /// <summary>Removes all handlers except the permanent ones.</summary>
     public void RemoveAll() => _added.Clear();
 
-    /// <summary>Calls everybody who listened when it began. One that fails doesn't keep the others from hearing.</summary>
+    /// <summary>Calls all handlers that exist when this begins. If one fails, the exception is logged and the others still run.</summary>
     protected void CallAll<T>(T value, Action<THandler, T> call, EngineObject? about)
     {
         if (IsEmpty)
@@ -37,16 +37,16 @@ public abstract class Handlers<THandler> where THandler : Delegate
     }
 }
 
-/// <summary>For events that carry a value.</summary>
+/// <summary>The handlers of an event that carries a value.</summary>
 public sealed class Listeners<T> : Handlers<Action<T>>
 {
     public void Raise(T value, EngineObject? about = null) => CallAll(value, static (handler, value) => handler(value), about);
 }
 
-/// <summary>For clicks, which carry none.</summary>
+/// <summary>The handlers of clicks, which carry no value.</summary>
 public sealed class Clicks(Component owner) : Handlers<Action>
 {
-    /// <summary>Runs the handlers as a click would, without the button sinking.</summary>
+    /// <summary>Calls the handlers as a click would, but the button doesn't look pressed.</summary>
     public void Raise() => CallAll(owner, static (handler, _) => handler(), owner);
 }
 

@@ -2,16 +2,16 @@ namespace Engine;
 
 public enum CanvasMode
 {
-    /// <summary>Fills the phone frame, in front of the world.</summary>
+    /// <summary>The canvas fills the <see cref="PhoneFrame"/>, in front of the world.</summary>
     Overlay,
 
-    /// <summary>Stands in the world like any other thing; a unit is a unit of the world.</summary>
+    /// <summary>The canvas stands in the world like any other object, and uses the units of the world.</summary>
     World,
 }
 
 /// <summary>
-/// What is drawn and touched as a whole. Canvases may be nested. One that is switched off hides everything below it
-/// and takes no input there, while all objects stay active and their routines go on.
+/// A part of the interface that is drawn and touched as a whole. Canvases can be nested. Disabling one hides everything below it, which
+/// then gets no input. The objects there still stay active, and their routines continue.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -28,13 +28,16 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Higher ones are drawn later and touched first. On a nested canvas it counts together with <see cref="OverrideSorting"/>.</summary>
+    /// <summary>
+    /// Canvases with a higher number are drawn later and touched first. On a nested canvas, this only
+    /// counts with <see cref="OverrideSorting"/>.
+    /// </summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>Takes a nested canvas out of its place and out of all masks, and sorts it like one of its own.</summary>
+    /// <summary>If true, a nested canvas is sorted like a root canvas, and the masks of its parents don't apply to it.</summary>
     public bool OverrideSorting { get; set; }
 
-    /// <summary>Whether the pointer finds what lies on this canvas. It doesn't speak for nested canvases.</summary>
+    /// <summary>Whether the pointer finds the graphics of this canvas. Nested canvases decide this for themselves.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     public bool IsRoot => Transform.Parent?.Object.GetInParents<Canvas>(inactive: true) is null;
@@ -50,11 +53,11 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Where a point on this canvas appears in the window, in pixels with y down.</summary>
+    /// <summary>Returns where a point on this canvas appears in the window, in pixels with y down.</summary>
     public Vector2 ToPixel(Vector3 world) =>
         Root._mode == CanvasMode.World ? SeenAt(world) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
 
-    /// <summary>Where a point of the world appears in the window; none behind the camera.</summary>
+    /// <summary>Returns where a point of the world appears in the window, or null if it is behind the camera.</summary>
     internal static Vector2? SeenAt(Vector3 world)
     {
         if (Camera.Main is not { } eye || eye.WorldToScreen(world) is not { Z: > 0 } point)
@@ -94,21 +97,21 @@ public sealed class Canvas : Component
     }
 }
 
-/// <summary>Fades and locks everything below it.</summary>
+/// <summary>Fades or locks its object and everything below.</summary>
 public sealed class CanvasGroup : Component, IFades
 {
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Off: buttons below look dim and do nothing.</summary>
+    /// <summary>If false, buttons of this group look dim and do nothing.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off: the pointer passes through to what lies behind.</summary>
+    /// <summary>If false, the pointer ignores the whole group and reaches what lies behind.</summary>
     public bool BlocksPointer { get; set; } = true;
 }
 
-/// <summary>Hides and locks whatever of its children leaves its rectangle.</summary>
+/// <summary>Cuts off everything below its object that lies outside its rectangle. What is cut off can't be touched either.</summary>
 public sealed class RectMask : Component
 {
-    /// <summary>So many units to the sides, and up and down, may still stick out: badges and shadows.</summary>
+    /// <summary>Units by which badges and shadows may stick out of the rectangle: x to the left and right, y up and down.</summary>
     public Vector2 Overhang { get; set; }
 }

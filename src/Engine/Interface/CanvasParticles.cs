@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows the particle systems of its object and of those below it on the canvas, at its place among the other graphics.
-/// One unit of theirs is one canvas unit.
+/// Shows the particle systems of its object, and of all objects below, on the canvas. The particles are drawn at the place of this object
+/// among the other graphics, and one of their units is one canvas unit.
 /// </summary>
 public sealed class CanvasParticles : Graphic
 {
@@ -10,7 +10,7 @@ public sealed class CanvasParticles : Graphic
 
     public CanvasParticles() => CatchesPointer = false;
 
-    /// <summary>What every particle shows. None: the look of its system.</summary>
+    /// <summary>The image of every particle. Null uses the look of the particle system.</summary>
     public Sprite? Picture { get; set; }
 
     public IReadOnlyList<ParticleSystem> Systems
@@ -22,19 +22,19 @@ public sealed class CanvasParticles : Graphic
         }
     }
 
-    /// <summary>From the canvas to this rectangle, for particles that stay behind when their object moves.</summary>
+    /// <summary>Converts from the canvas to this rectangle, for particles that stay behind when their object moves.</summary>
     public Matrix4x4 FromCanvas => Matrix4x4.Invert(Transform.Matrix, out var back) ? back : Matrix4x4.Identity;
 }
 
-/// <summary>Pulls the particles of a system to the middle of its own rectangle. They arrive when their life ends.</summary>
+/// <summary>Pulls the particles of a system to the middle of this object's rectangle. Each arrives at the end of its life.</summary>
 public sealed class ParticleAttractor : Component
 {
     public ParticleSystem? System { get; set; }
 
-    /// <summary>Share of its life that a particle flies freely.</summary>
+    /// <summary>Share of a particle's life in which it isn't pulled yet.</summary>
     public float FreeFlight { get; set; } = .35f;
 
-    /// <summary>A particle has arrived.</summary>
+    /// <summary>Raised for each particle that arrives.</summary>
     public event Action? Arrived;
 
     protected override void LateFrame()
@@ -49,7 +49,7 @@ public sealed class ParticleAttractor : Component
         {
             if (particle.Age < FreeFlight)
                 continue;
-            // What is left of the way is shared out over what is left of the life: nobody comes late.
+            // Divides the remaining distance by the remaining life, so that every particle arrives in time.
             particle.Velocity = (goal - particle.Position) / MathF.Max(particle.Remaining, time)
                 * MathF.Min(1, (particle.Age - FreeFlight) * 3 + .3f);
             if (particle.Remaining > time * 1.01f)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One of several texts. A tap opens the list above everything else.</summary>
+/// <summary>Lets the player choose one of several texts. A tap opens the list, in front of everything else.</summary>
 public sealed class Dropdown : Selectable, IPointerClick
 {
     readonly List<string> _options = [];
@@ -9,13 +9,13 @@ public sealed class Dropdown : Selectable, IPointerClick
 
     public Listeners<int> Changed { get; } = new();
 
-    /// <summary>Shows the chosen option.</summary>
+    /// <summary>Label that shows the chosen option.</summary>
     public Label? Caption { get; set; }
 
-    /// <summary>Builds one row of the open list; its label shows the option, its toggle whether it is chosen.</summary>
+    /// <summary>Template for one row of the open list. Its label shows the option, and its toggle whether this option is chosen.</summary>
     public Template Row { get; set; } = null!;
 
-    /// <summary>Builds the frame of the open list.</summary>
+    /// <summary>Template for the background of the open list.</summary>
     public Template Panel { get; set; } = null!;
 
     public float RowHeight { get; set; } = 34;
@@ -55,7 +55,7 @@ public sealed class Dropdown : Selectable, IPointerClick
 
     public void RefreshShownValue()
     {
-        // The chosen option may be gone.
+        // The chosen option may have been removed.
         _value = Within(_value);
         if (Caption.Exists())
             Caption.Text = _options.Count > 0 ? _options[_value] : "";
@@ -103,7 +103,7 @@ public sealed class Dropdown : Selectable, IPointerClick
         _list = new SceneObject("Dropdown List", root, isRect: true);
         var rect = _list.Rect;
         float height = _options.Count * RowHeight + 8;
-        // Opens to where there is room. With too little on both sides it covers the control.
+        // Opens the list downwards if there is enough room, otherwise upwards. If neither is enough, the list covers the control.
         bool down = ToCanvasY(root) - height > 6;
         float over = MathF.Max(0, ToCanvasY(root) + root.Height + height + 6 - PhoneFrame.Size.Y);
         rect.AnchorMin = new(0, down ? 0 : 1);
@@ -112,7 +112,7 @@ public sealed class Dropdown : Selectable, IPointerClick
         rect.SizeDelta = new(0, height);
         rect.AnchoredPosition = new(0, down ? -3 : 3 - over);
         _list.Add<Canvas>(canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, AboveEverything));
-        // A tap beside the list closes it.
+        // An invisible button around the list closes it.
         var around = new SceneObject("Around", rect, isRect: true);
         around.Rect.SizeDelta = new(4000);
         around.Add<Image>(image => image.Colour = Colour.Clear);

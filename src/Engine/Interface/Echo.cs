@@ -1,47 +1,51 @@
 namespace Engine;
 
-/// <summary>What a finger has come down on, as it was then: a tap may move, rename or destroy it.</summary>
-/// <param name="Control">None in the world, and on a bare field.</param>
+/// <summary>What a finger has come down on. Copies the details, because the tap may move, rename or destroy the control.</summary>
+/// <param name="Control">The touched control. Null in the world and on an empty part of the interface.</param>
 readonly record struct Touch(Vector2 Place, SceneObject? Control)
 {
     readonly string? _path = Control?.Path, _meaning = Control?.Get<Selectable>()?.Meaning;
 
-    /// <summary>A switch means the opposite once it is on.</summary>
+    /// <summary>Whether a touched toggle is on, because a tap then does the opposite.</summary>
     readonly bool? _isOn = Control?.Get<Toggle>()?.IsOn;
 
-    /// <summary>Real time at which the answer to it was drawn, which may take a long frame. None before.</summary>
+    /// <summary>Real time at which the effect of the tap was drawn. Null before that.</summary>
     public double? AnsweredAt { get; init; }
 
     public bool IsAt(Vector2 place) => Vector2.Distance(Place, place) < Pointer.DragThreshold * PhoneFrame.Scale;
 
-    /// <summary>One that was built anew has the same path, and so has that of the next row. One that is gone isn't the same as none.</summary>
+    /// <summary>
+    /// Returns whether a tap on the other control would do the same. Controls with the same path count as the same, because they may be
+    /// rebuilt or belong to the next row of a list. A destroyed control isn't the same as no control.
+    /// </summary>
     public bool MeansTheSame(Touch other) =>
         _meaning == other._meaning && _isOn == other._isOn
         && (_meaning is not null || ReferenceEquals(Control, other.Control) || _path == other._path);
 }
 
 /// <summary>
-/// A double tap means one thing: its second half is an echo and presses nothing that the first half has brought under the finger.
-/// Whoever goes on with the same control, or taps elsewhere, is never held up.
+/// Recognises the second half of a double tap, the echo. An echo must not press what the first half has brought under the finger or
+/// changed. Taps that do the same again, and taps in other places, always count.
 /// </summary>
 static class Echo
 {
-    /// <summary>Real seconds after which a player has seen what his tap has changed.</summary>
+    /// <summary>Real seconds that players need to see what their tap has changed.</summary>
     const double Seconds = .3;
 
     /// <summary>The last tap at each place.</summary>
     static readonly List<Touch> Taps = [];
 
-    /// <summary>Before the fingers of a frame are judged.</summary>
+    /// <summary>Notes when the effects of taps were drawn, and forgets old taps. Must run before new touches are checked.</summary>
     public static void BeginFrame()
     {
-        // Later than a press can still be heard of in a slow frame. Screens that are gone aren't kept in memory.
+        // Forgets old taps, so that they don't keep closed screens in memory. Even in a slow frame, presses are handled sooner than this.
         Taps.RemoveAll(static tap => Clock.RealTime - tap.AnsweredAt > 10 * Seconds);
         for (int i = 0; i < Taps.Count; i++)
             Taps[i] = Taps[i] with { AnsweredAt = Taps[i].AnsweredAt ?? Clock.RealTime };
     }
 
-    /// <param name="time">Real time at which it came down.</param>
+    /// <summary>Returns whether a touch is an echo of an earlier tap.</summary>
+    /// <param name="time">Real time at which the finger came down.</param>
     public static bool Is(Touch touch, double time) =>
         Taps.Exists(tap => tap.IsAt(touch.Place) && time - tap.AnsweredAt < Seconds && !tap.MeansTheSame(touch));
 

@@ -3,7 +3,8 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>
-/// Letter widths and outlines, read from a TrueType file. Sizes are the height of a line, from the highest accent to the lowest tail.
+/// A font from a TrueType file, with the widths and outlines of its letters. A font size is the height of a line, from the
+/// highest accent to the lowest tail of a letter.
 /// </summary>
 public sealed class FontFace
 {
@@ -34,24 +35,24 @@ public sealed class FontFace
             : Ascent * .7f;
     }
 
-    /// <summary>Used anew for every contour.</summary>
+    /// <summary>Buffer for the points of one contour, reused for the next.</summary>
     [ThreadStatic]
     static List<Vector2>? _line;
 
     public string Name { get; }
 
-    /// <summary>From the baseline to the top of a line, as a share of the size.</summary>
+    /// <summary>Distance from the baseline to the top of a line, as a share of the font size.</summary>
     public float Ascent { get; }
 
-    /// <summary>Height of an H above the baseline, as a share of the size.</summary>
+    /// <summary>Height of an H above the baseline, as a share of the font size.</summary>
     public float CapitalHeight { get; }
 
-    /// <summary>The number of a letter's outline; 0 when the font doesn't have it.</summary>
+    /// <summary>Returns the number of a letter's outline, or 0 if the font doesn't have the letter.</summary>
     public int Glyph(int letter) => _glyphs.GetValueOrDefault(letter);
 
     public bool Has(int letter) => _glyphs.ContainsKey(letter);
 
-    /// <summary>How far the pen moves, as a share of the size.</summary>
+    /// <summary>Returns the distance from the start of a letter to the next one, as a share of the font size.</summary>
     public float Width(int letter)
     {
         if (!_widths.TryGetValue(letter, out float width))
@@ -59,7 +60,7 @@ public sealed class FontFace
         return width;
     }
 
-    /// <summary>Closed lines around the ink, as shares of the size, y up from the baseline.</summary>
+    /// <summary>Returns the outline of a letter as closed lines. Points are shares of the font size, with y up from the baseline.</summary>
     public List<Vector2[]> Outline(int glyph)
     {
         var contours = new List<Vector2[]>();
@@ -86,7 +87,7 @@ public sealed class FontFace
             TraceParts(at + 10, place, into, depth);
     }
 
-    /// <summary>Letters with accents are put together from others.</summary>
+    /// <summary>Adds the outline of a letter that is made of others, such as one with an accent.</summary>
     void TraceParts(int at, Matrix3x2 place, List<Vector2[]> into, int depth)
     {
         const int Words = 1, Offsets = 2, OneScale = 8, More = 32, TwoScales = 64, Full = 128;
@@ -158,7 +159,7 @@ public sealed class FontFace
         }
     }
 
-    /// <summary>Turns the curves between points that lie off the line into short straight pieces.</summary>
+    /// <summary>Returns a contour in which short straight lines replace the curves.</summary>
     static Vector2[] Flatten(ReadOnlySpan<Vector2> corners, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
         const int Steps = 6;
@@ -192,7 +193,7 @@ public sealed class FontFace
         for (int i = 0; i < U16(table + 2); i++)
         {
             int place = table + (int)U32(table + 4 + i * 8 + 4);
-            // Format 12 knows all of Unicode, format 4 its first plane.
+            // Format 12 contains all of Unicode, format 4 only the first 65,536 characters.
             if (U16(place) == 12 || U16(place) == 4 && best < 0)
                 best = place;
         }
@@ -229,18 +230,18 @@ public sealed class FontFace
     uint U32(int at) => BinaryPrimitives.ReadUInt32BigEndian(_file.AsSpan(at));
 }
 
-/// <summary>The two fonts of the interface, and the names under which texts ask for them.</summary>
+/// <summary>The two fonts of the interface. Texts can choose them by name.</summary>
 public static class Fonts
 {
     static readonly Lazy<FontFace> BoldFace = new(static () => Load("ExtraBold")), PlainFace = new(static () => Load("SemiBold"));
 
-    /// <summary>Condensed and extra bold: names, numbers, buttons.</summary>
+    /// <summary>Extra-bold font for names, numbers and buttons.</summary>
     public static FontFace Bold => BoldFace.Value;
 
-    /// <summary>Semi-bold: sentences.</summary>
+    /// <summary>Semi-bold font for sentences.</summary>
     public static FontFace Plain => PlainFace.Value;
 
-    /// <summary>None for a name that no font has.</summary>
+    /// <summary>Returns the font with this name, or null if there is none.</summary>
     public static FontFace? Find(string name) => name.Trim().ToUpperInvariant() switch
     {
         "ECZAR-MEDIUM SDF" or "BOLD" => Bold,

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Something visible on a canvas. It only describes; the window draws it.</summary>
+/// <summary>Base class of everything visible on a canvas. A graphic only describes what it looks like; the window draws it.</summary>
 public abstract class Graphic : Component, IHasColour, IFades
 {
-    /// <summary>Multiplies everything that is drawn.</summary>
+    /// <summary>Multiplies the colours of everything that is drawn. White changes nothing.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
     public float Opacity { get => Colour.A; set => Colour = Colour with { A = value }; }
 
-    /// <summary>The number "_Grey" (0 to 1) takes the colour away.</summary>
+    /// <summary>Optional settings for drawing. The number "_Grey", from 0 to 1, removes the colour.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Whether the pointer stops here. Text lets it through unless told otherwise.</summary>
+    /// <summary>Whether the pointer stops here instead of reaching what lies behind. By default, text lets the pointer through.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     public RectTransform Rect => Object.Rect;
@@ -23,38 +23,41 @@ public abstract class Graphic : Component, IHasColour, IFades
 
 public enum ImageForm
 {
-    /// <summary>Keeps the proportions of its picture, as large as fits.</summary>
+    /// <summary>The image keeps its proportions and is as large as fits.</summary>
     Whole,
 
-    /// <summary>Pulled to the rectangle.</summary>
+    /// <summary>The image is stretched to the rectangle.</summary>
     Stretched,
 
-    /// <summary>Only a share of it is shown, for bars and cooldowns.</summary>
+    /// <summary>Only a part of the image is shown, for bars and cooldowns.</summary>
     Filled,
 }
 
 public enum FillWay { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise }
 
-/// <summary>A sprite in a rectangle. Without a sprite it is a plain field of its colour.</summary>
+/// <summary>Shows a sprite in a rectangle. Without a sprite, the rectangle is filled with the colour.</summary>
 public sealed class Image : Graphic
 {
     float _fill = 1;
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Theme pieces such as panels and plates always keep their corners and edges, whatever the form.</summary>
+    /// <summary>
+    /// How the sprite fits into the rectangle. A <see cref="Piece"/>, such as a panel, always fills it,
+    /// without stretching its corners and edges.
+    /// </summary>
     public ImageForm Form { get; set; }
 
     public FillWay FillWay { get; set; }
 
-    /// <summary>Width of the dark line around a sign, in units.</summary>
+    /// <summary>Width of the dark line around a <see cref="Sign"/>, in units. Ignored for other sprites.</summary>
     public float Outline { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Share of the image that is shown, from 0 to 1, if the form is <see cref="ImageForm.Filled"/>.</summary>
     public float Fill { get => _fill; set => _fill = Math.Clamp(value, 0, 1); }
 }
 
-/// <summary>Lines through points, seen from the rectangle's pivot.</summary>
+/// <summary>A line through several points, which are relative to the rectangle's pivot.</summary>
 public sealed class Polyline : Graphic
 {
     public List<Vector2> Points { get; } = [];
@@ -72,30 +75,30 @@ public sealed class Polyline : Graphic
     }
 }
 
-/// <summary>Light behind something worth looking at: a soft glow and sunbeams that turn slowly.</summary>
+/// <summary>Light behind something special: a soft glow, and sunbeams that turn slowly.</summary>
 public sealed class Rays : Graphic
 {
-    /// <summary>0: only the glow.</summary>
+    /// <summary>Number of sunbeams. 0 leaves only the glow.</summary>
     public int Count { get; set; } = 18;
 
-    /// <summary>Turns per second.</summary>
+    /// <summary>Full turns of the sunbeams per second.</summary>
     public float Speed { get; set; } = .01f;
 
-    /// <summary>How strong the glow in the middle is, 0 to 1.</summary>
+    /// <summary>Strength of the glow in the middle, from 0 to 1.</summary>
     public float Glow { get; set; } = .5f;
 
     public Rays() => CatchesPointer = false;
 }
 
-/// <summary>A bright band that runs over the image of its object.</summary>
+/// <summary>Moves a bright band across the image on its object.</summary>
 public sealed class ShineEffect : Component
 {
     float _time = -1;
 
-    /// <summary>Seconds for one pass.</summary>
+    /// <summary>Seconds in which the band crosses the image.</summary>
     public float Duration { get; set; } = .8f;
 
-    /// <summary>Seconds between two passes. Negative: only one pass.</summary>
+    /// <summary>Seconds between two passes of the band. If negative, there is only one pass.</summary>
     public float Pause { get; set; } = 1.5f;
 
     public Colour Colour { get; set; } = Colour.White.Cover(.5f);
@@ -104,10 +107,10 @@ public sealed class ShineEffect : Component
 
     public bool IsPlaying => _time >= 0;
 
-    /// <summary>Where the band is, 0 to 1; none between two passes.</summary>
+    /// <summary>Position of the band, from 0 to 1. Null between two passes.</summary>
     public float? Place => _time >= 0 && _time < Duration ? _time / Duration : null;
 
-    /// <summary>Starts unless it is running.</summary>
+    /// <summary>Starts the effect. Does nothing if it is already running.</summary>
     public void Play() => _time = MathF.Max(_time, 0);
 
     public void Stop() => _time = -1;

@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// A player's hand for tests and tools: finds things by path or text and touches them through the same input as the mouse.
-/// Every gesture steps the world, as time passes for a real hand. What it could reach, the game may ask, too.
+/// Uses the interface as a player would, for tests and tools: finds things by path or text, and touches them through the same input as the
+/// mouse. Every gesture takes time, so it runs frames of the world. The game itself only uses the methods that look for things.
 /// </summary>
 public static class Hand
 {
     const double Frame = 1 / 60.0;
 
     /// <summary>
-    /// An active element by its path ("Main Canvas/Pause Menu/Leave"), by the end of its path ("Pause Menu/Leave"), by its name, or by the
-    /// text that a player reads on it. The one drawn last wins, because it is the one that is seen.
+    /// Returns a visible element by its full path ("Main Canvas/Pause Menu/Leave"), the end of its path ("Pause Menu/Leave"), its name, or
+    /// the text on it. If there are several, returns the frontmost one, because that is the one that the player sees.
     /// </summary>
     public static SceneObject Find(string what) =>
         TryFind(what) ?? throw new InvalidOperationException(
@@ -19,8 +19,8 @@ public static class Hand
     public static SceneObject? TryFind(string what) => Matches(what).FirstOrDefault();
 
     /// <summary>
-    /// The pixel at which a press reaches a control of this name or with these words, or a thing of this name in the world.
-    /// None when all of them are hidden, covered or locked.
+    /// Returns the pixel at which a press reaches a control with this name or text, or an object in the world with this name. Returns null
+    /// if all of them are hidden, covered or locked.
     /// </summary>
     public static Vector2? Reach(string what) => Matches(what)
         .Concat(Scenes.Everything().Where(thing => thing.Transform is not RectTransform && thing.ActiveInHierarchy && IsCalled(thing, what)))
@@ -44,7 +44,7 @@ public static class Hand
     static bool IsWithin(SceneObject? thing, SceneObject outer) =>
         thing is not null && (thing == outer || IsWithin(thing.Transform.Parent?.Object, outer));
 
-    /// <summary>Those of this name before those with this text, and the front-most first.</summary>
+    /// <summary>Returns all elements with this name, then those with this text, each from front to back.</summary>
     static IEnumerable<SceneObject> Matches(string what)
     {
         Layout.ForceUpdate();
@@ -63,7 +63,7 @@ public static class Hand
     static bool IsCalled(SceneObject thing, string what) =>
         thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal);
 
-    /// <summary>Of the canvas that sorts it; none when a canvas above is switched off.</summary>
+    /// <summary>Returns the sorting order of the canvas that contains an element, or null if a canvas above is switched off.</summary>
     static int? OrderOf(SceneObject thing)
     {
         int? order = null;
@@ -78,14 +78,14 @@ public static class Hand
         return order ?? 0;
     }
 
-    /// <summary>The text on an element or below it, without tags.</summary>
+    /// <summary>Returns all text on an element and below it, without tags.</summary>
     public static string Read(string what) => Read(Find(what));
 
     public static string Read(SceneObject thing) =>
         string.Join(" ", thing.GetAllInChildren<Label>().Where(static label => label.IsEnabled && label.Text != "")
             .Select(static label => label.PlainText));
 
-    /// <summary>All texts that are shown, from back to front.</summary>
+    /// <summary>Returns all visible texts, from back to front.</summary>
     public static IEnumerable<string> Texts()
     {
         var seen = new List<Appearance>();
@@ -94,10 +94,13 @@ public static class Hand
             .Select(static label => label.PlainText)];
     }
 
-    /// <summary>However soon it taps again, it knows what lies there now. All taps but <see cref="TapOn"/> begin with it.</summary>
+    /// <summary>
+    /// Prevents the next tap from being taken for the second half of a double tap, however soon it comes. All taps
+    /// except <see cref="TapOn"/> begin with this.
+    /// </summary>
     public static void Look() => Echo.Forget();
 
-    /// <summary>Taps what a player could reach, and complains about what is hidden, covered or locked.</summary>
+    /// <summary>Taps an element as a player would. Throws an exception if it is hidden, covered or locked.</summary>
     public static void Press(string what) => Tap(Reach(what) ?? throw OutOfReach(what));
 
     public static void Press(SceneObject thing) => Tap(Reach(thing) ?? throw OutOfReach(thing.Path));
@@ -109,10 +112,10 @@ public static class Hand
 
     public static void Tap(SceneObject thing) => Tap(PixelOf(thing));
 
-    /// <summary>Touches whatever lies at this pixel, also if it is not what was meant.</summary>
+    /// <summary>Taps whatever is at this pixel, even if something covers the intended element.</summary>
     public static void Tap(Vector2 pixel) => Hold(pixel, 0);
 
-    /// <summary>Keeps the finger down for some seconds.</summary>
+    /// <summary>Keeps the finger down on an element for some seconds.</summary>
     public static void Hold(string what, double seconds) => Hold(PixelOf(Find(what)), seconds);
 
     public static void Hold(Vector2 pixel, double seconds)
@@ -121,8 +124,8 @@ public static class Hand
         Touch(pixel, seconds);
     }
 
-    /// <summary>Taps without a look at what the last tap has changed, as the second half of a double tap does.</summary>
-    /// <param name="gap">Seconds that it waits before.</param>
+    /// <summary>Taps without looking at what the last tap has changed, like the second half of a double tap.</summary>
+    /// <param name="gap">Seconds to wait before the tap.</param>
     public static void TapOn(Vector2 pixel, double gap)
     {
         World.Advance(gap);
@@ -141,7 +144,7 @@ public static class Hand
         World.Step(Frame);
     }
 
-    /// <summary>Moves the finger by canvas units (y up) over some seconds and lets go.</summary>
+    /// <summary>Moves the finger by this many canvas units (y up), starting on an element, and lets go.</summary>
     public static void Drag(string what, float x, float y, double seconds = .2) => Drag(PixelOf(Find(what)), new(x, y), seconds);
 
     public static void Drag(Vector2 pixel, Vector2 by, double seconds = .2)
@@ -166,7 +169,7 @@ public static class Hand
         World.Step(Frame);
     }
 
-    /// <summary>Taps a text field and types; '\b' deletes, '\n' confirms.</summary>
+    /// <summary>Taps a text field and types into it; '\b' deletes, '\n' confirms.</summary>
     public static void Type(string what, string text)
     {
         Tap(what);
@@ -174,11 +177,17 @@ public static class Hand
         World.Step(Frame);
     }
 
-    /// <summary>The middle of an element in the window, or of a solid thing in the world.</summary>
+    /// <summary>
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Throws an exception if it
+    /// isn't in view of a camera or on a canvas.
+    /// </summary>
     public static Vector2 PixelOf(SceneObject thing) =>
         Middle(thing) ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas, and not in front of the main camera.");
 
-    /// <summary>The same, or none.</summary>
+    /// <summary>
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Returns null if it
+    /// isn't in view of a camera or on a canvas.
+    /// </summary>
     public static Vector2? Middle(SceneObject thing)
     {
         if (thing.Transform is not RectTransform)

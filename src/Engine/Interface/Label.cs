@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Rich text in a rectangle.</summary>
+/// <summary>Shows text in a rectangle. The text may contain the tags of <see cref="RichText"/>.</summary>
 public sealed class Label : Graphic, ILayoutElement
 {
     readonly RichText _set = new(), _measured = new();
@@ -33,26 +33,26 @@ public sealed class Label : Graphic, ILayoutElement
 
     public Anchor Alignment { get => _alignment; set => Set(ref _alignment, value); }
 
-    /// <summary>Breaks lines at the width of the rectangle.</summary>
+    /// <summary>Whether lines break at the width of the rectangle.</summary>
     public bool Wraps { get => _wraps; set => Set(ref _wraps, value); }
 
-    /// <summary>A text that is too large becomes smaller, down to this size. 0: it never does.</summary>
+    /// <summary>Smallest size to which the text may shrink if it doesn't fit. With 0, the text never shrinks.</summary>
     public float ShrinksTo { get => _shrinksTo; set => Set(ref _shrinksTo, value); }
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
 
-    /// <summary>Dark line around the letters, as a share of the size. Text on pictures needs it, sentences don't.</summary>
+    /// <summary>Width of the dark line around the letters, as a share of the size. Text on images needs it, sentences don't.</summary>
     public float Outline { get; set; } = .07f;
 
     public Colour OutlineColour { get; set; } = Colour.Ink;
 
-    /// <summary>Shows only so many letters, for text that types itself. Negative: all.</summary>
+    /// <summary>Number of letters that are shown, for text that appears letter by letter. Negative shows all.</summary>
     public int VisibleLetters { get; set; } = -1;
 
-    /// <summary>What a player reads, without tags.</summary>
+    /// <summary>The text without tags, as a player reads it.</summary>
     public string PlainText => RichText.Strip(_text);
 
-    /// <summary>The text as it stands in the rectangle now.</summary>
+    /// <summary>The text with its line breaks, for the current size of the rectangle.</summary>
     public RichText Lines
     {
         get
@@ -63,21 +63,23 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Distance from the rectangle's left edge to the text. Lines that may wrap fill the rectangle.</summary>
+    /// <summary>
+    /// Distance from the rectangle's left edge to the text. 0 for text that wraps, because its lines use the whole width.
+    /// </summary>
     public float Left => _wraps ? 0 : (Rect.Width - Lines.Width) * _alignment.Across();
 
-    /// <summary>Distance from the rectangle's top to the first line.</summary>
+    /// <summary>Distance from the rectangle's top edge to the first line.</summary>
     public float Top
     {
         get
         {
             float share = _alignment.Down(), top = (Rect.Height - Lines.Height) * share;
-            // The eye takes the middle of the capitals for the middle of a line.
+            // Centres the capital letters instead of the whole line, because this looks right.
             return share == .5f ? top - (Font.Ascent - Font.CapitalHeight / 2 - .5f) * _size : top;
         }
     }
 
-    /// <summary>Room that the text takes when no line is broken.</summary>
+    /// <summary>Size of the text without wrapping.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -87,7 +89,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>A hair more than measured, so that rounding never breaks a line.</summary>
+    /// <summary>Width of the text without wrapping. A little more than measured, so that rounding never breaks a line.</summary>
     public float PreferredWidth => _preferredWidth + .1f;
 
     public float PreferredHeight { get; private set; }
@@ -107,7 +109,7 @@ public sealed class Label : Graphic, ILayoutElement
         _set.Set(_text, Style(size, _wraps ? Rect.Width : 0));
         while (_shrinksTo > 0 && size > _shrinksTo && (_set.Width > Rect.Width + .1f || _set.Height > Rect.Height + .1f))
         {
-            // Without line breaks the right size is known at once.
+            // Without wrapping, the right size can be calculated at once.
             float fit = _wraps ? size * .94f
                 : size * MathF.Min(Rect.Width / MathF.Max(1, _set.Width), Rect.Height / MathF.Max(1, _set.Height)) * .995f;
             size = MathF.Max(_shrinksTo, MathF.Min(fit, size - .1f));
@@ -134,12 +136,12 @@ public sealed class Label : Graphic, ILayoutElement
     }
 }
 
-/// <summary>Bends the label of its object around a circle.</summary>
+/// <summary>Bends the label on its object around a circle.</summary>
 public sealed class CircleText : Component
 {
-    /// <summary>Positive: the middle of the circle lies below the text. Negative: above.</summary>
+    /// <summary>Radius of the circle. If positive, its centre lies below the text; if negative, above.</summary>
     public float Radius { get; set; } = 200;
 
-    /// <summary>Asks for the letters to be placed anew.</summary>
+    /// <summary>Requests that the letters are placed again. Reset when the text is drawn.</summary>
     public bool ForceUpdate { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells a layout how much room something needs. Negative numbers mean: no opinion.</summary>
+/// <summary>Tells a layout how much room an object needs. Negative numbers mean that it has no preference.</summary>
 public interface ILayoutElement
 {
     void CalculateLayoutInputHorizontal() { }
@@ -12,11 +12,11 @@ public interface ILayoutElement
     float PreferredHeight => -1;
     float FlexibleHeight => -1;
 
-    /// <summary>The highest one on an object is asked first.</summary>
+    /// <summary>If several components on an object give a size, only those with the highest priority count.</summary>
     int LayoutPriority => 0;
 }
 
-/// <summary>Sets sizes and places, its own or its children's.</summary>
+/// <summary>Sets the size and place of its own rectangle or of its children.</summary>
 interface ILayoutController
 {
     void SetLayoutHorizontal();
@@ -24,8 +24,9 @@ interface ILayoutController
 }
 
 /// <summary>
-/// Brings rectangles in order, once per frame and only where something changed: first all widths, then all heights.
-/// Needs are collected from the leaves up, places are given from the root down.
+/// Sets the sizes and places of all rectangles that are part of a layout. This happens once per frame, and only where
+/// something has changed: first all widths, then all heights. The needed sizes are collected from the lowest children
+/// up, the places are set from the top down.
 /// </summary>
 public static class Layout
 {
@@ -41,7 +42,7 @@ public static class Layout
             Dirty.Add(rect);
     }
 
-    /// <summary>For properties of a component that its layout depends on.</summary>
+    /// <summary>Sets a property on which the layout of a component depends. If the value changes, requests a new layout.</summary>
     internal static void Set<T>(Component owner, ref T kept, T value)
     {
         if (EqualityComparer<T>.Default.Equals(kept, value))
@@ -51,7 +52,7 @@ public static class Layout
             MarkDirty(owner.Object.Rect);
     }
 
-    /// <summary>Does all waiting work now, so that sizes and places are final.</summary>
+    /// <summary>Updates the layout now instead of at the end of the frame, so that sizes and places are final.</summary>
     public static void ForceUpdate()
     {
         for (int i = 0; i < MostRounds && Dirty.Count > 0; i++)
@@ -68,7 +69,7 @@ public static class Layout
         }
     }
 
-    /// <summary>Lays out this rectangle now, changed or not, with everything that depends on it.</summary>
+    /// <summary>Updates the layout of this rectangle now, even if nothing has changed, and of everything that depends on it.</summary>
     public static void Rebuild(RectTransform rect) => Arrange(TopOf(rect));
 
     public static float Min(RectTransform rect, int axis) => MathF.Max(0, Ask(rect, axis == 0 ? static e => e.MinWidth : static e => e.MinHeight));
@@ -79,7 +80,7 @@ public static class Layout
     public static float Flexible(RectTransform rect, int axis) =>
         MathF.Max(0, Ask(rect, axis == 0 ? static e => e.FlexibleWidth : static e => e.FlexibleHeight));
 
-    /// <summary>Whether anything on the object wants a size along this axis, be it 0.</summary>
+    /// <summary>Returns whether any component on the object gives a size along this axis, even 0.</summary>
     internal static bool HasWish(RectTransform rect, int axis) =>
         Ask(rect, axis == 0 ? static e => MathF.Max(e.PreferredWidth, MathF.Max(e.MinWidth, e.FlexibleWidth))
             : static e => MathF.Max(e.PreferredHeight, MathF.Max(e.MinHeight, e.FlexibleHeight))) >= 0;
@@ -105,7 +106,7 @@ public static class Layout
         PhoneFrame.Fit();
     }
 
-    /// <summary>The largest need among those with the highest priority that have an opinion.</summary>
+    /// <summary>Returns the largest size that the components with the highest priority ask for, or -1 if none has a preference.</summary>
     static float Ask(RectTransform rect, Func<ILayoutElement, float> need)
     {
         float most = -1;
@@ -123,7 +124,7 @@ public static class Layout
         return most;
     }
 
-    /// <summary>Something that was switched off leaves a gap in what lies above it.</summary>
+    /// <summary>Returns the rectangle or its nearest active parent, which has to close the gap if an object is switched off.</summary>
     static RectTransform? FirstActive(RectTransform rect)
     {
         var at = rect;
@@ -132,7 +133,9 @@ public static class Layout
         return at is { IsDestroyed: false } ? at : null;
     }
 
-    /// <summary>The highest ancestor that places anything. Plain rectangles in between pass a change on.</summary>
+    /// <summary>
+    /// Returns the highest parent that places other rectangles, or the rectangle itself. Plain rectangles in between don't stop a change.
+    /// </summary>
     static RectTransform TopOf(RectTransform rect)
     {
         var top = rect;
@@ -183,7 +186,7 @@ public static class Layout
 
     static void Apply(RectTransform rect, Action<ILayoutController> apply)
     {
-        // A rectangle has its own size before that is shared out.
+        // Sets the size of a rectangle before it is divided among the children.
         Each<FitToContent>(rect, apply);
         Each<LayoutGroup>(rect, apply);
         for (int i = 0; i < rect.ChildCount; i++)

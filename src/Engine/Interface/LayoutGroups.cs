@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Says what room an object wants in a layout, or that the layout shall leave it alone.</summary>
+/// <summary>Says how much room an object wants in a layout, or that the layout should ignore it.</summary>
 public sealed class LayoutElement : Component, ILayoutElement
 {
     public bool IgnoreLayout { get; set => Layout.Set(this, ref field, value); }
@@ -15,7 +15,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     public int LayoutPriority => 1;
 }
 
-/// <summary>Base of everything that places its children.</summary>
+/// <summary>Base class of the layouts that place their children.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
     readonly List<RectTransform> _children = [];
@@ -36,7 +36,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     public float PreferredHeight { get; protected set; } = -1;
     public float FlexibleHeight { get; protected set; } = -1;
 
-    /// <summary>Collects the children. Call it first when you override it.</summary>
+    /// <summary>Collects the children for the layout. Overrides must call the base method first.</summary>
     public virtual void CalculateLayoutInputHorizontal()
     {
         _children.Clear();
@@ -54,10 +54,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 
     public abstract void SetLayoutVertical();
 
-    /// <summary>Places a child at a distance from the left (axis 0) or top edge (axis 1).</summary>
+    /// <summary>Places a child at a distance from the left edge (axis 0) or the top edge (axis 1).</summary>
     protected static void PlaceChild(RectTransform child, int axis, float position, float size) => child.SetFromEdge(axis, position, size);
 
-    /// <summary>0 at the left or top, .5 in the middle, 1 at the right or bottom.</summary>
+    /// <summary>Returns the alignment along an axis: 0 at the left or top, .5 in the middle, 1 at the right or bottom.</summary>
     protected float AlignmentOn(int axis) => axis == 0 ? ChildAlignment.Across() : ChildAlignment.Down();
 
     protected float PaddingOn(int axis) => axis == 0 ? Padding.Across : Padding.Down;
@@ -67,7 +67,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected override void Disabled() => Layout.MarkDirty(Rect);
 }
 
-/// <summary>Children in a row or a column. Each gets what it prefers; what is left goes to the flexible ones.</summary>
+/// <summary>Places its children in a row or a column. Each gets its preferred size, and flexible ones share the remaining room.</summary>
 public sealed class LineGroup : LayoutGroup
 {
     public bool IsVertical { get; set => Layout.Set(this, ref field, value); }
@@ -75,8 +75,8 @@ public sealed class LineGroup : LayoutGroup
     public float Spacing { get; set => Layout.Set(this, ref field, value); }
 
     /// <summary>
-    /// Children fill the row's height or the column's width, unless they were told their size.
-    /// Otherwise all keep the size that they prefer.
+    /// If true, children fill the height of the row or the width of the column, unless their <see cref="LayoutElement"/> sets a size.
+    /// If false, they keep their preferred size.
     /// </summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
@@ -92,7 +92,7 @@ public sealed class LineGroup : LayoutGroup
 
     public override void SetLayoutVertical() => Set(1);
 
-    // A child without any opinion keeps the size that it has.
+    // A child without any preference keeps its current size.
 
     static float Least(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Min(child, axis) : child.Size[axis];
 
@@ -133,7 +133,7 @@ public sealed class LineGroup : LayoutGroup
             least += Least(child, axis);
             flexible += Layout.Flexible(child, axis);
         }
-        // With too little room everybody gives way towards its least size.
+        // If there is too little room, all children shrink towards their minimum size.
         float share = wishes > room && wishes > least ? Math.Clamp((room - least) / (wishes - least), 0, 1) : 1;
         float spare = MathF.Max(0, room - wishes);
         float at = start + (flexible > 0 ? 0 : spare * AlignmentOn(axis));
@@ -148,14 +148,14 @@ public sealed class LineGroup : LayoutGroup
     }
 }
 
-/// <summary>Cells of one size, row by row, as many in a row as fit.</summary>
+/// <summary>Places its children in cells of the same size, row by row.</summary>
 public sealed class GridGroup : LayoutGroup
 {
     public Vector2 CellSize { get; set => Layout.Set(this, ref field, value); } = new(64);
 
     public Vector2 Spacing { get; set => Layout.Set(this, ref field, value); } = new(6);
 
-    /// <summary>0: as many as fit.</summary>
+    /// <summary>Number of columns. 0 uses as many as fit.</summary>
     public int Columns { get; set => Layout.Set(this, ref field, value); }
 
     public override void CalculateLayoutInputHorizontal()

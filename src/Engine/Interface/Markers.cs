@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Something in the world that a marker on the canvas points to.</summary>
+/// <summary>An object in the world that gets a marker on the canvas.</summary>
 public sealed class MarkerTarget : Component
 {
     internal static readonly List<MarkerTarget> Running = [];
 
-    /// <summary>Built once for this target, in the container of the marker layer.</summary>
+    /// <summary>Template for the marker. It is built once for this target, in the <see cref="MarkerLayer"/>.</summary>
     public Template Marker { get; set; } = null!;
 
-    /// <summary>Whether an icon at the edge shows the way while the target is out of sight.</summary>
+    /// <summary>Whether an icon at the edge of the screen points to the target while it is out of view.</summary>
     public bool ShowsOffScreen { get; set; } = true;
 
-    /// <summary>Added to the target's place in the world.</summary>
+    /// <summary>Offset in the world from the target to the point that is marked.</summary>
     public Vector3 Offset { get; set; }
 
     protected override void Enabled() => Running.Add(this);
@@ -19,7 +19,7 @@ public sealed class MarkerTarget : Component
     protected override void Disabled() => Running.Remove(this);
 }
 
-/// <summary>The parts of a marker: one is shown on its target, the other at the edge with a pointer that turns towards the target.</summary>
+/// <summary>A marker with two parts: one on the target, the other at the edge of the screen, with a pointer to the target.</summary>
 public sealed class Marker : Component
 {
     public SceneObject? OnScreen { get; set; }
@@ -31,23 +31,23 @@ public sealed class Marker : Component
     public MarkerTarget Target { get; internal set; } = null!;
 }
 
-/// <summary>Keeps one marker for every target in the world.</summary>
+/// <summary>Shows one marker for every target in the world.</summary>
 public sealed class MarkerLayer : Component
 {
     readonly Dictionary<MarkerTarget, Marker> _markers = [];
     readonly List<MarkerTarget> _gone = [];
     readonly List<Marker> _atEdge = [];
 
-    /// <summary>Switches all markers of the game on or off.</summary>
+    /// <summary>If false, all markers of the game are hidden.</summary>
     public static bool AreShown { get; set; } = true;
 
-    /// <summary>A marker was just made: the moment to fill it.</summary>
+    /// <summary>Raised when a marker was created, so that the game can fill it.</summary>
     public static event Action<Marker>? MarkerCreated;
 
-    /// <summary>Distance that icons keep from the edge.</summary>
+    /// <summary>Distance of the icons from the edges of the screen, in canvas units.</summary>
     public Padding Margin { get; set; } = new(34);
 
-    /// <summary>Distance that icons at the edge keep from each other. With 0 they may cover each other.</summary>
+    /// <summary>Smallest distance between two icons at the edge. With 0, they may cover each other.</summary>
     public float Spacing { get; set; }
 
     Area Inside => new(Object.Rect.Area.X + Margin.Left, Object.Rect.Area.Y + Margin.Bottom,
@@ -116,7 +116,10 @@ public sealed class MarkerLayer : Component
             _atEdge.Add(marker);
     }
 
-    /// <summary>The edge has no room for all of a host: a few icons of one kind show the way for the rest that lie there.</summary>
+    /// <summary>
+    /// Returns whether several icons of the same kind are already near this one at the edge. Then this one stays hidden,
+    /// because there isn't enough room for all.
+    /// </summary>
     bool IsInACrowd(Marker marker)
     {
         const int Few = 4;
@@ -130,7 +133,7 @@ public sealed class MarkerLayer : Component
         return near >= Few;
     }
 
-    /// <summary>Icons that are too close push each other along their edge. Each round takes up about half of what is left.</summary>
+    /// <summary>Pushes icons apart along the edge if they are too close. Each round removes about half of the remaining overlap.</summary>
     void Spread()
     {
         const int Rounds = 12;
@@ -151,7 +154,7 @@ public sealed class MarkerLayer : Component
         float distance = Vector2.Distance(from, to);
         if (distance >= Spacing)
             return;
-        // In the very same place there is no way between them, so they go across the way to the middle.
+        // Icons at the very same place have no direction from one to the other, so they move at right angles to the line to the middle.
         var way = Vector2.Normalize(distance > .01f ? to - from : new(from.Y - inside.Middle.Y, inside.Middle.X - from.X));
         var push = way * (Spacing - distance) / 2;
         one.LocalPosition = new(OnEdge(from - push), 0);

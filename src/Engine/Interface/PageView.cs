@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets a horizontal scroll view rest only on whole pages: the children of its content, from left to right.</summary>
+/// <summary>Makes a horizontal scroll view stop only at whole pages: the children of its content, from left to right.</summary>
 public sealed class PageView : Component
 {
     const float SnapSeconds = .08f, FlickSpeed = 250;
@@ -10,7 +10,7 @@ public sealed class PageView : Component
 
     public ScrollView View { get; set; } = null!;
 
-    /// <summary>Carries the new page.</summary>
+    /// <summary>Raised with the index of the new page.</summary>
     public Listeners<int> PageChanged { get; } = new();
 
     public int Page => _page;
@@ -36,7 +36,7 @@ public sealed class PageView : Component
     {
         if (PageCount == 0)
             return;
-        // The page may have been taken out.
+        // The current page may have been removed.
         if (_page >= PageCount)
             GoTo(PageCount - 1);
         if (View.IsDragged)
@@ -47,7 +47,7 @@ public sealed class PageView : Component
         if (_wasDragged)
         {
             _wasDragged = false;
-            // A quick flick turns one page, however short it was.
+            // A quick flick turns one page, however short the distance was.
             int nearest = Enumerable.Range(0, PageCount).MinBy(page => MathF.Abs(Distance(page)));
             float speed = View.Velocity.X;
             GoTo(nearest == _page && MathF.Abs(speed) > FlickSpeed ? _page - MathF.Sign(speed) : nearest);
@@ -58,7 +58,7 @@ public sealed class PageView : Component
             View.Content.AnchoredPosition += new Vector2(MathF.Abs(left) < .2f ? left : left * (1 - MathF.Exp(-Clock.RealDelta / SnapSeconds)), 0);
     }
 
-    /// <summary>How far the content must move so that the page stands in the middle.</summary>
+    /// <summary>Returns how far the content must move so that the page is in the middle.</summary>
     float Distance(int page)
     {
         var rect = (RectTransform)View.Content.GetChild(page);

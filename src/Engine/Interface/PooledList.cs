@@ -1,34 +1,30 @@
 namespace Engine;
 
-/// <summary>Base of the records that a pooled list shows.</summary>
+/// <summary>Base class of the data that a pooled list shows.</summary>
 public abstract class CellData;
 
-/// <summary>
-/// Base of one cell of a pooled list. Cells are used again for other data, so <see cref="SetData"/> must set everything anew.
-/// </summary>
+/// <summary>Base class of the cells in a pooled list. They are reused, so <see cref="SetData"/> must set everything again.</summary>
 public abstract class CellView : Component
 {
     public CellData? Data { get; private set; }
 
-    /// <summary>Place of the data in the list.</summary>
+    /// <summary>Index of the data in the list. -1 while the cell isn't in use.</summary>
     public int Index { get; internal set; } = -1;
 
-    /// <summary>Call the base first: it keeps the data.</summary>
+    /// <summary>Shows other data. Overrides must call the base method first, because it stores the data.</summary>
     public virtual void SetData(CellData data) => Data = data;
 
-    /// <summary>Something about the data changed while it is shown.</summary>
+    /// <summary>Called when something about the shown data has changed.</summary>
     public virtual void UpdateView() { }
 }
 
-/// <summary>Base of screens that hand a list its data when it asks.</summary>
+/// <summary>Base class of screens from which a pooled list gets its data.</summary>
 public abstract class CellDataProvider : Component
 {
     public abstract IReadOnlyList<CellData> GetData();
 }
 
-/// <summary>
-/// A list or grid of any length with only as many cells as are seen. They are children of "Scroll View/Viewport/Content".
-/// </summary>
+/// <summary>A list or grid of any length, with cells only for what is visible. The cells lie in "Scroll View/Viewport/Content".</summary>
 public sealed class PooledList : Component
 {
     readonly List<CellData> _data = [];
@@ -40,20 +36,20 @@ public sealed class PooledList : Component
 
     public Vector2 CellSize { get; set; } = new(64);
 
-    /// <summary>So much higher than the others is the first row.</summary>
+    /// <summary>Units by which the first row is higher than the others.</summary>
     public float FirstRowExtra { get; set; }
 
     public Vector2 Spacing { get; set; } = new(6);
 
     public Padding Padding { get; set; }
 
-    /// <summary>1: cells as wide as the list, below each other.</summary>
+    /// <summary>Number of columns. With 1, the cells are as wide as the list.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>Asked for data by <see cref="Initialize()"/>.</summary>
+    /// <summary>Provides the data for <see cref="Initialize()"/>.</summary>
     public CellDataProvider? Provider { get; set; }
 
-    /// <summary>Vertical position: 1 at the top, 0 at the bottom.</summary>
+    /// <summary>Raised with the vertical position: 1 at the top, 0 at the bottom.</summary>
     public Listeners<float> Scrolled { get; } = new();
 
     public IReadOnlyList<CellData> Data => _data;
@@ -63,10 +59,10 @@ public sealed class PooledList : Component
 
     public void Initialize() => Initialize(Provider.OrNull()?.GetData() ?? []);
 
-    /// <summary>Shows this data from the top.</summary>
+    /// <summary>Shows other data, from the top.</summary>
     public void Initialize(IEnumerable<CellData> data)
     {
-        // The caller may hand over the list that is shown now.
+        // Copies the data, because the caller may pass the list that is cleared below.
         var wanted = data.ToArray();
         Clear();
         _data.AddRange(wanted);
@@ -76,7 +72,9 @@ public sealed class PooledList : Component
         Refill();
     }
 
-    /// <summary>Shows this data from where the list stands now, or as near to that as it is long. An empty list starts at the top.</summary>
+    /// <summary>
+    /// Shows other data, but keeps the scroll position if the list is long enough. If the list was empty, it starts at the top.
+    /// </summary>
     public void Replace(IEnumerable<CellData> data)
     {
         float scrolled = _data.Count == 0 ? 0 : (1 - View.NormalizedPosition.Y) * Hidden;
@@ -92,7 +90,7 @@ public sealed class PooledList : Component
         Resize();
     }
 
-    /// <summary>Appends; what is shown stays where it is.</summary>
+    /// <summary>Adds data at the end. The scroll position stays the same.</summary>
     public void Add(params IEnumerable<CellData> data)
     {
         _data.AddRange(data);
@@ -112,14 +110,14 @@ public sealed class PooledList : Component
         Refill();
     }
 
-    /// <summary>Scrolls so that this entry is in view, as near to the top as the list allows.</summary>
+    /// <summary>Scrolls to an entry, so that it is as near to the top as the list allows.</summary>
     public void SnapTo(int index)
     {
         Layout.ForceUpdate();
         ScrollBy(TopOf(index) - Padding.Top);
     }
 
-    /// <summary>Tells the visible cells that something about their data changed.</summary>
+    /// <summary>Tells the visible cells that something about their data has changed.</summary>
     public void UpdateViews()
     {
         foreach (var cell in _cells.ToArray())
@@ -136,10 +134,10 @@ public sealed class PooledList : Component
 
     int RowCount => (_data.Count + Columns - 1) / Columns;
 
-    /// <summary>How much longer the list is than what is seen of it.</summary>
+    /// <summary>Units by which the list is longer than its visible part.</summary>
     float Hidden => View.Content.Height - View.Viewport.Height;
 
-    /// <summary>Units from the top.</summary>
+    /// <summary>Scrolls to this distance from the top, in units.</summary>
     void ScrollBy(float distance)
     {
         View.Velocity = default;
@@ -204,7 +202,7 @@ public sealed class PooledList : Component
         cell.SetData(_data[index]);
     }
 
-    /// <summary>Seen from the list's middle or its two edges, so that a cell keeps its place when the list becomes wider.</summary>
+    /// <summary>Places a cell relative to the middle or both edges of the list, so that it is still right if the list gets wider.</summary>
     void Place(RectTransform rect, int index)
     {
         float aside = (Padding.Left - Padding.Right) / 2;

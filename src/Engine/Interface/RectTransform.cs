@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// A place as a rectangle of the interface, in canvas units with y up. Two anchors name a part of the parent (0 to 1);
-/// the size is that part plus <see cref="SizeDelta"/>, and the pivot stands at <see cref="AnchoredPosition"/> from it.
-/// Siblings are drawn in their order, the last one on top.
+/// The place of an interface object as a rectangle, in canvas units with y up. Its two anchors mark a part of the parent, from 0 to 1. The
+/// size is that of this part plus <see cref="SizeDelta"/>, and <see cref="AnchoredPosition"/> is the distance of the pivot from its place
+/// in this part. Siblings are drawn in their order, the last one on top.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -17,15 +17,15 @@ public sealed class RectTransform : Transform
 
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
 
-    /// <summary>The point that is placed, turned and scaled around; 0 to 1 from the lower left.</summary>
+    /// <summary>The point around which the rectangle is placed, turned and scaled, from 0 to 1, starting at the lower left.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }
 
-    /// <summary>What the size has more than the part between the anchors. With both anchors in one point it is the size.</summary>
+    /// <summary>Difference between the size and the part between the anchors. With both anchors at one point, this is the size.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
-    /// <summary>The lower left corner, seen from the lower left anchor.</summary>
+    /// <summary>The lower left corner, relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => _anchored - _sizeDelta * _pivot;
@@ -38,7 +38,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The upper right corner, seen from the upper right anchor.</summary>
+    /// <summary>The upper right corner, relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => _anchored + _sizeDelta * (Vector2.One - _pivot);
@@ -57,12 +57,12 @@ public sealed class RectTransform : Transform
 
     public float Height => _size.Y;
 
-    /// <summary>The rectangle seen from its own pivot.</summary>
+    /// <summary>The rectangle relative to its own pivot.</summary>
     public Area Area => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
 
     public Vector3 Middle => ToWorld(new(Area.Middle, 0));
 
-    /// <summary>Goes along with the parent's edges, at these distances.</summary>
+    /// <summary>Makes the rectangle follow the edges of its parent, at these distances.</summary>
     public RectTransform Stretch(Padding inside = default)
     {
         (_anchorMin, _anchorMax) = (Vector2.Zero, Vector2.One);
@@ -72,7 +72,10 @@ public sealed class RectTransform : Transform
         return this;
     }
 
-    /// <summary>A fixed size at one of the nine places of the parent; x to the right and y down from there, inwards.</summary>
+    /// <summary>
+    /// Gives the rectangle a fixed size, at one of nine places in its parent. The distances x and y lead to the right and down, but at the
+    /// right and lower edges of the parent inwards.
+    /// </summary>
     public RectTransform Pin(Anchor at, float x, float y, float width, float height)
     {
         _anchorMin = _anchorMax = _pivot = new(at.Across(), 1 - at.Down());
@@ -82,7 +85,7 @@ public sealed class RectTransform : Transform
         return this;
     }
 
-    /// <summary>Changes the size along one axis (0 across, 1 up) whatever the anchors are.</summary>
+    /// <summary>Sets the width (axis 0) or the height (axis 1), whatever the anchors are.</summary>
     public void SetSize(int axis, float size)
     {
         float between = (_anchorMax[axis] - _anchorMin[axis]) * ParentSize[axis];
@@ -91,7 +94,7 @@ public sealed class RectTransform : Transform
         SizeDelta = delta;
     }
 
-    /// <summary>Places the rectangle at a distance from the parent's left (axis 0) or top edge (axis 1).</summary>
+    /// <summary>Sets the size along an axis, and the distance from the parent's left edge (axis 0) or top edge (axis 1).</summary>
     public void SetFromEdge(int axis, float distance, float size)
     {
         float edge = axis == 0 ? 0 : 1;
@@ -100,7 +103,7 @@ public sealed class RectTransform : Transform
         Place();
     }
 
-    /// <summary>Whether a point of the world lies on the rectangle.</summary>
+    /// <summary>Returns whether a point of the world lies on the rectangle.</summary>
     public bool Contains(Vector3 world)
     {
         var seen = ToLocal(world);
@@ -117,7 +120,7 @@ public sealed class RectTransform : Transform
         Place();
     }
 
-    /// <summary>Where the pivot would stand, seen from the parent's pivot, at the anchored position 0.</summary>
+    /// <summary>Returns where the pivot would be if the anchored position were 0, relative to the parent's pivot.</summary>
     Vector2 Origin()
     {
         var outer = ParentSize;
@@ -153,7 +156,7 @@ public sealed class RectTransform : Transform
         var place = new Vector2(LocalPosition.X, LocalPosition.Y);
         if (_placing || place == _placed)
             return;
-        // Somebody set the local position: the anchored one follows.
+        // Other code has set the local position, so the anchored position is adjusted.
         _placed = place;
         _anchored = place - Origin();
     }

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Engine;
 
-// The tags that a text may hold, and how they are read.
+// The tags that a text may contain, and how they are read.
 partial class RichText
 {
     enum Kind { Colour, Size, Font, Raise, Spacing, Indent, LineHeight, NoBreak, Bold, Sprite, Space, Break }
@@ -24,13 +24,13 @@ partial class RichText
         ["br"] = Kind.Break,
     };
 
-    /// <summary>What tags have said so far. They are few, and a counting label is read again in every frame.</summary>
+    /// <summary>Cache of all tag values so far. There are only few, and some labels are read again in every frame.</summary>
     static readonly ConcurrentDictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Values =
         new ConcurrentDictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
 
     readonly record struct Tag(Kind Kind, bool Closes, string Value, string Colour, int End)
     {
-        /// <summary>None when this is no tag after all: an unknown name, or a value that makes no sense.</summary>
+        /// <summary>Reads the tag at this position. Returns null if there is none, or if its name or value is unknown.</summary>
         public static Tag? Read(string text, int start)
         {
             int end = text.IndexOf('>', start);
@@ -79,7 +79,9 @@ partial class RichText
             _ => TryLength(1, 1, out _),
         };
 
-        /// <summary>A number of units, or a share ("%" or "em") of something.</summary>
+        /// <summary>
+        /// Reads a length: a number of units, a percentage of a given length ("%"), or a multiple of the font size ("em").
+        /// </summary>
         public bool TryLength(float percentOf, float em, out float length)
         {
             var number = Value.AsSpan().Trim();

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>How a text is set before any tag changes it.</summary>
+/// <summary>Font, size and layout of a text, before tags change anything.</summary>
 public readonly record struct TextStyle(FontFace Font, float Size)
 {
-    /// <summary>Where lines break; 0 or less: only where the text says so.</summary>
+    /// <summary>Width at which lines break. With 0 or less, they only break where the text itself has a line break.</summary>
     public float Width { get; init; }
 
     public Anchor Alignment { get; init; }
@@ -15,25 +15,25 @@ public readonly record struct TextStyle(FontFace Font, float Size)
     public float LineHeight { get; init; } = 1;
 }
 
-/// <summary>One letter or inline picture where it is drawn: x from the left, baseline y down from the top.</summary>
+/// <summary>A letter or an inline image at its place: x from the left, and y down from the top to the baseline.</summary>
 public record struct Letter(int Code, FontFace Font, float Size, float X, float Y, float Width)
 {
-    /// <summary>None: the label's own colour.</summary>
+    /// <summary>Colour from a tag. Null uses the label's own colour.</summary>
     public Colour? Colour { get; set; }
 
-    /// <summary>Number of an inline sprite, or -1 for a letter.</summary>
+    /// <summary>Number of an inline image, or -1 for a letter.</summary>
     public int Sprite { get; set; } = -1;
 
     public readonly bool IsBlank => Sprite < 0 && Code is ' ' or 0xa0;
 }
 
 /// <summary>
-/// Text with tags, set into lines. Tags of different kinds may close in any order or never; everything inside a tag is read without
-/// regard to case; whatever is no tag stays text.
+/// Breaks a text with tags into lines, and places its letters. Tags of different kinds may be closed in any order or never. Upper and lower
+/// case make no difference in tags. Everything that isn't a valid tag is shown as text.
 /// </summary>
 public sealed partial class RichText
 {
-    /// <summary>An inline picture is as high as this share of the size, and has air on both sides, so that it touches no digit.</summary>
+    /// <summary>Height of an inline image, and its width with some space on both sides, as shares of the font size.</summary>
     const float SpriteHeight = .92f, SpriteWidth = 1.2f;
 
     readonly List<Letter> _letters = [];
@@ -48,7 +48,7 @@ public sealed partial class RichText
 
     public float Height { get; private set; }
 
-    /// <summary>Sets the text anew into this object; lists are kept, so a running counter makes little garbage.</summary>
+    /// <summary>Replaces the text. The lists are reused, so that a label that changes in every frame allocates little memory.</summary>
     public void Set(string text, in TextStyle style)
     {
         _letters.Clear();
@@ -57,7 +57,7 @@ public sealed partial class RichText
         new Setter(this, style).Run(text);
     }
 
-    /// <summary>The text as a player reads it: without tags, with line breaks.</summary>
+    /// <summary>Returns the text as a player reads it: without tags, but with line breaks.</summary>
     public static string Strip(string text)
     {
         var plain = new System.Text.StringBuilder();
@@ -77,32 +77,33 @@ public sealed partial class RichText
         return plain.ToString();
     }
 
-    /// <summary>Keeps a text from having any effect: names of other players are shown as they were typed.</summary>
+    /// <summary>Returns the text with all tags disabled, so that names of other players are shown as they were typed.</summary>
     public static string Escape(string? text)
     {
-        // A word joiner has no width; behind the bracket it keeps every tag from being one.
+        // An invisible character without width. After the bracket, it makes every tag invalid.
         const char Joiner = '\u2060';
         return (text ?? "").Replace("<", "<" + Joiner);
     }
 
-    /// <summary>Walks through a text once. Every kind of tag has a stack of its own.</summary>
+    /// <summary>Goes through a text once and places its letters. Each kind of tag has a stack for its values.</summary>
     ref struct Setter(RichText into, TextStyle style)
     {
-        // Shared, as texts are set one after the other: every number of a fight is one.
+        // Shared by all texts, because only one is laid out at a time. A fight shows so many
+        // numbers that new stacks would take much memory.
         static readonly Stack<Colour> _colours = [];
         static readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
         static readonly Stack<FontFace> _fonts = [];
 
-        /// <summary>How many of these tags are open.</summary>
+        /// <summary>Number of open tags that forbid line breaks, and of open tags for bold text.</summary>
         int _noBreak, _bold;
 
-        /// <summary>The first letter of this line, and the first one behind the last blank where it may break.</summary>
+        /// <summary>Index of the first letter in this line, and of the first one after the last blank where the line may break.</summary>
         int _lineStart, _wordStart;
 
-        /// <summary>Where the next letter stands, and how far down the finished lines reach.</summary>
+        /// <summary>Horizontal position of the next letter, and height of all finished lines.</summary>
         float _pen, _bottom;
 
-        /// <summary>Of this line, if a tag tells it. The one that counts is open at the end of the line before.</summary>
+        /// <summary>Height of this line, if a tag sets it. The tag must be open at the end of the line before.</summary>
         float? _lineHeight;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;
@@ -133,7 +134,7 @@ public sealed partial class RichText
                 {
                     int code = char.IsSurrogatePair(text, i) ? char.ConvertToUtf32(text, i) : text[i];
                     i += code > char.MaxValue ? 2 : 1;
-                    // Signs without width: joiners and marks of order.
+                    // Skips characters without width, such as joiners and soft hyphens.
                     if (code is not (0x2060 or 0x200b or 0x200d or 0xfeff or 0xad))
                         Put(new(code, Font, Size, 0, 0, Font.Width(code)));
                 }
@@ -210,13 +211,13 @@ public sealed partial class RichText
                 stack.Pop();
         }
 
-        /// <param name="letter">Its width is still a share of its size.</param>
+        /// <param name="letter">The letter to add. Its width is still a share of its size.</param>
         void Put(Letter letter)
         {
             const float Rounding = .01f;
             letter.Width *= letter.Size;
             letter.X = _pen;
-            // How far it is raised is kept here until the line is finished.
+            // Keeps the distance by which the letter is raised. The baseline is added when the line is finished.
             letter.Y = -(_raises.TryPeek(out float raise) ? raise : 0);
             if (letter.Sprite < 0 && _colours.TryPeek(out var colour))
                 letter.Colour = colour;
@@ -229,8 +230,8 @@ public sealed partial class RichText
                 _wordStart = Letters.Count;
         }
 
-        /// <summary>Takes the last word to the next line. A word that is wider than the line is cut where it must be.</summary>
-        /// <param name="newest">The letter that found no room; it isn't among the others yet.</param>
+        /// <summary>Moves the last word to the next line. A word that is wider than a line is split.</summary>
+        /// <param name="newest">The letter that didn't fit. It isn't in the list yet.</param>
         void Wrap(ref Letter newest)
         {
             bool fillsLine = _wordStart <= _lineStart;
@@ -249,7 +250,7 @@ public sealed partial class RichText
             _pen = Margin;
         }
 
-        /// <summary>Knows how high the line is, and puts its letters on their baseline.</summary>
+        /// <summary>Calculates the height of the line, and places its letters on the baseline.</summary>
         void FinishLine(int end)
         {
             var line = CollectionsMarshal.AsSpan(Letters)[_lineStart..end];
@@ -258,11 +259,11 @@ public sealed partial class RichText
             {
                 tallest = MathF.Max(tallest, letter.Size);
                 ascent = MathF.Max(ascent, letter.Size * letter.Font.Ascent);
-                // Blanks at the end of a line don't count.
+                // Blanks at the end of a line don't count for its width.
                 if (!letter.IsBlank)
                     width = letter.X + letter.Width;
             }
-            // An empty line is as high as a letter would be that stood there.
+            // An empty line is as high as if it contained a letter.
             if (tallest == 0)
                 (tallest, ascent) = (Size, Size * Font.Ascent);
 
@@ -277,7 +278,8 @@ public sealed partial class RichText
             else
             {
                 float height = _lineHeight ?? usualHeight, air = height - tallest;
-                // A told height is the distance to the line before, so all air lies above; otherwise half of it lies below.
+                // A height from a tag is the distance to the line before, so all extra space goes above the
+                // letters. Otherwise, half of it goes below.
                 baseline = _bottom + ascent + (_lineHeight is null ? air / 2 : air);
                 _bottom += height;
             }
@@ -295,7 +297,7 @@ public sealed partial class RichText
             float share = style.Alignment.Across();
             if (share == 0)
                 return;
-            // Lines are aligned in the label's width, or among each other.
+            // Aligns the lines within the given width or, if there is none, within the longest line.
             float room = style.Width > 0 ? style.Width : into.Width;
             foreach (var (first, end, width) in into._lines)
                 MoveAcross(first, end, (room - width) * share);
@@ -308,7 +310,7 @@ public sealed partial class RichText
         }
     }
 
-    /// <summary>Where an inline picture stands: its middle and its size.</summary>
+    /// <summary>Returns the middle and the size of an inline image.</summary>
     public static (Vector2 middle, float size) SpritePlace(in Letter letter) =>
         (new(letter.X + letter.Width / 2, letter.Y - letter.Size * letter.Font.CapitalHeight / 2), letter.Size * SpriteHeight);
 }

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ScrollEnds
 {
-    /// <summary>The content can be pulled over its end and springs back.</summary>
+    /// <summary>The content can be pulled beyond its end and springs back.</summary>
     Elastic,
 
     /// <summary>The content stops at its end.</summary>
@@ -12,10 +12,13 @@ public enum ScrollEnds
     Unrestricted,
 }
 
-/// <summary>Shows a part of something larger. It glides on after a push and stops by itself; the wheel moves it too.</summary>
+/// <summary>
+/// Shows a part of larger content, which the player moves with a finger or the mouse wheel. After a
+/// push, the content glides on for a while.
+/// </summary>
 public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayoutElement
 {
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>Share of the speed that is left after a second of gliding.</summary>
     const float Friction = .06f;
 
     const float WheelStep = 90, WheelSpeed = 14, SpringSeconds = .09f;
@@ -35,15 +38,15 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
 
     public bool Inertia { get; set; } = true;
 
-    /// <summary>Units per second; zero stops it, also when the wheel moves it.</summary>
+    /// <summary>Speed of the content in units per second. Setting this also ends a movement by the mouse wheel.</summary>
     public Vector2 Velocity { get => _speed; set => (_speed, _wheelLeft) = (value, default); }
 
     public bool IsDragged => _dragging;
 
-    /// <summary>Carries the normalised position.</summary>
+    /// <summary>Raised with the new <see cref="NormalizedPosition"/>.</summary>
     public Listeners<Vector2> Changed { get; } = new();
 
-    /// <summary>0 to 1 on both axes: x from the left end, y from the bottom end; y is 1 at the top.</summary>
+    /// <summary>Scroll position from 0 to 1: x is 0 at the left and 1 at the right, y is 0 at the bottom and 1 at the top.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(Normalized(0), Normalized(1));
@@ -67,7 +70,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         Content.AnchoredPosition = place;
     }
 
-    /// <summary>A finger stops a gliding list, whatever lies under it.</summary>
+    /// <summary>Stops the gliding content when a finger comes down on it, even on a button.</summary>
     public void Touched(PointerEvent pointer) => Velocity = default;
 
     public bool Follows(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical;
@@ -97,13 +100,13 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     public void WheelTurned(PointerEvent pointer)
     {
         var wheel = pointer.Wheel;
-        // A plain wheel moves whatever way there is to move.
+        // A normal mouse wheel also moves content that only scrolls sideways.
         if (Horizontal && !Vertical && wheel.X == 0)
             wheel = new(-wheel.Y, 0);
         var step = Only(new(-wheel.X, -wheel.Y)) * WheelStep;
         if ((step + Over(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
         {
-            // At its end it leaves the wheel to the page that it lies on.
+            // At the end of its content, this view passes the wheel on to the one around it.
             Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
             return;
         }
@@ -156,7 +159,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
             }
             else if (over != 0)
             {
-                // Back like a spring that never swings.
+                // Moves back to the end like a spring, but without swinging.
                 place[axis] += over * (1 - MathF.Exp(-time / SpringSeconds)) + speed * time * .3f;
                 speed *= MathF.Exp(-time / SpringSeconds * 1.5f);
             }
@@ -171,7 +174,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         Content.AnchoredPosition = place;
     }
 
-    // A strip that runs across is as high as what it shows, and the other way round.
+    // Along an axis that doesn't scroll, the view asks for the size of its content.
     float ILayoutElement.PreferredWidth => Horizontal || !Content.Exists() ? -1 : Layout.Preferred(Content, 0);
     float ILayoutElement.PreferredHeight => Vertical || !Content.Exists() ? -1 : Layout.Preferred(Content, 1);
 
@@ -185,7 +188,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
 
     Area View => Viewport.Area;
 
-    /// <summary>The content, seen from the viewport's pivot.</summary>
+    /// <summary>The rectangle of the content, relative to the viewport's pivot.</summary>
     Area Seen
     {
         get
@@ -202,11 +205,11 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
             return 0;
         var (view, content) = (View, Seen);
         float hidden = content.Size[axis] - view.Size[axis], gone = axis == 0 ? view.X - content.X : view.Y - content.Y;
-        // With nothing hidden there are only the two ends.
+        // If all of the content fits into the view, the position is either 0 or 1.
         return hidden > .01f ? gone / hidden : gone > 0 ? 1 : axis == 1 ? 1 : 0;
     }
 
-    /// <summary>How far the content must go back so that no gap opens, if it were moved by this much.</summary>
+    /// <summary>Returns how far the content must go back to leave no gap, after it was moved by this distance.</summary>
     Vector2 Over(Vector2 moved)
     {
         if (Ends == ScrollEnds.Unrestricted)
@@ -218,7 +221,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         return new(Horizontal ? x : 0, Vertical ? y : 0);
     }
 
-    /// <summary>The further it is pulled, the less it follows.</summary>
+    /// <summary>
+    /// Returns how far the content moves when it is pulled beyond its end. The further it is pulled, the less it follows.
+    /// </summary>
     static float Rubber(float over, float size) =>
         size <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * .55f / size + 1)) * size * MathF.Sign(over);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Base of everything that can be pressed. A press lets it sink; locked, it looks dim.</summary>
+/// <summary>Base class of all controls that can be pressed. They sink while they are pressed, and look dim while they are locked.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp
 {
     const float ShakeSeconds = .35f;
@@ -10,28 +10,29 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off for controls that show by themselves that they are locked.</summary>
+    /// <summary>Whether the control looks dim while it is locked. False for controls that show this in another way.</summary>
     public bool LooksDim { get; set; } = true;
 
-    /// <summary>Whether a press lets it sink.</summary>
+    /// <summary>Whether the control sinks while it is pressed.</summary>
     public bool Sinks { get; set; } = true;
 
     /// <summary>
-    /// What a press does, for controls that share it or change it. A quick finger goes from one arrow that leads back to the next, but a row that
-    /// has put something on doesn't take it off in the same double tap.
+    /// Name for what a press does. Set this if several controls do the same, or if one control does different things. In a
+    /// double tap, the second tap only counts if its meaning is the same. So it can press the next "back" button, but not take
+    /// off an item that the first tap has put on.
     /// </summary>
     public string? Meaning { get; set; }
 
-    /// <summary>How deep it is pressed now, 0 to 1.</summary>
+    /// <summary>How far the control is pressed now, from 0 to 1.</summary>
     public float Sink { get; private set; }
 
-    /// <summary>Units by which it stands to the right, while it shakes its head.</summary>
+    /// <summary>Offset to the right in units, while the control shakes because it can't be used.</summary>
     public float Sway => 4 * _shaking / ShakeSeconds * MathF.Sin(_shaking * 55);
 
-    /// <summary>It was clicked while it can't be used.</summary>
+    /// <summary>Raised when the control is clicked but can't be used.</summary>
     public Clicks Refused => field ??= new(this);
 
-    /// <summary>Its own switch and those of all canvas groups above.</summary>
+    /// <summary>Whether the control is active, and neither the control itself nor a canvas group above is locked.</summary>
     public bool CanBeUsed
     {
         get
@@ -61,7 +62,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     protected override void Frame()
     {
-        // Down at once, up again within a tenth of a second: a quick tap is still seen.
+        // Goes down at once, but takes a tenth of a second to come up, so that even a quick tap is seen.
         const float DownPerSecond = 25, UpPerSecond = 9;
         if (_held || Sink > 0)
             Sink = Sinks ? MoveTowards(Sink, _held ? 1 : 0, Clock.RealDelta * (_held ? DownPerSecond : UpPerSecond)) : 0;

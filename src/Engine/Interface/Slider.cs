@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>A value from 0 to its most. Locked, it is a progress bar.</summary>
+/// <summary>Lets the player choose a value from 0 to <see cref="Max"/>. A locked slider is a progress bar.</summary>
 public sealed class Slider : Selectable, IPointerDrag
 {
     float _max = 1, _value;
 
     public Slider() => (Sinks, LooksDim) = (false, false);
 
-    /// <summary>Raised only when the value really changes.</summary>
+    /// <summary>Raised with the new value, but only if it has really changed.</summary>
     public Listeners<float> Changed { get; } = new();
 
-    /// <summary>Its fill follows the value.</summary>
+    /// <summary>Image whose fill shows the value.</summary>
     public Image? Bar { get; set; }
 
-    /// <summary>Stands where the value is.</summary>
+    /// <summary>Handle that is placed at the value.</summary>
     public RectTransform? Handle { get; set; }
 
     public float Max
@@ -29,7 +29,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public float Value { get => _value; set => Set(value, silently: false); }
 
-    /// <summary>0 at the least, 1 at the most.</summary>
+    /// <summary>The value as a share of <see cref="Max"/>, from 0 to 1.</summary>
     public float Share
     {
         get => _max > 0 ? _value / _max : 0;
@@ -44,7 +44,7 @@ public sealed class Slider : Selectable, IPointerDrag
         Follow(pointer);
     }
 
-    /// <summary>A locked one leaves the finger to the list that it lies on.</summary>
+    /// <summary>Returns false for a locked slider, so that the finger can drag the list around it.</summary>
     public bool Follows(Vector2 way) => CanBeUsed;
 
     public void DragBegan(PointerEvent pointer) { }

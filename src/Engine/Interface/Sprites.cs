@@ -1,46 +1,51 @@
 namespace Engine;
 
-/// <summary>A sign of one shape that still reads at 12 units. It is white: whoever shows it gives it a colour and an outline.</summary>
+/// <summary>A white icon of one simple shape, still clear at a size of 12 units. Each use sets a colour and an outline.</summary>
 public sealed class Sign : Sprite
 {
     public Sign(string name, string path) : base(name) => Path = path;
 
-    /// <summary>On a grid of 24 by 24, y down: M move, L line, Q and C curves, Z close. Every closed part is filled.</summary>
+    /// <summary>
+    /// The shape on a grid of 24 by 24, with y down: M moves, L draws a line, Q and C draw curves, Z
+    /// closes the shape. Every closed part is filled.
+    /// </summary>
     public string Path { get; }
 
-    /// <summary>Cut out of it: the eyes of a skull, the hole of a cog.</summary>
+    /// <summary>Parts that are cut out of the shape, such as the eyes of a skull. Written like <see cref="Path"/>.</summary>
     public string? Holes { get; init; }
 }
 
 /// <summary>
-/// One rounded field of a piece. Its edges lie inside the rectangle by the inset (negative: outside).
+/// A rounded rectangle that is part of a <see cref="Piece"/>. The inset is the distance from the edges of
+/// the piece; negative numbers lie outside.
 /// </summary>
 public readonly record struct Field(Padding Inset, float Radius, Colour Top, Colour Bottom)
 {
     public Field(Padding inset, float radius, Colour colour) : this(inset, radius, colour, colour) { }
 
-    /// <summary>Sinks when the thing is pressed, with everything that lies on it.</summary>
+    /// <summary>Whether the field sinks when a control is pressed, with everything that lies on it.</summary>
     public bool IsFace { get; init; }
 
-    /// <summary>Not higher than this, or than the share of the height below.</summary>
+    /// <summary>Largest height in units, measured from the top.</summary>
     public float MostHeight { get; init; } = float.PositiveInfinity;
 
+    /// <summary>Share of the available height that the field fills, from the top.</summary>
     public float HeightShare { get; init; } = 1;
 
-    /// <summary>Shines softly from its middle instead of covering.</summary>
+    /// <summary>Whether the field is a soft light, strongest in the middle, instead of a solid colour.</summary>
     public bool IsGlow { get; init; }
 
-    /// <summary>Tells the player nothing, so the lowest quality does without it.</summary>
+    /// <summary>Whether the field is only decoration. The lowest quality leaves it out.</summary>
     public bool IsOrnament { get; init; }
 
-    /// <summary>Darkens softly around its edge over this many units.</summary>
+    /// <summary>Units over which the edge fades out. 0 is a sharp edge.</summary>
     public float Softness { get; init; }
 
-    /// <summary>Covers so many units on all sides of the field instead of the field itself, which is a hole then.</summary>
+    /// <summary>If above 0, the field is a hole, and the colours cover this many units around it on all sides.</summary>
     public float Around { get; init; }
 }
 
-/// <summary>A panel, plate or card: rounded fields on top of each other. It fits any size, edges and corners stay as they are.</summary>
+/// <summary>A panel, button or card made of rounded fields. It can have any size, because edges and corners aren't stretched.</summary>
 public sealed class Piece : Sprite
 {
     public Piece(string name, params Field[] fields) : base(name) => Fields = fields;
@@ -48,18 +53,18 @@ public sealed class Piece : Sprite
     public IReadOnlyList<Field> Fields { get; }
 }
 
-/// <summary>One of the pictures that make a collage.</summary>
-/// <param name="Sprite">None is a plain field.</param>
-/// <param name="Place">Seen from the lower left corner of the collage.</param>
-/// <param name="Colour">Multiplies everything that is drawn.</param>
-/// <param name="Outline">Width of the dark line around a sign.</param>
+/// <summary>One of the images in a collage.</summary>
+/// <param name="Sprite">Null is a plain rectangle.</param>
+/// <param name="Place">Rectangle relative to the lower left corner of the collage.</param>
+/// <param name="Colour">Multiplies the colours of the image. White changes nothing.</param>
+/// <param name="Outline">Width of the dark line around a <see cref="Sign"/>.</param>
 public readonly record struct Snippet(Sprite? Sprite, Area Place, Colour Colour, float Outline = 0);
 
 /// <summary>
-/// Several pictures as one, such as a thing on a coloured field, or a flag. Unlike a <see cref="Piece"/> it keeps its proportions:
-/// corners and outlines grow with it.
+/// Several images that are used as one, such as an object on a coloured field, or a flag. Unlike a <see cref="Piece"/>, a collage keeps its
+/// proportions: corners and outlines grow with it.
 /// </summary>
-/// <param name="size">The units in which the places of its parts are told.</param>
+/// <param name="size">Size of the collage, in the units that its parts use for their places.</param>
 public sealed class Collage(string name, Vector2 size, params Snippet[] parts) : Sprite(name)
 {
     public Vector2 Size { get; } = size;
@@ -67,10 +72,10 @@ public sealed class Collage(string name, Vector2 size, params Snippet[] parts) :
     public IReadOnlyList<Snippet> Parts { get; } = parts;
 }
 
-/// <summary>A picture within a text, and its colour unless the text names one.</summary>
+/// <summary>An image within a text, and its colour if the text doesn't set one.</summary>
 public readonly record struct InlineSprite(Sprite Sprite, Colour Colour);
 
-/// <summary>The pictures that texts name by number.</summary>
+/// <summary>The images that texts can contain, by number.</summary>
 public static class InlineSprites
 {
     static readonly Dictionary<int, InlineSprite> Known = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A field for typing. A tap gives it the keyboard.</summary>
+/// <summary>A text field. After a tap, it receives what the player types.</summary>
 public sealed class TextInput : Selectable, IPointerClick
 {
     string _text = "";
@@ -10,15 +10,15 @@ public sealed class TextInput : Selectable, IPointerClick
 
     public Label Label { get; set; } = null!;
 
-    /// <summary>Shown while the field is empty.</summary>
+    /// <summary>Label that is shown while the field is empty and not in use.</summary>
     public Label? Hint { get; set; }
 
-    /// <summary>0: any length.</summary>
+    /// <summary>Largest number of characters. 0 allows any length.</summary>
     public int MostLetters { get; set; }
 
     public Listeners<string> Changed { get; } = new();
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Raised with the text when Enter is pressed.</summary>
     public Listeners<string> Confirmed { get; } = new();
 
     public bool IsFocused => Pointer.Selected == Object;

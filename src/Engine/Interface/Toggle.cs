@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>On or off. What shows it is switched by itself.</summary>
+/// <summary>A switch that is on or off, and shows the right mark by itself.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
     bool _isOn;
     ToggleGroup? _group;
 
-    /// <summary>Raised only when the value really changes.</summary>
+    /// <summary>Raised with the new state, but only if it has really changed.</summary>
     public Listeners<bool> Changed { get; } = new();
 
-    /// <summary>Shown while it is on, for example a tick.</summary>
+    /// <summary>Object that is shown while the toggle is on, for example a tick.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Shown while it is off.</summary>
+    /// <summary>Object that is shown while the toggle is off.</summary>
     public SceneObject? OffMark { get; set; }
 
     public ToggleGroup? Group
@@ -30,7 +30,7 @@ public sealed class Toggle : Selectable, IPointerClick
 
     public bool IsOn { get => _isOn; set => Set(value, silently: false); }
 
-    /// <summary>Nobody hears of it; others of the group go off without a word too.</summary>
+    /// <summary>Switches the toggle without raising events, even for others in its group that this switches off.</summary>
     public void SetSilently(bool on) => Set(on, silently: true);
 
     public void PointerClick(PointerEvent pointer)
@@ -49,7 +49,7 @@ public sealed class Toggle : Selectable, IPointerClick
     {
         if (on == _isOn || !on && !silently && _group is { AllowsNone: false } && _group.Active == this)
             return;
-        // The one that goes off is heard first: panels close before the next one opens.
+        // Switches the others off first, so that their panels close before the new one opens.
         if (on)
             _group?.SwitchOthersOff(this, silently);
         Put(on, silently);
@@ -70,19 +70,20 @@ public sealed class Toggle : Selectable, IPointerClick
     }
 }
 
-/// <summary>Of these toggles at most one is on.</summary>
+/// <summary>A group of toggles of which at most one is on.</summary>
 public sealed class ToggleGroup : Component
 {
     internal readonly List<Toggle> Members = [];
 
-    /// <summary>A second click on the one that is on switches it off.</summary>
+    /// <summary>Whether a second click on the active toggle switches it off.</summary>
     public bool AllowsNone { get; set; }
 
     public Toggle? Active => Members.Find(static toggle => toggle.Exists() && toggle.IsOn);
 
     internal void SwitchOthersOff(Toggle chosen, bool silently)
     {
-        // One that was never shown goes without a word.
+        // Removes destroyed toggles. Those that were never active haven't removed themselves, because
+        // nothing calls them when they are destroyed.
         Members.RemoveAll(static toggle => !toggle.Exists());
         foreach (var toggle in Members.ToArray())
         {

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>One item that somebody owns or could own. Reading an attribute makes no garbage.</summary>
+/// <summary>A single item, with its own values for the attributes of its definition. Reading an attribute allocates no memory.</summary>
 public sealed class Item
 {
     readonly List<ItemAttribute> _attributes;
 
-    /// <summary>A new item with the definition's values. It belongs to nobody until a collection takes it.</summary>
-    /// <param name="id">The id of a saved item; 0 gives a new one.</param>
+    /// <summary>Creates an item with the values of its definition. To give it to the player, add it to a collection.</summary>
+    /// <param name="id">The id of a saved item, or 0 for a new id.</param>
     public Item(ItemDefinition definition, uint id = 0)
     {
         Definition = definition;
@@ -16,7 +16,7 @@ public sealed class Item
 
     Item(ItemDefinition definition, List<ItemAttribute> attributes) => (Definition, _attributes) = (definition, attributes);
 
-    /// <summary>Unique in the inventory and never 0.</summary>
+    /// <summary>Number that is unique in the inventory. Only the default item of a definition has the id 0.</summary>
     public uint Id
     {
         get;
@@ -27,7 +27,7 @@ public sealed class Item
         }
     }
 
-    /// <summary>Whoever saves the item may keep its record here. It is forgotten as soon as the item changes.</summary>
+    /// <summary>Cached record for saving the item, set by the code that saves it. Becomes null when the item changes.</summary>
     public object? Description { get; set; }
 
     public ItemDefinition Definition { get; }
@@ -36,15 +36,18 @@ public sealed class Item
 
     public ItemCategory Category => Definition.category;
 
-    /// <summary>In the order of the definition.</summary>
+    /// <summary>All attributes, in the order in which the definition declares them.</summary>
     public IReadOnlyList<ItemAttribute> Attributes => _attributes;
 
     public bool HasAttribute(string name) => Definition.HasAttribute(name);
 
-    /// <summary>The item's own value, else the definition's; the default of the type when it has no such attribute.</summary>
+    /// <summary>
+    /// Returns the value of an attribute: the item's own, or that of the definition. Without such an
+    /// attribute, returns the default of the type.
+    /// </summary>
     public T? Get<T>(string name) => Find<T>(name) is { } attribute ? attribute.Current : default;
 
-    /// <summary>Overrides the definition's value.</summary>
+    /// <summary>Sets the item's own value for an attribute. Throws an exception if the definition doesn't have the attribute.</summary>
     public void Set<T>(string name, T value)
     {
         var attribute = Find<T>(name) ?? throw new ArgumentException($"{Name} has no attribute \"{name}\"; declare it in its definition.");
@@ -52,7 +55,8 @@ public sealed class Item
     }
 
     /// <summary>
-    /// What a text attribute means, parsed once for each text. All callers share the answer: they must not change it.
+    /// Returns the parsed value of a text attribute. Each text is parsed only once, and all callers
+    /// share the result, so they must not change it.
     /// </summary>
     public T? Parse<T>(string name, Func<string, T> parse) where T : class => Find<string>(name)?.Parse(parse);
 

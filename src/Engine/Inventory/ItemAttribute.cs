@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A named, typed value of an item: its own when it has one, else that of its definition.</summary>
+/// <summary>A named value of an item. The item has either a value of its own or that of its definition.</summary>
 public abstract class ItemAttribute(string name)
 {
     public string Name => name;
@@ -12,12 +12,12 @@ public abstract class ItemAttribute(string name)
     /// <summary>The value as an object, for saving.</summary>
     public abstract object? Value { get; }
 
-    /// <summary>False when the value equals that of the definition, overridden or not.</summary>
+    /// <summary>Whether the value differs from that of the definition.</summary>
     public abstract bool IsChanged { get; }
 
     /// <summary>
-    /// Overrides the value with one from a saved file: any number fits a number or an enumeration that can hold it, and nothing
-    /// is an empty text. What doesn't fit changes nothing and answers false.
+    /// Sets the value to one from a saved file. Numbers are converted to any number type or enum that can hold them, and null becomes an
+    /// empty text. If the value doesn't fit, returns false and changes nothing.
     /// </summary>
     public abstract bool TrySet(object? value);
 
@@ -54,7 +54,7 @@ sealed class ItemAttribute<T> : ItemAttribute
 
     public override bool IsChanged => !EqualityComparer<T>.Default.Equals(Current, _inherited);
 
-    /// <summary>What the text means. It is parsed again only after it has changed.</summary>
+    /// <summary>Returns the parsed text. The result is kept until the text changes.</summary>
     public TParsed Parse<TParsed>(Func<string, TParsed> parse) where TParsed : class
     {
         string text = Current as string ?? "";

@@ -1,17 +1,19 @@
 namespace Engine;
 
-/// <summary>A kind of item. It may belong to several wider kinds.</summary>
+/// <summary>A category of items, which can belong to several wider categories.</summary>
 public sealed class ItemCategory : DataAsset
 {
-    /// <summary>Ends the search also in content that is not checked yet and may run in a circle.</summary>
+    /// <summary>
+    /// Most levels of parents to search. Until the content is checked, categories may contain each other, and the search would never end.
+    /// </summary>
     const int MostLevels = 10;
 
     public uint id;
 
-    /// <summary>The wider kinds directly above this one.</summary>
+    /// <summary>The wider categories directly above this one.</summary>
     public List<ItemCategory> parents = [];
 
-    /// <summary>True for the category itself and for everything below it.</summary>
+    /// <summary>Returns whether the other category is this one or lies below it.</summary>
     public bool Contains(ItemCategory? other) => Contains(other, MostLevels);
 
     bool Contains(ItemCategory? other, int levels)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>An item and how many of it there are.</summary>
 public readonly record struct ItemInfo(Item Item, int Amount);
 
-/// <summary>Items in the order in which they came.</summary>
+/// <summary>A collection of items, in the order in which they were added.</summary>
 public sealed class ItemCollection(string name)
 {
     readonly List<ItemInfo> _stacks = [];
@@ -17,7 +17,9 @@ public sealed class ItemCollection(string name)
 
     public Item? Find(uint id) => _byId.GetValueOrDefault(id);
 
-    /// <summary>Adding an item that is held already changes nothing. If another item has its id, the newcomer gets a new one.</summary>
+    /// <summary>
+    /// Adds an item, unless the collection already contains it. If another item has its id, the added item gets a new one.
+    /// </summary>
     public void Add(Item item, int amount = 1)
     {
         if (amount <= 0 || Contains(item))

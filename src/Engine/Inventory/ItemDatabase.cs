@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The definitions of all items, by id. By name they are found like every other asset.</summary>
+/// <summary>Finds item definitions and categories by id. To find them by name, use <see cref="Assets"/>.</summary>
 public static class ItemDatabase
 {
     static readonly Dictionary<uint, ItemDefinition> ById = [];
     static int _version;
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>All item definitions, in the order in which they were added.</summary>
     public static IReadOnlyList<ItemDefinition> Definitions => Assets.All<ItemDefinition>();
 
     public static ItemDefinition? Find(uint id)

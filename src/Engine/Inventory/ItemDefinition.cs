@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What all items of one sort have in common. Each attribute has a type and a value that an item may override.</summary>
+/// <summary>Describes one type of item: its category, its attributes and their values. A single item can override each value.</summary>
 public sealed class ItemDefinition : DataAsset
 {
     readonly Dictionary<string, int> _places = [];
@@ -10,10 +10,10 @@ public sealed class ItemDefinition : DataAsset
 
     public ItemDefinition() => DefaultItem = Item.DefaultOf(this);
 
-    /// <summary>An item with the definition's own values. It belongs to nobody and has the id 0.</summary>
+    /// <summary>An item with the definition's own values. It belongs to no inventory and has the id 0.</summary>
     public Item DefaultItem { get; }
 
-    /// <summary>Adds an attribute. All are declared before the first item is made; their order stays.</summary>
+    /// <summary>Adds an attribute. This must happen before the first item is created, because items find attributes by position.</summary>
     public ItemDefinition With<T>(string name, T value)
     {
         _places.Add(name, _places.Count);
@@ -23,7 +23,7 @@ public sealed class ItemDefinition : DataAsset
 
     public bool HasAttribute(string name) => _places.ContainsKey(name);
 
-    /// <summary>The definition's value; the default of the type when it has no such attribute.</summary>
+    /// <summary>Returns the definition's value of an attribute, or the default of the type if there is no such attribute.</summary>
     public T? Get<T>(string name) => DefaultItem.Get<T>(name);
 
     internal int PlaceOf(string name) => _places.GetValueOrDefault(name, -1);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Which calls a kind of component really overrides, so that nobody is called for nothing.</summary>
+/// <summary>Calls of the engine that a component may override. Those that it doesn't override are skipped, to save time.</summary>
 [Flags]
 enum Callbacks
 {
@@ -17,7 +17,10 @@ static class CallbackTable
 {
     static readonly Dictionary<Type, Callbacks> Known = [];
 
-    /// <summary>The runtime forgets how to make a type with every collection, and works it out anew, unless a member of it is held.</summary>
+    /// <summary>
+    /// The constructors of all component types. Holding them makes the runtime keep what it needs to create components, which it would
+    /// otherwise discard at each garbage collection and work out again.
+    /// </summary>
     static readonly List<object> Held = [];
 
     public static Callbacks Of(Type type)
@@ -38,8 +41,8 @@ static class CallbackTable
 }
 
 /// <summary>
-/// Components that want one kind of call, in the order in which they were enabled.
-/// Whoever joins during a round waits for the next one; whoever leaves is skipped at once.
+/// The components that override one kind of call, in the order in which they were enabled. A component that is added during a round waits
+/// for the next one; a component that is removed is skipped at once.
 /// </summary>
 sealed class CallList(Callbacks kind, Action<Component> call)
 {

@@ -2,23 +2,26 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Whoever adds this component to an object also gets these, unless they are there.</summary>
+/// <summary>Lists components that are added together with this one, unless the object already has them.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsAttribute(params Type[] companions) : Attribute
 {
     public IReadOnlyList<Type> Companions => companions;
 }
 
-/// <summary>An object holds one such component at most. Adding another is an error.</summary>
+/// <summary>Marks a component that an object can only have once. Adding a second one throws an exception.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OnlyOneAttribute : Attribute;
 
-/// <summary>What the kinds of components say about their neighbours on the same object.</summary>
+/// <summary>Applies <see cref="NeedsAttribute"/> and <see cref="OnlyOneAttribute"/> when a component is added.</summary>
 static class Companions
 {
     static readonly Dictionary<Type, (IReadOnlyList<Type> needed, bool isAlone)> Known = [];
 
-    /// <summary>Before the component joins the object.</summary>
+    /// <summary>
+    /// Prepares an object for a new component: adds the others that it needs, and throws if the
+    /// object can't have a second one of this type.
+    /// </summary>
     public static void Prepare(SceneObject thing, Type type)
     {
         if (!Known.TryGetValue(type, out var rule))

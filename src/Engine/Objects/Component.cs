@@ -1,23 +1,24 @@
 namespace Engine;
 
 /// <summary>
-/// Something that a scene object does. The engine calls, in this order:
+/// Base class of everything that a scene object can do. The engine calls these methods, in this order:
 /// <list type="number">
 /// <item><see cref="Created"/> once, when the object is active for the first time, inside the call that adds the component,
-/// copies its template or activates its object. Parents come before children, components in the order of adding.</item>
-/// <item><see cref="Enabled"/> right after it, and again whenever object and component are both switched on.</item>
-/// <item><see cref="Started"/> once, before the first step or frame. All of a scene are created and enabled before any is started.</item>
-/// <item><see cref="PhysicsStep"/> every 0.02 game seconds, none while time stands still.</item>
+/// builds its template or activates its object. Parents come before children, and components in the order in which they were added.</item>
+/// <item><see cref="Enabled"/> right after <see cref="Created"/>, and again whenever object and component are both switched on.</item>
+/// <item><see cref="Started"/> once, before the first step or frame. All components of a scene are created and enabled before
+/// any of them is started.</item>
+/// <item><see cref="PhysicsStep"/> every 0.02 game seconds, but not while game time stands still.</item>
 /// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
-/// <item><see cref="Disabled"/> when object or component are switched off; <see cref="Destroyed"/> once at the end, if it was ever created.
-/// All of a tree is disabled before any of it is destroyed, and all of it still exists while it hears of it.</item>
+/// <item><see cref="Disabled"/> when the object or the component is switched off; <see cref="Destroyed"/> once at the end, if it was ever
+/// created. In a tree of objects, all components are disabled before any is destroyed, and all still exist during these calls.</item>
 /// </list>
-/// Whoever joins during a round of calls waits for the next round; whoever leaves is skipped at once.
-/// An exception in one of them is logged with the object's path, and the frame goes on.
+/// A component that is added during a round of calls waits for the next round; one that is removed is skipped at once.
+/// An exception in one of these methods is logged with the object's path, and the frame continues.
 /// </summary>
 public abstract class Component : EngineObject
 {
-    /// <summary>Most components never run one.</summary>
+    /// <summary>The running routines. Null until the first one starts, because most components never have any.</summary>
     List<Routine>? _routines;
     bool _switchedOn = true, _created, _started, _wasVisible;
 
@@ -25,7 +26,7 @@ public abstract class Component : EngineObject
 
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>A component goes by the name of its object.</summary>
+    /// <summary>The name of the component's object. Setting it renames the object.</summary>
     public override string Name
     {
         get => Object is null ? GetType().Name : Object.Name;
@@ -34,7 +35,7 @@ public abstract class Component : EngineObject
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>The component's own switch. Its routines go on while it is off.</summary>
+    /// <summary>Whether the component itself is switched on. Its routines continue while it is off.</summary>
     public bool IsEnabled
     {
         get => _switchedOn;
@@ -46,7 +47,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Switched on, on an active object, and told so.</summary>
+    /// <summary>Whether the component is in use: from the call of <see cref="Enabled"/> to the call of <see cref="Disabled"/>.</summary>
     public bool IsRunning { get; private set; }
 
     public bool IsActiveAndEnabled => _switchedOn && !IsDestroyed && Object.ActiveInHierarchy;
@@ -62,24 +63,27 @@ public abstract class Component : EngineObject
     protected virtual void Disabled() { }
     protected virtual void Destroyed() { }
 
-    /// <summary>The window was minimised or the machine slept (true), and is back (false). Losing the focus is neither.</summary>
+    /// <summary>
+    /// Called with true when the window is minimised or the machine sleeps, and with false afterwards.
+    /// Not called when another window is in front.
+    /// </summary>
     protected virtual void Paused(bool paused) { }
 
-    /// <summary>The program ends. Everything written to the preference store in here is still kept.</summary>
+    /// <summary>Called when the program ends. Everything that is written to the preference store here is still saved.</summary>
     protected virtual void Quitting() { }
 
-    /// <summary>A camera begins to see the renderer on this object.</summary>
+    /// <summary>Called when a camera begins to see the renderer on this object.</summary>
     protected virtual void BecameVisible() { }
 
     protected virtual void TriggerEntered(Collider other) { }
     protected virtual void TriggerLeft(Collider other) { }
     protected virtual void Collided(Collision collision) { }
 
-    /// <summary>Particles of a system on this object hit something, or this object was hit by some.</summary>
+    /// <summary>Called when particles of a system on this object hit something, or when particles hit this object.</summary>
     protected virtual void ParticlesHit(ParticleHit hit) { }
     protected virtual void ParticlesStopped() { }
 
-    /// <summary>The animator on this object has posed its figure: the moment to set goals for hands.</summary>
+    /// <summary>Called when the animator on this object has posed its figure, so that goals for the hands can be set.</summary>
     protected virtual void HandGoals(Animator animator) { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -89,7 +93,7 @@ public abstract class Component : EngineObject
 
     // ------------------------------------------------------------ routines
 
-    /// <summary>Runs the first stretch at once, inside this call. Refused on an inactive object.</summary>
+    /// <summary>Starts a routine and runs it to its first wait before returning. On an inactive object, this only logs an error.</summary>
     public Routine StartRoutine(IEnumerator<Wait> steps)
     {
         if (!Object.IsAwake || !Object.ActiveInHierarchy || IsDestroyed)
@@ -100,13 +104,17 @@ public abstract class Component : EngineObject
         return Routines.Start(this, steps);
     }
 
-    /// <summary>Does nothing for a routine that has ended, or for none.</summary>
+    /// <summary>Stops a routine. Does nothing if it has ended or is null.</summary>
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>A routine that calls this finishes its running stretch. Calls for later are no routines: they stay.</summary>
+    /// <summary>
+    /// Stops all routines, but not those of <see cref="CallLater"/>. A routine that calls this still runs to its next wait.
+    /// </summary>
     public void StopAllRoutines() => EndRoutines(callsToo: false);
 
-    /// <summary>Calls once after this many game seconds, unless the component is gone or its object was switched off in the meantime.</summary>
+    /// <summary>
+    /// Calls an action after this many game seconds, unless the component is destroyed or its object switched off before.
+    /// </summary>
     public Routine CallLater(float seconds, Action action)
     {
         var call = StartRoutine(Later(seconds, action));
@@ -114,7 +122,7 @@ public abstract class Component : EngineObject
         return call;
     }
 
-    /// <summary>Calls at once and then every real second, until its object is switched off: for countdowns.</summary>
+    /// <summary>Calls an action at once and then every real second until the object is switched off. For countdowns.</summary>
     public Routine EverySecond(Action action) => StartRoutine(Ticking(action));
 
     static IEnumerator<Wait> Ticking(Action action)
@@ -136,7 +144,7 @@ public abstract class Component : EngineObject
     {
         if (_routines is null)
             return;
-        // The last stretch of a routine may stop others: the list can shrink by more than one.
+        // A routine may stop others when it ends, so the list can shrink by more than one.
         for (int i = (_routines?.Count ?? 0) - 1; i >= 0; i--)
         {
             if (i < _routines!.Count && (callsToo || !_routines[i].IsCall))
@@ -150,7 +158,7 @@ public abstract class Component : EngineObject
 
     // ------------------------------------------------------------ the life cycle, driven by SceneObject and World
 
-    /// <summary>Brings the component in line with its own switch and its object's state.</summary>
+    /// <summary>Creates, enables or disables the component after its own switch or the state of its object has changed.</summary>
     internal void Refresh()
     {
         bool should = !IsDestroyed && Object.IsAwake && Object.ActiveInHierarchy;
@@ -184,7 +192,7 @@ public abstract class Component : EngineObject
         Run(static component => component.Started());
     }
 
-    /// <summary>The last call. The component still exists in it, and so does everything around it.</summary>
+    /// <summary>Makes the last call of the component. The component itself and everything around it still exist at this time.</summary>
     internal void RunDestroyed()
     {
         if (_created)
@@ -194,7 +202,7 @@ public abstract class Component : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>A destroyed component is as before its first call.</summary>
+    /// <summary>Resets a destroyed component to the state before its first call, so that it can be used again.</summary>
     internal virtual void Renew() => (IsDestroyed, _switchedOn, _created, _started, _wasVisible) = (false, true, false, false, false);
 
     internal void RunFrame() => Frame();

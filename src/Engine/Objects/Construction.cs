@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// While a recipe is followed, nothing of its objects is called: components find each other complete when the first one is created.
+/// Runs the recipes that build objects. The new components aren't called until the recipe has ended,
+/// so each of them finds all others complete.
 /// </summary>
 static class Construction
 {
@@ -13,8 +14,8 @@ static class Construction
     public static void Built(SceneObject thing) => Made.Add(thing);
 
     /// <summary>
-    /// Follows a recipe. The outermost one wakes everything that was made, parents before children.
-    /// What a recipe had made when it failed is gone again.
+    /// Runs a recipe. When the outermost recipe has ended, the components of all new objects are called, parents before children. If a
+    /// recipe throws an exception, its objects are removed again.
     /// </summary>
     public static TMade Follow<TWish, TMade>(TWish wish, Func<TWish, TMade> recipe)
     {
@@ -49,7 +50,8 @@ static class Construction
 
     static void Wake(int first)
     {
-        // Only the tops stay listed. Whoever follows another recipe while he is woken lists behind them, and tidies up after himself.
+        // Keeps only the topmost objects in the list. If a component that is called below runs another recipe, that recipe adds its
+        // objects behind these and removes them again.
         int end = first;
         for (int i = first; i < Made.Count; i++)
         {

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Base of scene objects, components and assets. A destroyed one equals null, whoever still holds it.
-/// `?.`, `??` and `is null` can't know that: write `thing.OrNull()?.` where it matters.
+/// Base class of scene objects, components and assets. After an object is destroyed, every reference to it equals null. The operators `?.`,
+/// `??` and `is null` don't notice this: write `thing.OrNull()?.` where it matters.
 /// </summary>
 public abstract class EngineObject
 {
@@ -14,22 +14,25 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>Unique in this process, for objects and components alike.</summary>
+    /// <summary>Unique number within this process, for objects and components alike.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref _lastId);
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Takes effect at the end of the frame, before it is drawn; with a delay in game seconds, later. Until then the thing exists.</summary>
+    /// <summary>
+    /// Destroys an object or component at the end of the frame, before drawing. With a delay in game seconds, this
+    /// happens later. Until then, it still exists.
+    /// </summary>
     public static void Destroy(EngineObject? thing, float delay = 0) => Graveyard.Add(thing, delay);
 
-    /// <summary>Runs the recipe. The copy is complete, created and enabled when this returns.</summary>
+    /// <summary>Builds an object from a template, at a place in the world. Its components are enabled when this returns.</summary>
     public static SceneObject Instantiate(Template template, Vector3 position, Quaternion rotation, Transform? parent = null) =>
         template.Build(parent, (position, rotation));
 
-    /// <summary>The copy keeps the place that its recipe gives it, seen from the parent.</summary>
+    /// <summary>Builds an object from a template. Its place relative to the parent is the one that the template sets.</summary>
     public static SceneObject Instantiate(Template template, Transform? parent = null) => template.Build(parent, null);
 
-    /// <summary>The same, answering the component that the copy is wanted for. It may sit on a child.</summary>
+    /// <summary>Builds an object from a template and returns its first component of this type, which may be on a child.</summary>
     public static T Instantiate<T>(Template template, Transform? parent = null) where T : class =>
         template.Build(parent, null).GetInChildren<T>(inactive: true)
         ?? throw new InvalidOperationException($"The template {template.Name} has no {typeof(T).Name}.");
@@ -51,7 +54,7 @@ public static class Liveness
 {
     public static bool Exists([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>For long lists whose newest members leave first.</summary>
+    /// <summary>Removes an object from a list. Searches from the end, because the newest objects are usually removed first.</summary>
     internal static void RemoveLast<T>(this List<T> things, T thing) where T : EngineObject
     {
         var all = CollectionsMarshal.AsSpan(things);
@@ -64,6 +67,6 @@ public static class Liveness
         }
     }
 
-    /// <summary>Turns a destroyed object into a real null, so that `?.` and `??` are right.</summary>
+    /// <summary>Returns null for a destroyed object, so that `?.` and `??` work as expected.</summary>
     public static T? OrNull<T>(this T? thing) where T : EngineObject => thing is { IsDestroyed: false } ? thing : null;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What is to be destroyed at the end of this frame, or later.</summary>
+/// <summary>Objects and components that will be destroyed at the end of this frame or later.</summary>
 static class Graveyard
 {
     static readonly List<(EngineObject thing, long due)> Waiting = [];
@@ -15,7 +15,7 @@ static class Graveyard
     {
         if (Waiting.Count == 0)
             return;
-        // A last callback may destroy more: the list can grow while it is read.
+        // A destroyed component may destroy other objects in its last call, so the list can grow during the loop.
         for (int i = 0; i < Waiting.Count; i++)
         {
             var (thing, due) = Waiting[i];

@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Every object lies on one of 32 layers, and a mask chooses some of them: one bit for each.
-/// Whoever builds a scene names the layers that its components look up.
+/// The names of the 32 layers. Every object is on one layer, and a mask selects several, with one bit for each. A scene must
+/// name the layers that its components look up.
 /// </summary>
 public static class Layers
 {
     static readonly string?[] Names = new string?[32];
 
-    /// <summary>Naming a layer again changes nothing, or its name.</summary>
+    /// <summary>Names a layer, or renames it if it has a name already.</summary>
     public static void Name(int layer, string name) => Names[layer] = name;
 
     public static int Find(string name)

@@ -3,7 +3,7 @@ namespace Engine;
 // Finding objects by name, path or tag.
 public sealed partial class SceneObject
 {
-    /// <summary>An active object by its name, or by a path such as "Main Canvas/Main Menu".</summary>
+    /// <summary>Returns an active object by its name, or by a path such as "Main Canvas/Main Menu".</summary>
     public static SceneObject? Find(string nameOrPath)
     {
         string[] names = nameOrPath.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -13,7 +13,7 @@ public sealed partial class SceneObject
     public static SceneObject? FindWithTag(string tag) =>
         Scenes.FirstActive(tag, static (candidate, tag) => candidate.Tag == tag ? candidate : null);
 
-    /// <summary>In the order of the hierarchy.</summary>
+    /// <summary>Returns all active objects with this tag, in the order of the hierarchy.</summary>
     public static List<SceneObject> FindAllWithTag(string tag)
     {
         var found = new List<SceneObject>();
@@ -26,7 +26,9 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>The end of a path that begins with this object, if all on the way are active.</summary>
+    /// <summary>
+    /// Returns the object at the end of a path that begins here, or null if any object on the way is missing or inactive.
+    /// </summary>
     SceneObject? Below(ReadOnlySpan<string> names)
     {
         if (Name != names[0] || !_activeSelf)
@@ -41,7 +43,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Asks this object and the active ones below it until one gives an answer.</summary>
+    /// <summary>Calls a function for this object and the active objects below, until the function returns a result.</summary>
     internal SceneObject? FirstActive<T>(T wanted, Func<SceneObject, T, SceneObject?> ask)
     {
         if (!_activeSelf || _isEnding)

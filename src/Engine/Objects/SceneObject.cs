@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>A thing in a scene: a name, a place, children and components.</summary>
+/// <summary>An object in a scene, with a name, a place, children and components.</summary>
 public sealed partial class SceneObject : EngineObject
 {
-    /// <summary>The tag of all that have been given none.</summary>
+    /// <summary>The tag of all objects that have no other tag.</summary>
     public const string Untagged = "Untagged";
 
     internal readonly List<Component> Components = [];
@@ -32,22 +32,22 @@ public sealed partial class SceneObject : EngineObject
             Construction.Built(this);
     }
 
-    /// <summary>A new object below this one and on its layer, at a place that is counted from it.</summary>
+    /// <summary>Creates a child on the same layer, at a place relative to this object.</summary>
     public SceneObject NewChild(string name, Vector3 place) => new(name, Transform) { Layer = Layer, Transform = { LocalPosition = place } };
 
     public Transform Transform { get; }
 
-    /// <summary>The place as a rectangle, for objects of the interface.</summary>
+    /// <summary>The place of an interface object, as a rectangle. Throws an exception for other objects.</summary>
     public RectTransform Rect => Transform as RectTransform ?? throw new InvalidOperationException($"{Path} is no rectangle.");
 
     public string Tag { get; set; } = Untagged;
 
-    /// <summary>0 to 31; see <see cref="Layers"/>.</summary>
+    /// <summary>Number of the object's layer, from 0 to 31. See <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
     public Scene Scene { get; internal set; }
 
-    /// <summary>The object's own switch. It may be on while a parent is off.</summary>
+    /// <summary>Whether the object itself is switched on. It is still inactive if a parent is switched off.</summary>
     public bool ActiveSelf => _activeSelf;
 
     public bool ActiveInHierarchy
@@ -65,15 +65,17 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>False while the recipe of this object is still being followed: nothing of it has been called yet.</summary>
+    /// <summary>False while the recipe that builds this object is still running. None of its components has been called by then.</summary>
     internal bool IsAwake { get; set; }
 
-    /// <summary>One of the <see cref="ParticleParts"/>.</summary>
+    /// <summary>Whether this object is one of the <see cref="ParticleParts"/>, which are reused after they are destroyed.</summary>
     internal bool IsPart { get; init; }
 
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
-    /// <summary>Everything below is created, enabled or disabled before this returns; parents before children.</summary>
+    /// <summary>
+    /// Switches the object on or off. Components here and below are enabled or disabled before this returns, parents first.
+    /// </summary>
     public void SetActive(bool active)
     {
         if (_activeSelf == active || IsDestroyed || _isEnding)
@@ -83,7 +85,7 @@ public sealed partial class SceneObject : EngineObject
             RefreshTree();
     }
 
-    /// <summary>A root object that stays when another scene is loaded, with all below it.</summary>
+    /// <summary>Makes this a root object that stays, with everything below it, when another scene is loaded.</summary>
     public void KeepAcrossScenes()
     {
         Transform.SetParent(null);
@@ -99,10 +101,10 @@ public sealed partial class SceneObject : EngineObject
 
     // ------------------------------------------------------------ components
 
-    /// <summary>On an active object the component is created and enabled before this returns.</summary>
+    /// <summary>Adds a component. On an active object, it is created and enabled before this returns.</summary>
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
 
-    /// <summary>The same, with fields that must be set before the component is created.</summary>
+    /// <summary>Adds a component. The action sets fields that are needed when the component is created.</summary>
     public T Add<T>(Action<T> setUp) where T : Component, new()
     {
         var component = new T();
@@ -132,7 +134,7 @@ public sealed partial class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Looks here first, then below, depth first.</summary>
+    /// <summary>Returns the first component of this type on this object or below it, in the order of the hierarchy.</summary>
     public T? GetInChildren<T>(bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInHierarchy)
@@ -153,7 +155,7 @@ public sealed partial class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Looks here first, then upwards.</summary>
+    /// <summary>Returns the component of this type on this object or on the nearest parent that has one.</summary>
     public T? GetInParents<T>(bool inactive = false) where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)
@@ -166,7 +168,7 @@ public sealed partial class SceneObject : EngineObject
 
     public List<T> GetAll<T>() where T : class => [.. Components.Where(component => !component.IsDestroyed).OfType<T>()];
 
-    /// <summary>In the order of the hierarchy, this object included.</summary>
+    /// <summary>Returns all components of this type on this object and below it, in the order of the hierarchy.</summary>
     public List<T> GetAllInChildren<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
@@ -174,7 +176,7 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Fills a list that the caller owns.</summary>
+    /// <summary>Fills the caller's list with all components of this type on this object and below it.</summary>
     public void GetAllInChildren<T>(List<T> into, bool inactive = false) where T : class
     {
         into.Clear();
@@ -197,7 +199,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Every running component hears it. Whoever is told may add and remove components.</summary>
+    /// <summary>Calls a function for every running component of this object. The function may add and remove components.</summary>
     internal void Tell<T>(T news, Action<Component, T> tell)
     {
         for (int i = 0; i < Components.Count; i++)
@@ -209,7 +211,7 @@ public sealed partial class SceneObject : EngineObject
 
     // ------------------------------------------------------------ life cycle
 
-    /// <summary>Brings every component below in line with the switches. Callbacks may change the tree while it runs.</summary>
+    /// <summary>Creates, enables or disables all components on this object and below it, after something was switched on or off.</summary>
     internal void RefreshTree()
     {
         for (int i = 0; i < Components.Count; i++)
@@ -218,7 +220,7 @@ public sealed partial class SceneObject : EngineObject
                 Components[i].EndRoutines();
             Components[i].Refresh();
         }
-        // Callbacks may add, move and remove children, so the walk follows a list of its own. All walks share one.
+        // The callbacks may add, move and remove children, so this loop uses a copy of the list. All copies share one list.
         int first = Visiting.Count;
         for (int i = 0; i < Transform.ChildCount; i++)
             Visiting.Add(Transform.GetChild(i).Object);
@@ -238,7 +240,7 @@ public sealed partial class SceneObject : EngineObject
             Transform.GetChild(i).Object.WakeTree();
     }
 
-    /// <summary>Ends the object with all below it, right now.</summary>
+    /// <summary>Destroys the object and everything below it immediately.</summary>
     internal void End()
     {
         if (IsDestroyed || _isEnding)
@@ -272,7 +274,7 @@ public sealed partial class SceneObject : EngineObject
             ParticleParts.Keep(this);
     }
 
-    /// <summary>A destroyed object begins again as an empty one.</summary>
+    /// <summary>Turns a destroyed object into a new, empty one, so that it can be used again.</summary>
     internal void Renew(string name, Transform parent)
     {
         (IsDestroyed, _isEnding, _activeSelf, Tag, Layer) = (false, false, true, Untagged, 0);

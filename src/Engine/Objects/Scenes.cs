@@ -6,7 +6,7 @@ public sealed class Scene(string name, int index = -1)
 {
     public string Name { get; } = name;
 
-    /// <summary>The place in the order in which the game described its scenes, from 0. -1 for one without a recipe.</summary>
+    /// <summary>Position in the order in which the game described its scenes, from 0. -1 for a scene without a recipe.</summary>
     public int Index { get; } = index;
     public bool IsLoaded { get; internal set; }
     internal readonly List<SceneObject> Roots = [];
@@ -14,38 +14,38 @@ public sealed class Scene(string name, int index = -1)
     public IReadOnlyList<SceneObject> RootObjects => Roots;
 }
 
-/// <summary>A load that was asked for. The new scene's objects are made in a later frame, never inside the call.</summary>
+/// <summary>A request to load a scene. The new objects are built in a later frame, never during the request.</summary>
 public sealed class SceneLoad(string scene)
 {
     public string Scene { get; } = scene;
     public bool IsDone { get; internal set; }
 }
 
-/// <summary>The scenes that the game has described, and the one that is loaded.</summary>
+/// <summary>Loads scenes from the recipes that the game has registered, and finds objects in the loaded scene.</summary>
 public static class Scenes
 {
     static readonly OrderedDictionary<string, Action> Recipes = [];
     static readonly Queue<SceneLoad> Asked = [];
 
-    /// <summary>Holds the objects that stay when scenes change.</summary>
+    /// <summary>Contains the objects that stay when the scene changes.</summary>
     public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
 
-    /// <summary>The scene in which new root objects are made.</summary>
+    /// <summary>The loaded scene. New root objects are added to it.</summary>
     public static Scene Current { get; private set; } = new("") { IsLoaded = true };
 
     public static string ActiveName => Current.Name;
 
-    /// <summary>All of the scene is created and enabled, nothing of it has started.</summary>
+    /// <summary>Raised after a scene was loaded. All its components are created and enabled, but none has started yet.</summary>
     public static event Action<Scene, LoadMode>? Loaded;
 
-    /// <summary>The old scene has ended, and the next one is about to be built.</summary>
+    /// <summary>Raised after the old scene has ended and before the new one is built.</summary>
     public static event Action? Left;
 
     public static event Action? UnusedAssetsReleased;
 
     public static void Describe(string name, Action recipe) => Recipes[name] = recipe;
 
-    /// <summary>Replaces the current scene at the start of the next frame. Of several loads, each gets a frame.</summary>
+    /// <summary>Replaces the current scene at the start of the next frame. If several loads are requested, each frame does one.</summary>
     public static SceneLoad Load(string name)
     {
         if (!Recipes.ContainsKey(name))
@@ -55,7 +55,7 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>Ends the current scene inside the call, and gives up the loads that were asked for. Only what is kept stays.</summary>
+    /// <summary>Ends the current scene immediately and cancels all requested loads. Only the objects in <see cref="Kept"/> stay.</summary>
     public static void Unload()
     {
         Leave();
@@ -65,7 +65,7 @@ public static class Scenes
 
     public static void ReleaseUnusedAssets() => UnusedAssetsReleased?.Invoke();
 
-    /// <summary>First component of a kind in the loaded scenes.</summary>
+    /// <summary>Returns the first component of this type in the loaded scenes.</summary>
     public static T? Find<T>(bool inactive = false) where T : class
     {
         foreach (var scene in (ReadOnlySpan<Scene>)[Kept, Current])
@@ -93,7 +93,7 @@ public static class Scenes
         return found;
     }
 
-    /// <summary>Asks the active objects, in the order of the hierarchy, until one gives an answer.</summary>
+    /// <summary>Calls a function for all active objects, in the order of the hierarchy, until the function returns a result.</summary>
     internal static SceneObject? FirstActive<T>(T wanted, Func<SceneObject, T, SceneObject?> ask)
     {
         foreach (var scene in (ReadOnlySpan<Scene>)[Kept, Current])
@@ -107,7 +107,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>Every object, inactive ones too, in the order of the hierarchy.</summary>
+    /// <summary>Returns every object, even inactive ones, in the order of the hierarchy.</summary>
     public static IEnumerable<SceneObject> Everything()
     {
         return Kept.Roots.ToArray().Concat(Current.Roots.ToArray()).SelectMany(Tree);
@@ -128,7 +128,7 @@ public static class Scenes
             Move(child.Object, scene);
     }
 
-    /// <summary>Carries out the load that was asked for, if any.</summary>
+    /// <summary>Loads the next requested scene, if there is one.</summary>
     internal static void Change()
     {
         if (Asked.TryDequeue(out var load))
@@ -152,7 +152,7 @@ public static class Scenes
         Current = new Scene(load.Scene, Recipes.IndexOf(load.Scene)) { IsLoaded = true };
         Construction.Follow(() =>
         {
-            // A scene with a gap is better than none.
+            // If the recipe fails, the game continues with an incomplete scene, which is better than none.
             try
             {
                 Recipes[load.Scene]();
@@ -178,7 +178,7 @@ public static class Scenes
 
     static void Empty(Scene scene)
     {
-        // A last callback may leave something new behind, such as smoke.
+        // Components may create something new when they are destroyed, such as smoke, so this takes several rounds.
         for (int round = 0; scene.Roots.Count > 0 && round < 5; round++)
         {
             foreach (var root in scene.Roots.ToArray())

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A recipe for an object with everything on and below it. Every copy follows it anew.</summary>
+/// <summary>A recipe for an object with all its components and children. Every copy runs the recipe again.</summary>
 public sealed class Template : EngineObject
 {
     readonly Action<SceneObject> _recipe;

@@ -1,11 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Where an object is, seen from its parent and in the world. Figures look along +z, up is +y, and +x is their left.
+/// Position, rotation and scale of an object, both relative to its parent and in the world. Figures look
+/// along +z, up is +y, and +x is to their left.
 /// </summary>
 public class Transform : EngineObject
 {
-    /// <summary>Shared by the destroyed, and by all that have never had a child, which most never do.</summary>
+    /// <summary>
+    /// Empty list for all objects that are destroyed or never had a child. Shared to save memory, because most never get one.
+    /// </summary>
     static readonly List<Transform> Childless = [];
 
     List<Transform> _children = Childless;
@@ -27,7 +30,7 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Changes whenever the place in the world may have changed.</summary>
+    /// <summary>Number that changes whenever the place in the world may have changed.</summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -80,7 +83,7 @@ public class Transform : EngineObject
         set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
     }
 
-    /// <summary>Size in the world: the scales of all parents multiplied.</summary>
+    /// <summary>Scale in the world: the object's own scale multiplied by those of all parents.</summary>
     public Vector3 Scale
     {
         get
@@ -90,7 +93,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Degrees in 0 to 360, applied z, x, y.</summary>
+    /// <summary>Rotation in the world as three angles in degrees, from 0 to 360. They are applied in the order z, x, y.</summary>
     public Vector3 EulerAngles
     {
         get => Rotation.ToEuler();
@@ -121,7 +124,7 @@ public class Transform : EngineObject
         return new(size.X == 0 ? 0 : seen.X / size.X, size.Y == 0 ? 0 : seen.Y / size.Y, size.Z == 0 ? 0 : seen.Z / size.Z);
     }
 
-    /// <summary>A direction in the world, seen from here. Its length stays.</summary>
+    /// <summary>Converts a direction in the world to the axes of this object. The length stays the same.</summary>
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
@@ -132,7 +135,7 @@ public class Transform : EngineObject
             Rotation = LookRotation(target - Position);
     }
 
-    /// <summary>Without a parent, or below one that is gone, it stands by itself.</summary>
+    /// <summary>Moves the object below another parent. If the parent is null or destroyed, this becomes a root object.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
         parent = parent.OrNull();
@@ -180,7 +183,7 @@ public class Transform : EngineObject
         get => Parent is null ? Object.Scene.Roots.IndexOf(Object) : Parent._children.IndexOf(this);
         set
         {
-            // It would join the list that all childless ones share.
+            // If this object was destroyed with its parent, the parent's list of children is the shared empty one, which must stay empty.
             if (IsDestroyed)
                 return;
             if (Parent is null)
@@ -195,7 +198,10 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>A child by its name, or further down by a path such as "charge/EndParticlePosition". Inactive ones count.</summary>
+    /// <summary>
+    /// Returns a child by its name, or an object further down by a path such as
+    /// "charge/EndParticlePosition". Inactive objects are found, too.
+    /// </summary>
     public Transform? Find(string path)
     {
         var at = this;
@@ -215,7 +221,10 @@ public class Transform : EngineObject
         parent?.ChildrenChanged();
     }
 
-    /// <summary>It forgets its children, or whoever still holds one object of an ended tree would keep all others in memory.</summary>
+    /// <summary>
+    /// Marks the transform as destroyed and drops its children. Otherwise, a reference to one object would
+    /// keep its whole destroyed tree in memory.
+    /// </summary>
     internal void MarkDestroyed() => (IsDestroyed, _children) = (true, Childless);
 
     internal void Renew()
@@ -224,15 +233,17 @@ public class Transform : EngineObject
         (_localPosition, _localRotation, _localScale, _stale) = (default, Quaternion.Identity, Vector3.One, true);
     }
 
-    /// <summary>Sets the local place when somebody asks for it: a hand that an animator moves. Call <see cref="Recall"/> when it moved.</summary>
+    /// <summary>
+    /// Sets the local place before it is read, for a hand that an animator moves. Call <see cref="Recall"/> after a movement.
+    /// </summary>
     internal Action<Transform>? Driver { get; set; }
 
-    /// <summary>The first of those on this object. They are told when it moves.</summary>
+    /// <summary>The first collider on this object; each one refers to the next. All are updated after the object has moved.</summary>
     internal Collider? Colliders { get; set; }
 
     internal void Recall() => Moved();
 
-    /// <summary>The place changed, here or above.</summary>
+    /// <summary>Called when the place of this object or of a parent has changed.</summary>
     protected virtual void Moved()
     {
         Version++;

@@ -9,23 +9,25 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The forms in which records become text. All write public fields only, in the order of their declaration, those of the base class
-/// first; enumerations as numbers; whole floats as 2.0; the same in every country.
+/// The formats in which records are written as JSON. All formats contain only public fields, in the order of their declaration, with those
+/// of the base class first. Enum values are written as numbers, whole floats as 2.0, and nothing depends on the country of the device.
 /// </summary>
 public static class Json
 {
     /// <summary>
-    /// For plain saved records. Writes no nulls: an empty text, an empty list or a blank record stands in their place,
-    /// so a record can't have a field of its own kind.
+    /// Format for plain saved records. Instead of null, this writes an empty text, an empty list or a record with default values. Therefore
+    /// a record can't have a field of its own type.
     /// </summary>
     public static readonly JsonForm Records = new(new() { ContractResolver = new WithoutNulls(), NullValueHandling = NullValueHandling.Ignore });
 
-    /// <summary>For everything else: lists, maps, dates in ISO 8601. A value of type object comes back as long, double, string or bool.</summary>
+    /// <summary>
+    /// Format for all other data, such as lists, maps and ISO 8601 dates. A field of type object is read as long, double, string or bool.
+    /// </summary>
     public static readonly JsonForm General = new(new() { ContractResolver = new FieldsOnly() });
 
     /// <summary>
-    /// Like <see cref="General"/>, and tells the kind of a value in "$type" where it is not the declared one.
-    /// Reading makes these kinds and no others; without any, the form can only write.
+    /// Returns a format like <see cref="General"/> that also writes the type of a value as "$type", if the declared type is a different
+    /// one. Reading accepts only the given types and throws for all others.
     /// </summary>
     public static JsonForm WithKinds(bool indented, params Type[] kinds) => new(new()
     {
@@ -90,13 +92,13 @@ public static class Json
     }
 }
 
-/// <summary>One of the forms of <see cref="Json"/>.</summary>
+/// <summary>Writes and reads JSON in one of the formats of <see cref="Json"/>.</summary>
 public sealed partial class JsonForm
 {
-    /// <summary>Letters. A longer text is rare enough to get room of its own.</summary>
+    /// <summary>Longest text, in characters, whose buffer is kept for the next text. Longer ones are rare.</summary>
     const int MostKept = 1 << 14;
 
-    /// <summary>Taken out while it is in use.</summary>
+    /// <summary>Buffer that is reused for every text. Null while a text is being written.</summary>
     [ThreadStatic]
     static StringWriter? _paper;
 
@@ -106,7 +108,7 @@ public sealed partial class JsonForm
     internal JsonForm(JsonSerializerSettings settings)
     {
         _settings = settings;
-        // A list in the text replaces one that the constructor filled; a text that looks like a date stays a text.
+        // A list in the JSON replaces a list that the constructor has filled, and a text that looks like a date stays a text.
         settings.ObjectCreationHandling = ObjectCreationHandling.Replace;
         settings.DateParseHandling = DateParseHandling.None;
         _serializer = JsonSerializer.Create(settings);
@@ -128,14 +130,17 @@ public sealed partial class JsonForm
         return text;
     }
 
-    /// <summary>Members that the text lacks keep what the constructor gave them. Throws a <see cref="JsonException"/> for a broken text.</summary>
+    /// <summary>
+    /// Reads an object. Fields that the text lacks keep the values from the constructor. Throws an exception, usually a
+    /// <see cref="JsonException"/>, if the text is broken.
+    /// </summary>
     public T Read<T>(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { ArrayPool = Buffers.Shared };
         return _serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The text is empty.");
     }
 
-    /// <summary>False for a broken or empty text.</summary>
+    /// <summary>Reads an object. Returns false if the text is broken or empty.</summary>
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value)
     {
         try
@@ -143,7 +148,7 @@ public sealed partial class JsonForm
             value = Read<T>(text ?? "")!;
             return true;
         }
-        // The last one is how the reader stumbles over a "$type" that is null.
+        // The JSON reader also throws a NullReferenceException for a "$type" that is null.
         catch (Exception error) when (error is JsonException or OverflowException or InvalidCastException or FormatException
             || error is NullReferenceException && error.TargetSite?.Module == typeof(JsonSerializer).Module)
         {
@@ -153,8 +158,8 @@ public sealed partial class JsonForm
     }
 
     /// <summary>
-    /// Members that the text lacks stay as they are; a record within is replaced as a whole.
-    /// A broken text throws a <see cref="JsonException"/> and changes nothing.
+    /// Changes the fields of an object to those in the text. Fields that the text lacks stay as they are, but a record inside is replaced
+    /// as a whole. If the text is broken, this throws a <see cref="JsonException"/> and changes nothing.
     /// </summary>
     public void Overwrite(object target, string text)
     {
@@ -162,7 +167,10 @@ public sealed partial class JsonForm
         JsonConvert.PopulateObject(text, target, _settings);
     }
 
-    /// <summary>Every item that drops is written and read, and new buffers would be many times its size.</summary>
+    /// <summary>
+    /// Lets the JSON reader and writer reuse their buffers. Every dropped item is written and read, and
+    /// new buffers would be many times its size.
+    /// </summary>
     sealed class Buffers : IArrayPool<char>
     {
         public static readonly Buffers Shared = new();

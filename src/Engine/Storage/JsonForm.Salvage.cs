@@ -3,12 +3,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-// Reading what is left of a damaged text.
+// Recovering the intact parts of a damaged text.
 partial class JsonForm
 {
     /// <summary>
-    /// The text without the members, and without the entries of its outermost lists, that don't fit <typeparamref name="T"/>.
-    /// Numbers that are not finite become 0. None when it is no JSON, or not even of the right shape.
+    /// Returns the text without the parts that don't fit <typeparamref name="T"/>: whole fields, and single entries of the
+    /// outermost lists. Numbers that aren't finite become 0. Returns null if the text isn't JSON, or if it is a list
+    /// instead of an object or the other way round.
     /// </summary>
     public string? Salvage<T>(string text)
     {
@@ -27,7 +28,7 @@ partial class JsonForm
         }
         return whole.ToString(Formatting.None);
 
-        // As text: a token would round a fraction into a whole number without a word.
+        // Checks the text of each part, because reading from a token would silently round a fraction to a whole number.
         bool Fits(JToken part) => TryRead<T>(part.ToString(Formatting.None), out _);
 
         void Sift(JArray list, Func<JArray, JToken> inPlace)
@@ -37,7 +38,7 @@ partial class JsonForm
         }
     }
 
-    /// <summary>False when a number of the text would be read as infinite, or as no number at all.</summary>
+    /// <summary>Returns false if any number in the text would be read as infinite or NaN.</summary>
     public static bool HasOnlyFiniteNumbers(string text)
     {
         using var reader = Reader(text);
@@ -49,7 +50,10 @@ partial class JsonForm
         return true;
     }
 
-    /// <summary>Records hold 32-bit numbers, so those beyond count as infinite. Whoever writes one that is not finite writes its name.</summary>
+    /// <summary>
+    /// Returns whether a value is infinite or NaN, which are written by name. Records use 32-bit floats, so
+    /// numbers beyond their range count as infinite.
+    /// </summary>
     static bool IsNoNumber(object? value) => value switch
     {
         double number => !float.IsFinite((float)number),

@@ -4,10 +4,12 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-// The file itself, and the writer who brings it to the disk.
+// Writing the values to the disk, and the format of their file.
 public static partial class Preferences
 {
-    /// <summary>Where the new text can't be made, the key keeps the one before: nobody else's values wait for it.</summary>
+    /// <summary>
+    /// A text that is only created when it is needed. If this fails, the key keeps its old text, and all other keys are still saved.
+    /// </summary>
     sealed class LaterText
     {
         readonly Lazy<string> _text;
@@ -17,7 +19,7 @@ public static partial class Preferences
 
         public LaterText(Func<string> text, Func<string, bool>? writeFile, object? before)
         {
-            // What nobody has asked for is skipped: in a fight there may be thousands.
+            // Skips earlier texts that were never created. Otherwise a fight could build a chain of thousands of them.
             _before = before is LaterText { _text.IsValueCreated: false, _before: { } older } ? older : before;
             _writeFile = writeFile;
             _text = new(() => Make(text));
@@ -75,7 +77,7 @@ public static partial class Preferences
         }
     }
 
-    /// <summary>Unless a newer text has taken its place.</summary>
+    /// <summary>Removes a text that now has a file of its own, unless a newer text has replaced it.</summary>
     static void Forget(string key, LaterText text)
     {
         lock (Door)
@@ -85,17 +87,18 @@ public static partial class Preferences
         }
     }
 
-    // The file: a line with the checksum of the rest, then one JSON object.
+    // Format of the file: one line with the checksum of the rest, then a JSON object with all values.
 
     const int ChecksumLine = 65;
 
     /// <summary>
-    /// The writer's. A run is saved in the middle of its last blow, and large garbage would bring a full collection into it.
+    /// Buffer for the content of the file. Reused, because the game is also saved during fights, and a new large buffer
+    /// could cause a full garbage collection there.
     /// </summary>
     [ThreadStatic]
     static MemoryStream? _packed;
 
-    /// <summary>Holds until the next call.</summary>
+    /// <summary>Returns the content of the file. The result is only valid until the next call.</summary>
     static Span<byte> Pack(Dictionary<string, object> values)
     {
         var stream = _packed ??= new();
@@ -108,7 +111,7 @@ public static partial class Preferences
             foreach (var (key, value) in values)
             {
                 json.WritePropertyName(key);
-                // All digits of the double: it turns into the same float again.
+                // Writes a float with all digits of a double, so that exactly the same float is read again.
                 json.WriteValue(value switch { float number => (double)number, LaterText later => later.Text, _ => value });
             }
             json.WriteEndObject();
@@ -118,7 +121,7 @@ public static partial class Preferences
         return content;
     }
 
-    /// <summary>False when it holds anything but texts and numbers by name.</summary>
+    /// <summary>Reads all values from the content of a file. Returns false if there is anything but named texts and numbers.</summary>
     static bool TryUnpack(byte[] content, Dictionary<string, object> into)
     {
         using var json = new JsonTextReader(new StreamReader(new MemoryStream(content, ChecksumLine, content.Length - ChecksumLine)))

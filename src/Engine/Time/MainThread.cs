@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Everything asynchronous continues here, on the thread that runs the game, once per frame and never inside the call that asked.
-/// `await Task.Yield()` means the next frame. Wait with <see cref="Delay"/>: it follows the game's clock, so tests need not sleep.
+/// Continues asynchronous code on the game's thread, once per frame and never inside the call that has requested it.
+/// Therefore, `await Task.Yield()` waits for the next frame. To wait longer use <see cref="Delay"/>, which follows the game's
+/// clock, so that tests don't really have to wait.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -14,8 +15,8 @@ public sealed class MainThread : SynchronizationContext
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
     /// <summary>
-    /// Ends after this many real seconds of the game's clock, in the next frame at the earliest.
-    /// Those that end together go on in the order of asking.
+    /// Waits for this many real seconds of the game's clock, but at least until the next frame. Delays that end at the same time continue
+    /// in the order in which they were started.
     /// </summary>
     public static Task Delay(double seconds, CancellationToken cancel = default)
     {
@@ -33,7 +34,7 @@ public sealed class MainThread : SynchronizationContext
         return source.Task;
     }
 
-    /// <summary>Calls on the main thread in the next frame. May be asked from any thread.</summary>
+    /// <summary>Calls an action on the main thread in the next frame. Can be used on any thread.</summary>
     public static void Call(Action action) => _current.Post(static state => ((Action)state!)(), action);
 
     public override void Post(SendOrPostCallback call, object? state)
@@ -44,17 +45,17 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Takes what was asked for before this frame, so that whatever the frame itself asks for waits for the next one.</summary>
+    /// <summary>Collects the calls that were requested before this frame. Calls requested during the frame wait for the next one.</summary>
     internal static void BeginFrame()
     {
-        // A test runner brings its own context back between two calls, and what was awaited under it would never go on.
+        // A test runner may have set its own context since the last frame. Code that awaits under that context would never continue.
         SetSynchronizationContext(_current);
         _current.EndDelays();
         lock (_current._lock)
             (_current._now, _current._next) = (_current._next, _current._now);
     }
 
-    /// <summary>Runs what <see cref="BeginFrame"/> has taken.</summary>
+    /// <summary>Runs the calls that <see cref="BeginFrame"/> has collected.</summary>
     internal static void Run()
     {
         var calls = _current._now;

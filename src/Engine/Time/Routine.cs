@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A running routine. Once it has ended, its handle does nothing.</summary>
+/// <summary>A handle of a routine. Once the routine has ended, <see cref="Stop"/> does nothing.</summary>
 public sealed class Routine
 {
     readonly Component _owner;
@@ -13,7 +13,7 @@ public sealed class Routine
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>A call for later, which only ends with its component or when the object is switched off.</summary>
+    /// <summary>Whether this is a delayed call, which <see cref="Component.StopAllRoutines"/> doesn't stop.</summary>
     internal bool IsCall { get; set; }
 
     internal static Routine Ended(Component owner, IEnumerator<Wait> steps) => new(owner, steps) { HasEnded = true };
@@ -23,7 +23,7 @@ public sealed class Routine
         if (HasEnded)
             return;
         HasEnded = true;
-        // A routine that stops itself finishes its running stretch first.
+        // A routine that stops itself still runs to its next wait.
         if (!_running)
             Finish();
     }
@@ -106,7 +106,7 @@ public sealed class Routine
     }
 }
 
-/// <summary>Runs all routines, in the order in which they first waited.</summary>
+/// <summary>Runs all routines, in the order in which they reached their first wait.</summary>
 static class Routines
 {
     static readonly List<Routine> All = [];
@@ -133,7 +133,8 @@ static class Routines
         }
         if (!AnyEnded)
             return;
-        // Whoever waited for a routine that has just ended goes on at once. The inner ones were mostly started later.
+        // Routines that wait for one that has just ended continue at once. The loop goes backwards, because a routine has mostly
+        // started later than the one that waits for it.
         for (int i = Math.Min(count, All.Count) - 1; i >= 0; i--)
         {
             if (i < All.Count && All[i].OtherHasEnded)

@@ -2,14 +2,14 @@ namespace Engine;
 
 public static class Unawaited
 {
-    /// <summary>For work that nobody waits for: its failure would vanish without a word.</summary>
+    /// <summary>Logs the exception of a task that isn't awaited. Otherwise the failure would go unnoticed.</summary>
     public static void Detach(this Task work) => _ = Watch(work);
 
     static async Task Watch(Task work)
     {
         try
         {
-            // Wherever it ends: the last frame may be over by then.
+            // Continues on any thread, because the main thread continues nothing after the last frame.
             await work.ConfigureAwait(false);
         }
         catch (Exception error)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a routine waits for. A value, so that waiting makes no garbage.</summary>
+/// <summary>What a routine waits for. A struct, so that waiting allocates no memory.</summary>
 public readonly struct Wait
 {
     internal enum Kind : byte { Frame, EndOfFrame, Physics, Seconds, Real, Until, Routine, Task }
@@ -11,26 +11,26 @@ public readonly struct Wait
 
     Wait(Kind what, float amount = 0, object? on = null) => (What, Amount, For) = (what, amount, on);
 
-    /// <summary>Never in the frame in which the wait began.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Wait NextFrame => new(Kind.Frame);
 
-    /// <summary>After everything of this frame, layout and drawing included.</summary>
+    /// <summary>Waits until everything in this frame is done, including layout and drawing.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     public static Wait PhysicsStep => new(Kind.Physics);
 
-    /// <summary>Game seconds.</summary>
+    /// <summary>Waits for this many game seconds.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
-    /// <summary>Real seconds, which pass also while the game stands still.</summary>
+    /// <summary>Waits for this many real seconds, which also pass while game time stands still.</summary>
     public static Wait Real(float seconds) => new(Kind.Real, seconds);
 
-    /// <summary>Asked once per frame.</summary>
+    /// <summary>Waits until the test returns true, which is checked once per frame.</summary>
     public static Wait Until(Func<bool> test) => new(Kind.Until, 0, test);
 
-    /// <summary>Until another routine has ended in any way. Goes on in the same frame.</summary>
+    /// <summary>Waits until another routine has ended in any way, and continues in the same frame.</summary>
     public static Wait Until(Routine routine) => new(Kind.Routine, 0, routine);
 
-    /// <summary>Until a task has ended in any way, a failure included.</summary>
+    /// <summary>Waits until a task has ended, even if it failed or was cancelled.</summary>
     public static Wait Until(Task task) => new(Kind.Task, 0, task);
 }
