@@ -12,7 +12,7 @@ partial class ContentReader
     readonly Dictionary<Type, Dictionary<string, Type>> _kinds = [];
 
     /// <summary>Map entry whose key is being read, or null. Error messages use its line number, because the key alone has none.</summary>
-    JProperty? _named;
+    JProperty? _keyEntry;
 
     void Fill(object target, JObject source, bool areDefaults = false)
     {
@@ -160,9 +160,9 @@ partial class ContentReader
                 ? new JValue(number)
                 : new JValue(part.Name);
             int problems = _problems.Count;
-            _named = part;
+            _keyEntry = part;
             object? name = Read(key, written, null);
-            _named = null;
+            _keyEntry = null;
             if (problems == _problems.Count)
                 map[name!] = Read(element, part.Value, element.IsValueType ? Activator.CreateInstance(element) : null);
         }
@@ -217,11 +217,11 @@ partial class ContentReader
 
     void Report(JToken token, string problem)
     {
-        token = _named ?? token;
-        string path = token.Path.StartsWith(_at.Fields.Path, StringComparison.Ordinal)
-            ? token.Path[_at.Fields.Path.Length..].TrimStart('.')
+        token = _keyEntry ?? token;
+        string path = token.Path.StartsWith(_current.Fields.Path, StringComparison.Ordinal)
+            ? token.Path[_current.Fields.Path.Length..].TrimStart('.')
             : token.Path;
-        string text = $"{_at.File}:{Line(token)}, {_at.Name}, {path}: {problem}.";
+        string text = $"{_current.File}:{Line(token)}, {_current.Name}, {path}: {problem}.";
         // Reports a mistake in the defaults only once, not for every entry.
         if (!_problems.Contains(text))
             _problems.Add(text);

@@ -27,7 +27,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
     readonly Dictionary<string, List<DataAsset>> _made = [];
 
     /// <summary>The entry that is being read. Error messages name it and its file.</summary>
-    Entry _at = null!;
+    Entry _current = null!;
 
     sealed record Entry(string File, string Name, DataAsset Asset, JObject Fields, JObject Defaults);
 
@@ -118,7 +118,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
 
     void Fill(Entry entry)
     {
-        _at = entry;
+        _current = entry;
         Fill(entry.Asset, entry.Defaults, areDefaults: true);
         Fill(entry.Asset, entry.Fields);
     }

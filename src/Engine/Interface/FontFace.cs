@@ -12,8 +12,8 @@ public sealed class FontFace
     readonly Dictionary<string, int> _tables = [];
     readonly Dictionary<int, int> _glyphs = [];
     readonly Dictionary<int, float> _widths = [];
-    readonly int _wideGlyphs, _glyphCount;
-    readonly bool _longPlaces;
+    readonly int _widthCount, _glyphCount;
+    readonly bool _hasLongOffsets;
     readonly float _unit;
 
     public FontFace(string name, byte[] file)
@@ -23,11 +23,11 @@ public sealed class FontFace
         for (int i = 0; i < U16(4); i++)
             _tables[System.Text.Encoding.ASCII.GetString(file, 12 + i * 16, 4)] = (int)U32(12 + i * 16 + 8);
         int head = _tables["head"], lines = _tables["hhea"];
-        _longPlaces = I16(head + 50) != 0;
+        _hasLongOffsets = I16(head + 50) != 0;
         float ascent = I16(lines + 4), descent = -I16(lines + 6);
         _unit = 1 / (ascent + descent);
         Ascent = ascent * _unit;
-        _wideGlyphs = U16(lines + 34);
+        _widthCount = U16(lines + 34);
         _glyphCount = U16(_tables["maxp"] + 4);
         ReadLetters(_tables["cmap"]);
         CapitalHeight = Outline(Glyph('H')) is { Count: > 0 } capital
@@ -56,7 +56,7 @@ public sealed class FontFace
     public float Width(int letter)
     {
         if (!_widths.TryGetValue(letter, out float width))
-            _widths[letter] = width = U16(_tables["hmtx"] + Math.Min(Glyph(letter), _wideGlyphs - 1) * 4) * _unit;
+            _widths[letter] = width = U16(_tables["hmtx"] + Math.Min(Glyph(letter), _widthCount - 1) * 4) * _unit;
         return width;
     }
 
@@ -73,7 +73,7 @@ public sealed class FontFace
         if (glyph < 0 || glyph >= _glyphCount || depth > 5)
             return;
         int places = _tables["loca"], start, end;
-        if (_longPlaces)
+        if (_hasLongOffsets)
             (start, end) = ((int)U32(places + glyph * 4), (int)U32(places + glyph * 4 + 4));
         else
             (start, end) = (U16(places + glyph * 2) * 2, U16(places + glyph * 2 + 2) * 2);

@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>Shows text in a rectangle. The text may contain the tags of <see cref="RichText"/>.</summary>
 public sealed class Label : Graphic, ILayoutElement
 {
-    readonly RichText _set = new(), _measured = new();
+    readonly RichText _lines = new(), _measured = new();
     string _text = "";
     FontFace? _font;
     float _size = 16, _shrinksTo, _lineHeight = 1, _preferredWidth;
     Anchor _alignment = Anchor.MiddleCenter;
     bool _wraps;
-    Vector2 _setFor = new(-1);
+    Vector2 _linesFor = new(-1);
 
     public Label() => CatchesPointer = false;
 
@@ -57,9 +57,9 @@ public sealed class Label : Graphic, ILayoutElement
     {
         get
         {
-            if (_setFor != Rect.Size)
-                SetLines();
-            return _set;
+            if (_linesFor != Rect.Size)
+                UpdateLines();
+            return _lines;
         }
     }
 
@@ -102,18 +102,18 @@ public sealed class Label : Graphic, ILayoutElement
         PreferredHeight = _measured.Height;
     }
 
-    void SetLines()
+    void UpdateLines()
     {
-        _setFor = Rect.Size;
+        _linesFor = Rect.Size;
         float size = _size;
-        _set.Set(_text, Style(size, _wraps ? Rect.Width : 0));
-        while (_shrinksTo > 0 && size > _shrinksTo && (_set.Width > Rect.Width + .1f || _set.Height > Rect.Height + .1f))
+        _lines.Set(_text, Style(size, _wraps ? Rect.Width : 0));
+        while (_shrinksTo > 0 && size > _shrinksTo && (_lines.Width > Rect.Width + .1f || _lines.Height > Rect.Height + .1f))
         {
             // Without wrapping, the right size can be calculated at once.
             float fit = _wraps ? size * .94f
-                : size * MathF.Min(Rect.Width / MathF.Max(1, _set.Width), Rect.Height / MathF.Max(1, _set.Height)) * .995f;
+                : size * MathF.Min(Rect.Width / MathF.Max(1, _lines.Width), Rect.Height / MathF.Max(1, _lines.Height)) * .995f;
             size = MathF.Max(_shrinksTo, MathF.Min(fit, size - .1f));
-            _set.Set(_text, Style(size, _wraps ? Rect.Width : 0));
+            _lines.Set(_text, Style(size, _wraps ? Rect.Width : 0));
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     void Changed()
     {
-        _setFor = new(-1);
+        _linesFor = new(-1);
         if (Object is not null)
             Layout.MarkDirty(Rect);
     }

@@ -98,7 +98,7 @@ public sealed class LineGroup : LayoutGroup
 
     static float Wish(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Preferred(child, axis) : child.Size[axis];
 
-    static bool WasToldSize(RectTransform child, int axis) =>
+    static bool HasFixedSize(RectTransform child, int axis) =>
         child.Object.Get<LayoutElement>() is { } told && (axis == 0 ? told.MinWidth : told.MinHeight) > 0 && Layout.Flexible(child, axis) == 0;
 
     (float min, float preferred) Need(int axis)
@@ -121,7 +121,7 @@ public sealed class LineGroup : LayoutGroup
         {
             foreach (var child in LayoutChildren)
             {
-                float size = FillsAcross && !WasToldSize(child, axis) ? room : MathF.Min(room, Wish(child, axis));
+                float size = FillsAcross && !HasFixedSize(child, axis) ? room : MathF.Min(room, Wish(child, axis));
                 PlaceChild(child, axis, start + (room - size) * AlignmentOn(axis), size);
             }
             return;

@@ -79,7 +79,7 @@ public sealed class PooledList : Component
     {
         float scrolled = _data.Count == 0 ? 0 : (1 - View.NormalizedPosition.Y) * Hidden;
         Initialize(data);
-        ScrollBy(scrolled);
+        ScrollTo(scrolled);
     }
 
     public void Clear()
@@ -114,7 +114,7 @@ public sealed class PooledList : Component
     public void SnapTo(int index)
     {
         Layout.ForceUpdate();
-        ScrollBy(TopOf(index) - Padding.Top);
+        ScrollTo(TopOf(index) - Padding.Top);
     }
 
     /// <summary>Tells the visible cells that something about their data has changed.</summary>
@@ -138,7 +138,7 @@ public sealed class PooledList : Component
     float Hidden => View.Content.Height - View.Viewport.Height;
 
     /// <summary>Scrolls to this distance from the top, in units.</summary>
-    void ScrollBy(float distance)
+    void ScrollTo(float distance)
     {
         View.Velocity = default;
         if (Hidden > 0)

@@ -54,7 +54,7 @@ public sealed partial class RichText
         _letters.Clear();
         _lines.Clear();
         (Width, Height) = (0, 0);
-        new Setter(this, style).Run(text);
+        new Typesetter(this, style).Run(text);
     }
 
     /// <summary>Returns the text as a player reads it: without tags, but with line breaks.</summary>
@@ -86,7 +86,7 @@ public sealed partial class RichText
     }
 
     /// <summary>Goes through a text once and places its letters. Each kind of tag has a stack for its values.</summary>
-    ref struct Setter(RichText into, TextStyle style)
+    ref struct Typesetter(RichText into, TextStyle style)
     {
         // Shared by all texts, because only one is laid out at a time. A fight shows so many
         // numbers that new stacks would take much memory.

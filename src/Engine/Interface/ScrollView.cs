@@ -62,7 +62,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     public void SetNormalized(int axis, float share)
     {
         Layout.ForceUpdate();
-        var (view, content) = (View, Seen);
+        var (view, content) = (ViewArea, ContentArea);
         float hidden = content.Size[axis] - view.Size[axis];
         float start = axis == 0 ? content.X : content.Y, wanted = (axis == 0 ? view.X : view.Y) - share * hidden;
         var place = Content.AnchoredPosition;
@@ -86,10 +86,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     {
         if (!_dragging)
             return;
-        var place = _contentAtDrag + Only(Local(pointer.Position) - _pointerAtDrag);
-        var over = Over(place - Content.AnchoredPosition);
+        var place = _contentAtDrag + AlongScrollAxes(Local(pointer.Position) - _pointerAtDrag);
+        var over = Overshoot(place - Content.AnchoredPosition);
         if (Ends == ScrollEnds.Elastic)
-            place += new Vector2(over.X - Rubber(over.X, View.Width), over.Y - Rubber(over.Y, View.Height));
+            place += new Vector2(over.X - Rubber(over.X, ViewArea.Width), over.Y - Rubber(over.Y, ViewArea.Height));
         else
             place += over;
         Content.AnchoredPosition = place;
@@ -103,8 +103,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         // A normal mouse wheel also moves content that only scrolls sideways.
         if (Horizontal && !Vertical && wheel.X == 0)
             wheel = new(-wheel.Y, 0);
-        var step = Only(new(-wheel.X, -wheel.Y)) * WheelStep;
-        if ((step + Over(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
+        var step = AlongScrollAxes(new(-wheel.X, -wheel.Y)) * WheelStep;
+        if ((step + Overshoot(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
         {
             // At the end of its content, this view passes the wheel on to the one around it.
             Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
@@ -147,11 +147,11 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
             var step = _wheelLeft * MathF.Min(1, time * WheelSpeed);
             _wheelLeft = _wheelLeft.LengthSquared() < .25f ? default : _wheelLeft - step;
             place += step;
-            place += Over(place - Content.AnchoredPosition);
+            place += Overshoot(place - Content.AnchoredPosition);
         }
         for (int axis = 0; axis < 2; axis++)
         {
-            float over = Ends == ScrollEnds.Unrestricted ? 0 : Over(place - Content.AnchoredPosition)[axis], speed = _speed[axis];
+            float over = Ends == ScrollEnds.Unrestricted ? 0 : Overshoot(place - Content.AnchoredPosition)[axis], speed = _speed[axis];
             if (over != 0 && (Ends == ScrollEnds.Clamped || MathF.Abs(over) < .3f))
             {
                 place[axis] += over;
@@ -178,7 +178,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     float ILayoutElement.PreferredWidth => Horizontal || !Content.Exists() ? -1 : Layout.Preferred(Content, 0);
     float ILayoutElement.PreferredHeight => Vertical || !Content.Exists() ? -1 : Layout.Preferred(Content, 1);
 
-    Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+    Vector2 AlongScrollAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     Vector2 Local(Vector2 pixel)
     {
@@ -186,10 +186,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         return new(seen.X, seen.Y);
     }
 
-    Area View => Viewport.Area;
+    Area ViewArea => Viewport.Area;
 
     /// <summary>The rectangle of the content, relative to the viewport's pivot.</summary>
-    Area Seen
+    Area ContentArea
     {
         get
         {
@@ -203,18 +203,18 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     {
         if (!Content.Exists() || !Viewport.Exists())
             return 0;
-        var (view, content) = (View, Seen);
+        var (view, content) = (ViewArea, ContentArea);
         float hidden = content.Size[axis] - view.Size[axis], gone = axis == 0 ? view.X - content.X : view.Y - content.Y;
         // If all of the content fits into the view, the position is either 0 or 1.
         return hidden > .01f ? gone / hidden : gone > 0 ? 1 : axis == 1 ? 1 : 0;
     }
 
     /// <summary>Returns how far the content must go back to leave no gap, after it was moved by this distance.</summary>
-    Vector2 Over(Vector2 moved)
+    Vector2 Overshoot(Vector2 moved)
     {
         if (Ends == ScrollEnds.Unrestricted)
             return default;
-        var (view, content) = (View, Seen);
+        var (view, content) = (ViewArea, ContentArea);
         float left = content.X + moved.X, right = content.Right + moved.X, low = content.Y + moved.Y, top = content.Top + moved.Y;
         float x = left > view.X ? view.X - left : right < view.Right ? MathF.Min(view.Right - right, view.X - left) : 0;
         float y = top < view.Top ? view.Top - top : low > view.Y ? MathF.Max(view.Y - low, view.Top - top) : 0;

@@ -11,20 +11,20 @@ static class Construction
 
     public static bool IsOpen => _depth > 0;
 
-    public static void Built(SceneObject thing) => Made.Add(thing);
+    public static void Register(SceneObject thing) => Made.Add(thing);
 
     /// <summary>
     /// Runs a recipe. When the outermost recipe has ended, the components of all new objects are called, parents before children. If a
     /// recipe throws an exception, its objects are removed again.
     /// </summary>
-    public static TMade Follow<TWish, TMade>(TWish wish, Func<TWish, TMade> recipe)
+    public static TMade Follow<TArgument, TMade>(TArgument argument, Func<TArgument, TMade> recipe)
     {
         TMade made;
         int first = Made.Count;
         _depth++;
         try
         {
-            made = recipe(wish);
+            made = recipe(argument);
         }
         catch
         {

@@ -29,7 +29,7 @@ public sealed partial class SceneObject : EngineObject
         else
             Transform.SetParent(parent, keepWorldPlace: false);
         if (!IsAwake)
-            Construction.Built(this);
+            Construction.Register(this);
     }
 
     /// <summary>Creates a child on the same layer, at a place relative to this object.</summary>

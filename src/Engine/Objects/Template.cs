@@ -15,7 +15,7 @@ public sealed class Template : EngineObject
     }
 
     internal SceneObject Build(Transform? parent, (Vector3 position, Quaternion rotation)? place) =>
-        Construction.Follow((template: this, parent, place), static wish => wish.template.Make(wish.parent, wish.place));
+        Construction.Follow((template: this, parent, place), static argument => argument.template.Make(argument.parent, argument.place));
 
     SceneObject Make(Transform? parent, (Vector3 position, Quaternion rotation)? place)
     {

@@ -175,7 +175,7 @@ public class Transform : EngineObject
         ParentChanged();
         if (Object.IsAwake && wasActive != Object.ActiveInHierarchy)
             Object.RefreshTree();
-        Space.Rehang(Object);
+        Space.ParentChanged(Object);
     }
 
     public int SiblingIndex
@@ -251,7 +251,7 @@ public class Transform : EngineObject
             return;
         _stale = true;
         for (var collider = Colliders; collider is not null; collider = collider.Neighbour)
-            Space.Stir(collider);
+            Space.MarkDirty(collider);
         foreach (var child in _children)
             child.Moved();
     }

@@ -87,7 +87,7 @@ public abstract class Collider : Component
     {
         Shape = null;
         _seen = -1;
-        Space.Stir(this);
+        Space.MarkDirty(this);
         if (Index >= 0 && Body?.Rigid is not null)
             Body.Reattach();
     }

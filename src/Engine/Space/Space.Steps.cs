@@ -148,7 +148,7 @@ public static partial class Space
     }
 
     /// <summary>Called when an object gets another parent, because its colliders may then belong to another body.</summary>
-    internal static void Rehang(SceneObject moved)
+    internal static void ParentChanged(SceneObject moved)
     {
         if (Bodies.Count == 0)
             return;
@@ -212,7 +212,7 @@ public static partial class Space
     /// <summary>
     /// Marks a collider whose object has moved or whose shape has changed. So the hundreds that never move don't have to be checked.
     /// </summary>
-    internal static void Stir(Collider collider)
+    internal static void MarkDirty(Collider collider)
     {
         if (collider.IsStirred || collider.Index < 0)
             return;

@@ -100,7 +100,7 @@ public sealed partial class JsonForm
 
     /// <summary>Buffer that is reused for every text. Null while a text is being written.</summary>
     [ThreadStatic]
-    static StringWriter? _paper;
+    static StringWriter? _buffer;
 
     readonly JsonSerializerSettings _settings;
     readonly JsonSerializer _serializer;
@@ -117,15 +117,15 @@ public sealed partial class JsonForm
 
     public string Write(object? value)
     {
-        var paper = _paper ?? new(CultureInfo.InvariantCulture);
-        _paper = null;
-        using (var writer = new JsonTextWriter(paper) { ArrayPool = Buffers.Shared, CloseOutput = false })
+        var buffer = _buffer ?? new(CultureInfo.InvariantCulture);
+        _buffer = null;
+        using (var writer = new JsonTextWriter(buffer) { ArrayPool = Buffers.Shared, CloseOutput = false })
             _serializer.Serialize(writer, value);
-        string text = paper.ToString();
+        string text = buffer.ToString();
         if (text.Length <= MostKept)
         {
-            paper.GetStringBuilder().Clear();
-            _paper = paper;
+            buffer.GetStringBuilder().Clear();
+            _buffer = buffer;
         }
         return text;
     }

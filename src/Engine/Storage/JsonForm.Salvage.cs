@@ -15,14 +15,14 @@ partial class JsonForm
     {
         if (Parse(text) is not JContainer whole || !Fits(whole is JArray ? new JArray() : new JObject()))
             return null;
-        foreach (var value in whole.Descendants().OfType<JValue>().Where(static value => IsNoNumber(value.Value)).ToArray())
+        foreach (var value in whole.Descendants().OfType<JValue>().Where(static value => IsNotFinite(value.Value)).ToArray())
             value.Value = 0;
         if (whole is JArray records)
-            Sift(records, static one => one);
+            RemoveUnfit(records, static one => one);
         foreach (var member in whole.OfType<JProperty>().ToArray())
         {
             if (member.Value is JArray list)
-                Sift(list, one => new JObject(new JProperty(member.Name, one)));
+                RemoveUnfit(list, one => new JObject(new JProperty(member.Name, one)));
             if (!Fits(new JObject(member)))
                 member.Remove();
         }
@@ -31,7 +31,7 @@ partial class JsonForm
         // Checks the text of each part, because reading from a token would silently round a fraction to a whole number.
         bool Fits(JToken part) => TryRead<T>(part.ToString(Formatting.None), out _);
 
-        void Sift(JArray list, Func<JArray, JToken> inPlace)
+        void RemoveUnfit(JArray list, Func<JArray, JToken> inPlace)
         {
             foreach (var entry in list.Where(entry => !Fits(inPlace(new JArray(entry)))).ToArray())
                 entry.Remove();
@@ -44,7 +44,7 @@ partial class JsonForm
         using var reader = Reader(text);
         while (reader.Read())
         {
-            if (IsNoNumber(reader.Value))
+            if (IsNotFinite(reader.Value))
                 return false;
         }
         return true;
@@ -54,7 +54,7 @@ partial class JsonForm
     /// Returns whether a value is infinite or NaN, which are written by name. Records use 32-bit floats, so
     /// numbers beyond their range count as infinite.
     /// </summary>
-    static bool IsNoNumber(object? value) => value switch
+    static bool IsNotFinite(object? value) => value switch
     {
         double number => !float.IsFinite((float)number),
         BigInteger number => !float.IsFinite((float)number),

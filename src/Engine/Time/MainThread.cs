@@ -11,7 +11,7 @@ public sealed class MainThread : SynchronizationContext
 
     readonly Lock _lock = new();
     readonly PriorityQueue<TaskCompletionSource, (long due, long number)> _delays = new();
-    long _asked;
+    long _delayCount;
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed class MainThread : SynchronizationContext
             return Task.FromCanceled(cancel);
         var source = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (_current._lock)
-            _current._delays.Enqueue(source, (Clock.RealTicks + Math.Max(1, Clock.Ticks(seconds)), _current._asked++));
+            _current._delays.Enqueue(source, (Clock.RealTicks + Math.Max(1, Clock.Ticks(seconds)), _current._delayCount++));
         if (cancel.CanBeCanceled)
         {
             var asked = cancel.Register(() => source.TrySetCanceled(cancel));

@@ -68,7 +68,7 @@ public sealed class Routine
             Wait.Kind.Frame => Clock.Frame > _since,
             Wait.Kind.Seconds => Clock.GameTicks >= _due && Clock.Frame > _since,
             Wait.Kind.Real => Clock.RealTicks >= _due && Clock.Frame > _since,
-            Wait.Kind.Until => Asks((Func<bool>)_wait.For!),
+            Wait.Kind.Until => Passes((Func<bool>)_wait.For!),
             Wait.Kind.Routine => OtherHasEnded,
             Wait.Kind.Task => ((Task)_wait.For!).IsCompleted,
             _ => false,
@@ -77,7 +77,7 @@ public sealed class Routine
 
     internal bool OtherHasEnded => !HasEnded && _wait.For is Routine { HasEnded: true };
 
-    bool Asks(Func<bool> test)
+    bool Passes(Func<bool> test)
     {
         try
         {
