@@ -62,7 +62,7 @@ public abstract class Collider : Component
     /// <summary>
     /// What still has to be done for this collider: follow its object, be checked by the triggers, be updated in the physics world.
     /// </summary>
-    internal bool IsStirred, IsMoved, IsOutdated;
+    internal bool IsDirty, IsMoved, IsOutdated;
 
     /// <summary>The next collider on the same object.</summary>
     internal Collider? Neighbour;

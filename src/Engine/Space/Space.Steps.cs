@@ -18,9 +18,9 @@ public static partial class Space
     /// <summary>
     /// Colliders whose objects have moved since the last check, and colliders whose new place the physics world doesn't know yet.
     /// </summary>
-    static readonly List<Collider> Stirred = [], Outdated = [];
+    static readonly List<Collider> Dirty = [], Outdated = [];
     static readonly List<Body> Moving = [];
-    static readonly List<Collider> Rehung = [];
+    static readonly List<Collider> Reparented = [];
     static readonly List<Arbiter> Touches = [];
 
     /// <summary>Static bodies in the physics world that colliders no longer use. New colliders take them over.</summary>
@@ -77,7 +77,7 @@ public static partial class Space
         Bodies.Clear();
         All.Clear();
         BoundingSpheres.Clear();
-        Stirred.Clear();
+        Dirty.Clear();
         Outdated.Clear();
         Moved.Clear();
         Triggers.Clear();
@@ -152,8 +152,8 @@ public static partial class Space
     {
         if (Bodies.Count == 0)
             return;
-        moved.GetAllInChildren(Rehung);
-        foreach (var collider in Rehung)
+        moved.GetAllInChildren(Reparented);
+        foreach (var collider in Reparented)
         {
             if (collider.Index < 0 || ReferenceEquals(collider.Body, BodyOf(collider)))
                 continue;
@@ -214,10 +214,10 @@ public static partial class Space
     /// </summary>
     internal static void MarkDirty(Collider collider)
     {
-        if (collider.IsStirred || collider.Index < 0)
+        if (collider.IsDirty || collider.Index < 0)
             return;
-        collider.IsStirred = true;
-        Stirred.Add(collider);
+        collider.IsDirty = true;
+        Dirty.Add(collider);
     }
 
     /// <summary>Records the new place of a collider for triggers and for the physics world.</summary>
@@ -233,15 +233,15 @@ public static partial class Space
         collider.IsMoved = collider.IsOutdated = true;
     }
 
-    static void FollowTheStirred()
+    static void UpdateDirty()
     {
-        for (int i = 0; i < Stirred.Count; i++)
+        for (int i = 0; i < Dirty.Count; i++)
         {
-            if (Stirred[i].Index >= 0)
-                Stirred[i].Follow();
-            Stirred[i].IsStirred = false;
+            if (Dirty[i].Index >= 0)
+                Dirty[i].Follow();
+            Dirty[i].IsDirty = false;
         }
-        Stirred.Clear();
+        Dirty.Clear();
     }
 
     /// <summary>Updates the places of all colliders on these layers in the physics world.</summary>
@@ -249,7 +249,7 @@ public static partial class Space
     {
         foreach (var body in Bodies)
             body.Place();
-        FollowTheStirred();
+        UpdateDirty();
         int left = 0;
         for (int i = 0; i < Outdated.Count; i++)
         {

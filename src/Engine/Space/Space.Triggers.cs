@@ -18,7 +18,7 @@ public static partial class Space
 
     static void LookAtTriggers()
     {
-        FollowTheStirred();
+        UpdateDirty();
         foreach (var collider in Moved)
             collider.IsMoved = collider.Index >= 0;
         Moved.RemoveAll(static collider => !collider.IsMoved);
