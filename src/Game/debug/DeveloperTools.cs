@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a launch for developers has more than a player's. It lives as long as the program.</summary>
+/// <summary>Creates the tools that are only available in a launch for developers. They exist until the program ends.</summary>
 static class DeveloperTools
 {
     public static void Build(Transform root)
@@ -14,5 +14,5 @@ static class DeveloperTools
     }
 }
 
-/// <summary>Marks the object that holds the tools.</summary>
+/// <summary>Marks the object that has the developers' tools.</summary>
 public sealed class DebugPanelManager : Component;

@@ -2,15 +2,19 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>A record that a stand-in keeps in <see cref="World.OutsideFolder"/>, as a real service would on its server.</summary>
+/// <summary>
+/// A file in <see cref="World.OutsideFolder"/> with what a simulated service must remember, as a real one would on its server.
+/// </summary>
 public sealed class OutsideFile<T>(string name) where T : class
 {
     readonly SafeFile _file = new(Path.Combine(World.OutsideFolder, name), static content => Parse(content) is not null);
 
-    /// <summary>None when there has never been one, or no copy is whole. Throws an <see cref="UnreadableFileException"/>.</summary>
+    /// <summary>
+    /// Returns the saved record, or null if there is none or no copy is intact. Throws an <see cref="UnreadableFileException"/>.
+    /// </summary>
     public T? Read() => _file.Read().Content is { } content ? Parse(content) : null;
 
-    /// <summary>False when the disk refused. The old record stands then.</summary>
+    /// <summary>Saves the record. Returns false if the disk refuses it; the old record is kept then.</summary>
     public bool Write(T record)
     {
         try

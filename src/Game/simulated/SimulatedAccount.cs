@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A local profile, signed in unless told otherwise. With "account.signedIn = no" the player can still sign in by hand.</summary>
+/// <summary>
+/// Simulates a player's account, which is signed in by default. With "account.signedIn = no", the player can still sign in by hand.
+/// </summary>
 public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
 {
     string? _code;
@@ -17,7 +19,9 @@ public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
     public void RequestServerSideAccess(bool forceRefresh, Action<string> code) =>
         Answer("code", () => code(IsSignedIn ? _code = Guid.NewGuid().ToString("N") : ""), _ => code(""));
 
-    /// <summary>Only the latest code counts. The sign-in may bring the same one again after a failure or a restore.</summary>
+    /// <summary>
+    /// Whether this is the latest access code. It stays valid, because a sign-in may use it again after a failure or a restore.
+    /// </summary>
     public bool HasGiven(string? code) => _code is not null && code == _code;
 
     void SignIn(string call, bool isByHand, Action<SignInStatus> answer) => Answer(call, () =>

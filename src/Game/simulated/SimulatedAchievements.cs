@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps how far each achievement is, from 0 to its target, and shows a strip when it gets there.</summary>
+/// <summary>Keeps the progress of each achievement, from 0 to its target, and shows a notice when an achievement is earned.</summary>
 public sealed class SimulatedAchievements() : StandIn<Dictionary<string, double>>("achievements"), IAchievements
 {
     public SimulatedScreens screens;

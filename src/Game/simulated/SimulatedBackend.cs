@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>Knows the devices that have logged in, with their names. Its clock is the device's, plus "backend.hoursAhead".</summary>
+/// <summary>
+/// Simulates a server that keeps the devices that have logged in, with their names. Its clock is the device's, plus "backend.hoursAhead".
+/// </summary>
 public sealed class SimulatedBackend() : StandIn<Dictionary<string, string>>("backend"), IBackend
 {
-    /// <summary>A century either way.</summary>
+    /// <summary>Largest difference between the server's and the device's clock in hours, which is a century.</summary>
     const double MostHours = 876_000;
 
     string? _device;

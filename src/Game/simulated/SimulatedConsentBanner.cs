@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Asks until it has an answer, and keeps it. "consent.answer = accept" or "refuse" answers unseen.</summary>
+/// <summary>
+/// Asks for the player's consent until there is an answer, and saves it. With "consent.answer = accept" or "refuse", no question is shown.
+/// </summary>
 public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>("consent"), IConsentBanner
 {
     const float Width = 372;
@@ -34,7 +36,8 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
         if (Assets.Find<Sprite>(style.HeaderImage) is { } header)
             ui.Picture(header).Wide().Tall(100);
         ui.Label("Your privacy", Text.Heading.Sized(style.TitleSize).Of(style.Text), Anchor.MiddleLeft);
-        // A style is made for a phone's fine screen and a flat page. Here its message would be too small, and its link too dark.
+        // A style is made for a phone's sharp screen and a plain page. Here its
+        // message would be too small and its link too dark, so both are adjusted.
         ui.Label("ConsentMessage", Text.Sentence.Sized(Math.Max(style.MessageSize, Usual.MessageSize)).Of(style.Text), Anchor.UpperLeft);
         ui.Button("", () => ShowSwitches(saved: done, closed: null), Theme.Panel, Signs.Cog, height: 34,
             more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link.Lighter(.6f)))).Named("Details");

@@ -23,7 +23,7 @@ public sealed class SimulatedAppUpdates() : StandIn("update"), IAppUpdates
         Answer("install", () => screens.Notice("Update", "A new version is there", "UpdateMessage", () => ended(null)), ended);
 }
 
-/// <summary>Opens no browser.</summary>
+/// <summary>Shows a notice with the address instead of opening a browser.</summary>
 public sealed class SimulatedLinks() : StandIn("links"), ILinks
 {
     public SimulatedScreens screens;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Sells for a currency that doesn't exist. It remembers what is paid and not confirmed, and what is owned for good.</summary>
+/// <summary>
+/// Simulates a store with a currency that doesn't exist. Keeps orders
+/// that are paid but not confirmed, and products that are owned for good.
+/// </summary>
 public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("purchases"), IPurchasing
 {
     public sealed class Sale
@@ -103,7 +106,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
             : new(product, EntitlementStatus.NotEntitled));
     });
 
-    /// <summary>A damaged sale must not stand before all others for good.</summary>
+    /// <summary>Removes null entries left by a damaged file. One at the front would keep all later orders from being delivered.</summary>
     protected override void Created()
     {
         Memory.unconfirmed.RemoveAll(static sale => sale is null);
@@ -128,7 +131,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
         }, width: 320);
     }
 
-    /// <summary>A payment that works is in the books at once, however late the game hears of it.</summary>
+    /// <summary>Records a successful payment at once, even if the game is only told much later.</summary>
     void Pay(StoreProduct product)
     {
         var sale = new Sale { id = "SIM-" + Guid.NewGuid().ToString("N"), productId = product.Id };
@@ -142,7 +145,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
 
     void Present(Sale sale)
     {
-        // Its product is not known in this launch; the order waits for one in which it is.
+        // The product isn't known in this launch. The order stays saved until a launch in which it is.
         if (GetProduct(sale.productId) is null)
             return;
         for (int times = Told.IsOn("purchases.twice", false) ? 2 : 1; times > 0; times--)

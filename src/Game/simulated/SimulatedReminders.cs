@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>Keeps one reminder, and shows it as a strip when it is due or the game is started after that.</summary>
+/// <summary>Keeps one reminder and shows it as a notice inside the game when it is due, or at the next start after that.</summary>
 public sealed class SimulatedReminders() : StandIn<SimulatedReminders.Kept>("notifications"), IReminders
 {
     public sealed class Kept
     {
         public bool isAllowed;
 
-        /// <summary>None while no reminder waits.</summary>
+        /// <summary>When the reminder is due, or null if there is none.</summary>
         public DateTime? due;
         public string title = "", text = "";
     }
 
     public SimulatedScreens screens;
 
-    /// <summary>By the device's local clock.</summary>
+    /// <summary>When the reminder is due, by the device's local clock.</summary>
     public DateTime? Due => Memory.due;
 
     public void Register(ReminderChannel channel) => Keep("channel " + channel.Id);

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>Serves the values of the content, and over them the lines that begin with "value.". A change of those is an update.</summary>
+/// <summary>
+/// Simulates the remote values. Lines that begin with "value." replace the
+/// values in the content, and a change of these lines counts as an update.
+/// </summary>
 public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>>("remote"), IRemoteValues
 {
     IReadOnlyDictionary<string, string> _defaults = new Dictionary<string, string>();

@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Game;
 
-// They write down what they are told, in StandIn.Calls, and send nothing.
+// The services in this file send nothing. They only record their calls in StandIn.Calls.
 
 public sealed class SimulatedGameAnalytics() : StandIn("gameAnalytics"), IGameAnalytics
 {
@@ -25,7 +25,7 @@ public sealed class SimulatedAppAnalytics() : StandIn("appAnalytics"), IAppAnaly
 {
     public IReadOnlyDictionary<string, bool> Consent { get; private set; } = new Dictionary<string, bool>();
 
-    /// <summary>None until somebody has said.</summary>
+    /// <summary>Whether data may be collected, or null until that is set.</summary>
     public bool? Collects { get; private set; }
 
     public void LogEvent(string name, params (string name, object value)[] parameters) =>

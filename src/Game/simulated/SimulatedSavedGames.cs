@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The cloud is a folder beside the data folder, with one file for each saved game.</summary>
+/// <summary>Simulates the cloud with a folder beside the data folder, which has one file for each saved game.</summary>
 public sealed class SimulatedSavedGames() : StandIn("savedGames"), ISavedGames
 {
     public SimulatedAccount account;

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Where stand-ins show things: above the whole game, and always with the word "Simulated".</summary>
+/// <summary>Shows the dialogs and notices of simulated services. They lie above the whole game and are always marked "Simulated".</summary>
 public sealed class SimulatedScreens : Component
 {
     const float StripHeight = 68, SlimStripHeight = 44, StripSeconds = 3.5f;
 
-    /// <summary>Whoever has read a strip for so long needn't see it again.</summary>
+    /// <summary>Seconds after which a notice counts as read, and so isn't shown again if it is interrupted.</summary>
     const float ReadingSeconds = 2;
 
     readonly Queue<(Sprite picture, string title, string text)> _strips = [];
     SceneObject? _strip;
     Ui _ui;
 
-    /// <summary>There is a game to be seen, and nobody explains it.</summary>
+    /// <summary>Whether notices can be shown now: a scene is visible, without a lesson or the loading screen in front of it.</summary>
     static bool HasRoomForStrips =>
         GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene && !PopupManager.IsLessonShown
             && Scenes.Find<LoadingPanel>() is not { obj.ActiveSelf: true };
@@ -23,17 +23,17 @@ public sealed class SimulatedScreens : Component
         return ui.Here.Object.Add<SimulatedScreens>(screens => screens._ui = ui);
     }
 
-    /// <summary>A window that locks all else. Its builder is handed what closes it.</summary>
+    /// <summary>Opens a window that blocks everything else. The builder gets an action that closes the window.</summary>
     public void Dialog(string name, Action<Ui, Action> build, float width = 348) => _ui.Popup<Sheet>(name, sheet =>
     {
         build(_ui, sheet.Close);
         _ui.SimulatedMark().At(Anchor.UpperCenter, 0, -11, 104, 22);
-        // The question of the first launch comes before any scene that has sounds of its own.
+        // At the first launch, a dialog appears before any scene with sounds is loaded. So its buttons need a sound of their own.
         foreach (var click in sheet.GetAllInChildren<ButtonOnClickSfx>(inactive: true))
             click.withoutScene = Sounds.Get("Click1");
     }, width);
 
-    /// <summary>A few words and one button.</summary>
+    /// <summary>Opens a window with a short text and a single button.</summary>
     public void Notice(string name, string title, string text, Action? closed = null) => Dialog(name, (ui, close) =>
     {
         ui.Label(title, Text.Heading);
@@ -41,7 +41,10 @@ public sealed class SimulatedScreens : Component
         ui.Button("OK", close + closed, Theme.Confirm);
     });
 
-    /// <summary>Slides in from an edge and goes by itself, one after the other. One that has to make room at once comes again.</summary>
+    /// <summary>
+    /// Shows a notice that slides in from an edge and leaves by itself. Several notices
+    /// follow one after the other, and one that is interrupted too early is shown again.
+    /// </summary>
     public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
 
     protected override void Frame()
@@ -54,14 +57,15 @@ public sealed class SimulatedScreens : Component
     {
         group.BlocksPointer = false;
         _ui.Shade(Pieces.GoldPanel);
-        // In a dungeon it fits between the ribbon of the result and the heroes' heads. In the camp it covers the badges whole.
+        // In a dungeon, the notice fits between the result's ribbon and the heroes'
+        // heads. In the camp, it is tall enough to hide the badges completely.
         var (height, down) = GlobalVariables.Instance.gameState == GameState.InGameScene ? (SlimStripHeight, 107) : (StripHeight, TopPanel.Height + 8);
         float picture = height * .76f, left = picture + 16, middle = height / 2;
         _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, picture, picture);
         _ui.Label(strip.title, Text.Gold, Anchor.MiddleLeft).Fill(new(left, 10, middle - 20, middle));
         _ui.Label(strip.text, Text.Sentence.Sized(14).Of(Theme.White), Anchor.UpperLeft).Fill(new(left, 10, middle - 1, 2));
         _ui.SimulatedMark().At(Anchor.UpperRight, 10, -9, 84, 19);
-        // As long as the heroes' cards are there it lies above them: the boss stands further up, and so does what he has left.
+        // During a fight, the notice lies above the heroes' cards, because the boss and his loot are further up.
         bool hasCards = Scenes.Find<InGameHeroesMenu>() is not null;
         (hasCards ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
             .Object.Add<Sheet>(sheet => sheet.HasBeenRead = () => _ = _strips.Dequeue());
@@ -69,7 +73,7 @@ public sealed class SimulatedScreens : Component
 
     sealed class Sheet : Component
     {
-        /// <summary>Of a strip, which slides.</summary>
+        /// <summary>Called when a notice was visible for long enough. Null for a window, which doesn't slide.</summary>
         public Action? HasBeenRead { get; set; }
 
         public void Close()
@@ -87,7 +91,7 @@ public sealed class SimulatedScreens : Component
         IEnumerator<Wait> Slide()
         {
             var rect = Object.Rect;
-            // Out over the edge that it lies at.
+            // The notice leaves over the edge at which it lies.
             Vector2 shown = rect.AnchoredPosition, away = new(0, shown.Y > 0 ? -StripHeight - 6 : StripHeight + 6);
             rect.AnchoredPosition = away;
             Move(shown, Ease.OutBack);

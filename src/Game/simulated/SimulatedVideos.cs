@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A video is a card that counts down.</summary>
+/// <summary>Simulates videos. Each of them is a window with a countdown.</summary>
 public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 {
     const float LoadSeconds = 1;
@@ -21,7 +21,7 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
         ui.Button("Close", close);
     });
 
-    /// <summary>Loads and shows one video, and names what it has last reported.</summary>
+    /// <summary>Builds buttons to load and show one video, and a text with the last event that the video has raised.</summary>
     static void Trial(Ui ui, Label name, IVideo video) => ui.Panel(() =>
     {
         Label news = null!;

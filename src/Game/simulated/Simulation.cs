@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How a stand-in answers a call.</summary>
-/// <param name="Failure">None when it works. Otherwise the kind of error, or "simulated" when none was named.</param>
+/// <summary>How a simulated service answers a call.</summary>
+/// <param name="Failure">Null if the call succeeds. Otherwise the kind of error, or "simulated" if none was named.</param>
 public readonly record struct Conduct(float Seconds = 0, string? Failure = null, bool IsSilent = false);
 
 /// <summary>
-/// What the stand-ins have been told, as lines of "name = value": by a file in the data folder, which is looked at every second,
-/// and by <see cref="Tell"/>, which wins. docs/simulated-services.md lists the names.
+/// Settings of the simulated services, as lines of "name = value". They come from a file in the data folder, which is checked every second,
+/// and from <see cref="Tell"/>, which takes precedence. docs/simulated-services.md lists the names.
 /// </summary>
 public sealed class Simulation : Component
 {
@@ -23,12 +23,12 @@ public sealed class Simulation : Component
 
     public event Action? Changed;
 
-    /// <summary>Ends with its world. It can be told things before the game begins.</summary>
+    /// <summary>The settings of the current world. They are created at the first use, which may be before the game begins.</summary>
     public static Simulation Current => _current.OrNull() ?? (_current = Begin());
 
     static string FilePath => Path.Combine(World.DataFolder, FileName);
 
-    /// <summary>For example ("backend.time", "late 6"). None takes it back.</summary>
+    /// <summary>Changes a setting, for example ("backend.time", "late 6"). Null removes the setting again.</summary>
     public static void Tell(string name, string? value)
     {
         if (value is null)
@@ -44,12 +44,13 @@ public sealed class Simulation : Component
 
     public double Number(string name, double otherwise) => ReadNumber(Text(name)) ?? otherwise;
 
-    /// <summary>All lines whose names begin like this, by the rest of their names.</summary>
+    /// <summary>Returns all settings whose names begin with this prefix. The prefix is left out of the returned names.</summary>
     public Dictionary<string, string> Below(string prefix) => _written.Keys.Union(_told.Keys)
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
 
     /// <summary>
-    /// What was said of this call, else of its whole service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".
+    /// Returns how a call is answered, as set for this call or else for its whole
+    /// service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".
     /// </summary>
     public Conduct ConductOf(string service, string call)
     {
@@ -85,7 +86,7 @@ public sealed class Simulation : Component
         return holder.Add<Simulation>(static made => made.Read());
     }
 
-    /// <summary>True when the file says something new.</summary>
+    /// <summary>Reads the file. Returns true if its text has changed.</summary>
     bool Read()
     {
         _nextLook = Clock.RealTime + 1;
@@ -97,7 +98,7 @@ public sealed class Simulation : Component
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // An editor may be holding it, so it is tried again.
+            // An editor may have locked the file, so reading is tried again later.
             if (!_isUnreadable)
                 Log.Warning($"{FileName} can't be read, so the services go on as they were: {error.Message}");
             _isUnreadable = true;

@@ -1,9 +1,10 @@
 namespace Game;
 
 /// <summary>
-/// A service that is played on this machine. It works unless the <see cref="Simulation"/> says otherwise, and never answers inside the call.
+/// Base class of services that are simulated on this machine. Calls succeed unless the
+/// <see cref="Simulation"/> says otherwise, and are never answered before they return.
 /// </summary>
-/// <param name="service">Its name in the simulation's lines.</param>
+/// <param name="service">Name of the service in the simulation's settings.</param>
 public abstract class StandIn(string service) : Component
 {
     const int MostCalls = 200;
@@ -12,14 +13,14 @@ public abstract class StandIn(string service) : Component
 
     public string Service => service;
 
-    /// <summary>The latest things that it was told, oldest first.</summary>
+    /// <summary>The latest recorded calls, the oldest first.</summary>
     public IReadOnlyCollection<string> Calls => _calls;
 
     protected static Simulation Told => Simulation.Current;
 
-    /// <summary>Does one of the two in a later frame, or neither.</summary>
-    /// <param name="fails">Hears the kind of error. None: a failure is silent.</param>
-    /// <param name="usual">Real seconds that it takes even when all is well.</param>
+    /// <summary>Answers a call in a later frame, with success or failure, or never. This depends on the simulation's settings.</summary>
+    /// <param name="fails">Called with the kind of error. If null, a failure has no effect.</param>
+    /// <param name="usual">Real seconds that the answer takes even without a simulated delay.</param>
     protected internal void Answer(string call, Action works, Action<string>? fails = null, float usual = 0)
     {
         var conduct = Told.ConductOf(Service, call);
@@ -27,8 +28,8 @@ public abstract class StandIn(string service) : Component
             StartRoutine(Later(usual + conduct.Seconds, conduct.Failure is { } failure ? () => fails?.Invoke(failure) : works));
     }
 
-    /// <summary>The same for a service that answers with tasks. What the answer throws fails the task, too.</summary>
-    /// <param name="details">Is written down behind the call's name.</param>
+    /// <summary>Answers a call with a task, in a later frame. If the answer throws an exception, the task fails with it.</summary>
+    /// <param name="details">Recorded together with the call's name.</param>
     protected Task<T> Ask<T>(string call, Func<string, Exception> failure, Func<T> answer, string details = "")
     {
         var asked = new TaskCompletionSource<T>();
@@ -47,7 +48,7 @@ public abstract class StandIn(string service) : Component
         return asked.Task;
     }
 
-    /// <summary>For calls without an answer. One that fails is lost.</summary>
+    /// <summary>Records a call that has no answer. A call that fails isn't recorded.</summary>
     protected void Record(string text)
     {
         if (Told.ConductOf(Service, "send") == default)
@@ -56,7 +57,7 @@ public abstract class StandIn(string service) : Component
             Answer("send", () => Keep(text));
     }
 
-    /// <summary>Writes a call down whatever becomes of it.</summary>
+    /// <summary>Records a call, whether it succeeds or fails.</summary>
     protected internal void Keep(string text)
     {
         if (_calls.Count == MostCalls)
@@ -71,12 +72,12 @@ public abstract class StandIn(string service) : Component
     }
 }
 
-/// <summary>A stand-in that remembers something from launch to launch, apart from the player's progress.</summary>
+/// <summary>Base class of simulated services that keep something from launch to launch, apart from the player's progress.</summary>
 public abstract class StandIn<TMemory>(string service) : StandIn(service) where TMemory : class, new()
 {
     readonly string _key = "Simulated." + service;
 
-    /// <summary>Read as a plain record, in which a null leaves the field as it was made.</summary>
+    /// <summary>What the service keeps. A field that is null in the saved text keeps its initial value.</summary>
     protected TMemory Memory =>
         field ??= SavedText.TryRead(Json.Records, _key, Preferences.GetText(_key), out TMemory? kept) ? kept : new();
 
@@ -86,8 +87,8 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
         Preferences.FlushLater();
     }
 
-    /// <summary>For what changes with every kill: the text is made by whoever writes it to the disk.</summary>
-    /// <param name="copy">Answers the memory as it is now, whenever it is asked.</param>
+    /// <summary>Saves data that changes with every kill. To save time, the text is only made when it is written to the disk.</summary>
+    /// <param name="copy">Returns the data as it is at this moment, even if it is called later.</param>
     protected void Remember(Func<TMemory> copy)
     {
         Preferences.Set(_key, () => Json.General.Write(copy()));

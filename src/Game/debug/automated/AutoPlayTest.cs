@@ -2,13 +2,15 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Plays the dungeon of its scene again and again, and counts what happens. Each scene has a new one; the counters go on.</summary>
+/// <summary>
+/// Plays a dungeon again and again and counts what happens. Every scene gets a new component, but the counters are shared and go on.
+/// </summary>
 public sealed class AutoPlayTest : Component
 {
-    /// <summary>Game seconds from the decision to the next run.</summary>
+    /// <summary>Game seconds between the end of a run and the beginning of the next one.</summary>
     const float Rest = 7;
 
-    /// <summary>Party rating for each point of a tap's damage.</summary>
+    /// <summary>Party rating for which a tap deals one point of damage in this test.</summary>
     const double RatingPerPoint = 50;
 
     public static int dungeonsEntered, dungeonsCompleted, dungeonsFailed, enemiesKilled, itemsCollected;
@@ -33,7 +35,10 @@ public sealed class AutoPlayTest : Component
 
     internal static int TapDamageAt(double partyRating) => (int)Math.Clamp(partyRating / RatingPerPoint, 1, int.MaxValue);
 
-    /// <summary>Its place or a corner of its box lies within the picture's edges, however far in front of the camera or behind it.</summary>
+    /// <summary>
+    /// Whether the object's position or a corner of its bounds lies within the edges of
+    /// the screen. The depth is ignored, so an object behind the camera can count, too.
+    /// </summary>
     internal static bool IsOnScreen(Renderer? renderer)
     {
         if (!renderer.Exists() || Camera.Main is not { } camera)
@@ -160,7 +165,9 @@ public sealed class AutoPlayTest : Component
 
     static bool IsSeen(Component thing) => thing.Exists() && IsOnScreen(thing.GetInChildren<Renderer>());
 
-    /// <summary>Learned or not. A slot for which nothing is left keeps what it has.</summary>
+    /// <summary>
+    /// Chooses random skills for a hero, whether he has learned them or not. A slot keeps its skill if no other one is left.
+    /// </summary>
     static void RandomizeSkills(Character_Data hero)
     {
         var tree = GlobalVariables.Instance.skillDatas.Find(tree => tree.characterClass == hero.characterClass)!;

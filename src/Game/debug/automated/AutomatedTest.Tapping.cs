@@ -1,6 +1,6 @@
 namespace Game;
 
-// A tap goes to whatever lies in front at the button's place, as a finger's would.
+// Simulates taps. A tap hits whatever is in front at the button's position, as a finger would.
 partial class AutomatedTest
 {
     const string Tag = "[AutomatedUITapTester] ";
@@ -11,7 +11,7 @@ partial class AutomatedTest
     public Vector2 debugDotSize = new(12, 12);
     public Colour debugColor = new(1, 0, 0, 1);
 
-    /// <summary>Made when it is needed: it goes with the scene that it was last seen in.</summary>
+    /// <summary>Shows where the last tap was. It is created when needed, because it is destroyed together with its scene.</summary>
     public SceneObject? debugDot;
 
     public IEnumerator<Wait> TryTap(RectTransform? target)
@@ -27,7 +27,7 @@ partial class AutomatedTest
         yield return Wait.Until(StartRoutine(SimulateTap(target.Object, pixel)));
     }
 
-    /// <summary>Of its middle: a pivot often lies on the very edge.</summary>
+    /// <summary>Returns the pixel in the middle of the target. The pivot isn't used, because it often lies on the very edge.</summary>
     public static Vector2 GetScreenPosition(RectTransform target) =>
         CanvasAbove(target)?.ToPixel(target.Middle) ?? PhoneFrame.ToPixel(target.Middle.AsVector2());
 
@@ -45,7 +45,7 @@ partial class AutomatedTest
         }
         finally
         {
-            // Also when the test is stopped just now: a button that is held would go on repeating.
+            // Releases the button even if the test is stopped at this moment. Otherwise the button would go on repeating its action.
             Pointer.Send<IPointerUp>(target, handler => handler.PointerUp(tap));
         }
         Pointer.Send<IPointerClick>(target, handler => handler.PointerClick(tap));
@@ -62,7 +62,7 @@ partial class AutomatedTest
         var canvas = CanvasAbove(target);
         if (canvas is null)
             Log.Warning(Tag + "Target has no Canvas; debug dot will use a temporary overlay.");
-        // The outermost one, so that the dot stays when its tap closes the screen.
+        // Uses the root canvas, so that the dot stays visible when the tap closes the screen.
         canvas = canvas?.Root ?? GetOrCreateOverlayCanvas();
         var dot = debugDot = debugDot.OrNull() ?? CreateDebugDot();
         dot.Transform.SetParent(canvas.Transform, keepWorldPlace: false);

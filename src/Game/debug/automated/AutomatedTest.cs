@@ -12,24 +12,26 @@ public sealed class AutomatedTestData
 }
 
 /// <summary>
-/// Plays the whole round of a player by taps on the real screens: quest, training, map, dungeon, loot, and home again. It doesn't look at
-/// what a tap has done, so nothing may come between: no tutorial begins while it runs, and it puts popups away. AutomatedTest.Tapping.cs is
-/// its finger.
+/// Plays the way a player does, with taps on the real screens: quest, training, map, dungeon, loot
+/// and home again. It doesn't check what a tap has done, so nothing may get in the way: no tutorial
+/// begins while the test runs, and popups are closed. AutomatedTest.Tapping.cs simulates the taps.
 /// </summary>
 public sealed partial class AutomatedTest : Component
 {
-    /// <summary>Game seconds for the camp to be uncovered, for the clouds to leave the map, and for a run's result to appear.</summary>
+    /// <summary>
+    /// Game seconds to wait until the camp is visible, until the clouds have left the map, and until the result of a run has appeared.
+    /// </summary>
     const float ForTheCamp = 5, ForTheFlight = 1.5f, ForTheResult = 7;
 
-    /// <summary>So often the button for training must have been locked.</summary>
+    /// <summary>How often the button for training must be disabled before the test goes on.</summary>
     const int Refusals = 3;
 
-    // Game seconds.
+    // Game seconds before the first tap, and between two taps.
     public float initialDelay = 1, delayBetweenTaps = .8f;
     public bool testRunning;
     public AutomatedTestData automatedTestData = new();
 
-    /// <summary>Tutorials that somebody else has switched off stay off.</summary>
+    /// <summary>Whether this test has switched the tutorials off. If they were already off, they stay off after the test.</summary>
     bool _holdsTutorials;
 
     public void StartTest()
@@ -61,7 +63,10 @@ public sealed partial class AutomatedTest : Component
         EventManager.Listen(ref EventManager.OnStartDungeon, StartDungeon, listens);
     }
 
-    /// <summary>Those that become due begin after the next run without the test. One that has begun is the developer's to finish.</summary>
+    /// <summary>
+    /// Keeps tutorials from beginning, or allows them again. One that has already begun isn't
+    /// stopped. Those that become due during the test begin after the next run without it.
+    /// </summary>
     void HoldTutorials(bool holds)
     {
         if (Scenes.Find<TutorialManager>() is { } tutorials
@@ -142,7 +147,7 @@ public sealed partial class AutomatedTest : Component
         yield return Taps(buttons?.claimLootButton, buttons?.skipButton, buttons?.goToMainMenuButton);
     }
 
-    /// <summary>One after the other, each with a pause behind it.</summary>
+    /// <summary>Taps the targets one after the other, with a pause after each.</summary>
     Wait Taps(params RectTransform?[] targets)
     {
         return Wait.Until(StartRoutine(InTurn()));
@@ -151,7 +156,7 @@ public sealed partial class AutomatedTest : Component
         {
             foreach (var target in targets)
             {
-                // What it offers can still be claimed later. Closing one lets the next one out.
+                // Closes all popups, which appear one after the other. Their offers can still be claimed later.
                 while (Scenes.Find<Popup_Base>() is { } popup)
                     popup.ClosePopup();
                 yield return Wait.Until(StartRoutine(TryTap(target)));
@@ -160,7 +165,7 @@ public sealed partial class AutomatedTest : Component
         }
     }
 
-    /// <summary>Gear and skills, without their screens.</summary>
+    /// <summary>Chooses equipment and skills for a hero, without opening their screens.</summary>
     static void Prepare(Character_Data hero)
     {
         hero.equippedItems.AutoEquip();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Has one dungeon generated after the other, and counts those in which the party could walk to the boss.</summary>
+/// <summary>Lets the game generate one dungeon after the other, and counts those in which the party can walk to the boss.</summary>
 public sealed class NavmeshPathTester : Component
 {
     public static float testCount, successfulCount, failCount;
@@ -44,12 +44,14 @@ public sealed class NavmeshPathTester : Component
 
     protected override void Started()
     {
-        // No fight will ever begin, and nothing else would lift the curtain.
+        // No fight begins in this test, so nothing else closes the loading screen.
         EventManager.CloseLoadingPanel();
         Readout.Show(this, static () => Report);
     }
 
-    /// <summary>There is no party to lead the camera to the fault.</summary>
+    /// <summary>
+    /// Moves the camera so far away that it shows the whole dungeon. There are no heroes whom it could follow to the fault.
+    /// </summary>
     static void ShowWholeLayout()
     {
         var cells = DungeonPlan.Current!.Tiles

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Where the <see cref="AutomatedTest"/> taps between two dungeons.</summary>
+/// <summary>The buttons that the <see cref="AutomatedTest"/> taps between two dungeons.</summary>
 public sealed class TestButtonReferences_MainScene : Component
 {
     public RectTransform goToMapButton, continueWhereYouLeftOffButton, selectHeroesButton, enterDungeonButton;
@@ -8,7 +8,7 @@ public sealed class TestButtonReferences_MainScene : Component
     public RectTransform questPanelButton, questPanelBackButton, claimMainQuestButton, claimMainQuestRewardButton;
     public SceneObject rewardClaimPanel;
 
-    /// <summary>After all screens.</summary>
+    /// <summary>Collects the buttons. Must be called after all screens are built.</summary>
     public static void Build(MainCanvas_OpenPanelsByEvent router) => router.Object.Add<TestButtonReferences_MainScene>(buttons =>
     {
         var (home, card, training, quests) = (router.mainMenuPanel, router.mapPanel.chapterInfoPanel, router.upgradeHeroPanel, router.questMenuPanel);
@@ -29,12 +29,12 @@ public sealed class TestButtonReferences_MainScene : Component
     });
 }
 
-/// <summary>Where the <see cref="AutomatedTest"/> taps after a run.</summary>
+/// <summary>The buttons that the <see cref="AutomatedTest"/> taps after a run.</summary>
 public sealed class TestButtonReferences_GameScene : Component
 {
     public RectTransform claimLootButton, skipButton, goToMainMenuButton;
 
-    /// <summary>After the result screens.</summary>
+    /// <summary>Collects the buttons. Must be called after the result screens are built.</summary>
     public static void Build(SceneObject canvas) => canvas.Add<TestButtonReferences_GameScene>(buttons =>
     {
         var result = canvas.GetInChildren<DungeonClearMenu>(inactive: true)!;

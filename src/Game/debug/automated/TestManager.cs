@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Gives every dungeon scene the tests that the options ask for, and the pause menu its short cut to the camp.</summary>
+/// <summary>
+/// Adds the tests that are switched on in the options to every dungeon scene, and shows a shortcut to the camp in the pause menu.
+/// </summary>
 public sealed class TestManager : Component
 {
     static SceneObject Run => SceneObject.Find(DungeonManager.ObjectName)!;

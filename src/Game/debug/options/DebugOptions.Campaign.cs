@@ -1,6 +1,6 @@
 namespace Game;
 
-// Jumps through the campaign, its invasions, quests and contracts.
+// Actions that skip parts of the campaign, its invasions, quests and contracts.
 partial class DebugOptions
 {
     [Listed(DebugCategory.Utilities)]

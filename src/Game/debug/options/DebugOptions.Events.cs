@@ -6,7 +6,7 @@ partial class DebugOptions
 
     int WantedReward => OpenWithSpecifiReward ? OpenWithSpecificRewardId : CommunityEventRewardManager.None;
 
-    /// <summary>As much as all players together need.</summary>
+    /// <summary>Adds the contribution that all players together need for the current event.</summary>
     [Listed(DebugCategory.CommunityEvent)]
     public void AddCommunityEventContribution()
     {

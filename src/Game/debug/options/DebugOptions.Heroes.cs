@@ -1,11 +1,11 @@
 namespace Game;
 
-// Heroes, and what pays for them.
+// Actions for heroes and currencies.
 partial class DebugOptions
 {
     const int RetireUpgradeIds = 300;
 
-    /// <summary>Nothing is paid, so skill points may go below 0.</summary>
+    /// <summary>Raises every skill of all heroes. The cost isn't checked, so a hero's skill points may fall below 0.</summary>
     [Listed(DebugCategory.Utilities)]
     public void UnlockAndAssignAllSkills()
     {

@@ -27,7 +27,7 @@ partial class DebugOptions
         }
     }
 
-    /// <summary>Tries the repair of items, and tells the log how it went.</summary>
+    /// <summary>Creates a corrupted item, repairs it, and logs every step.</summary>
     [Listed(DebugCategory.Items)]
     public void CreateCorruptedHelmOnNewSaveAndAutoRepair()
     {
@@ -71,7 +71,7 @@ partial class DebugOptions
         EventManager.SaveGame(SaveType.SaveInventory);
     }
 
-    /// <summary>A hundred rolls at the usual chance. With the drop rate multiplied, all of them drop.</summary>
+    /// <summary>Tries to drop an item a hundred times, with the usual chance. To get all hundred, multiply the drop rate.</summary>
     [Listed(DebugCategory.Items, ClosesPanel = true)]
     public void Drop100ItemsInDungeon()
     {
@@ -86,7 +86,7 @@ partial class DebugOptions
         for (int i = 0; i < count; i++)
         {
             yield return Wait.EndOfFrame;
-            // The run may be over before the last one.
+            // The run may be over before the last item has dropped.
             if (EventManager.GetActivePlayableCharacters()?.Find(static hero => hero.Exists()) is not { } first)
                 yield break;
             EventManager.CreateDrop(first.Transform, CreateDropType.ItemOnly, DropFrom.General);

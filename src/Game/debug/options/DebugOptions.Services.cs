@@ -1,6 +1,6 @@
 namespace Game;
 
-// Actions on the store, its videos and the daily gifts.
+// Actions for the store, its videos and the daily rewards.
 partial class DebugOptions
 {
     [Listed(DebugCategory.Utilities)]

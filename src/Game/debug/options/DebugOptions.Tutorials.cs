@@ -9,7 +9,7 @@ partial class DebugOptions
         LeaveFirstFight();
     }
 
-    /// <summary>All tutorials but that about invasions count as finished.</summary>
+    /// <summary>Marks all tutorials as finished, except for the one about invasions.</summary>
     [Listed(DebugCategory.Utilities, ClosesPanel = true)]
     public void SkipTutorial_1()
     {
@@ -21,7 +21,7 @@ partial class DebugOptions
     {
         if (!State.isFirstFightScene)
             return;
-        // The fight goes on for a moment behind the loading screen, and must neither begin nor be decided there.
+        // The dungeon goes on for a moment behind the loading screen. By then the fight must neither begin nor be decided.
         Scenes.Find<DungeonManager>()?.BeginLeaving();
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
             State.AddCharacterToSelectedCharacters(null, slot);

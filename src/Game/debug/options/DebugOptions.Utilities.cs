@@ -1,9 +1,9 @@
 namespace Game;
 
-// Actions on the program itself: the saved game, time, the picture, and the tests.
+// Actions for the program itself: saved game, time, graphics and tests.
 partial class DebugOptions
 {
-    /// <summary>While the monitor is shown.</summary>
+    /// <summary>The monitor with frame rate and memory while it is shown, otherwise null.</summary>
     public SceneObject? statsMonitorInstance;
 
     bool _isMonitorComing;
@@ -22,7 +22,9 @@ partial class DebugOptions
         }
     }
 
-    /// <summary>The game goes on from memory, but writes nothing any more: closing it would bring everything back.</summary>
+    /// <summary>
+    /// Deletes the saved game. Nothing is saved until the next start: otherwise the running game would write everything back.
+    /// </summary>
     [Listed(DebugCategory.Utilities)]
     public void DeleteSave()
     {

@@ -4,12 +4,12 @@ using System.Runtime.CompilerServices;
 namespace Game;
 
 /// <summary>
-/// The developers' switches, and in the files beside this one their actions: the <see cref="DebugPanel"/> lists every public property, and every
-/// public method without parameters. Nothing of it is saved, and with all switches off the game is the player's game.
+/// Options and actions for developers. The <see cref="DebugPanel"/> lists every public property as an option, and every public method
+/// without parameters as an action. Options aren't saved, and with all of them off, the game is the same as for players.
 /// </summary>
 public sealed partial class DebugOptions : INotifyPropertyChanged
 {
-    /// <summary>Without the panel nobody touches it.</summary>
+    /// <summary>The options in use. Without the debug panel, they keep their initial values.</summary>
     public static DebugOptions Current { get; internal set; } = new();
 
     public event Action<string>? OptionChanged;
@@ -90,7 +90,8 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
         set
         {
             Store(ref field, value);
-            // What was put away while it was hidden must not stay dark for good.
+            // When the interface is shown again, inactive canvases are included.
+            // Otherwise those that were closed in the meantime would stay invisible.
             foreach (var canvas in Scenes.FindAll<Canvas>(inactive: !value))
             {
                 if (canvas.IsRoot && canvas.SortingOrder < CanvasOrder.Readouts)
@@ -99,7 +100,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
         }
     }
 
-    /// <summary>Counts from the next dungeon on.</summary>
+    /// <summary>Plays dungeons automatically, from the next dungeon on.</summary>
     [Listed(DebugCategory.PlayTest)]
     public bool AutoPlay { get; set => Store(ref field, value); }
 

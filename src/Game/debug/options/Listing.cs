@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The pages of the debug panel.</summary>
+/// <summary>Names of the pages in the debug panel.</summary>
 public static class DebugCategory
 {
     public const string Utilities = "Utilities", Dungeon = "Dungeon", HeroGroup = "HeroGroup", Level = "Level", Currencies = "Currencies";
@@ -8,7 +8,7 @@ public static class DebugCategory
     public const string Graphics = "Graphics", Ads = "Ads", Test = "Test", PlayTest = "PlayTest", NavMeshTest = "NavMeshTest";
     public const string CommunityEvent = "Community Event", Invasion = "Invasion", TestDungeon = "TestDungeon";
 
-    /// <summary>For whatever names none.</summary>
+    /// <summary>Page for everything without a category.</summary>
     public const string Other = "Other";
 
     public static IReadOnlyList<string> All { get; } =
@@ -18,17 +18,17 @@ public static class DebugCategory
     ];
 }
 
-/// <summary>On which page the debug panel lists an option or an action.</summary>
+/// <summary>Sets the page on which the debug panel lists an option or an action.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class ListedAttribute(string category) : Attribute
 {
     public string Category => category;
 
-    /// <summary>For an action whose effect is seen behind the panel.</summary>
+    /// <summary>Whether the panel closes after the action, because the effect is visible behind it.</summary>
     public bool ClosesPanel { get; init; }
 }
 
-/// <summary>What the debug panel lets a number be. Code may set any other.</summary>
+/// <summary>Sets the range of a number in the debug panel, and the step of its buttons. Code may set any other number.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class BetweenAttribute(double least, double most, double step) : Attribute
 {

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A party such as a player would have who finds items of this level. It takes the place of the party in the camp.</summary>
+/// <summary>Creates a party that matches the level of the items that a player finds. It replaces the party in the camp.</summary>
 sealed class TestTeam(int itemLevel)
 {
     const int LastStage = 145;
 
     /// <summary>
-    /// From an item level on, per cent: heroes from Legendary down to Rare, items from Mythic down. They are thresholds, not shares: the first
-    /// one above the roll wins.
+    /// Rarities of heroes and items, depending on the item level. Each row has thresholds from the highest rarity (Legendary for heroes,
+    /// Mythic for items) down to Rare: the first one above a random number up to 100 decides.
     /// </summary>
     static readonly (int from, int[] heroes, int[] items)[] Chances =
     [
@@ -24,11 +24,11 @@ sealed class TestTeam(int itemLevel)
         (100, [100, 0, 0], [100, 0, 0, 0]),
     ];
 
-    /// <summary>By party slot.</summary>
+    /// <summary>Class of the hero in each slot of the party, and the upper limit of the random number that decides his rarity.</summary>
     static readonly (CharacterClass kind, float highestRoll)[] Members =
         [(CharacterClass.Warrior, 99.9f), (CharacterClass.Rogue, 99.98f), (CharacterClass.Mage, 100)];
 
-    /// <summary>The ultimates, or the attacks that stand in no slot yet.</summary>
+    /// <summary>Returns the skills for a slot: either the ultimates, or all attacks that aren't in a slot yet.</summary>
     public static List<Skill_Data> SkillsFor(Character_Data hero, int slot) => hero.skillDatas.FindAll(skill => slot == Skills.UltimateSlot
         ? skill.skillType == SkillType.Ultimate
         : skill.skillType is SkillType.Melee or SkillType.Ranged && !hero.selectedSkills.Contains(skill));
@@ -60,7 +60,10 @@ sealed class TestTeam(int itemLevel)
         EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    /// <summary>The last threshold is that of Rare, and each before it that of the next rarity.</summary>
+    /// <summary>
+    /// Returns the rarity of the first threshold above the random number. The
+    /// last threshold is for Rare, the one before it for Epic, and so on.
+    /// </summary>
     static Rarity RarityOf(int[] thresholds, float roll)
     {
         int passed = Array.FindIndex(thresholds, threshold => threshold > roll);
@@ -89,7 +92,7 @@ sealed class TestTeam(int itemLevel)
             Upgrade(Math.Min(times, GameConstants.Instance.GetItemMaxEnhanceLevel(item) - item.Get<int>("Upgrade")));
             return;
         }
-        // A new item stands at its first level already.
+        // A new item already has its first level, so it needs one enhancement less.
         Upgrade(GameConstants.EnhancementsPerForgeLevel - 1);
         for (int forged = 0; forged < times / GameConstants.EnhancementsPerForgeLevel; forged++)
         {

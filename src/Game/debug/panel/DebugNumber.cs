@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>A number of the debug panel: stepped with two buttons or typed, and kept within its range.</summary>
+/// <summary>
+/// A number in the debug panel, which can be typed in or changed with two buttons. The number is always kept within its range.
+/// </summary>
 public sealed class DebugNumber : Component
 {
     static readonly BetweenAttribute AnyWhole = new(int.MinValue, int.MaxValue, 1);
@@ -41,7 +43,7 @@ public sealed class DebugNumber : Component
         }, gap: 4, name: "Stepper").At(Anchor.MiddleRight, 5, -1, 150, 32);
     }).Tall(42);
 
-    /// <summary>What is being typed stays as it is until the field is left.</summary>
+    /// <summary>Shows the option's current value, except while the text is being edited.</summary>
     protected override void Frame()
     {
         if (!input.IsFocused)

@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-// Names are those of the code, in every language. Each control's object is called like its member, so that a rehearsal can tap it.
+// The panel shows names from the code and doesn't translate them. Each control's
+// object has the name of its member, so that scripted taps can find it.
 partial class DebugPanel
 {
     const float CategoriesDown = 52, CategoryHeight = 27, PageDown = CategoriesDown + 5 * (CategoryHeight + 3) + 5, StatusHeight = 42;
@@ -22,13 +23,13 @@ partial class DebugPanel
         });
     }
 
-    /// <summary>"AddAHero" reads "Add A Hero".</summary>
+    /// <summary>Separates the words of a name: "AddAHero" becomes "Add A Hero".</summary>
     static string Words(string name) => WordBreak().Replace(name, " ");
 
     [GeneratedRegex("_|(?<=[a-z])(?=[A-Z0-9])|(?<=[A-Z0-9])(?=[A-Z][a-z])")]
     private static partial Regex WordBreak();
 
-    /// <summary>Within the margin that screens leave free.</summary>
+    /// <summary>Builds the button that opens the panel. It lies in the margin that all screens leave free.</summary>
     void BuildOpener(Ui ui) => ui.Box("Debug", () =>
     {
         ui.Shade(Tag);
@@ -104,7 +105,7 @@ partial class DebugPanel
 
     static bool IsDangerous(MethodInfo action) => action.Name == nameof(DebugOptions.DeleteSave);
 
-    /// <summary>Even where the game has an entry of that name.</summary>
+    /// <summary>Builds a label that isn't translated, even if the game has a translation for the same key.</summary>
     static Label Untranslated(Ui ui, string words, Lettering style)
     {
         var label = ui.Label("", style);

@@ -2,17 +2,19 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Lists the developers' options and actions by category, in front of every scene. The game goes on behind it.</summary>
+/// <summary>
+/// Lists the developers' options and actions by category. The panel lies in front of every scene, and the game goes on behind it.
+/// </summary>
 public sealed partial class DebugPanel : Component
 {
     public SceneObject sheet;
 
-    /// <summary>What the last action has said.</summary>
+    /// <summary>Shows the result of the last action.</summary>
     public Label status;
 
     DebugOptions _options;
 
-    /// <summary>Brings every control in line with its option.</summary>
+    /// <summary>Updates every control with the current value of its option.</summary>
     Action? _refresh;
 
     public static IEnumerable<PropertyInfo> Options => typeof(DebugOptions).GetProperties(Own);
@@ -34,7 +36,10 @@ public sealed partial class DebugPanel : Component
 
     void OptionChanged(string name) => _refresh?.Invoke();
 
-    /// <summary>Every action can be pressed in every scene. One that fails there is logged, and the panel stays open to say so.</summary>
+    /// <summary>
+    /// Runs an action, even in a scene for which it isn't meant. If the
+    /// action fails, the error is logged and the panel stays open to show it.
+    /// </summary>
     void Run(MethodInfo action)
     {
         var (worst, said) = (LogLevel.Info, Words(action.Name) + ": done.");

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The counters of a running test, in the upper left corner above the game. Taps go through it.</summary>
+/// <summary>Shows the counters of a running test in the upper left corner, above the game. Taps go through to the game.</summary>
 public sealed class Readout : Component
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>Real seconds between two updates.</summary>
     const float Interval = .25f;
 
     public static readonly Piece Plate = new("Plate", new Field(default, 6, Theme.Ink.Cover(.72f)));
@@ -12,7 +12,7 @@ public sealed class Readout : Component
 
     Func<string> _text;
 
-    /// <summary>It goes with its owner.</summary>
+    /// <summary>Shows a text until its owner is destroyed. The function is called again for each update.</summary>
     public static void Show(Component owner, Func<string> text)
     {
         var ui = Ui.Canvas("Readout", CanvasOrder.Readouts, owner.Transform);
@@ -23,7 +23,7 @@ public sealed class Readout : Component
         plate.Object.Add<Readout>(readout => (readout.label, readout._text) = (label, text));
     }
 
-    /// <summary>By the device's clock.</summary>
+    /// <summary>Returns the time that has passed by the device's clock, as a text.</summary>
     public static string TimeSince(DateTime start) =>
         MyTools.Instance.GetTimeStringFromTimespan(Clock.Now - start, withoutSize: true, getFullNames: false);
 

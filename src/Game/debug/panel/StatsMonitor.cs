@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Frames and memory, in a corner of every scene. Each bar is the longest frame of a quarter of a second.</summary>
+/// <summary>
+/// Shows the frame rate and the memory in a corner of every scene. Each bar is the longest frame in a quarter of a second.
+/// </summary>
 public sealed class StatsMonitor : Component
 {
     public const string Address = "tools/Stats Monitor";
@@ -10,7 +12,7 @@ public sealed class StatsMonitor : Component
     const int Bars = 30;
     const float Interval = .25f, GraphHeight = 26;
 
-    /// <summary>Seconds of a frame: one that fills the graph, one that is good, and one that is still bearable.</summary>
+    /// <summary>Frame times in seconds: the one that fills the graph, and the limits of a good and of a bearable one.</summary>
     const float Longest = .05f, Good = 1 / 55f, Bearable = 1 / 28f;
 
     public static readonly Template Template = new("Stats Monitor", static made =>

@@ -1,8 +1,8 @@
 namespace Game;
 
-// Small things to put into a scene while working on it. The game uses none of them.
+// Small components for trying things out in a scene during development. The game uses none of them.
 
-/// <summary>Opens a pack, and names what was in it.</summary>
+/// <summary>Opens a pack of items and logs their names.</summary>
 public sealed class Test : Component
 {
     public Pack_Item_Random_SO itemPack;
@@ -10,7 +10,7 @@ public sealed class Test : Component
     protected override void Started() => new PackOpener().OpenRandomItemPack(itemPack, 1).selectedItems.ForEach(static item => Log.Info(item.Name));
 }
 
-/// <summary>Tells who switches its object, and when.</summary>
+/// <summary>Logs when its object is activated, deactivated or destroyed.</summary>
 public sealed class Test_OnDisable : Component
 {
     protected override void Enabled() => Log.Info("Enabled");
@@ -20,17 +20,17 @@ public sealed class Test_OnDisable : Component
     protected override void Destroyed() => Log.Info("Destroyed");
 }
 
-/// <summary>Plays a movement and an effect together, to find the time between them.</summary>
+/// <summary>Plays an animation and an effect together, to find the right delay between them.</summary>
 public sealed class ParticleTester : Component
 {
     public Animator animator;
     public SceneObject? particle;
     public int actionNumber, triggerNumber;
 
-    /// <summary>Stops game time, until the debug panel lets it go on.</summary>
+    /// <summary>If true, game time stops when the animation begins, until it is started again in the debug panel.</summary>
     public bool pauseWhenTriggered;
 
-    /// <summary>Game seconds from the movement's start to the effect.</summary>
+    /// <summary>Game seconds from the beginning of the animation to the effect.</summary>
     public float timeDelay;
 
     public void Trigger()
@@ -45,7 +45,7 @@ public sealed class ParticleTester : Component
     }
 }
 
-/// <summary>Puts things into the scene by their addresses.</summary>
+/// <summary>Creates objects in the scene from a list of addresses.</summary>
 public sealed class TestMapInstantiator : Component
 {
     public List<AssetReference> objects = [];
@@ -68,7 +68,7 @@ public sealed class TestMapInstantiator : Component
     }
 }
 
-/// <summary>Writes what the main camera sees into a picture in the data folder.</summary>
+/// <summary>Saves what the main camera sees as an image in the data folder.</summary>
 public sealed class TakeCharacterImageFromCamera : Component
 {
     const int Size = 800;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Makes those invulnerable who are placed in the next dungeon before its fight begins. Then it is gone.</summary>
+/// <summary>
+/// Makes the enemies or heroes in the next dungeon invulnerable. Only affects those who are placed before the fight begins.
+/// </summary>
 public sealed class TestSceneModifier
 {
     public readonly bool bossInvulnerable, heroInvulnerable;
@@ -18,7 +20,7 @@ public sealed class TestSceneModifier
         if (heroInvulnerable)
             EventManager.Listen(ref EventManager.OnPlayableGroupInstantiated, PartyPlaced, listens);
         EventManager.Listen(ref EventManager.OnStartDungeonGameplay, End, listens);
-        // A fight that never begins must not leave this to a real one.
+        // Also ends when the camp is loaded. Otherwise a fight that never began would leave the change to the next one.
         EventManager.Listen(ref EventManager.OnMainSceneLoaded, End, listens);
     }
 

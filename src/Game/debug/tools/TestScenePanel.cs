@@ -1,13 +1,15 @@
 namespace Game;
 
-/// <summary>Starts a fight against any enemy by name, and leads to the free training. Only the debug panel opens it.</summary>
+/// <summary>
+/// Starts a fight against an enemy with a given name, and opens the free training. Can only be opened from the debug panel.
+/// </summary>
 public sealed partial class TestScenePanel : Component
 {
     public DungeonData_SO dungeonSO;
     public TextInput enemyName;
     public Toggle bossInvulnerableToggle, heroInvulnerableToggle;
 
-    /// <summary>It trains whoever stands in the first slot.</summary>
+    /// <summary>Opens the training of the hero in the party's first slot.</summary>
     public Button trainingButton;
 
     public void OnClickStart()

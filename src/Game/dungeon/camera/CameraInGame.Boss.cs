@@ -1,9 +1,9 @@
 namespace Game;
 
-// The picture of a boss fight. Only a surprise boss ever gives it back: with the real one, the run ends.
+// The camera during a boss fight. It only returns to the party's view after a surprise boss: the dungeon's own boss ends the run.
 partial class CameraInGame
 {
-    /// <summary>A hero who is further from the boss than so many units is left out.</summary>
+    /// <summary>Distance from the boss in units. Heroes further away are left out of the view when the boss fight begins.</summary>
     const float FarFromBoss = 25;
 
     Routine? bossFightVCamRoutine;
@@ -75,7 +75,7 @@ partial class CameraInGame
         do
             yield return Wait.EndOfFrame;
         while (brain.IsBlending);
-        // The next boss has come meanwhile.
+        // Another boss has appeared during the blend, and needs the group.
         if (bossFightVCamRoutine is not null)
             yield break;
         ctg_Boss.Object.SetActive(false);

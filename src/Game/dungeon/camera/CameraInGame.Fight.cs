@@ -1,25 +1,32 @@
 namespace Game;
 
-// Whoever a hero in the picture fights is in it too, and the middle between them is its middle. Nothing here jumps when a foe falls.
+// Keeps the heroes and their enemies in view, and centres the view between them.
+// All values change gradually, so that the view doesn't jump when an enemy dies.
 partial class CameraInGame
 {
-    /// <summary>Units that the middle of the picture lies ahead of a party that walks.</summary>
+    /// <summary>How far ahead of a walking party the view is centred, in units.</summary>
     const float Lead = 4;
 
-    /// <summary>Units to his foe between which a hero who walks to him comes to count as fighting.</summary>
+    /// <summary>
+    /// Distances in units between a hero and the enemy he walks to: at the first
+    /// one he begins to count as fighting, at the second one he counts fully.
+    /// </summary>
     const float Sighted = 16, Closed = 6;
 
-    /// <summary>Units around a foe's middle that stay in the picture, beside half his height.</summary>
+    /// <summary>Units of free space around an enemy that stay in view, in addition to half his height.</summary>
     const float AroundFoe = .8f;
 
-    /// <summary>One for each hero's slot: from him to the middle of his foe, half his foe's height, and 1 while they fight.</summary>
+    /// <summary>
+    /// For each hero slot: the way from the hero to the middle of his enemy, half
+    /// the enemy's height, and how much the hero counts as fighting, from 0 to 1.
+    /// </summary>
     readonly (Vector3 way, float tall, float share)[] _duels = new (Vector3, float, float)[HeroSlots];
     readonly Framing.Guest[] _foes = new Framing.Guest[HeroSlots];
     Vector3 _ahead;
 
     protected override void LateFrame()
     {
-        // Seconds. A fight is left more slowly than it is joined: the next foe is mostly near.
+        // Seconds in which the view adapts to a change. The end of a fight takes longest, because the next enemy is usually near.
         const float Turning = 1.1f, Meeting = .45f, Joining = .4f, Leaving = 2;
         float kept = MathF.Exp(-Clock.Delta / Meeting);
         var group = ActiveGroup;

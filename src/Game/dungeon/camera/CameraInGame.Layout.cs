@@ -2,16 +2,22 @@ namespace Game;
 
 partial class CameraInGame
 {
-    /// <summary>From the fight to the camera. Tiles are built for this view: their high walls stand on the far sides.</summary>
+    /// <summary>
+    /// Direction from the fight to the camera. Dungeon tiles are built for this view: their high walls stand on the far sides.
+    /// </summary>
     public static readonly Vector3 ToCamera = Vector3.Normalize(At(5.95f, 14.4f, 13.7f));
 
-    /// <summary>Units around a hero and around a boss that stay in the picture.</summary>
+    /// <summary>Units of free space around a hero and around a boss that stay in view.</summary>
     const float AroundHero = 1.1f, AroundBoss = 2.6f;
 
-    /// <summary>The part of the picture's height between the heroes' strip and the top row.</summary>
+    /// <summary>
+    /// Lower and upper edge of the free part of the screen, between the heroes' panels and the top row: 0 is the bottom, 1 the top.
+    /// </summary>
     const float Lowest = .165f, Highest = .905f;
 
-    /// <summary>The camera of a fight, and beside it the two views between which it changes.</summary>
+    /// <summary>
+    /// Builds the camera of a dungeon, and the two views that it changes between: one for the party and one for boss fights.
+    /// </summary>
     public static CameraInGame Build()
     {
         var views = new SceneObject("Camera Views").Transform;
@@ -22,7 +28,8 @@ partial class CameraInGame
         return eye.Add<CameraInGame>(camera =>
         {
             camera.brain = eye.Add<CameraBrain>();
-            // A film that ends on a hero's face looks the other way: a blend would swing past the walls while the fight goes on.
+            // Cuts back to the fight after a cut-scene's shot of a hero's face. The
+            // shot looks the other way, so a blend would swing past the walls.
             foreach (var hero in Enum.GetValues<CharacterClass>())
                 camera.brain.CustomBlends.Add(new(Screenplay.NameOfShot($"{hero}"), null, 0));
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();
@@ -35,7 +42,9 @@ partial class CameraInGame
         });
     }
 
-    /// <summary>Calm before all: in a fight there is always somebody who steps aside or falls.</summary>
+    /// <summary>
+    /// Returns the framing of a view. Prefers a steady camera to a tight frame, because fighters keep moving and falling.
+    /// </summary>
     static Framing Free(float distance, float longest) => new()
     {
         distance = distance,

@@ -1,18 +1,21 @@
 namespace Game;
 
-// A picture that holds heroes in different rooms shows none of them well: whoever strays is left out until he is back.
+// Leaves heroes who have strayed from the party out of the view, because a view of several rooms would show none of them well.
 partial class CameraInGame
 {
-    /// <summary>Units between two heroes. In between nothing changes, so the picture doesn't pump.</summary>
+    /// <summary>
+    /// Distances in units from which two heroes count as far apart or as near.
+    /// Between the two nothing changes, so that the view doesn't zoom back and forth.
+    /// </summary>
     const float Far = 14, Near = 12;
 
     [Flags]
     enum Pairs { None = 0, FirstAndSecond = 1, FirstAndThird = 2, SecondAndThird = 4, All = 7 }
 
-    /// <summary>One entry for each time that a hero was to leave the picture.</summary>
+    /// <summary>Indexes of the heroes who should leave the view. Every attempt adds an entry, even if the hero stays in view.</summary>
     readonly List<int> charactersRemovedFromCameraIndex = [];
 
-    /// <summary>The player has chosen a hero.</summary>
+    /// <summary>Whether the player has chosen which hero to watch.</summary>
     bool cameraManualControl;
 
     IEnumerator<Wait> CharacterCameraDistanceController()
@@ -44,8 +47,9 @@ partial class CameraInGame
     float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
 
     /// <summary>
-    /// Two pairs that are far apart share a hero: he has run off, and goes. Of a single pair one goes, and the third hero,
-    /// who stands between them, keeps the other company. When nobody is near anybody, only the first hero stays.
+    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the hero in
+    /// both pairs has strayed and is removed. If only one pair is far apart, one of the two is removed,
+    /// and the third hero stays with the other one. If all three are apart, only the first hero stays.
     /// </summary>
     void LeaveOut(Pairs far)
     {
@@ -63,14 +67,14 @@ partial class CameraInGame
     }
 
     /// <summary>
-    /// Two pairs that are near each other share a hero, who joins them to one party. A single pair brings back its later hero, but the second
-    /// and the third may both be far from the first, so they bring back nobody.
+    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns; if only one pair is near,
+    /// its later hero returns. The second and the third hero alone bring nobody back, because both may be far from the first.
     /// </summary>
     void TakeIn(Pairs near)
     {
         if (near == Pairs.All || (near == Pairs.FirstAndSecond && characters.Count == 2))
         {
-            // They are all together again, whomever the player wanted to see.
+            // All heroes are together again, so the camera no longer keeps to the hero whom the player has chosen.
             bool wasAnybodyOut = near == Pairs.All ? charactersRemovedFromCameraIndex.Count > 0 : !IsInFull(0) || !IsInFull(1);
             if (!wasAnybodyOut)
                 return;
@@ -84,7 +88,7 @@ partial class CameraInGame
         }
     }
 
-    /// <summary>The hero that two pairs share.</summary>
+    /// <summary>Returns the index of the hero who is in both pairs.</summary>
     static int InBoth(Pairs two) => !two.HasFlag(Pairs.SecondAndThird) ? 0 : two.HasFlag(Pairs.FirstAndSecond) ? 1 : 2;
 
     void CharacterIndicatorClicked(Character_Data characterData)
@@ -115,7 +119,7 @@ partial class CameraInGame
             SetWeight(ActiveGroup, slot, 0);
     }
 
-    /// <summary>None when he has to stay in the picture.</summary>
+    /// <summary>Notes that a hero should leave the view. Returns his slot, or null if he has to stay in view.</summary>
     int? GiveUpSlot(int hero)
     {
         charactersRemovedFromCameraIndex.Add(hero);
@@ -140,7 +144,7 @@ partial class CameraInGame
 
     bool IsInFull(int hero) => FindCharacterIndexInFollowCam(hero) is not { } slot || ActiveGroup.targets[slot].weight >= 1;
 
-    /// <summary>The last hero in the picture is never left out.</summary>
+    /// <summary>Whether a hero in any other slot is in view. The last hero in view is never removed.</summary>
     bool IsAnotherHeroShown(int besideSlot)
     {
         for (int slot = 0; slot < HeroSlots; slot++)
@@ -151,7 +155,10 @@ partial class CameraInGame
         return false;
     }
 
-    /// <summary>Heroes move up in the list when one dies, and keep their slots.</summary>
+    /// <summary>
+    /// Returns a hero's slot in the camera's group, or null. Indexes and slots can
+    /// differ: when a hero dies, the others move up in the list but keep their slots.
+    /// </summary>
     int? FindCharacterIndexInFollowCam(int hero)
     {
         for (int slot = 0; slot < HeroSlots && characters[hero] != null; slot++)

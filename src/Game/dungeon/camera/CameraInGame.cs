@@ -1,36 +1,44 @@
 namespace Game;
 
-/// <summary>Decides who is in the picture of a fight: the party as long as it keeps together, the boss once it has noticed them.</summary>
+/// <summary>
+/// Decides who is in view during a fight: the party as long as it keeps together, and the boss once he has noticed the heroes.
+/// </summary>
 public sealed partial class CameraInGame : Component
 {
     public const string ObjectName = "Main Camera";
 
-    /// <summary>The first slots of both groups belong to the party.</summary>
+    /// <summary>Number of slots for the party, which are the first ones in both target groups.</summary>
     const int HeroSlots = 3;
 
-    /// <summary>Seconds in which somebody comes into the picture or leaves it.</summary>
+    /// <summary>Seconds in which a fighter enters or leaves the view.</summary>
     const float Fade = 1;
 
-    /// <summary>A slot for each hero. Once only one is left, the others hold what he aims at.</summary>
+    /// <summary>
+    /// What the camera usually follows, with a slot for each hero. When only a mage is left, the other slots hold his targets.
+    /// </summary>
     public TargetGroup ctg;
 
-    /// <summary>The same slots, and one more for the boss.</summary>
+    /// <summary>What the camera follows in a boss fight: the party's slots and one more for the boss.</summary>
     public TargetGroup ctg_Boss;
     public VirtualCamera vcam, vcam_Boss;
     public ObjectHidingCamera objectHideTarget;
     public CameraBrain brain;
 
-    /// <summary>The list that everybody holds who has heard of the party: the dead are taken out of it here, for all of them.</summary>
+    /// <summary>
+    /// The living heroes. All handlers of the party's event share this list, so a dead hero who is removed here is gone for all of them.
+    /// </summary>
     public List<PlayableCharacter_Base> characters = [];
 
-    /// <summary>What changes the weight of each slot now. There is never more than one.</summary>
+    /// <summary>The running tween of each slot's weight. A slot never has more than one.</summary>
     readonly Tween<float>?[] _fades = new Tween<float>?[HeroSlots];
     int lastUsedCamIndex = 1;
 
-    /// <summary>Joins the picture of the boss fight.</summary>
+    /// <summary>A cage with a hero to rescue, which is also kept in view during the boss fight.</summary>
     public SceneObject? HeroRescueCage { get; set; }
 
-    /// <summary>Also while the cameras are put away for the close-up, the party's group is the one that counts.</summary>
+    /// <summary>
+    /// The target group that the camera follows now. This is the party's group, too, while both views are off for the close-up.
+    /// </summary>
     TargetGroup ActiveGroup => vcam.IsActiveAndEnabled || !vcam_Boss.IsActiveAndEnabled ? ctg : ctg_Boss;
 
     protected override void Enabled() => Listen(true);
@@ -64,7 +72,7 @@ public sealed partial class CameraInGame : Component
             objectHideTarget.targets.Add(playableGroup[i].Transform);
         }
         characters = playableGroup;
-        // The picture must not come gliding from the middle of the world while the loading screen goes.
+        // Jumps to the party. Otherwise the camera would glide there from the middle of the world while the loading screen fades.
         vcam.Snap();
         StartRoutine(CharacterCameraDistanceController());
     }
@@ -80,7 +88,7 @@ public sealed partial class CameraInGame : Component
                 ctg.targets[slot].target = slot == 0 ? last.Transform : null;
             SetWeight(ctg, 0, 1);
         }
-        // He may have been the only one in the picture.
+        // The dead hero may have been the only one in view.
         if (characters.Count > 0 && !IsAnotherHeroShown(-1))
             AddCloseCharacterToCamera(0);
     }
@@ -98,7 +106,7 @@ public sealed partial class CameraInGame : Component
 
     void TimelineFinished(int index) => brain.IgnoreTimeScale = false;
 
-    // ------------------------------------------------------------ what the last hero aims at
+    // ------------------------------------------------------------ targets of the last hero
 
     void AddEnemyToVcam(SceneObject enemyObj, bool add)
     {
@@ -114,7 +122,9 @@ public sealed partial class CameraInGame : Component
             RemoveEnemyFromVcamFollow(enemy.Object);
     }
 
-    /// <summary>Two slots take turns, so that one enemy can still be leaving while the next one comes.</summary>
+    /// <summary>
+    /// Adds an enemy to the view. Slots 1 and 2 take turns, so that one enemy can still be fading out while the next one fades in.
+    /// </summary>
     void AddEnemyToVcamFollow(SceneObject enemy)
     {
         int slot = lastUsedCamIndex = lastUsedCamIndex == 1 ? 2 : 1;
@@ -154,6 +164,6 @@ public sealed partial class CameraInGame : Component
         group.targets[slot].weight = weight;
     }
 
-    /// <summary>Where the weight is heading.</summary>
+    /// <summary>Returns the weight that a slot has, or that it is fading to.</summary>
     float WantedWeight(TargetGroup group, int slot) => _fades[slot] is { IsPlaying: true } fade ? fade.EndValue : group.targets[slot].weight;
 }

@@ -1,22 +1,22 @@
 namespace Game;
 
-/// <summary>How the camera shakes: evenly for a while, or rising and falling.</summary>
+/// <summary>Settings of a camera shake, which is either constant or grows and fades.</summary>
 public class CameraShakeOptions
 {
-    /// <summary>How far and how fast the picture moves at its strongest.</summary>
+    /// <summary>How far and how fast the view moves when the shake is strongest.</summary>
     public float amplitude, frequency;
 
     /// <summary>Seconds of the whole shake.</summary>
     public float duration;
 
-    /// <summary>Rises and falls.</summary>
+    /// <summary>If true, the shake grows and fades. Otherwise its strength is constant.</summary>
     public bool useEase;
 
-    /// <summary>Otherwise it falls as it rose.</summary>
+    /// <summary>If true, the shake fades with <see cref="easeEnd"/>. Otherwise it grows and fades with the same ease.</summary>
     public bool useDifferentEaseForEnd;
     public Ease ease = Ease.OutElastic, easeEnd = Ease.OutElastic;
 
-    /// <summary>A shake only gives way to one that is at least as important.</summary>
+    /// <summary>A running shake is only replaced by one with the same or a higher priority.</summary>
     public int priority;
 
     public float Amplitude => amplitude;
@@ -28,13 +28,13 @@ public class CameraShakeOptions
     public int Priority => priority;
 }
 
-/// <summary>Shakes the camera whenever it is told to.</summary>
+/// <summary>Shakes the camera with its own settings.</summary>
 public class CameraShakeSource : Component
 {
     public CameraShakeOptions cameraShakeOptions = new();
 
     public void ShakeCamera() => EventManager.ShakeCamera(cameraShakeOptions);
 
-    /// <summary>For trying a shake out.</summary>
+    /// <summary>Shakes the camera, to try out the settings.</summary>
     public void Test() => ShakeCamera();
 }

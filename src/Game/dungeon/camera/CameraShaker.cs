@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shakes the virtual camera beside it whenever somebody asks, unless the player has switched that off.</summary>
+/// <summary>Shakes the virtual camera on the same object on request, unless the player has turned screen shake off.</summary>
 public sealed class CameraShaker : Component
 {
     CameraNoise? vcam;
@@ -17,7 +17,7 @@ public sealed class CameraShaker : Component
     protected override void Disabled()
     {
         EventManager.OnShakeCamera -= ShakeRequest;
-        // A camera that is put away in the middle of a shake would tremble for good when it comes back.
+        // Stops the shake. Otherwise a camera that is switched off during a shake would tremble for ever once it is on again.
         Rest();
     }
 
@@ -46,7 +46,7 @@ public sealed class CameraShaker : Component
     IEnumerator<Wait> NormalShake(CameraNoise noise, CameraShakeOptions shake)
     {
         (noise.amplitudeGain, noise.frequencyGain) = (shake.Amplitude, shake.Frequency);
-        // Whole steps: a sum of them in 32 bits would last one too long.
+        // Counts whole physics steps: a sum of their lengths as floats could make the shake one step too long.
         for (int steps = (int)MathF.Ceiling(shake.Duration / Clock.StepLength - .001f); steps > 0; steps--)
             yield return Wait.PhysicsStep;
         Rest();
@@ -72,7 +72,10 @@ public sealed class CameraShaker : Component
     }
 }
 
-/// <summary>A push for the picture whose way and strength can be left to chance. It then grows weaker until somebody sets it again.</summary>
+/// <summary>
+/// A camera impulse that can have a random direction and strength. Each frame draws new values
+/// below the last ones, so that the impulse gets weaker until its velocity is set again.
+/// </summary>
 public sealed class CustomImpulse : ImpulseSource
 {
     public bool randomizeVelocity;

@@ -1,18 +1,20 @@
 namespace Game;
 
-/// <summary>Something tall that may be hidden while it stands between the camera and a hero.</summary>
+/// <summary>A tall object that may be hidden while it stands between the camera and a hero.</summary>
 public class HideableObject : Component
 {
-    /// <summary>What is hidden. Its shadows stay.</summary>
+    /// <summary>The renderers to hide. They still cast shadows.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>How it is found. Without one, it is never hidden.</summary>
+    /// <summary>The collider by which the camera finds this object. Without a collider, the object is never hidden.</summary>
     public Collider? collider;
 
     public List<Renderer> Renderers => renderers;
     public Collider? Collider => collider;
 
-    /// <summary>The nearest one above it. The outermost one is hidden with all that it holds.</summary>
+    /// <summary>
+    /// The nearest hideable object above this one. An object is always hidden together with its topmost parent and all children.
+    /// </summary>
     public HideableObject? Parent { get; set; }
 
     public List<HideableObject> Children { get; } = [];

@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>Takes away what stands between the camera and a hero. Its shadow stays, so the light of the room doesn't jump.</summary>
+/// <summary>
+/// Hides what stands between the camera and a hero. Hidden objects still cast shadows, so that the light in the room doesn't jump.
+/// </summary>
 public sealed class ObjectHidingCamera : Component
 {
-    /// <summary>Real seconds: walls also give way during a cut-scene.</summary>
+    /// <summary>Real seconds between two checks, because walls must also be hidden while a cut-scene stops game time.</summary>
     const float Interval = .1f;
 
-    /// <summary>What must stay in sight.</summary>
+    /// <summary>The heroes, who must stay visible.</summary>
     public List<Transform> targets = [];
 
     public float sphereCastRadius = 2;
@@ -15,7 +17,9 @@ public sealed class ObjectHidingCamera : Component
     readonly Dictionary<Collider, HideableObject> hideableObjectsMap = [];
     List<HideableObject> hiddenObjects = [], previouslyHiddenObjects = [];
 
-    /// <summary>Those that anything hideable lies on. A ball that also looks at every fighter costs more than the fight.</summary>
+    /// <summary>
+    /// Bit mask of the layers with hideable objects. A check that included every fighter would cost more than the rest of the fight.
+    /// </summary>
     int _layers;
 
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += RefreshHierarchies;
@@ -70,7 +74,7 @@ public sealed class ObjectHidingCamera : Component
     void SendRaycast(Transform target)
     {
         var way = target.Position - Transform.Position;
-        // The ball stops just short of the hero, so what stands behind him stays.
+        // The sphere stops just short of the hero, so that objects behind him stay visible.
         float far = way.Length() - 1.1f * sphereCastRadius;
         if (far <= 0)
             return;

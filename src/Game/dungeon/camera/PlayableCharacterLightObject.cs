@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>In a dungeon, a light from above that stays over those of the party who are alive.</summary>
+/// <summary>A light above the party that follows the heroes who are alive.</summary>
 public sealed class PlayableCharacterLightObject : Component
 {
     const float Height = 9;

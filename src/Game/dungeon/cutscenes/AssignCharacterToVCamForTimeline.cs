@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Whom a camera of a cut-scene shows.</summary>
+/// <summary>Says whom a camera of a cut-scene shows: a hero or the boss.</summary>
 public sealed class AssignCharacterOrBossToVCamData
 {
     public bool assignCharacter, assignBoss;
 
-    /// <summary>The hero's place in the party.</summary>
+    /// <summary>Index of the hero in the party.</summary>
     public int assingIndex;
     public VirtualCamera cam;
 }
 
-/// <summary>Points the cameras of the first fight's cut-scenes at the heroes and the boss, as soon as those are there.</summary>
+/// <summary>Points the cameras of the first fight's cut-scenes at the heroes and the boss, as soon as they have spawned.</summary>
 public sealed class AssignCharacterToVCamForTimeline : Component
 {
     public List<AssignCharacterOrBossToVCamData> assignCharacterOrBossToVCamDatas = [];
@@ -29,7 +29,7 @@ public sealed class AssignCharacterToVCamForTimeline : Component
 
     void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
     {
-        // One who failed to come is played by the one before him.
+        // If a hero is missing, the last one of the party also plays the missing hero's part.
         if (EventManager.GetActivePlayableCharacters() is [_, ..] heroes)
             Assign(data => data.assignCharacter ? heroes[Math.Min(data.assingIndex, heroes.Count - 1)] : null);
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The camera that the first fight begins with. It stands before the party's faces, and its own axis leads up and over their heads to about where
-/// the usual view is. Whatever way its object points, it keeps looking at them.
+/// The camera that opens the first fight. It starts in front of the heroes' faces and always looks at them.
+/// <see cref="FirstTimePlayInGameController"/> then moves it up and over their heads, to about the usual view.
 /// </summary>
 public sealed class CloseUp : Component
 {
@@ -11,7 +11,10 @@ public sealed class CloseUp : Component
     const float Way = FirstTimePlayInGameController.Glide * FirstTimePlayInGameController.Seconds / Clock.StepLength;
     const float NearLens = 72, FarLens = 46;
 
-    /// <summary>High enough to look over a wall, since three in a row need more distance than a start room has.</summary>
+    /// <summary>
+    /// Where the camera starts, relative to the party. High enough to look over a wall,
+    /// because three heroes in a row need more distance than the first room has.
+    /// </summary>
     static readonly Standpoint Start = new(-13, 6.3f, 4.7f, .45f);
 
     public static readonly Template Template = new(ObjectName, static top => top.Add<CloseUp>(closeUp =>
@@ -28,7 +31,7 @@ public sealed class CloseUp : Component
     public VirtualCamera view;
     public TargetGroup party;
 
-    /// <summary>What the heroes do until the fight begins.</summary>
+    /// <summary>Animations of the heroes before the fight begins.</summary>
     public Timeline waiting;
 
     Vector3 _start;

@@ -1,20 +1,23 @@
 namespace Game;
 
-/// <summary>Keeps the room alive around a cut-scene while game time stands still, and leaves everything as it was when the scene ends.</summary>
+/// <summary>Keeps the surroundings of a cut-scene moving while game time stands still, and undoes all changes at the end.</summary>
 public sealed class CutScene : Component
 {
     public Timeline timeline;
     public FilmFrame frame;
 
-    /// <summary>Shared by all of its cameras.</summary>
+    /// <summary>The camera shake, shared by all cameras of the cut-scene.</summary>
     public readonly CameraNoise noise = new() { frequencyGain = 16 };
 
-    /// <summary>The picture stays as the last moment leaves it, because another scene follows.</summary>
+    /// <summary>If true, the black bars stay at the end, because another scene follows.</summary>
     public bool isLast;
 
     readonly List<Action> _undo = [];
 
-    /// <summary>Its first moment, after the frame in which it was asked for: the blow that woke the boss has shown its number by then.</summary>
+    /// <summary>
+    /// Starts the cut-scene and hides the fight's damage numbers. Called a
+    /// frame after the request, when the number of the last hit exists as well.
+    /// </summary>
     public void Begin()
     {
         frame.Open();
@@ -23,7 +26,9 @@ public sealed class CutScene : Component
             KeepAlive();
     }
 
-    /// <summary>Of all that helps to read a fight, a film needs nothing.</summary>
+    /// <summary>
+    /// Hides everything that only helps to read a fight: numbers, marks on the ground, trails and the colours of status effects.
+    /// </summary>
     void ClearTheStage()
     {
         foreach (var number in Scenes.FindAll<RisingText>())
@@ -44,7 +49,7 @@ public sealed class CutScene : Component
         }
     }
 
-    /// <summary>Fires go on burning, and whoever has no part still breathes.</summary>
+    /// <summary>Keeps fires burning and bystanders breathing while game time stands still.</summary>
     void KeepAlive()
     {
         foreach (var system in ParticleSystem.Active.Where(static system => system is { UsesRealTime: false }))
@@ -70,7 +75,7 @@ public sealed class CutScene : Component
             frame.Close();
     }
 
-    /// <summary>An effect that plays although game time stands still.</summary>
+    /// <summary>Shows an effect that also plays while game time stands still.</summary>
     public SceneObject Show(string effect, Vector3 ground, Quaternion turn)
     {
         var shown = Effects.Show(effect, ground, turn);
@@ -91,7 +96,7 @@ public sealed class CutScene : Component
         }
     }
 
-    /// <summary>Only the model turns, and only for the scene.</summary>
+    /// <summary>Turns a model until the cut-scene ends. The fighter itself isn't turned.</summary>
     public void Turn(SceneObject model, Vector3 way)
     {
         var before = model.Transform.LocalRotation;
@@ -99,7 +104,7 @@ public sealed class CutScene : Component
         _undo.Insert(0, () => model.Transform.LocalRotation = before);
     }
 
-    /// <summary>The model comes from so many units behind to where its fighter stands.</summary>
+    /// <summary>Moves a model to the place of its fighter, from this many units behind.</summary>
     public void WalkUp(SceneObject model, float units, float seconds)
     {
         var (body, goal) = (model.Transform, model.Transform.Position);
@@ -113,14 +118,14 @@ public sealed class CutScene : Component
             Tweens.To(() => 0f, gain => noise.amplitudeGain = gain, 0, seconds).From(strength).On(TweenClock.Real).LivesWith(this);
     }
 
-    /// <summary>Turns the lights of the place down to a share of what they were.</summary>
+    /// <summary>Dims the lights of the room to a share of their brightness.</summary>
     public void Dim(float share, float seconds)
     {
         foreach (var light in Light.All.Where(light => light.GetInParents<CutScene>() is null && light.Get<FadingLamp>() is null))
         {
             var (strength, halo, mood) = (light.Intensity, (light as Lamp)?.Halo ?? default, (light as Sunlight)?.Mood);
             var dimming = Tweens.To(() => 1f, Set, share, seconds).On(TweenClock.Real).LivesWith(light);
-            // Backwards, so that the first of several dimmings has the last word.
+            // Undone in reverse order, so that the first of several dimmings restores the original light at the end.
             _undo.Insert(0, () =>
             {
                 dimming.Kill();

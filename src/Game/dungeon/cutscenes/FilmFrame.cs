@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>What makes a film of the picture: black bars, a line of words, and the dark between two scenes. All of it runs in real time.</summary>
+/// <summary>The frame of a cut-scene: black bars, captions and fades to black. All of them run in real time.</summary>
 public sealed class FilmFrame : Component
 {
     const float BarHeight = 70;
 
-    /// <summary>Reaches over the sides of a wide window.</summary>
+    /// <summary>A black field that also covers the sides of a wide window.</summary>
     static readonly Piece Black = new("Black", new Field(new(-1200, -1200, 0, 0), 0, Colour.Hex(0x05030a)));
 
-    /// <summary>Keeps the words off whatever shines behind them.</summary>
+    /// <summary>A dark, soft field behind the caption, which keeps the words readable in front of bright things.</summary>
     static readonly Piece Haze = new("Haze", new Field(default, 26, Colour.Hex(0x05030a, .6f)) { Softness = 36 });
 
     public RectTransform upperBar, lowerBar;
@@ -18,7 +18,7 @@ public sealed class FilmFrame : Component
 
     Tween? _bars, _fade, _words;
 
-    /// <summary>In front of the run's own canvas, behind whatever covers a whole scene.</summary>
+    /// <summary>Builds the frame. It lies in front of the dungeon's own screens, but behind those that cover a whole scene.</summary>
     public static FilmFrame Build(Ui ui) => ui.Screen<FilmFrame>("Film Frame", frame =>
     {
         frame.Get<Canvas>()!.CatchesPointer = false;
@@ -39,7 +39,7 @@ public sealed class FilmFrame : Component
 
     public void Close() => MoveBars(0);
 
-    /// <summary>1 is black.</summary>
+    /// <summary>Fades the whole screen between two degrees of black: 0 is clear, 1 is black.</summary>
     public void Fade(float from, float to, float seconds)
     {
         _fade?.Kill();
@@ -47,7 +47,7 @@ public sealed class FilmFrame : Component
             .With(Ease.InOutSine);
     }
 
-    /// <summary>The colour is that of the title, or without one of the line.</summary>
+    /// <summary>Shows a caption. The colour is used for the heading or, without a heading, for the words.</summary>
     public void Say(LocalizedString? heading, LocalizedString words, Colour colour, float seconds)
     {
         const float Fades = .25f;

@@ -1,19 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// Holds the very first fight back for a look at the party, and lets a camera glide over it as it begins. In every other run it goes at once.
+/// Delays the very first fight for a look at the party, and then moves a camera over the
+/// heroes as the fight begins. In every other run, the component removes itself at once.
 /// </summary>
 public sealed class FirstTimePlayInGameController : Component
 {
-    /// <summary>Game seconds that the close-up stands, and then glides.</summary>
+    /// <summary>Game seconds for which the close-up first stands still. It then moves for just as long.</summary>
     public const float Seconds = 5;
 
-    /// <summary>Units for each physics step.</summary>
+    /// <summary>Units by which the close-up moves in each physics step.</summary>
     public const float Glide = .07f;
 
     public Template closeUpCamera;
 
-    /// <summary>The usual views. The camera itself must stay: it has to hear of the party.</summary>
+    /// <summary>
+    /// The usual views, which are switched off during the close-up. The
+    /// camera itself isn't listed, because it must receive the party's event.
+    /// </summary>
     public List<SceneObject> cameraStuffToClose = [];
     public DungeonManager dungeonManager;
 
@@ -24,13 +28,13 @@ public sealed class FirstTimePlayInGameController : Component
         new SceneObject("First Time Play").Add<FirstTimePlayInGameController>(staging =>
         {
             (staging.dungeonManager, staging.cameraStuffToClose, staging.closeUpCamera) = (run, [camera.vcam.Object], CloseUp.Template);
-            // The last shot of the opening looks the other way: a blend would lead through the heroes.
+            // Cuts to the close-up. The last shot of the opening looks the other way, so a blend would lead through the heroes.
             camera.brain.CustomBlends.Add(new(null, CloseUp.ObjectName, 0));
         });
 
     protected override void Created()
     {
-        // The first quest is still open in the first dungeon of the campaign.
+        // Both conditions are needed: the first quest is also still open in the first dungeon of the campaign.
         if (!GlobalVariables.Instance.isFirstFightScene || EventManager.GetMainQuest() is not { mainQuestData.questId: 0 })
         {
             Destroy(Object);

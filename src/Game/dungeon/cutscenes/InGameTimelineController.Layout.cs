@@ -2,7 +2,7 @@ using static Game.Screenplay.Part;
 
 namespace Game;
 
-// The film of the first fight.
+// The cut-scenes of the first fight.
 partial class InGameTimelineController
 {
     static readonly Colour Gloam = Colour.Hex(0xd8a4ff);
@@ -20,7 +20,7 @@ partial class InGameTimelineController
         ]);
     }
 
-    /// <summary>One after the other, each in his own way.</summary>
+    /// <summary>Writes the opening, in which each hero appears in his own way.</summary>
     static void ThePartyArrives(Screenplay play)
     {
         play.At(0).Fade(1, 0, .7f).FaceTheAudience().Of(Mage).Seen(false).Of(Rogue).Seen(false).Of(Warrior).Seen(false);
@@ -37,7 +37,7 @@ partial class InGameTimelineController
             .Caption(CharacterClass.Rogue.Word(), new(LocalizationTable.UI, "Film_Rogue"), Theme.Better, 1.35f)
             .At(2.8f).Sound("SwingLight");
 
-        // He waits in the air, or he would be seen to get there first.
+        // Starts the pose in the air while the warrior is still hidden. Otherwise he would be seen changing into it.
         play.Of(Warrior).At(3.4f).Move("Land", .4f, speed: 0)
             .At(3.8f).Shot(5.9f, new(-34, 5, 1.3f, 1.3f), new(-18, 5.8f, 2, .9f), lens: 44, ease: Ease.OutCubic).Sound("CameraWhoosh2")
             .Seen(true).Move("Land", 1.05f)
@@ -48,7 +48,7 @@ partial class InGameTimelineController
     }
 
     /// <summary>
-    /// She hears them from afar. The scene brings them into her hall, where the torches cower, she rises, and her cry drives them back.
+    /// Writes the boss's entrance: the heroes step into Lady Gloam's hall, the torches dim, she rises, and her cry drives the heroes back.
     /// </summary>
     static void LadyGloamNoticesThem(Screenplay play)
     {
@@ -75,14 +75,14 @@ partial class InGameTimelineController
             .At(6.6f).Sound("BuffUp");
     }
 
-    /// <summary>Over the fallen, she takes the light.</summary>
+    /// <summary>Writes the ending: Lady Gloam rises over the fallen heroes and puts out the light.</summary>
     static void TheLanternGoesOut(Screenplay play)
     {
-        // They fall in a heap under her skirts, and are laid out while it is dark.
+        // The heroes have died in a heap close to the boss, so they are laid out while the screen is still black.
         play.IsLast().At(0).Fade(1, 0, .5f)
             .Of(Warrior).LieBeforeTheBoss(3.6f, 0).Of(Mage).LieBeforeTheBoss(4, 1.3f).Of(Rogue).LieBeforeTheBoss(4, -1.3f).Of(Boss).Face(Warrior);
 
-        // Nothing that the party did to her leaves a trace. Their clouds and fires outlast them, so she shakes it off twice.
+        // Removes all status effects from the boss. The heroes' clouds and fires outlast them and may add new ones, so this happens twice.
         play.Of(Boss).At(0).With(ShakeOff).At(1.2f).With(ShakeOff);
 
         play.Of(Warrior).At(0).Shot(2.3f, new(150, 3, 6.4f, .2f), new(185, 4.2f, 9.5f, .2f), lens: 48, ease: Ease.Linear).Sound("Defeat")

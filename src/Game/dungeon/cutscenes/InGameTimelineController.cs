@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>Plays the cut-scenes of a dungeon. The fight stands still meanwhile, except for the last one, when it is over anyway.</summary>
+/// <summary>
+/// Plays the cut-scenes of a dungeon. Game time stands still meanwhile, except during the last one, when the fight is over anyway.
+/// </summary>
 public sealed partial class InGameTimelineController : Component
 {
-    /// <summary>The three of the first fight.</summary>
+    /// <summary>Indexes of the cut-scenes in the first fight.</summary>
     public const int Opening = 0, BossEntrance = 1, Ending = 2;
 
-    /// <summary>By number. Each is hidden until it is played.</summary>
+    /// <summary>The cut-scenes, by index. Each object is inactive until it is played.</summary>
     public List<Timeline> playableDirectors = [];
 
     protected override void Enabled() => EventManager.OnPlayInGameTimeline += StartTimeline;
@@ -14,7 +16,7 @@ public sealed partial class InGameTimelineController : Component
     protected override void Disabled()
     {
         EventManager.OnPlayInGameTimeline -= StartTimeline;
-        // The scene goes in the middle of one: nobody is left to be told, and the next scene needs its time.
+        // If the dungeon is left during a cut-scene, no end is reported, but game time must run on for the next scene.
         foreach (var director in playableDirectors.Where(static director => director.Object.ActiveSelf))
         {
             director.Stopped -= TimelineFinished;

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Puts a cut-scene together, moment by moment. <see cref="At"/> says the second, and <see cref="Of"/> whom it is about, for everything that follows.
-/// Nobody knows the room beforehand, so every place is counted from somebody.
+/// Puts a cut-scene together, moment by moment. <see cref="At"/> sets the second and <see cref="Of"/> the actor for all calls that follow.
+/// The room isn't known beforehand, so all places are relative to a fighter.
 /// </summary>
 sealed class Screenplay
 {
-    /// <summary>The parts to be played. Heroes are named as their class, and stand in the order of the first party.</summary>
+    /// <summary>The actors of a cut-scene. Heroes are named after their class and are in the order of the first party.</summary>
     public enum Part { Mage, Warrior, Rogue, Boss }
 
     readonly CutScene _scene;
@@ -29,7 +29,7 @@ sealed class Screenplay
         _timeline.Add(_cues).Call(0, scene.Begin);
     }
 
-    /// <summary>Hidden below the casting, until it is played.</summary>
+    /// <summary>Builds the timeline of a cut-scene. Its object is inactive, and is activated to play the cut-scene.</summary>
     public static Timeline Build(string name, float seconds, AssignCharacterToVCamForTimeline casting, FilmFrame frame, Action<Screenplay> write)
     {
         var top = new SceneObject(name, casting.Transform);
@@ -44,7 +44,7 @@ sealed class Screenplay
                 cast.charactersAndItemsToAddToTimelines.Add(new() { cClass = hero, animationTrackName_Character = track.Name });
             else
                 (cast.addBoss, cast.animationTrackNameBoss) = (true, track.Name);
-            // Between their moves they don't freeze. At the very end the heroes lie where they fell.
+            // Lets the actors idle between their moves. In the last cut-scene the heroes are dead and lie still.
             if (part == Part.Boss || !play._scene.isLast)
                 track.Clip(0, seconds, "Idle");
         }
@@ -67,8 +67,8 @@ sealed class Screenplay
 
     internal static string NameOfShot(string who) => $"{who} Shot";
 
-    /// <summary>A cut to a camera that moves around him until that second.</summary>
-    /// <param name="turnsHim">Where the camera has to dodge, he turns with it.</param>
+    /// <summary>Cuts to a camera that moves around the current actor until the given second.</summary>
+    /// <param name="turnsHim">If true, the actor turns along whenever an obstacle makes the camera move aside.</param>
     public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine, bool turnsHim = false)
     {
         var top = new SceneObject(NameOfShot($"{_who}"), _scene.Transform);
@@ -90,12 +90,14 @@ sealed class Screenplay
         return this;
     }
 
-    /// <summary>Where he stands.</summary>
+    /// <summary>Shows an effect where the current actor stands.</summary>
     public Screenplay Effect(string name) => With(model => _scene.Show(name, model.Transform.Position, model.Transform.Rotation));
 
     public Screenplay Seen(bool isSeen) => With(model => _scene.SetSeen(model, isSeen));
 
-    /// <summary>All heroes look towards the usual camera. Whoever films their faces then has the lit side of the room behind them.</summary>
+    /// <summary>
+    /// Turns all heroes towards the usual camera, so that shots of their faces have the lit side of the room behind them.
+    /// </summary>
     public Screenplay FaceTheAudience()
     {
         _walls = Game.Shot.LowWalls;
@@ -115,11 +117,12 @@ sealed class Screenplay
     }
 
     /// <summary>
-    /// Puts the fighter himself, for good, so many units before the boss and to her left, facing her. Not further off than her door.
+    /// Moves a living hero in front of the boss, this many units away and this many to her
+    /// left, facing her. He is never put behind her door, and stays there after the cut-scene.
     /// </summary>
     public Screenplay StandBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: false);
 
-    /// <summary>The same for one who has fallen.</summary>
+    /// <summary>Moves a dead hero in front of the boss, just as <see cref="StandBeforeTheBoss"/> does with a living one.</summary>
     public Screenplay LieBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: true);
 
     Screenplay PutBeforeTheBoss(float units, float aside, bool isDead)
@@ -154,17 +157,17 @@ sealed class Screenplay
     public Screenplay Caption(LocalizedString? title, LocalizedString line, Colour colour, float seconds) =>
         Cue(() => _scene.frame.Say(title, line, colour, seconds));
 
-    /// <summary>1 is black.</summary>
+    /// <summary>Fades the whole screen: 0 is clear, 1 is black.</summary>
     public Screenplay Fade(float from, float to, float seconds) => Cue(() => _scene.frame.Fade(from, to, seconds));
 
-    /// <summary>Another scene follows this one, and the picture stays as it is left.</summary>
+    /// <summary>Marks the last cut-scene: the black bars stay at its end, because another scene follows.</summary>
     public Screenplay IsLast()
     {
         _scene.isLast = true;
         return this;
     }
 
-    /// <summary>Anything else, with his model. Nothing happens where nobody plays the part.</summary>
+    /// <summary>Calls any other action with the current actor's model. Nothing happens if the actor is missing.</summary>
     public Screenplay With(Action<SceneObject> act)
     {
         var track = Track(_who);

@@ -1,33 +1,33 @@
 namespace Game;
 
-/// <summary>Where a camera stands, seen from whom it shows.</summary>
-/// <param name="Angle">Degrees around him: 0 is in front of his face, 180 behind his back.</param>
-/// <param name="Distance">Units over the ground.</param>
-/// <param name="Height">Of the camera.</param>
-/// <param name="Aim">The height that it looks at.</param>
+/// <summary>Position of a camera, relative to the fighter whom it shows.</summary>
+/// <param name="Angle">Degrees around the fighter: 0 is in front of the face, 180 behind the back.</param>
+/// <param name="Distance">Units between the camera and the fighter, measured along the ground.</param>
+/// <param name="Height">Units between the ground and the camera.</param>
+/// <param name="Aim">Height of the point that the camera looks at, in units.</param>
 public readonly record struct Standpoint(float Angle, float Distance, float Height, float Aim)
 {
     public static Standpoint Between(Standpoint from, Standpoint to, float share) => new(
         float.Lerp(from.Angle, to.Angle, share), float.Lerp(from.Distance, to.Distance, share),
         float.Lerp(from.Height, to.Height, share), float.Lerp(from.Aim, to.Aim, share));
 
-    /// <summary>How high the line from his knees to the camera is, so many units away from him.</summary>
+    /// <summary>Returns the height of the line from the fighter's knees to the camera, at a given distance from the fighter.</summary>
     public float SightAt(float far) => float.Lerp(Aim * .5f, Height, far / Distance);
 
-    /// <param name="facing">Degrees that the one who is shown is turned.</param>
+    /// <param name="facing">Direction of the fighter, in degrees.</param>
     public Vector3 Offset(float facing) => Vector3.Transform(At(0, Height, Distance), Euler(0, facing + Angle, 0));
 }
 
 /// <summary>
-/// One move of a camera around whoever its virtual camera follows. The rooms are new in every run, so it looks for a side from which nothing
-/// stands in the way, as near to the wanted one as it can.
+/// One move of a camera around the fighter whom its virtual camera follows. Rooms are new in every run, so the shot looks for a side
+/// without obstacles, as near to the wanted side as possible.
 /// </summary>
 public sealed class Shot : Component
 {
-    /// <summary>Units. On the side of the usual camera, a room's walls are low.</summary>
+    /// <summary>Height of most walls in units, and of the low walls on the side of the usual camera.</summary>
     public const float HighWalls = 2.8f, LowWalls = .7f;
 
-    /// <summary>Degrees that are tried, in this order.</summary>
+    /// <summary>Angles in degrees by which the camera may move aside to avoid obstacles, the preferred ones first.</summary>
     static readonly float[] Dodges = [0, 15, -15, 30, -30, 50, -50, 70, -70, 95, -95, 120, -120, 150, -150, 180];
 
     public CutScene scene;
@@ -36,13 +36,13 @@ public sealed class Shot : Component
     public Standpoint from, to;
     public Ease ease = Ease.InOutSine;
 
-    /// <summary>How high it expects whatever stands around to be.</summary>
+    /// <summary>Expected height of the walls and furniture around the fighter, in units.</summary>
     public float walls = HighWalls;
 
-    /// <summary>Lights the face from the camera's side: the rooms are lit for a view from above.</summary>
+    /// <summary>Lights the fighter's face from the side of the camera, because rooms are lit for a view from above.</summary>
     public Lamp keyLight;
 
-    /// <summary>He turns by as much as the camera has to dodge.</summary>
+    /// <summary>If true, the fighter turns by as much as the camera moves aside.</summary>
     public bool turnsSubject;
 
     readonly List<SceneObject> _sentOff = [];
@@ -65,7 +65,10 @@ public sealed class Shot : Component
         keyLight.Transform.Position = subject.Position + beside.Offset(_facing.Value);
     }
 
-    /// <summary>Finds the side, and sends enemies off that would still stand in the picture. After the cut they are back.</summary>
+    /// <summary>
+    /// Returns the direction in degrees from which the shot is taken. Enemies
+    /// who would still block the view are hidden until the shot ends.
+    /// </summary>
     float Prepare(Transform subject)
     {
         var star = subject.Object.GetInParents<Character_InGame>();
@@ -83,12 +86,12 @@ public sealed class Shot : Component
         return facing;
     }
 
-    /// <returns>The facing, in degrees, with which the fewest places of the way are hidden.</returns>
+    /// <returns>The direction in degrees from which the fewest obstacles block the view during the camera's move.</returns>
     public static float FreeSide(Vector3 subject, Vector3 front, Standpoint from, Standpoint to,
         List<Character_InGame> others, float walls = HighWalls)
     {
         float facing = Degrees(MathF.Atan2(front.X, front.Z));
-        // Looking a little aside is better than any obstacle, and looking from behind is worse than a small one.
+        // A small turn is better than any obstacle, but a view from behind is worse than a small obstacle.
         return facing + Dodges.MinBy(dodge => MathF.Abs(dodge) / 40 + Way(from, to).Sum(place =>
             (IsBehindWall(subject, place, facing + dodge, walls) ? 2 : 0)
             + others.Count(other => !other.isDead && Hides(other, subject, place, facing + dodge, clearance: .5f))));
@@ -97,7 +100,7 @@ public sealed class Shot : Component
     static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) =>
         Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));
 
-    /// <summary>Walls and furniture are where nobody can walk.</summary>
+    /// <summary>Whether a wall or furniture blocks the view. There is one wherever the walkable ground ends.</summary>
     static bool IsBehindWall(Vector3 subject, Standpoint place, float facing, float walls) =>
         Ground.Ray(subject, subject + place.Offset(facing) with { Y = 0 }, out var edge)
         && place.SightAt(FlatDistance(subject, edge.Point) + .5f) < walls;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tracks that the first hero of a class plays, and those of what he holds.</summary>
+/// <summary>Names of the tracks in a timeline for the first hero of a class, and for the weapons in his hands.</summary>
 public sealed class CharactersAndItemsToAddToTimeline
 {
     public CharacterClass cClass;
@@ -9,7 +9,9 @@ public sealed class CharactersAndItemsToAddToTimeline
     public string animationTrackName_Weapon = "", animationTrackName_SecondHand = "";
 }
 
-/// <summary>Casts the heroes and the boss of this run for the timeline beside it, by the names of its tracks, and then plays it.</summary>
+/// <summary>
+/// Binds the heroes and the boss of this run to the tracks with their names, in the timeline on the same object. Then starts the timeline.
+/// </summary>
 public sealed class TimelineInGameObjectAdder : Component
 {
     public bool addCharacters;
@@ -17,7 +19,10 @@ public sealed class TimelineInGameObjectAdder : Component
     public bool addBoss;
     public string animationTrackNameBoss = "";
 
-    /// <summary>Particles of the boss, each with the name and the number of the track whose first clip shows them.</summary>
+    /// <summary>
+    /// Whether the timeline shows particles of the boss. The lists hold each particle's
+    /// name, and the name and index of the track whose first clip shows it.
+    /// </summary>
     public bool addBossParticle;
     public List<string> particleNames = [], particleTrackNames = [];
     public List<int> particleTrackIndexes = [];
@@ -25,7 +30,7 @@ public sealed class TimelineInGameObjectAdder : Component
     Timeline playableDirector;
     bool _hasPlayed;
 
-    /// <summary>What is animated of a fighter. None for one who isn't there.</summary>
+    /// <summary>Returns the animated model of a fighter, or null if there is none.</summary>
     public static SceneObject? ModelOf(SceneObject? fighter) => fighter.OrNull()?.GetInChildren<AnimatorController>(inactive: true)?.Object;
 
     protected override void Created()
@@ -41,7 +46,7 @@ public sealed class TimelineInGameObjectAdder : Component
 
     protected override void Enabled()
     {
-        // Time stands still until it has ended, so it must also play when it is asked for again.
+        // Plays again at each later activation, too: game time stands still until the timeline has ended.
         if (_hasPlayed)
             playableDirector.Play();
     }

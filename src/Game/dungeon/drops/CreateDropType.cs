@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>Which loot is asked for. A boss of an invaded dungeon drops by the world tier.</summary>
+/// <summary>Which loot to drop. Bosses of invaded dungeons have a value for each world tier.</summary>
 public enum CreateDropType { NA, Normal, GoldOnly, ItemOnly, Boss, BossExtraDrop, BossInvadedT1, BossInvadedT2, BossInvadedT3 }

@@ -1,16 +1,19 @@
 namespace Game;
 
-// An item is the player's from the moment it drops. What falls in the dungeon is only its show.
+// Items are in the inventory from the moment they drop. What falls in the dungeon only shows them.
 partial class DropManager
 {
-    /// <summary>Game seconds between two of many items.</summary>
+    /// <summary>Game seconds between two items when several drop.</summary>
     const float BetweenItems = .35f;
 
-    /// <summary>The modifier of a world tier that raises loot, and by how much less than it says it does so for items.</summary>
+    /// <summary>Index of the world tier's modifier for loot. For items, the modifier is divided by <see cref="TierLootDamping"/>.</summary>
     const int TierLoot = 1;
     const float TierLootDamping = 1.3f;
 
-    /// <summary>A boss rolls with a larger die: even a chance of 100 can fail.</summary>
+    /// <summary>
+    /// Upper limits of the random number that is compared with a chance in per
+    /// cent. A boss has the higher one, so that even a chance of 100 can fail.
+    /// </summary>
     const int Die = 100, BossDie = 110;
 
     public void CreateItemDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
@@ -38,7 +41,7 @@ partial class DropManager
 
         int Successes(int tries, int die) => Enumerable.Range(0, tries).Count(_ => Dice.Range(0, die) <= chance);
 
-        // All of them are made now: a victory may end the invasion whose loot they are.
+        // Creates all items at once and only shows them one by one, because a victory may end the invasion that decides what drops.
         void DropOneByOne(int count)
         {
             var items = new Queue<Item>(Enumerable.Range(0, count).Select(_ => CreateItem()).OfType<Item>());
@@ -60,7 +63,7 @@ partial class DropManager
             Show(item, position);
     }
 
-    /// <summary>It is the player's from here on.</summary>
+    /// <summary>Creates a random item in the inventory. Returns null if no item fits.</summary>
     Item? CreateItem()
     {
         if (new RandomItemPicker().PickRandomItem(dungeon_SO!.DropPercentageSO, dungeon_SO.ItemCategoriesToDropInDungeons) is not { } item)
@@ -83,7 +86,7 @@ partial class DropManager
         EventManager.ItemDropInGame(item);
     }
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Returns the chance of an item, in per cent.</summary>
     internal static float ItemChance(DropPercentage_SO table, DropFrom from)
     {
         float chance = table.itemDropFromAndDropPercentages.Find(row => row.itemDropFrom == from).dropPercentage;

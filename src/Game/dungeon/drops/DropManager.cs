@@ -1,41 +1,43 @@
 namespace Game;
 
-/// <summary>Decides all loot of a run, and remembers it for the result. This file holds the gold, DropManager.Items.cs the items.</summary>
+/// <summary>
+/// Decides all loot of a run and records it for the result screen. This file handles gold, DropManager.Items.cs handles items.
+/// </summary>
 public sealed partial class DropManager : Component
 {
-    /// <summary>The result screen finds it by this name.</summary>
+    /// <summary>Name of the object, by which the result screen finds it.</summary>
     public const string ObjectName = "DropManager";
 
-    /// <summary>Game seconds between two of many piles.</summary>
+    /// <summary>Game seconds between two piles of gold when several drop.</summary>
     const float BetweenPiles = .25f;
 
-    /// <summary>Among the bonuses of a community event.</summary>
+    /// <summary>Index of the gold bonus among the bonuses of a community event.</summary>
     const int EventGoldBonus = 0;
 
-    /// <summary>A pile.</summary>
+    /// <summary>Template of a pile of gold.</summary>
     public Template gold_obj_small;
 
     /// <summary>
-    /// The dungeon of this run, whose tables say what drops. How much gold there is and which items come is asked of the current dungeon:
-    /// the same one until the player is on the way home, and then none, so that nothing drops any more.
+    /// The dungeon of this run, with the chances of items and their rarities. Amounts of gold and lists of items come from the current
+    /// dungeon instead: that is the same one until the player leaves, and then null, so that nothing drops any more.
     /// </summary>
     public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];
     public List<Character_Data> rescuedHeroes = [];
 
-    /// <summary>One entry for each currency. It counts what fell, collected or not.</summary>
+    /// <summary>What has dropped so far, collected or not, with one entry for each currency.</summary>
     public List<CurrencyDroppedAmount> currencyDroppedAmounts = [];
 
-    /// <summary>It has fallen, and no hero has it yet.</summary>
+    /// <summary>Gold that has dropped but hasn't reached a hero yet.</summary>
     double _goldOnTheWay;
 
-    /// <summary>The run is decided: all loot is the player's at once, and what lies, flies or falls only shows it.</summary>
+    /// <summary>Whether the run is decided. From then on gold is paid as soon as it drops, and the piles only show it.</summary>
     bool _isPaidOut;
 
     public List<Item> DroppedItems => droppedItems;
     public List<Character_Data> RescuedHeroes => rescuedHeroes;
 
-    /// <summary>The run has brought something.</summary>
+    /// <summary>Whether the run has brought any items, heroes or currency.</summary>
     public bool HasLoot => droppedItems.Count + rescuedHeroes.Count > 0 || currencyDroppedAmounts.Exists(static dropped => dropped.amount > 0);
 
     public void CreateDrop(Transform transform, CreateDropType createDropType, DropFrom dropFrom)
@@ -44,12 +46,12 @@ public sealed partial class DropManager : Component
             CreateGoldDrop(transform, createDropType, dropFrom);
         if (createDropType != CreateDropType.GoldOnly)
             CreateItemDrop(transform, createDropType, dropFrom);
-        // No later save may come.
+        // Saves at once, because the run is over and there may be no later save.
         if (_isPaidOut)
             EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
-    /// <summary>The run is decided. Nobody need wait for his loot any more.</summary>
+    /// <summary>Pays all gold that hasn't reached a hero yet. Called when the run is decided.</summary>
     public void PayOut()
     {
         _isPaidOut = true;
@@ -82,14 +84,16 @@ public sealed partial class DropManager : Component
             DropGoldAndInstantiate(goldAmount, randomizeLocation, transform.Position);
     }
 
-    /// <summary>The wallet gets it when the coins have arrived, or when the run is decided.</summary>
+    /// <summary>
+    /// Drops a pile of gold. The player gets the gold when the coins have reached the heroes, or when the run is decided.
+    /// </summary>
     public void DropGoldAndInstantiate(int goldAmount, bool randomizeLocation, Vector3 position)
     {
         CountGold(goldAmount);
         ShowPile(goldAmount, randomizeLocation, position);
     }
 
-    /// <summary>The coins of a pile have arrived.</summary>
+    /// <summary>Pays the gold of a pile whose coins have arrived, unless it was paid when the run was decided.</summary>
     internal void Collect(double amount)
     {
         if (!_isPaidOut)
@@ -143,7 +147,7 @@ public sealed partial class DropManager : Component
 
     void HeroRescued(Character_Data characterData) => rescuedHeroes.Add(characterData);
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Returns the chance of gold, in per cent.</summary>
     static int GoldChance(DropFrom from) => from switch
     {
         DropFrom.Chest => 70,
@@ -167,7 +171,10 @@ public sealed partial class DropManager : Component
         return (int)(debug.GoldDropRateMultiplierEnabled ? pile * debug.GoldDropRateMultiplier : pile);
     }
 
-    /// <summary>The first at once. Whoever dropped them may be gone before the last.</summary>
+    /// <summary>
+    /// Drops several things one by one, the first one at once. The position is
+    /// read beforehand, because their source may be gone before the last one.
+    /// </summary>
     static IEnumerator<Wait> OneByOne(int count, float pause, Transform? from, Action<Vector3> drop)
     {
         var place = from.OrNull()?.Position ?? default;

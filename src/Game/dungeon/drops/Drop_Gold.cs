@@ -1,32 +1,34 @@
 namespace Game;
 
-/// <summary>Loot that can be seen in a dungeon.</summary>
+/// <summary>Base class of loot that is visible in a dungeon.</summary>
 public abstract class Drop_Base : Component;
 
-/// <summary>A pile of gold: it springs up, lies there, and flies to the heroes coin by coin.</summary>
+/// <summary>A pile of gold: the coins pop up, lie on the ground for a moment, and then fly to the heroes.</summary>
 public class Drop_Gold : Drop_Base
 {
-    /// <summary>Game seconds that it lies there.</summary>
+    /// <summary>Game seconds for which the coins lie on the ground.</summary>
     const float Lies = 1.5f;
 
-    /// <summary>Units in a second, and how near a coin must come.</summary>
+    /// <summary>Speed of a flying coin in units per second, and the distance to the hero at which the coin has arrived.</summary>
     const float Speed = 15, Arrived = .1f;
 
-    /// <summary>Every pile uses it only within its own turn.</summary>
+    /// <summary>Buffer for reading the coins. All piles share it, because none needs its content for longer than a call.</summary>
     static readonly Particle[] particles = new Particle[20];
 
-    /// <summary>Tells when the pile has sprung up.</summary>
+    /// <summary>Reports when the coins have popped up.</summary>
     public ParticleStopListener particleStopListener;
 
-    /// <summary>The coins that lie there, then those that fly. Both are hidden until their time.</summary>
+    /// <summary>The coins on the ground, and the coins that fly to the heroes. Both objects are inactive until they are needed.</summary>
     public SceneObject goldObj, goldCollectParticle;
 
-    /// <summary>Shown on a hero for every coin that arrives.</summary>
+    /// <summary>Effect that is shown on a hero for every coin that arrives.</summary>
     public Template goldCollectParticleOnPlayer;
     public double amount;
     public DropManager dropManager;
 
-    /// <summary>Of the heroes that lived when the flight began. Each gets one coin, the first one all others.</summary>
+    /// <summary>
+    /// The torsos of the heroes who were alive when the coins took off. Each hero gets one coin, and the first one also gets the rest.
+    /// </summary>
     public List<Transform> chests = [];
 
     protected override void Created() => particleStopListener.Listen(() => StartRoutine(Collect()));
@@ -48,7 +50,7 @@ public class Drop_Gold : Drop_Base
         yield return Wait.EndOfFrame;
 
         var flight = goldCollectParticle.Get<ParticleSystem>()!;
-        // Coins that have arrived leave the effect and others move up, so each is known by its seed.
+        // Coins are identified by their seeds, because their indexes change whenever a coin has arrived.
         uint[] coins = [.. particles.Take(flight.Read(particles)).Select(static coin => coin.Seed)];
         while (chests.Count > 0 && Steer(flight, coins))
             yield return Wait.NextFrame;
@@ -56,7 +58,9 @@ public class Drop_Gold : Drop_Base
         Destroy(Object);
     }
 
-    /// <summary>False when all have arrived, or when one has nobody to fly to.</summary>
+    /// <summary>
+    /// Moves the coins towards the heroes. Returns false when all coins have arrived, or when the hero of a coin is gone.
+    /// </summary>
     bool Steer(ParticleSystem flight, uint[] coins)
     {
         int count = flight.Read(particles), flying = 0;
@@ -83,7 +87,10 @@ public class Drop_Gold : Drop_Base
         return flying > 0;
     }
 
-    /// <summary>A run has a thousand coins, so a hero keeps the effects that have ended for the next ones.</summary>
+    /// <summary>
+    /// Shows a coin's arrival on a hero. Effects that have ended stay on the
+    /// hero and are used again, because a run has about a thousand coins.
+    /// </summary>
     void ShowArrival(Transform chest)
     {
         for (int i = 0; i < chest.ChildCount; i++)

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Clears the show of a dropped item away. The item itself is in the inventory by then.</summary>
+/// <summary>Removes the effects of a dropped item after some time. The item itself is already in the inventory.</summary>
 public class Drop_Item : Drop_Base
 {
-    /// <summary>Seconds that the whole is shown, and that its marker stays after that.</summary>
+    /// <summary>Seconds for which the whole effect is shown, and for which the marker on the ground stays after that.</summary>
     const float Shown = 3, Glows = 8;
 
     /// <summary>The marker that was left on the ground.</summary>

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Shows how much each pile of gold was.</summary>
+/// <summary>Shows how much gold each collected pile was worth.</summary>
 public sealed class GoldPickupTextManager : Component
 {
     const int FirstTexts = 20;
 
-    /// <summary>It waits hidden, and hides again when it has risen.</summary>
+    /// <summary>Template of a text. Its object is inactive at first, and again after each use.</summary>
     public Template goldAmountText;
     public List<Gold_3D_Text> goldAmountTexts = [];
 
@@ -26,7 +26,7 @@ public sealed class GoldPickupTextManager : Component
             AddText();
     }
 
-    /// <summary>The party leaves its gold behind, and the camera goes with it: what it was worth is told at the edge of the picture.</summary>
+    /// <summary>Keeps the texts inside the view. The party often leaves its gold behind, and the camera moves on with the heroes.</summary>
     protected override void LateFrame()
     {
         if (Camera.Main is not { } camera)

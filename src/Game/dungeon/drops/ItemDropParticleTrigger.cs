@@ -1,15 +1,17 @@
 namespace Game;
 
-/// <summary>Leaves a marker in the colour of the rarity where a falling item lands. Sits beside its particles.</summary>
+/// <summary>
+/// Leaves a marker in the colour of the item's rarity where a dropped item lands. Must be on the object with the item's particles.
+/// </summary>
 public class ItemDropParticleTrigger : Component
 {
-    /// <summary>The markers, by rarity.</summary>
+    /// <summary>Templates of the markers, indexed by rarity.</summary>
     public List<Template> objectToInstantiateList = [];
     public Template objToInstantiate;
     public SceneObject? instantiatedObj;
     public Rarity rarity;
 
-    /// <summary>The last marker.</summary>
+    /// <summary>The marker that was created last.</summary>
     public SceneObject? InstantiatedObj => instantiatedObj;
 
     public void SetRarity(Rarity rarity) => (this.rarity, objToInstantiate) = (rarity, objectToInstantiateList[(int)rarity]);

@@ -1,14 +1,19 @@
 namespace Game;
 
-/// <summary>Chooses an item of the current dungeon and gives it to the player. Make one where you need it: it keeps nothing.</summary>
+/// <summary>
+/// Chooses a random item of the current dungeon and adds it to the inventory. It has no state, so create one wherever it is needed.
+/// </summary>
 public sealed class RandomItemPicker
 {
     static DungeonData_SO? Dungeon => GlobalVariables.Instance.currentDungeon_SO;
 
-    /// <summary>None when no list has anything of the class, rarity and type that were drawn.</summary>
+    /// <summary>
+    /// Adds a random item to the inventory. Returns null if no drop list has an item
+    /// of the chosen class, rarity and type, or if the player has left the dungeon.
+    /// </summary>
     public Item? PickRandomItem(DropPercentage_SO dropRates, List<ItemCategoriesToDropInDungeon> categories)
     {
-        // The player is on the way home already.
+        // The player is already leaving the dungeon.
         if (Dungeon is not { } dungeon)
             return null;
         var characterClass = (CharacterClass)Dice.Range(1, Enum.GetValues<CharacterClass>().Length);
@@ -18,7 +23,7 @@ public sealed class RandomItemPicker
         filter.SetRarityFilter(rarity);
         if (categories.Count > 0)
             filter.SetItemTypeFilter(type);
-        // Only one class has shields.
+        // Shields belong to a single class, so they aren't filtered by the chosen one.
         if (type != ItemType.Shield)
             filter.SetClassFilter(characterClass);
 
@@ -31,7 +36,7 @@ public sealed class RandomItemPicker
         return null;
     }
 
-    /// <summary>What the weights leave of 100 goes to the last one.</summary>
+    /// <summary>Chooses a rarity by its percentage. If the percentages add up to less than 100, the last rarity gets the rest.</summary>
     public Rarity DecideDropRarity(DropPercentage_SO dropRates)
     {
         float roll = Dice.Range(0f, 100f), sum = 0;

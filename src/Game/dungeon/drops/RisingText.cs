@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>Words in the world that rise and vanish, and are shown again and again. Their tweens play whenever they are shown.</summary>
+/// <summary>
+/// A text in the world that rises and fades. Its object is used again and again: the tweens play whenever it is activated.
+/// </summary>
 public abstract class RisingText : Component
 {
     public TextMesh text;
     bool _hidesItself;
 
-    /// <summary>Half its width and height, about.</summary>
+    /// <summary>Approximately half the width and half the height of the text, in units.</summary>
     public virtual Vector2 Extent => text.Size * new Vector2(.1f + text.Text.Length * .27f, .54f);
 
     protected void Show(string words)
@@ -23,37 +25,41 @@ public abstract class RisingText : Component
     }
 }
 
-/// <summary>What a blow, a heal or a tap was worth.</summary>
+/// <summary>The number that a hit, a heal or a tap shows.</summary>
 public class CombatText : RisingText
 {
-    /// <summary>Seconds by which a number that tells little is gone earlier.</summary>
+    /// <summary>Seconds by which less important numbers disappear earlier.</summary>
     const float Shorter = .25f;
 
     public CombatTextType type;
 
-    /// <summary>Where its word stands, above the number or in its place, and the key. It is said anew each time: the language may have changed.</summary>
+    /// <summary>
+    /// Text object for a word above the number or in its place, and the word's translation
+    /// key. The word is translated each time, because the language may have changed.
+    /// </summary>
     public TextMesh? caption;
     public string word = "";
 
-    /// <summary>What it rises from. It is put aside where another number stands already.</summary>
+    /// <summary>The point from which the number rises. It is moved aside if another number is already there.</summary>
     public Transform seat;
 
-    /// <summary>Takes the number away in the end.</summary>
+    /// <summary>Fades the number out at the end.</summary>
     public TweenComponent fade;
 
     public Colour colour;
 
-    /// <summary>A critical hit has a word above it.</summary>
+    /// <summary>Taller for a critical hit, which has a word above the number.</summary>
     public override Vector2 Extent => seat.LocalScale.X * (type == CombatTextType.Crit ? base.Extent with { Y = text.Size * .8f } : base.Extent);
 
-    /// <summary>Units that it has come up from its seat.</summary>
+    /// <summary>Units by which the number has risen so far.</summary>
     public float Risen => text.Transform.Parent!.LocalPosition.Y * seat.LocalScale.Y;
 
-    /// <summary>Nearly gone, so another may take its place.</summary>
+    /// <summary>Whether the number is nearly invisible, so that another one may take its place.</summary>
     public bool IsFaded => !Object.ActiveSelf || text.Colour.A < .5f;
 
-    /// <summary>Whoever dodges has only the word.</summary>
-    /// <param name="weight">1 is a usual one of its kind. Lighter ones are smaller, paler and sooner gone.</param>
+    /// <summary>Shows the number. For a dodge, only the word is shown.</summary>
+    /// <param name="weight">Importance of the number: 1 is usual. Numbers with a lower
+    /// weight are smaller; below 0.8 they are also paler and disappear sooner.</param>
     public void Play(double amount, float weight = 1)
     {
         seat.LocalScale = new(weight);
@@ -66,7 +72,7 @@ public class CombatText : RisingText
     }
 }
 
-/// <summary>How much gold a pile was.</summary>
+/// <summary>Shows how much gold a pile was worth.</summary>
 public class Gold_3D_Text : RisingText
 {
     public void Play(double amount) =>

@@ -1,9 +1,12 @@
 namespace Game;
 
-/// <summary>Bars the way into the boss's room.</summary>
+/// <summary>Blocks the way into the boss's room until the gate is opened.</summary>
 public class BossRoomGate : Component
 {
-    /// <summary>They cut the ground while they are switched on. The generator lays its ground with all of them open.</summary>
+    /// <summary>
+    /// Obstacles that make the ground impassable while they are enabled. They
+    /// only take effect after the generator has built the walkable ground.
+    /// </summary>
     public List<WalkObstacle> obstacles = [];
 
     protected override void Enabled()
@@ -23,13 +26,13 @@ public class BossRoomGate : Component
     void GateStateChanged(bool isOpen) => obstacles.ForEach(obstacle => obstacle.IsEnabled = !isOpen);
 }
 
-/// <summary>The leaves of the door to the boss's room. Its trigger notices fighters, the tweens below it open it.</summary>
+/// <summary>The door to the boss's room. Its trigger detects fighters, and tweens on its child objects open and close it.</summary>
 public class BossRoomDoor : Component
 {
     public SceneObject? doorsParent;
     public SoundClip? openClip;
 
-    /// <summary>Seconds until the sound.</summary>
+    /// <summary>Seconds from the opening to its sound.</summary>
     public float delay;
     public bool customizeAudioSourceValues;
     public AudioSourceCustomValuesData? audioSourceCustomValuesData;
@@ -58,7 +61,7 @@ public class BossRoomDoor : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        // Whoever storms out of the room pushes it open, too: nobody walks through its leaves.
+        // Enemies who leave the boss's room also open the door, so that nobody walks through it.
         if (other.Object.Tag is not (Marks.HeroTag or Marks.EnemyTag))
             return;
         heroesInside.Add(other);
@@ -66,7 +69,7 @@ public class BossRoomDoor : Component
         Follow();
     }
 
-    /// <summary>It stays open behind them.</summary>
+    /// <summary>Forgets a fighter who leaves. The door stays open.</summary>
     protected override void TriggerLeft(Collider other) => heroesInside.Remove(other);
 
     void Reset()
@@ -85,7 +88,7 @@ public class BossRoomDoor : Component
         Follow();
     }
 
-    /// <summary>At once, whoever stands before it.</summary>
+    /// <summary>Opens the door at once, without an animation and even if the gate is shut.</summary>
     public void BurstOpen()
     {
         SetDoor(true);
@@ -93,7 +96,7 @@ public class BossRoomDoor : Component
             tween.Complete();
     }
 
-    /// <summary>Shuts with the gate, and opens for the first who comes to an open one.</summary>
+    /// <summary>Closes the door if the gate is shut. If the gate is open, opens the door for the first fighter in front of it.</summary>
     void Follow()
     {
         heroesInside.RemoveWhere(static hero => hero == null || !hero.Object.ActiveInHierarchy);

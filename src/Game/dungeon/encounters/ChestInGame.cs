@@ -1,25 +1,21 @@
 namespace Game;
 
-/// <summary>A chest to be opened with a tap. Now and then it is a mimic.</summary>
+/// <summary>A chest that opens with a tap. Now and then, it turns out to be a mimic.</summary>
 public class ChestInGame : Component
 {
     public bool isOpened;
-
-    /// <summary>Where its loot appears.</summary>
     public Transform dropPosition;
     public Animator animator;
 
-    /// <summary>Tells the tutorial whether it is seen.</summary>
+    /// <summary>Tells the tutorial whether the chest is visible.</summary>
     public Renderer rend;
 
-    /// <summary>Catches the eye while it is shut.</summary>
+    /// <summary>Effect that draws attention to the chest until it is opened.</summary>
     public SceneObject? glitter;
-
-    /// <summary>Whether it may have teeth.</summary>
     public bool canSpawnMimic = true;
     public List<Enemy_SO> mimicEnemySOs = [];
 
-    /// <summary>Per cent at the first try. Every chest that was none adds as much again.</summary>
+    /// <summary>Chance of a mimic at the first chest, in per cent. Every chest without a mimic adds as much again.</summary>
     static float MimicChance => EventManager.GetInvasionTier() switch
     {
         2 => .6f,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest may stand here.</summary>
+/// <summary>Marks a place for a chest. Only some of these places get one.</summary>
 public class ChestSpawnPosition : Component
 {
     protected override void Enabled() => EventManager.OnGetChestSpawnPositions += Answer;

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>Decoration that breaks when a blow hits it. There is nothing in it.</summary>
+/// <summary>Decoration that breaks when it is hit. It contains no loot.</summary>
 public class DestructibleProp : Component
 {
     public List<Body> propRigidbodyParts = [];
     public SceneObject propWhole, propPieces;
     public float explosionForce = 150, explosionRadius = 2, upwardsModifier;
 
-    /// <summary>Takes the pieces away after <see cref="destroyDelay"/> real seconds.</summary>
+    /// <summary>If true, the pieces are removed after <see cref="destroyDelay"/> real seconds.</summary>
     public bool autoDestroyPieces = true;
     public float destroyDelay = 8;
     public SoundClip? breakSfx;
     public float breakSfxVolume = 1;
     public bool isBroken;
 
-    /// <summary>It bursts from its middle, wherever it was hit.</summary>
+    /// <summary>Breaks the prop. The pieces always fly from its middle: the impact position is ignored.</summary>
     public void Break(Vector3 impactPosition, float forceMultiplier)
     {
         if (isBroken)
@@ -31,7 +31,7 @@ public class DestructibleProp : Component
             StartRoutine(Sweep(propRigidbodyParts, destroyDelay));
     }
 
-    /// <summary>Takes pieces away after real seconds. In the last moment they shrink, so that nobody sees them vanish.</summary>
+    /// <summary>Removes pieces after some real seconds. They shrink at the end, so that they don't vanish suddenly.</summary>
     internal static IEnumerator<Wait> Sweep(List<Body> pieces, float seconds)
     {
         float shrinking = MathF.Min(.3f, seconds);

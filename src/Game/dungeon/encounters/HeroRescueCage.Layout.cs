@@ -2,10 +2,13 @@ namespace Game;
 
 partial class HeroRescueCage
 {
-    /// <summary>The sign of a side quest: it hops above the cage, and shows the way from the edge of the screen.</summary>
+    /// <summary>
+    /// The marker of a side quest. It hops above the cage or, if the cage is out of view, points to it from the edge of the screen.
+    /// </summary>
     public static readonly Template Indicator = Ui.Template<Marker>("Cage Marker", static (ui, marker) =>
     {
-        // Its target is the prisoner and not the roof, or a cage in plain sight would count as out of it and have the sign on his face.
+        // The marker's target is the prisoner and not the cage's roof. If only the
+        // roof is out of view, the marker would move to the edge and cover his face.
         marker.OnScreen = ui.Box("Above", () =>
             Medallion(ui).Object.Sways(TweenTarget.Move, Vector2.Zero, new Vector2(0, 9), .5f, TweenClock.Real))
             .At(Anchor.MiddleCenter, 0, -54, 36, 36).Object;
@@ -20,7 +23,7 @@ partial class HeroRescueCage
         }).At(Anchor.MiddleCenter, 0, 0, 36, 36).Object;
     });
 
-    /// <summary>The cage whose sign hops at this pixel.</summary>
+    /// <summary>Returns the cage whose marker is at this pixel, or null.</summary>
     public static FingerSelectable? SignedAt(Vector2 pixel)
     {
         var place = new Vector3(PhoneFrame.ToCanvas(pixel), 0);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Puts a cage into the boss's room, in the one dungeon where a hero waits to be freed.</summary>
+/// <summary>Puts a cage into the boss's room if the active side quest is to free a hero in this dungeon.</summary>
 public class BossRoomCageHeroRescueSpawner : Component
 {
     public Transform spawnPosition;
@@ -15,13 +15,13 @@ public class BossRoomCageHeroRescueSpawner : Component
     }
 }
 
-/// <summary>A cage with a hero in it. Three taps break it.</summary>
+/// <summary>A cage with a hero inside. Three taps break it.</summary>
 public partial class HeroRescueCage : Component
 {
     const int Taps = 3;
     const float Volume = .55f;
 
-    /// <summary>Of the hero whom the tutorial retires.</summary>
+    /// <summary>Number of the look of the hero who is retired in the tutorial.</summary>
     const int RetiringLook = 41;
 
     public bool isClickable = true, isForTutorial;
@@ -29,14 +29,14 @@ public partial class HeroRescueCage : Component
     public Animator? animator;
     public SceneObject cageIntact, cageBroken, brokenCageEffect;
 
-    /// <summary>The figure that is dressed as whoever steps out, and where.</summary>
+    /// <summary>Model of the freed hero, and the place where the hero appears.</summary>
     public Template hero;
     public Transform heroSpawnPoint;
     public SoundClip? breakSound;
     public List<SoundClip> hitSounds = [];
     public MarkerTarget? sideQuestIndicator;
 
-    /// <summary>The camera has taken it into its frame.</summary>
+    /// <summary>Whether the camera has seen the cage. From then on, the camera keeps it in view.</summary>
     public bool isVisible;
     public EnemySpawner? enemySpawner;
 
@@ -44,7 +44,7 @@ public partial class HeroRescueCage : Component
 
     static CameraInGame? DungeonCamera => SceneObject.Find(CameraInGame.ObjectName)?.Get<CameraInGame>();
 
-    /// <summary>It stands before the enemies do, and until then nobody knows of a gate.</summary>
+    /// <summary>Whether the boss's room is open. False until the enemies have spawned, because the cage is there before them.</summary>
     bool IsWayOpen => enemySpawner == null || enemySpawner.enemySpawnPoints.Count > 0 && enemySpawner.IsBossRoomGateOpen();
 
     public void Click()
@@ -71,7 +71,7 @@ public partial class HeroRescueCage : Component
         DungeonCamera?.HeroRescueCage = Object;
     }
 
-    /// <summary>The bars lie further down, so it looks for itself whether they are seen.</summary>
+    /// <summary>Checks whether the bars are visible. They are on a child object, so this component isn't notified.</summary>
     protected override void LateFrame()
     {
         if (isVisible || !IsWayOpen || _bars == null || !Camera.AnySees(_bars))
@@ -90,7 +90,7 @@ public partial class HeroRescueCage : Component
         var rescued = CreateHero();
         ShowHero(rescued);
         EventManager.AddProgressToSideQuest(SideQuestManager.Rescue, 1);
-        // With the quest's progress, or the hero could be freed a second time.
+        // Saves the hero together with the quest's progress. Otherwise he could be freed a second time.
         EventManager.SaveGame(SaveType.SaveAll);
         sideQuestIndicator?.IsEnabled = false;
         Play(breakSound);

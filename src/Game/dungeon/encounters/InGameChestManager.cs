@@ -5,10 +5,10 @@ public sealed class InGameChestManager : Component
 {
     public List<Template> chests = [];
 
-    /// <summary>Those that are still free.</summary>
+    /// <summary>Places for chests that are still free.</summary>
     public List<Transform> chestSpawnPositions = [];
 
-    /// <summary>The first fight has one on every place.</summary>
+    /// <summary>Number of chests in a dungeon. Ignored in the first fight, which has a chest at every place.</summary>
     public int chestAmountToPlace = 3;
 
     protected override void Enabled()
@@ -27,7 +27,7 @@ public sealed class InGameChestManager : Component
 
     void PlaceChests()
     {
-        // In a layout without any such place, nobody listens.
+        // Without any place for a chest, the event has no handlers.
         if (EventManager.OnGetChestSpawnPositions is not null)
             EventManager.GetChestSpawnPositions();
         int wanted = GlobalVariables.Instance.isFirstFightScene ? chestSpawnPositions.Count : chestAmountToPlace;

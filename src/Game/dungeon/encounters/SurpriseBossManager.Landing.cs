@@ -1,12 +1,14 @@
 namespace Game;
 
-// Where the surprise boss comes down, and what that does to those who stand there.
+// Finds a place for the surprise boss to land, and stuns and pushes the heroes who stand there.
 partial class SurpriseBossManager
 {
-    /// <summary>Places that are nearer to each other give no direction.</summary>
+    /// <summary>Distance in units below which two positions are too close to give a direction.</summary>
     const float Hair = .01f;
 
-    /// <summary>Among the heroes, as they will stand in so many seconds. False when none lives.</summary>
+    /// <summary>
+    /// Finds a place to land among the heroes, based on where they will be in this many seconds. Returns false if no hero is alive.
+    /// </summary>
     bool TryGetLandingSpot(float seconds, float bodyRadius, out Vector3 spot, out Quaternion facing)
     {
         (spot, facing) = (default, Quaternion.Identity);
@@ -85,7 +87,9 @@ partial class SurpriseBossManager
         }
     }
 
-    /// <summary>Straight away from the impact, as far as the ground goes.</summary>
+    /// <summary>
+    /// Finds where the impact pushes a body: straight away from it, as far as the ground reaches. Returns false if the body isn't pushed.
+    /// </summary>
     bool TryGetPushEnd(Body body, Vector3 impact, out Vector3 end)
     {
         var place = end = body.Transform.Position;

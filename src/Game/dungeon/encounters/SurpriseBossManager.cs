@@ -1,33 +1,33 @@
 namespace Game;
 
-/// <summary>Once in a long while, a second boss falls on the party when it has cleared a certain room.</summary>
+/// <summary>In a few runs, drops a second boss onto the party after the heroes have cleared a certain room.</summary>
 public sealed partial class SurpriseBossManager : Component
 {
     const string ControlledRandomName = "SurpriseBoss", LandEventName = "TouchGround";
 
-    /// <summary>Game seconds that the heroes wait for the end of its entrance.</summary>
+    /// <summary>Longest time that the heroes wait for the end of the boss's entrance, in game seconds.</summary>
     const float PatienceForEntrance = 10;
 
     public List<Enemy_SO> bossSOs = [];
 
-    /// <summary>Game seconds between the last death in the room and the fall.</summary>
+    /// <summary>Game seconds between the last death in the room and the boss's fall.</summary>
     public float dropDelay = .3f;
 
-    /// <summary>Whoever is this near is stunned, and pushed until he is <see cref="pushDistance"/> away.</summary>
+    /// <summary>Distance in units within which heroes are stunned, and pushed until they are <see cref="pushDistance"/> away.</summary>
     public float impactRadius = 4;
     public float pushDistance = 5, pushDuration = .25f, stunDuration = 1.5f;
 
     public bool rolled, dropStarted;
 
-    /// <summary>None when no boss comes.</summary>
+    /// <summary>The room in which a boss will drop, and its kind. Both are null if no boss comes.</summary>
     public EnemySpawnPoints? chosenRoom;
     public Enemy_SO? chosenBoss;
 
-    /// <summary>While its model loads, and from then until it dies.</summary>
+    /// <summary>The boss while its model is loading. After that, <see cref="surpriseBoss"/> holds the boss until its death.</summary>
     public SceneObject? droppedBoss;
     public Enemy_Base? surpriseBoss;
 
-    /// <summary>Per cent at the first try. Every run without one adds as much again.</summary>
+    /// <summary>Chance of a surprise boss in the first run, in per cent. Every run without one adds as much again.</summary>
     static float Chance => EventManager.GetInvasionTier() switch
     {
         2 => 1,
@@ -46,7 +46,7 @@ public sealed partial class SurpriseBossManager : Component
         EventManager.Listen(ref EventManager.OnEnemySpawned, EnemyModelReady, listens);
     }
 
-    // ------------------------------------------------------------ whether and where
+    // ------------------------------------------------------------ choosing whether and where
 
     void AllEnemiesInstantiated()
     {
@@ -65,7 +65,10 @@ public sealed partial class SurpriseBossManager : Component
         CustomDebug.Log($"SurpriseBossManager: {chosenBoss.Name} will drop in {room.Name}");
     }
 
-    /// <summary>A real room with enemies in it. The first one only when there is no other.</summary>
+    /// <summary>
+    /// Returns a random room with enemies, or null. Corridors and the boss's room
+    /// are left out, and the first room is only chosen if there is no other.
+    /// </summary>
     static EnemySpawnPoints? PickRoom()
     {
         List<EnemySpawnPoints> rooms = [];
@@ -107,7 +110,10 @@ public sealed partial class SurpriseBossManager : Component
             droppedBoss = EventManager.SpawnSurpriseEnemy(chosenBoss!, spot, facing, true, chosenRoom);
     }
 
-    /// <summary>This listens since the scene began, so the entrance hears later, and takes the landing spot as its place.</summary>
+    /// <summary>
+    /// Moves the boss to its landing spot when its model is loaded. The
+    /// boss's entrance handles the same event later, so it starts from there.
+    /// </summary>
     void EnemyModelReady(Enemy_Base enemy)
     {
         if (enemy.Object != droppedBoss)

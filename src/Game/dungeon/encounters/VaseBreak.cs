@@ -5,17 +5,19 @@ public class VaseBreak : Component
 {
     internal const float Force = 150, Reach = 2;
 
-    /// <summary>Real seconds that the pieces lie there.</summary>
+    /// <summary>Real seconds for which the pieces stay.</summary>
     const float PiecesStay = 8;
 
     public List<Body> vaseRigidbodyParts = [];
     public SceneObject vaseWhole;
 
-    /// <summary>Parent of the pieces, switched off until they are needed.</summary>
+    /// <summary>Parent of the pieces, inactive until the vase breaks.</summary>
     public SceneObject vasePieced;
     public bool isBroken;
 
-    /// <summary>The tutorial needs a vase to point at, and marks it.</summary>
+    /// <summary>
+    /// Whether the vase can't be broken yet. The tutorial needs a vase to point at, and then lets only that one be broken.
+    /// </summary>
     bool IsKeptForLesson => EventManager.OnGetCurrentTutorialStep?.Invoke() switch
     {
         { tutorialId: Lesson.AnEnemy } => true,
@@ -47,10 +49,12 @@ public class VaseBreak : Component
     }
 }
 
-/// <summary>Breaks the vases that a tap reaches, and scatters the pieces of others. Sits on the effect of the tap.</summary>
+/// <summary>
+/// Breaks the vases within reach of a tap, and scatters the pieces of broken ones. Must be on the object of the tap's effect.
+/// </summary>
 public class VaseBreakOnTap : Component
 {
-    /// <summary>Switched on while it is armed.</summary>
+    /// <summary>The area in which the tap breaks vases. Only enabled while the tap's effect is shown.</summary>
     public SphereCollider sphereCollider;
     public bool isInited;
     public string _tagVase = Marks.VaseTag, _tagVaseBroken = Marks.VasePieceTag;

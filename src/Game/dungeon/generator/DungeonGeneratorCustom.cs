@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Builds the dungeon of a run when it is asked for one, and hands it on only if the heroes can walk from their start to every enemy.
-/// Sits beside the <see cref="RuntimeDungeon"/> of a dungeon scene.
+/// Builds the dungeon of a run on request, and only reports it as finished if the heroes can walk from their start to every enemy. Must be
+/// on the same object as the <see cref="RuntimeDungeon"/>.
 /// </summary>
 public class DungeonGeneratorCustom : Component
 {
     public RuntimeDungeon dungeonGenerator;
 
-    /// <summary>Kept until the failure is reported.</summary>
+    /// <summary>Why the last generation failed. Kept until the failure is reported.</summary>
     public string? lastGenerationFailureReport;
 
     readonly WalkPath _path = new();
@@ -110,7 +110,10 @@ public class DungeonGeneratorCustom : Component
         }
     }
 
-    /// <summary>One enemy out of reach, be it in a side arm, keeps the boss's gate shut for good.</summary>
+    /// <summary>
+    /// Whether paths lead from the party's start to all enemies. A single enemy out
+    /// of reach, even in a side arm, would keep the boss's gate shut for ever.
+    /// </summary>
     bool CanWalkToEveryEnemy()
     {
         var start = SceneObject.FindWithTag(Marks.PartyTag)!.Transform.Position;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Decoration that belongs to one landscape only.</summary>
+/// <summary>Decoration that is only shown in one landscape.</summary>
 public class DungeonObjectController : Component
 {
     public Biome biomeToActivate;
 
     protected override void Created()
     {
-        // A tile that is only looked at shows all that it has.
+        // Without a current dungeon, such as in a preview of tiles, all decoration stays visible.
         if (GlobalVariables.instance.OrNull()?.currentDungeon_SO is { } dungeon)
             Show(Transform, dungeon.biome == biomeToActivate);
     }

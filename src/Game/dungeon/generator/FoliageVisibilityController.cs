@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Leaves and grass that are left out in performance mode.</summary>
+/// <summary>Hides leaves and grass in performance mode.</summary>
 public class FoliageVisibilityController : Component
 {
     public void ApplySettings()

@@ -1,22 +1,22 @@
 namespace Game;
 
 /// <summary>
-/// Draws the plan of a dungeon. The way to the boss leads north, east or west, never back towards the camera, so it can't be caught in its own
-/// loops. Where a tile fits nowhere, the one before it is tried in another way.
+/// Plans the layout of a dungeon. The way to the boss leads north, east or west, never back towards the camera, so that it can't get caught
+/// in its own loops. If no tile fits at some point, the tile before it is placed differently.
 /// </summary>
 public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
 {
-    /// <summary>Tiles tried before an attempt is given up.</summary>
+    /// <summary>Number of tiles to try before an attempt is given up.</summary>
     const int Patience = 4000;
 
     readonly List<PlannedTile> _way = [];
     readonly Dictionary<PlannedTile, List<PlannedTile>> _arms = [];
     int _tries;
 
-    /// <summary>Why the last attempt came to nothing.</summary>
+    /// <summary>Why the last attempt failed.</summary>
     public string Report { get; private set; } = "";
 
-    /// <summary>None when every attempt came to nothing.</summary>
+    /// <summary>Returns a plan, or null if all attempts failed.</summary>
     public DungeonPlan? Draw(DungeonFlow flow, int attempts)
     {
         for (int attempt = 0; attempt < attempts; attempt++)
@@ -53,7 +53,8 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         var kind = steps[_way.Count].tiles;
         if (_way.Count == 0)
         {
-            // The corner is not the origin of the world, and points stand in the middle of their cells.
+            // No model may stand at the world's origin, so the first tile isn't placed there.
+            // Spawn points are in the middle of their cells, and so never at the origin.
             _way.Add(new(random.Pick([.. tiles.Where(tile => tile.Kind == kind)]), 3, 2, isOnMainPath: true, pathDepth: 0));
             return Continue(steps);
         }
@@ -70,7 +71,8 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
     }
 
     /// <summary>
-    /// Every way to go on from a tile, the tiles that were not seen yet first. The doorways between both are open while one is looked at.
+    /// Returns every way to add a tile next to another one, beginning with tiles that the plan doesn't contain yet. The doorways between
+    /// the two tiles are open while the caller looks at a result.
     /// </summary>
     IEnumerable<PlannedTile> Neighbours(PlannedTile from, TileKind kind, bool isOnMainPath)
     {

@@ -5,27 +5,27 @@ public enum GenerationStatus
     Idle,
     Planning,
 
-    /// <summary>A piece with every frame, so the loading screen stays alive.</summary>
+    /// <summary>The tiles are being built, some in each frame, so that the loading screen keeps moving.</summary>
     Building,
 
-    /// <summary>The ground to walk on is being laid.</summary>
+    /// <summary>The walkable ground is being built.</summary>
     Walking,
     Complete,
 
-    /// <summary>Every attempt came to nothing.</summary>
+    /// <summary>All attempts to plan a dungeon have failed.</summary>
     Failed,
 }
 
 /// <summary>
-/// Builds a dungeon after a flow: draws a plan, puts its tiles below "[Dungeon]" and lays the ground to walk on. All of that is there when
-/// <see cref="Completed"/> is raised.
+/// Generates a dungeon: plans its layout, builds the tiles below "[Dungeon]" and builds
+/// the walkable ground. All of that exists when <see cref="Completed"/> is raised.
 /// </summary>
 public sealed class RuntimeDungeon : Component
 {
-    /// <summary>Name of the object that the tiles lie under. It is made if there is none.</summary>
+    /// <summary>Name of the parent object of all tiles. The object is created if it doesn't exist.</summary>
     public const string RootName = "[Dungeon]";
 
-    /// <summary>Hears the report of every generation that failed, just before its status says so.</summary>
+    /// <summary>Raised with a report whenever a generation has failed, just before the status changes.</summary>
     public static event Action<RuntimeDungeon, string>? FailureReported;
 
     public event Action<RuntimeDungeon, GenerationStatus>? StatusChanged;
@@ -34,16 +34,18 @@ public sealed class RuntimeDungeon : Component
 
     public DungeonFlow? flow;
 
-    /// <summary>Whose looks the dungeon has.</summary>
+    /// <summary>Index of the island whose look the dungeon has.</summary>
     public int island;
 
-    /// <summary>Names of tiles that are left out. Somebody saw them only just now.</summary>
+    /// <summary>Names of tiles that aren't used, because the player has just seen them.</summary>
     public IReadOnlyList<string> stale = [];
 
-    /// <summary>Plans drawn before the generation fails.</summary>
+    /// <summary>Number of attempts to plan a dungeon before the generation fails.</summary>
     public int maxAttempts = 20;
 
-    /// <summary>The same seed builds the same dungeon, as long as the same tiles are stale. None: another one every time.</summary>
+    /// <summary>
+    /// Seed of the dungeon, or null for a random one each time. The same seed gives the same dungeon if the stale tiles are the same, too.
+    /// </summary>
     public int? seed;
 
     Routine? _building;
@@ -51,7 +53,7 @@ public sealed class RuntimeDungeon : Component
 
     public GenerationStatus Status { get; private set; }
 
-    /// <summary>Of the last dungeon, for building it again.</summary>
+    /// <summary>Seed of the last dungeon, which can be used to build it again.</summary>
     public int LastSeed { get; private set; }
 
     public DungeonPlan? Plan { get; private set => DungeonPlan.Current = field = value; }
@@ -65,7 +67,7 @@ public sealed class RuntimeDungeon : Component
         _building = StartRoutine(FailingAloud(Build(flow)));
     }
 
-    /// <summary>Takes the dungeon away, finished or not.</summary>
+    /// <summary>Removes the dungeon, even if it isn't finished.</summary>
     public void Clear()
     {
         _building?.Stop();
@@ -73,7 +75,7 @@ public sealed class RuntimeDungeon : Component
         Plan = null;
         foreach (var child in _root.OrNull()?.Transform.Children.ToArray() ?? [])
         {
-            // What is destroyed still stands until the frame ends; nobody should find it.
+            // Also deactivated, because a destroyed object exists until the end of the frame and could still be found.
             child.Object.SetActive(false);
             Destroy(child.Object);
         }
@@ -119,7 +121,10 @@ public sealed class RuntimeDungeon : Component
         Completed?.Invoke(this);
     }
 
-    /// <summary>A routine that throws just ends, and whoever waits for the dungeon would wait for ever.</summary>
+    /// <summary>
+    /// Runs the steps, and reports an exception as a failed generation. Otherwise the routine
+    /// would just end, and everything that waits for the dungeon would wait for ever.
+    /// </summary>
     IEnumerator<Wait> FailingAloud(IEnumerator<Wait> steps)
     {
         while (true)

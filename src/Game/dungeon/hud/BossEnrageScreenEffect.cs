@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The edges of the screen beat like a heart for as long as any boss is enraged.</summary>
+/// <summary>Makes the edges of the screen pulse like a heart while any boss is enraged.</summary>
 public sealed class BossEnrageScreenEffect : Component
 {
     public ScreenEdgeEffect screenEdgeEffect;

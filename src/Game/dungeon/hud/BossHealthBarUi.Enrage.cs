@@ -1,6 +1,6 @@
 namespace Game;
 
-// The last seconds before a boss loses its temper: each beats harder, redder and louder than the one before.
+// The countdown to a boss's rage. With each second, it pulses harder and gets redder and louder.
 partial class BossHealthBarUi
 {
     const int EnrageTextShowTime = 10;
@@ -9,7 +9,7 @@ partial class BossHealthBarUi
 
     static readonly Gradient enrageTextColor = new((0, Colour.Hex(0xd3d1c6)), (.5f, Colour.Hex(0xf7c531)), (1, Colour.Hex(0xf72f30)));
 
-    /// <summary>The field that the text stands on. It beats and fades with it.</summary>
+    /// <summary>The field behind the countdown's text. Both pulse and fade together.</summary>
     public SceneObject enrageCountdown;
     public CustomLocalizedText enrageText;
     public TweenComponent enrageTextFadeTween;

@@ -4,7 +4,7 @@ partial class BossHealthBarUi
 {
     static readonly Piece Countdown = new("Countdown", new Field(default, 99, Theme.Ink.Cover(.78f)));
 
-    /// <summary>It covers whatever else stands in its place.</summary>
+    /// <summary>Builds the bar. While it is shown, it covers the dungeon's name.</summary>
     public static BossHealthBarUi Build(Ui ui) => ui.Part<BossHealthBarUi>("Boss Health Bar", bar =>
     {
         bar.panel = ui.Box("Panel", () =>

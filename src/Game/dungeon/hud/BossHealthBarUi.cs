@@ -1,24 +1,31 @@
 namespace Game;
 
-/// <summary>The great bar at the top of the screen. Of all the big enemies that have noticed the party, it follows the weakest.</summary>
+/// <summary>
+/// The large health bar at the top of the screen. Of all bosses and minibosses
+/// who have noticed the party, it shows the one with the least health.
+/// </summary>
 public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
 {
-    /// <summary>Seconds after which it looks again although nobody was hit: an enemy may be gone, or enraged.</summary>
+    /// <summary>
+    /// Seconds after which the bar is updated even if nobody was hit, because an enemy can also disappear or become enraged.
+    /// </summary>
     const float retargetCheckInterval = .35f;
 
-    /// <summary>The share of a dungeon's difficulty that a party should bring, and what the first fight would need.</summary>
+    /// <summary>
+    /// Share of a dungeon's difficulty that is shown as the recommended party rating, and the rating that is shown in the very first fight.
+    /// </summary>
     const double RecommendedShare = .8;
     const int Hopeless = 999999;
 
     static readonly Colour BossColour = Colour.Hex(0xdf112d), MinibossColour = Colour.Hex(0xa77f31);
 
-    /// <summary>Holds both texts and the bar.</summary>
+    /// <summary>Parent of both texts and the bar.</summary>
     public SceneObject panel;
     public Label hpText, infoText;
     public Slider slider;
     public Image fill;
 
-    /// <summary>What only a boss has.</summary>
+    /// <summary>Decoration that is only shown for a boss.</summary>
     public SceneObject accent;
 
     readonly List<Enemy_Base> charactersInGame = [];
@@ -47,7 +54,10 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
         UpdateHpBar();
     }
 
-    /// <summary>By hand: the texts change with every hit, and should leave little behind.</summary>
+    /// <summary>
+    /// Renews the texts after a change of language. They aren't localised labels,
+    /// which would create too much garbage: the texts change with every hit.
+    /// </summary>
     void IFollowsLanguage.LanguageChanged()
     {
         _described = default;
@@ -105,10 +115,12 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
             (_described, infoText.Text) = ((target, power), Describe(target, power));
     }
 
-    /// <summary>The words are made when they change, not with every hit.</summary>
+    /// <summary>
+    /// The enemy and the power in the current text. The text is only made anew when one of them changes, not with every hit.
+    /// </summary>
     (Enemy_Base? target, int power) _described;
 
-    /// <summary>Forgets the fallen on the way.</summary>
+    /// <summary>Returns the living enemy with the least health, and removes dead enemies from the list.</summary>
     Enemy_Base? Weakest()
     {
         Enemy_Base? weakest = null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The flash on an enemy that is hit. One that has ended hides itself and is free again.</summary>
+/// <summary>Shows a flash on enemies who are hit. An effect deactivates itself when it has ended, and is then used again.</summary>
 public sealed class DamageEffectsManager : Component
 {
     const int Stock = 20;

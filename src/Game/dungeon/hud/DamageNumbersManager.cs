@@ -1,25 +1,27 @@
 namespace Game;
 
-/// <summary>The numbers of one kind. One that is hidden is free.</summary>
+/// <summary>All numbers of one type. Inactive ones are free to be used again.</summary>
 public sealed class DamageTextData(CombatTextType type, Template obj)
 {
     public CombatTextType Type { get; } = type;
 
-    /// <summary>With a <see cref="CombatText"/>.</summary>
+    /// <summary>Template of a number, which has a <see cref="CombatText"/>.</summary>
     public Template Obj { get; } = obj;
 
     public List<CombatText> TextsToUse { get; } = [];
 }
 
-/// <summary>Lets numbers rise from whoever is hit or healed. They are used again and again, and there are as many as the fight needs.</summary>
+/// <summary>
+/// Shows rising numbers on fighters who are hit or healed. Numbers are used again, and more are created if a fight needs them.
+/// </summary>
 public sealed class DamageNumbersManager : Component
 {
-    /// <summary>Units to each side that a number may begin from its place.</summary>
+    /// <summary>Largest random distance of a number from its usual start along each axis, in units.</summary>
     const float Scatter = .2f;
 
     /// <summary>
-    /// Where a number may stand, in units to the right and up as the camera sees it. The nearest come first, and those over the victim itself late.
-    /// Far below him they are only to his sides.
+    /// Offsets at which a number may be shown, in units to the right and up as the camera sees it. Near offsets come first, and those that
+    /// cover the victim's body come late. Far below the victim, there are only offsets to the sides.
     /// </summary>
     static readonly Vector2[] Places =
     [
@@ -28,7 +30,7 @@ public sealed class DamageNumbersManager : Component
             .OrderBy(static place => Vector2.DistanceSquared(place with { Y = place.Y < 0 ? place.Y * 3 : place.Y }, new(0, .3f))),
     ];
 
-    /// <summary>Half the width and height of a face, crown and all, in units of its figure.</summary>
+    /// <summary>Half the width and height of a face including its crown, in units of an unscaled model.</summary>
     static readonly Vector2 Face = new(.45f, .5f);
 
     static readonly (CombatTextType type, int count)[] Stock =
@@ -36,17 +38,21 @@ public sealed class DamageNumbersManager : Component
             (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
 
     /// <summary>
-    /// Shares of the picture's height below the top row and above the heroes' strip in which numbers stand. They rise a little after they are placed.
+    /// Lower and upper limit of a number's first position on the screen: 0 is the bottom, 1 the top. The limits leave the heroes' cards and
+    /// the top row free, and some room for numbers to rise.
     /// </summary>
     const float Lowest = .17f, Highest = .86f;
 
     public List<DamageTextData> damageTextDatas = [];
 
-    /// <summary>What a new number shouldn't cover, as the camera sees it from where that begins: other numbers, and worse, a boss's face.</summary>
+    /// <summary>
+    /// Areas that a new number shouldn't cover: other numbers and, worse, the faces of
+    /// bosses. Positions are relative to the new number's start, as the camera sees them.
+    /// </summary>
     readonly List<(Vector2 middle, Vector2 extent, float harm)> _taken = [];
     readonly List<Enemy_Base> _bosses = [];
 
-    /// <summary>What a hit is worth these seconds: on foes, and on heroes.</summary>
+    /// <summary>Average damage of the last hits on enemies, and of the last hits on heroes.</summary>
     double _usualDealt, _usualTaken;
     long _hiddenUntil = -1;
 
@@ -57,14 +63,16 @@ public sealed class DamageNumbersManager : Component
                 .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
         ]);
 
-    /// <summary>Also those that a blow of the same frame would still bring, or an arrow that has struck and sinks in.</summary>
+    /// <summary>Hides all numbers. None are shown in the next few frames either, such as that of an arrow that has just struck.</summary>
     public void HideAll()
     {
         _hiddenUntil = Clock.Frame + Arrow.FramesToSinkIn;
         damageTextDatas.ForEach(static kind => kind.TextsToUse.ForEach(static text => text.Object.SetActive(false)));
     }
 
-    /// <summary>How far a thing may be put aside, to the right and up as the camera sees it, so that all of it is in the picture.</summary>
+    /// <summary>
+    /// Returns how far something may be moved to the right and up, as the camera sees it, and still be completely on the screen.
+    /// </summary>
     internal static (Vector2 least, Vector2 most) RoomAround(Vector3 place, Vector2 extent, Camera camera)
     {
         var (eye, apart) = (camera.Transform, camera.Transform.Position - place);
@@ -112,7 +120,7 @@ public sealed class DamageNumbersManager : Component
             FindRoom(text, camera);
     }
 
-    /// <summary>How large a hit looks beside those before it.</summary>
+    /// <summary>Returns the size at which a hit is shown. It depends on the last hits: 1 is usual.</summary>
     static float WeightOf(double amount, ref double usual)
     {
         const double Forgets = .06;
@@ -120,7 +128,9 @@ public sealed class DamageNumbersManager : Component
         return usual > 0 ? Math.Clamp(.35f + .65f * MathF.Sqrt((float)(amount / usual)), .6f, 1.35f) : 1;
     }
 
-    /// <summary>Puts it on the nearest place in the picture where it covers nothing, or else where it does least harm.</summary>
+    /// <summary>
+    /// Moves a number to the nearest place on the screen where it covers nothing, or else to the place where it does the least harm.
+    /// </summary>
     void FindRoom(CombatText text, Camera camera)
     {
         var (start, extent, eye) = (text.Transform.Position, text.Extent, camera.Transform);
@@ -132,7 +142,7 @@ public sealed class DamageNumbersManager : Component
             {
                 if (other.IsFaded || other == text)
                     continue;
-                // A new one above it still has to rise, one below it rises after it.
+                // Keeps the whole way free that the other number has risen so far, because the new number will rise, too.
                 var risen = new Vector2(0, other.Risen / 2);
                 _taken.Add((Seen(other.seat.Position) + risen, other.Extent + risen, 1));
             }

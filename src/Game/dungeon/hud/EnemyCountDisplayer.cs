@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How many enemies have fallen, out of all that the run has seen. Whoever is summoned counts too.</summary>
+/// <summary>Shows how many enemies have died, and how many the run has had so far. Summoned enemies count as well.</summary>
 public sealed class EnemyCountDisplayer : Component
 {
     public Label text;
@@ -10,7 +10,7 @@ public sealed class EnemyCountDisplayer : Component
     public static EnemyCountDisplayer Build(Ui ui) => ui.Part<EnemyCountDisplayer>("Enemy Count", counter =>
     {
         ui.Layer(Pieces.Panel, "Field");
-        // So narrow that the numbers stand below the skull.
+        // The label is so narrow that the numbers wrap to a line below the skull.
         counter.text = ui.Label("", Text.Label.Of(Theme.Cream).Sized(16)).Named("Count").Fill(new(3, 3, 2, 2));
         (counter.text.Wraps, counter.text.LineHeight) = (true, 1.1f);
     });

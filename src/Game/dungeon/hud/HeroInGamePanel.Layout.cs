@@ -4,7 +4,9 @@ partial class HeroInGamePanel
 {
     public const float Width = 124, Height = 94;
 
-    /// <summary>Dark, so that names and bars stand out, with light in the colour of the rarity behind the face.</summary>
+    /// <summary>
+    /// Returns the background of a card: dark, so that names and bars stand out, but lit in the colour of the rarity behind the face.
+    /// </summary>
     static Piece Field(Rarity rarity) => new("Card Field",
         new(new(2), 7.5f, Colour.Mix(Theme.Panel, Theme.Rarity[(int)rarity], .14f), Theme.Panel.Shade(.8f)),
         new(new(6, Width - 49, 6, Height - 49), 6, Colour.Mix(Theme.Edge, Theme.Rarity[(int)rarity], .5f), Colour.Mix(Theme.Inset, Theme.Edge, .6f)));

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The card of a hero in a fight: his face, his health and his skills.</summary>
 public sealed partial class HeroInGamePanel : Component
 {
-    /// <summary>Shares of the health from which on the bar changes its colour, and the card throbs.</summary>
+    /// <summary>Shares of the full health: at the first one the bar changes its colour, at the second one the card flashes.</summary>
     const float Wounded = .5f, InDanger = .25f;
 
     public Image healthBar, bg, characterImg, classIcon, outline, accentR, accentL;
@@ -11,7 +11,7 @@ public sealed partial class HeroInGamePanel : Component
     public Label nameText;
     public CustomLocalizedText levelText;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>Backgrounds of the card, indexed by rarity.</summary>
     public List<Sprite> heroCardBg = [];
     public List<IngameSmallSkillUI> skillUis = [];
     public InGameUltimateUI ultimateUi;
@@ -20,7 +20,7 @@ public sealed partial class HeroInGamePanel : Component
 
     Character_InGame character_InGame;
 
-    /// <summary>None until the card is filled.</summary>
+    /// <summary>The hero on the card, or null until the card is filled.</summary>
     public Character_Data? Hero => character_InGame?.characterData;
 
     float Health => (float)character_InGame.currentHealth / (float)character_InGame.maxHealth;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class HeroIndicatorInGame
 {
-    /// <summary>Gives a fighter its marker. The marker itself is made by the layer that shows it.</summary>
+    /// <summary>Gives a fighter a marker. The marker's object is only created by the layer that shows it.</summary>
     public static void Attach(SceneObject fighter, Character_Data hero) => fighter.Add<MarkerTarget>(target =>
     {
         target.Offset = At(0, EffectKit.Chest, 0);
@@ -23,7 +23,7 @@ partial class HeroIndicatorInGame
         var marker = Object.Add<Marker>();
         marker.OffScreen = ui.Box("At the Edge", () =>
         {
-            // The picture points down, and a marker's pointer up.
+            // The image of the arrow points down, but the pointer of a marker must point up.
             marker.Pointer = ui.Box("Pointer", () => arrow = ui.Picture(null).At(Anchor.MiddleCenter, 0, -24, 17, 17)).Fill();
             arrow.Transform.LocalRotation = Euler(0, 0, 180);
             bg = ui.Shade(rarityBgs[0]).Fill(new(5));

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Points from the edge of the screen to a hero who is out of sight. A tap brings the camera there.</summary>
+/// <summary>Points from the edge of the screen to a hero who is out of view. A tap moves the camera to him.</summary>
 public sealed partial class HeroIndicatorInGame : Component
 {
-    /// <summary>By rarity.</summary>
+    /// <summary>Images of the marker, indexed by rarity.</summary>
     public List<Sprite> rarityArrows = [], rarityBgs = [];
     public Image bg, arrow, classImg;
 

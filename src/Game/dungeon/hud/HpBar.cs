@@ -1,14 +1,17 @@
 namespace Game;
 
-/// <summary>The health of an enemy above its head, and the element that it withstands. Both are hidden until there is something to tell.</summary>
+/// <summary>
+/// The health bar above an enemy's head, and the icon of the element that he
+/// resists. The bar is hidden until he is hurt, the icon until he comes into view.
+/// </summary>
 public class HpBar : Component
 {
     public Character_InGame? character_InGame;
 
-    /// <summary>The bar, and what reads "_Health" from its material.</summary>
+    /// <summary>Renderer of the whole bar, and the renderer whose material shows the value "_Health".</summary>
     public Renderer meshRenderer, rend;
 
-    /// <summary>Takes the material of the element.</summary>
+    /// <summary>Icon of the element that the enemy resists.</summary>
     public Renderer resIcon;
 
     bool _isInCutScene;
@@ -45,7 +48,7 @@ public class HpBar : Component
 
     void HpUpdated()
     {
-        // The last blow tells of the death first, and of itself afterwards.
+        // A deadly hit reports the death first and the damage afterwards. By then the bar must stay hidden.
         if (_isInCutScene || character_InGame is not { isDead: false } character)
             return;
         meshRenderer.IsEnabled |= character.currentHealth != character.maxHealth;
@@ -62,6 +65,6 @@ public class HpBar : Component
 
     void TimelinePlay(int index) => (_isInCutScene, meshRenderer.IsEnabled) = (true, false);
 
-    /// <summary>The next blow shows the bar again.</summary>
+    /// <summary>Allows the bar to be shown again, which happens with the next hit.</summary>
     void TimelineFinished(int index) => _isInCutScene = false;
 }

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The cards of the party along the lower edge of a fight.</summary>
+/// <summary>The cards of the party along the lower edge of the screen during a fight.</summary>
 public sealed class InGameHeroesMenu : Component
 {
-    /// <summary>Units from the lower edge of the screen that the cards take.</summary>
+    /// <summary>Height of the strip with the cards at the lower edge of the screen.</summary>
     public const float Height = HeroInGamePanel.Height + 12;
 
     public List<HeroInGamePanel> heroInGamePanels = [];
@@ -18,7 +18,9 @@ public sealed class InGameHeroesMenu : Component
 
     protected override void Disabled() => EventManager.OnPlayableGroupInstantiated -= InitHeroInGamePanels;
 
-    /// <summary>The party comes in the order of its slots. Cards leave no gap, and stand in the middle.</summary>
+    /// <summary>
+    /// Fills the cards in the order of the party's slots, which can differ from that of the list. The cards are centred and leave no gap.
+    /// </summary>
     void InitHeroInGamePanels(List<PlayableCharacter_Base> playableGroup)
     {
         foreach (var (index, card) in heroInGamePanels.Index())
@@ -29,7 +31,7 @@ public sealed class InGameHeroesMenu : Component
             heroInGamePanels[next++].Init(fighter);
     }
 
-    /// <param name="place">In cards from the middle.</param>
+    /// <param name="place">Distance from the middle, in cards.</param>
     static HeroInGamePanel Put(HeroInGamePanel card, float place) => card.At(
         Anchor.LowerCenter, place * (HeroInGamePanel.Width + 5), Height - HeroInGamePanel.Height, HeroInGamePanel.Width, HeroInGamePanel.Height);
 }

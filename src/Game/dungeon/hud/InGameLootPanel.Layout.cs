@@ -2,13 +2,15 @@ namespace Game;
 
 partial class InGameLootPanel
 {
-    /// <summary>Seconds that a card is there, and in which it comes and goes.</summary>
+    /// <summary>Seconds for which a card is shown, and seconds in which it slides in or fades out.</summary>
     const float Stays = 2.2f, Slides = .3f;
 
-    /// <summary>On the left: all ways lead up and to the right, so that corner belongs to the boss.</summary>
+    /// <summary>
+    /// Builds the panel on the left side. Ways in a dungeon lead up and to the right on the screen, so that is where the boss appears.
+    /// </summary>
     public static InGameLootPanel Build(Ui ui) => ui.Screen<InGameLootPanel>("Loot Panel", panel =>
     {
-        // The fight behind the card can still be tapped.
+        // Lets taps through to the fight behind the card.
         panel.Get<Canvas>()!.CatchesPointer = false;
         panel.cardParent = ui.Box("Found", () =>
         {
@@ -30,7 +32,7 @@ partial class InGameLootPanel
         }).At(Anchor.UpperLeft, 6, 92, 88, 108).Hidden();
     });
 
-    /// <summary>Whatever its height, a card stands on the studs.</summary>
+    /// <summary>Scales a card down and aligns its lower edge with the decoration below, whatever the card's height is.</summary>
     static T Shrunk<T>(T card, float width, float height, float share) where T : Component
     {
         const float Foot = 56;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what was just found, one card after the other. Items go before heroes.</summary>
+/// <summary>Shows items and heroes that were just found, one card after the other. Waiting items come before waiting heroes.</summary>
 public sealed partial class InGameLootPanel : Component
 {
     public SceneObject itemCard, heroCard, seperator, cardParent;
@@ -22,7 +22,7 @@ public sealed partial class InGameLootPanel : Component
         EventManager.OnHeroRescued -= HeroRescued;
     }
 
-    /// <summary>The card has been seen for long enough.</summary>
+    /// <summary>Hides the current card and shows the next one, if there is one. Called when a card has faded out.</summary>
     public void ShowItemIfExists()
     {
         foreach (var part in (ReadOnlySpan<SceneObject>)[cardParent, heroCard, itemCard, seperator])

@@ -18,7 +18,7 @@ partial class InGameUltimateUI
         ultimate.ultimateGlare = glare.Hidden();
         ultimate.ultimateButton = ui.Box("Ultimate Button", () =>
         {
-            // A finger in a hurry doesn't aim well.
+            // An invisible border makes the button easier to hit in a hurry.
             ui.Shade(Socket).Fill(new(-16, -6, -16, -8)).Colour = Colour.Clear;
             ultimate.fg = ui.Layer(Socket, "Field");
             ultimate.ultimateButtonTopImage = ui.Layer(null, "Ready").Fill(new(4));

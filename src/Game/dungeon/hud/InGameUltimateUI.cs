@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>The one skill that the player fires: it fills up, then calls for a tap.</summary>
+/// <summary>
+/// The button of a hero's ultimate, the only skill that the player triggers himself. It fills up and then asks for a tap.
+/// </summary>
 public sealed partial class InGameUltimateUI : Component
 {
-    /// <summary>Real seconds, so that it also lights up while a lesson holds the fight.</summary>
+    /// <summary>Real seconds between two updates, because the button must also light up while a tutorial pauses the fight.</summary>
     const float WatchInterval = .2f;
 
     public Image slider, ultimateButtonTopImage, ultimateButtonBottomImage, bg, fg;
@@ -13,7 +15,7 @@ public sealed partial class InGameUltimateUI : Component
     Character_InGame? characterInGame;
     Routine? _watch;
 
-    /// <summary>The hero hasn't answered the tap yet.</summary>
+    /// <summary>Whether the player has tapped and the hero hasn't used the skill yet.</summary>
     bool isClicked;
 
     public bool IsUltimateReady { get; private set; }

@@ -2,7 +2,10 @@ namespace Game;
 
 partial class InGame_MainCanvas
 {
-    /// <summary>The row along the top edge: a square at each end, and between them the name of the place or the boss.</summary>
+    /// <summary>
+    /// Measures of the row at the top of the screen: size of its square corners,
+    /// distance from the upper edge, and distance of the name from the sides.
+    /// </summary>
     const float Corner = 44, Top = 9, Between = Theme.Margin + Corner + 5;
 
     const float MarkerHeight = 42;
@@ -12,7 +15,8 @@ partial class InGame_MainCanvas
         return ui.Here.Object.Add<InGame_MainCanvas>(canvas =>
         {
             BossEnrageScreenEffect.Build(ui);
-            // Whoever is behind the cards or the top row is out of sight too. A marker stands above its target, and needs room of its own.
+            // Fighters behind the cards or the top row count as out of view,
+            // too. Markers above their targets also need some room at the top.
             canvas.markers = ui.Part<MarkerLayer>("Markers", static markers => markers.Margin = new(30, 30, 16, 30))
                 .Fill(new(0, 0, Top + Corner + MarkerHeight, InGameHeroesMenu.Height)).Object;
             canvas.markers.Add<WindowWide>();

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Everything on the screen of a run. Its panels step aside for cut-scenes, and give way to the result.</summary>
+/// <summary>The whole interface of a run. Its panels are hidden during cut-scenes, and replaced by the result at the end.</summary>
 public sealed partial class InGame_MainCanvas : Component
 {
-    /// <summary>Each has a canvas of its own, so that it can be hidden while it goes on listening and counting.</summary>
+    /// <summary>Panels with a canvas of their own, so that they can be hidden and still receive events.</summary>
     public SceneObject inGameLootPanel, inGameHeroesPanel, inGameStatusPanel;
     public DungeonClearMenu dungeonClearMenu;
 
-    /// <summary>What points at heroes and at the cage.</summary>
+    /// <summary>Parent of all markers, which point at heroes and at the cage.</summary>
     public SceneObject markers;
 
-    // What the pause menu is opened with, and repeats.
+    // The pause menu, the button that opens it, and the panels whose content it repeats.
     public PauseMenu pauseMenu;
     public Button pauseButton;
     public EnemyCountDisplayer enemyCount;

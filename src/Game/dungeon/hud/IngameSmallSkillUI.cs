@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A skill that a hero uses by himself. It is grey, and counts the seconds, until he can use it again.</summary>
+/// <summary>
+/// The icon of a skill that a hero uses by himself. During the cooldown, the icon is grey and shows the remaining seconds.
+/// </summary>
 public sealed class IngameSmallSkillUI : Component
 {
     static readonly Piece Socket = new("Socket", new Field(new(1.5f), 6, Theme.Ink.Cover(.55f)));
@@ -24,8 +26,8 @@ public sealed class IngameSmallSkillUI : Component
         skill.counterText = ui.Label("", Text.Value.Sized(16)).Named("Seconds").Fill();
     });
 
-    /// <param name="skillData">None for an empty slot.</param>
-    /// <param name="characterInGame">Whose skill it is.</param>
+    /// <param name="skillData">The skill, or null for an empty slot.</param>
+    /// <param name="characterInGame">The hero who has the skill.</param>
     public void Init(Skill_Data? skillData, Character_InGame characterInGame)
     {
         outline.SetActive(skillData is not null);
@@ -62,7 +64,7 @@ public sealed class IngameSmallSkillUI : Component
     void ShowWaiting(bool waits)
     {
         counterText.Object.SetActive(waits);
-        // Darker too, or the white number is lost on it.
+        // The icon is also darkened, so that the white number stands out.
         (skillImage.Material, skillImage.Colour) = waits ? (skillDeactiveMat, Colour.White.Shade(.55f)) : (null, Colour.White);
     }
 }

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Fades a glowing band along the edges of its image in and out. With a sound, the band keeps time with it.</summary>
+/// <summary>Fades a glowing band along the edges of the screen in and out. If there is a sound, the band pulses in time with it.</summary>
 public sealed class ScreenEdgeEffect : Component
 {
     public AudioSource? pulseAudio;
 
-    /// <summary>How many beats the sound has.</summary>
+    /// <summary>Number of beats in the sound, which plays in a loop.</summary>
     public int beatsPerLoop;
     public float fadeInDuration = .6f, fadeOutDuration = .5f;
     public Ease fadeInEase = Ease.OutBack, fadeOutEase = Ease.InQuad;
@@ -22,7 +22,7 @@ public sealed class ScreenEdgeEffect : Component
         image = Get<Image>()!;
         image.Material = material = new(image.Material!);
         (targetOpacity, targetEdgeWidth) = (material.GetFloat("_EffectOpacity"), material.GetFloat("_EdgeWidth"));
-        // A canvas always has the phone's width, but in a wide window it is the height that decides how large a unit is.
+        // The canvas always has the width of a phone, but in a wide window the height decides how large a unit is.
         material.Set("_ReferenceResolution", new Vector4(PhoneFrame.Width, PhoneFrame.LeastHeight, 0, 0));
         material.Set("_MatchWidthOrHeight", 1);
         SetUpSound();
@@ -31,7 +31,7 @@ public sealed class ScreenEdgeEffect : Component
 
     protected override void Frame()
     {
-        // The fight fills a wide window, so its edges are those of the window and not of the phone's column.
+        // In a wide window, the fight fills all of it. So the band must follow the window's edges and not those of the phone's column.
         Object.Rect.SizeDelta = new(2 * PhoneFrame.Corner.X / PhoneFrame.Scale, 0);
         if (pulseAudio is { IsPlaying: true })
             material.Set("_PulseExternalTime", pulseAudio.PlayPosition);
@@ -83,7 +83,7 @@ public sealed class ScreenEdgeEffect : Component
             fadeTween = Tweens.To(() => visibility, SetVisibility, end, seconds).With(ease).LivesWith(this);
     }
 
-    /// <summary>More than 1 only makes the band wider, for a fade that swings over.</summary>
+    /// <summary>Sets how visible the band is. Values above 1 only make it wider, for a fade that overshoots.</summary>
     void SetVisibility(float value)
     {
         visibility = value;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The words and colours that tell how the run has ended.
+// The banner of the result, with its words and colours for a victory or a defeat.
 partial class DungeonClearMenu
 {
     sealed record Outcome(Colour Back, Colour Line, Colour Accent, Colour Sheet);
@@ -17,7 +17,7 @@ partial class DungeonClearMenu
     public Label tierIndicatorText;
     public Sprite mapDetailsTierIndicatorUnlocked, mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded;
 
-    /// <summary>Of a victory, then of a defeat.</summary>
+    /// <summary>Images of the banner: first for a victory, then for a defeat.</summary>
     public List<Sprite> bannerImgs = [];
 
     void SetUi(DungeonData_SO dungeon, bool isCompleted, bool isInvaded)

@@ -2,10 +2,10 @@ namespace Game;
 
 partial class DungeonClearMenu
 {
-    /// <summary>Units from the lower edge: where the buttons end, and how high the pages reach.</summary>
+    /// <summary>Upper ends of the buttons, of the first page and of the taller pages, in units from the lower edge.</summary>
     const float Buttons = 76, FirstPage = 250, TallPage = 346;
 
-    /// <summary>White, to be tinted by the outcome.</summary>
+    /// <summary>White fields, which are tinted in the colours of a victory or a defeat.</summary>
     static readonly Piece Sheet = new("Sheet", new Field(new(-600, -600, 0, 0), 0, Colour.White)),
         FadeUp = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White.Cover(0), Colour.White)),
         FadeDown = new("Fade", new Field(new(-600, -600, 0, 0), 0, Colour.White, Colour.White.Cover(0))),
@@ -48,7 +48,7 @@ partial class DungeonClearMenu
         bannerBg = ui.Layer(FadeDown, "Shade");
         bannerAccent = ui.Layer(Shine, "Accent").Top(56, down: -12, aside: 70);
         bannerSeperator = ui.Layer(null, "Line").Top(2, down: 25, aside: 120);
-        // The red of a defeat can't be read against its own glow.
+        // The words have a dark field, because the red of a defeat can't be read on the red glow.
         Pill(ui, "Kind", new(14, 14, 0, 0), () => firstHeaderText = ui.Localized(Text.Value), DarkPill).Top(22, down: 4);
         var ribbon = ui.Box("Ribbon", () =>
         {
@@ -68,7 +68,7 @@ partial class DungeonClearMenu
         FadesIn(ui.Here.Object);
     }).Top(130).Hidden();
 
-    /// <summary>In the middle of a row, and as wide as what lies on it.</summary>
+    /// <summary>Builds a centred row on a field that is as wide as the row's content.</summary>
     static RectTransform Pill(Ui ui, string name, Padding padding, Action build, Piece field) =>
         ui.Row(() => ui.Row(build, padding: padding, name: name).Object.Add<Image>(image => image.Sprite = field));
 
@@ -102,14 +102,14 @@ partial class DungeonClearMenu
         });
     }).Fill().Hidden();
 
-    /// <summary>The cards stand in the middle of what the buttons and the offer leave them.</summary>
+    /// <summary>Centres the cards in the space above the buttons and the offer.</summary>
     void MakeRoomForOffer()
     {
         var offer = endGameGoldMultiplierButton.button;
         dungeonClearLootMenu.KeepFree(offer.ActiveSelf ? offer.Rect.AnchoredPosition.Y + offer.Rect.Height / 2 : Buttons);
     }
 
-    /// <summary>The first page and the summary have one each.</summary>
+    /// <summary>Builds a button to claim the loot. The first page and the summary have one each.</summary>
     Button ClaimButton(Ui ui) => ui.Button("", OnClickClaimLoot, Theme.Confirm, height: 52, more: () =>
         claimTexts.Add(ui.Localized(Text.Value.Sized(23)))).Named("Claim loot").Wide(226);
 

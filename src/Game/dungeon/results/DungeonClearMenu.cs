@@ -1,25 +1,25 @@
 namespace Game;
 
 /// <summary>
-/// The end of a run, won or lost: the party on its stands counts its experience, then the loot is turned over, then the way leads home or in again.
-/// It only shows. Everything has been the player's since the run was decided.
+/// The result of a run, won or lost: shows the party's experience, then reveals the loot, then offers the way home or another run. The
+/// player already has everything that is shown, since the run was decided.
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {
     public SceneObject mainCamera, mainVcam;
     public ResultStage stage;
 
-    /// <summary>With a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
+    /// <summary>Template of a hero on the stage, with a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
     public Template character;
 
-    /// <summary>By party slot.</summary>
+    /// <summary>Panels with the heroes' experience, indexed by party slot.</summary>
     public List<HeroEndGamePanel> heroPanels = [];
     public ShowAcquiredLootsUi dungeonClearLootMenu;
     public DungeonManager dungeonManager;
     public SceneObject nextButton, claimButton, campButton;
     public List<CustomLocalizedText> claimTexts = [];
 
-    /// <summary>What the heroes' panels stand in. They count while the cameras still move.</summary>
+    /// <summary>Parent of the heroes' panels, which count the experience while the camera is still moving.</summary>
     public SceneObject heroesPanel;
     public SceneObject firstPanel, statsPanel, endPanel;
     public EndGameGoldMultiplierButton endGameGoldMultiplierButton;
@@ -32,7 +32,7 @@ public sealed partial class DungeonClearMenu : Component
 
     static DropManager Drops => SceneObject.Find(DropManager.ObjectName)!.Get<DropManager>()!;
 
-    /// <summary>Everybody at the place of his slot, and a lone hero in the middle.</summary>
+    /// <summary>The heroes of the party, each at the place of his slot. A hero who is alone stands in the middle.</summary>
     static List<(Character_Data hero, int place)> Party
     {
         get
@@ -42,7 +42,10 @@ public sealed partial class DungeonClearMenu : Component
         }
     }
 
-    /// <summary>To be called once, as soon as the run is decided. The panels show it when the menu opens.</summary>
+    /// <summary>
+    /// Gives the heroes their experience. Must be called once, as soon as the
+    /// run is decided. The panels only show the experience when the menu opens.
+    /// </summary>
     public void PayExperience()
     {
         foreach (var panel in heroPanels)
@@ -71,7 +74,7 @@ public sealed partial class DungeonClearMenu : Component
         claimTexts.ForEach(text => text.Apply(LocalizationTable.UI, onwards));
         Object.SetActive(true);
         enterDungeonButtonUi.Init(dungeon);
-        // The next lessons wait in the camp.
+        // The tutorial continues in the camp, so the player can't repeat the dungeon now.
         if (EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest }
             && EventManager.GetCurrentTutorialId() == Tutorial.Starting)
             restartButton.Interactable = false;
@@ -82,7 +85,7 @@ public sealed partial class DungeonClearMenu : Component
         });
     }
 
-    /// <summary>Each panel tells once how many levels its hero has gained.</summary>
+    /// <summary>Adds the number of levels that a hero has gained. Each panel calls this once, and the last call reports the sum.</summary>
     public void LevelUpCompleted(int totalLevels)
     {
         TotalLevelsGained += totalLevels;
@@ -116,7 +119,7 @@ public sealed partial class DungeonClearMenu : Component
         statsPanel.SetActive(shown);
     }
 
-    /// <summary>Who can't wait for one hero doesn't want to wait for the others.</summary>
+    /// <summary>Ends the counting for all heroes, because a player who skips one doesn't want to wait for the others.</summary>
     void SkipAllXp()
     {
         foreach (var panel in heroPanels)

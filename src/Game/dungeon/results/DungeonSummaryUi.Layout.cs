@@ -25,7 +25,7 @@ partial class DungeonSummaryUi
         }).Tall(142);
     }).Fill());
 
-    /// <returns>The heading, which tells the sum.</returns>
+    /// <returns>The heading, which shows the sum of the rows.</returns>
     static CustomLocalizedText Shares(Ui ui, Colour colour, List<DungeonSummary_DamageDoneTakenUi> rows, Action? more = null)
     {
         CustomLocalizedText sum = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers of a run that is over.</summary>
+/// <summary>Shows the statistics of a run that is over.</summary>
 public sealed partial class DungeonSummaryUi : Component
 {
     public Label dungeonClearTimeText, enemiesSlainText, heroesLostText, healDoneText, chestsOpenedText, vasesBrokenText, tapDamageText;
@@ -39,10 +39,10 @@ public sealed partial class DungeonSummaryUi : Component
     }
 }
 
-/// <summary>What one hero has dealt or taken.</summary>
+/// <summary>A row with the damage that one hero has dealt or taken.</summary>
 public sealed class DungeonSummary_DamageDoneTakenUi : Component
 {
-    /// <summary>Pictures within a text.</summary>
+    /// <summary>Number of each class's icon, for use within a text.</summary>
     static readonly Dictionary<CharacterClass, int> classImgs =
         new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
 

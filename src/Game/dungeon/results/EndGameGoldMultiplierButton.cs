@@ -1,18 +1,20 @@
 namespace Game;
 
-/// <summary>Now and then offers twice or three times the gold of a run for a video.</summary>
+/// <summary>Offers to double or triple the gold of a run if the player watches a video. The offer only appears after some runs.</summary>
 public sealed partial class EndGameGoldMultiplierButton : Component
 {
-    /// <summary>Less gold isn't worth anybody's time.</summary>
+    /// <summary>Smallest amount of gold for which the offer appears. Less wouldn't be worth the player's time.</summary>
     const double LeastGold = 50;
 
-    // Per cent.
+    // Chances in per cent: of an offer after a usual run, of one after an expedition, and of a triple instead of a double reward.
     const int UsualChance = 60, ExpeditionChance = 30, TripleChance = 20;
 
-    /// <summary>Units above the lower edge. On the expedition it keeps further off the button that spends tickets.</summary>
+    /// <summary>
+    /// Height of the offer above the lower edge. After an expedition it is higher, to keep away from the button that spends tickets.
+    /// </summary>
     const float UsualHeight = 120, ExpeditionHeight = 153;
 
-    /// <summary>The whole offer.</summary>
+    /// <summary>Parent of the whole offer.</summary>
     public SceneObject button;
     public Label multiplierHeaderText, goldAmountBeforeAdText, goldAmountAfterAdText;
     public CustomLocalizedText multiplierSubHeaderText, afterAdWatchedExplanationText, adRemainingText, adText, adTextNoAds;
@@ -31,7 +33,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
 
     public void Init(CurrencyDroppedAmount? goldAmount)
     {
-        // Of the later tutorials it is any lesson: all of them stand before this place.
+        // No offer appears during the first lessons. Later tutorials only have
+        // steps with a smaller index, so none appears during them either.
         if (goldAmount is not { amount: >= LeastGold and var dropped } || !EventManager.IsRewardedAdReady() || !ShouldShowAd()
             || EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest })
         {
@@ -70,7 +73,10 @@ public sealed partial class EndGameGoldMultiplierButton : Component
         afterAdWatchedExplanationText.Object.SetActive(false);
     }
 
-    /// <summary>The player may be home by then. A second video that he has asked for before the first one came brings nothing more.</summary>
+    /// <summary>
+    /// Pays the additional gold. By then the player may already be home. A
+    /// second video that was requested before this call pays nothing more.
+    /// </summary>
     public void AdWatched()
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, multipliedGoldAmount - goldAmount);

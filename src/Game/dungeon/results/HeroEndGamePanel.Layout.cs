@@ -4,8 +4,8 @@ partial class HeroEndGamePanel
 {
     public const float Width = 122, Height = 160;
 
-    /// <param name="ui">Where it is built.</param>
-    /// <param name="skip">What a tap on it does while it counts.</param>
+    /// <param name="ui">The place in the interface where the panel is built.</param>
+    /// <param name="skip">Called when the player taps the panel while it is counting.</param>
     public static HeroEndGamePanel Build(Ui ui, Action skip) => ui.Part<HeroEndGamePanel>("Experience", panel =>
     {
         const float Edge = 2.6f, Band = 86;

@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Gives a hero the experience of a run, all at once, and later counts it in small steps, so that the bar is seen to fill.
+/// Gives a hero the experience of a run all at once. Later the panel counts it in small steps, so that the player sees the bar fill.
 /// </summary>
 public sealed partial class HeroEndGamePanel : Component
 {
-    /// <summary>Experience for each physics step. The last step is a whole one too.</summary>
+    /// <summary>Experience that is counted in each physics step. The total is rounded up to a multiple of this.</summary>
     const float Step = 4;
 
     /// <summary>Real seconds before the counting begins.</summary>
     const float Pause = 2;
 
-    /// <summary>The reward of an event that gives more experience.</summary>
+    /// <summary>Index of the experience bonus among the bonuses of a community event.</summary>
     const int EventBonus = 1;
 
     public SceneObject levelUpNotification, skipXpButton;
@@ -24,10 +24,10 @@ public sealed partial class HeroEndGamePanel : Component
 
     Character_Data? characterData;
 
-    /// <summary>What has not been counted yet, and what has.</summary>
+    /// <summary>Experience that is still to be counted, and experience that has been counted.</summary>
     float xpToGive, givenXp;
 
-    /// <summary>As counted so far. The hero himself has it all.</summary>
+    /// <summary>The level that the counting has reached. The hero himself already has his final level.</summary>
     int _level;
     (int level, float xp) _before;
     bool _isCounted;
@@ -43,7 +43,7 @@ public sealed partial class HeroEndGamePanel : Component
         _before = (level.currentLevel, level.currentXpAmount);
         xpToGive = MathF.Ceiling(CalculateXpToGive(characterData, dungeon) / Step) * Step;
         EventManager.AddXp(characterData, xpToGive);
-        // Or the camp would show the old rating until the next run.
+        // Updates the hero's rating. Otherwise the camp would show the old one until the next run.
         if (level.currentLevel > _before.level)
             EventManager.CalculateCharacterStats(characterData);
         dungeonClearMenu.LevelUpCompleted(level.currentLevel - _before.level);
@@ -56,7 +56,10 @@ public sealed partial class HeroEndGamePanel : Component
         Count(0);
     }
 
-    /// <summary>The dungeon's experience, as far as its enemies have fallen, and then every bonus on top of those before it.</summary>
+    /// <summary>
+    /// Returns the dungeon's experience for the share of enemies who were killed,
+    /// plus all bonuses. Each percentage also applies to the bonuses before it.
+    /// </summary>
     public static float CalculateXpToGive(Character_Data hero, DungeonData_SO dungeon)
     {
         int spawned = EventManager.GetSpawnedEnemyCount(), killed = EventManager.GetKilledEnemyAmount();
@@ -106,13 +109,13 @@ public sealed partial class HeroEndGamePanel : Component
                 Celebrate();
             SetXpAmountToGive((int)givenXp);
         }
-        // A party that fell before its first victim still reads what it has earned.
+        // If no enemy was killed, nothing was counted, and the text must still show a 0.
         if (xpText.Text == "")
             SetXpAmountToGive(0);
         Finish();
     }
 
-    /// <returns>It was worth a level.</returns>
+    /// <returns>Whether the hero has gained a level.</returns>
     bool CountRest()
     {
         bool isLevel = !IsMaxedOut && Count(xpToGive);
@@ -124,7 +127,7 @@ public sealed partial class HeroEndGamePanel : Component
         return isLevel;
     }
 
-    /// <returns>It was worth a level.</returns>
+    /// <returns>Whether the hero has gained a level.</returns>
     bool Count(float amount)
     {
         (xpToGive, givenXp) = (xpToGive - amount, givenXp + amount);
@@ -141,7 +144,7 @@ public sealed partial class HeroEndGamePanel : Component
 
     void Celebrate()
     {
-        // It springs up again for every level.
+        // Deactivated first, so that the animation starts again for every level.
         levelUpNotification.SetActive(false);
         levelUpNotification.SetActive(true);
         InGameAudioManager.Instance?.PlayLevelUp();

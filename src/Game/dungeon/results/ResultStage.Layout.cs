@@ -2,12 +2,12 @@ namespace Game;
 
 partial class ResultStage
 {
-    /// <summary>The views of the fight may still be there; they don't count for this camera.</summary>
+    /// <summary>Channel of the stage's cameras. Views of the fight that still exist have another channel, and so are ignored.</summary>
     const int Channel = 1;
 
     const float Floor = -.42f;
 
-    /// <summary>Hidden, and without its stones: those are laid when it is first seen.</summary>
+    /// <summary>Builds the stage, inactive and without its stones. Those are only added when the result is shown.</summary>
     public static ResultStage Build()
     {
         var top = new SceneObject("Result Stage");
@@ -32,7 +32,7 @@ partial class ResultStage
             eye.Add<CameraBrain>(static brain => (brain.Channel, brain.DefaultBlend) = (Channel, .9f));
             eye.Add<AudioListener>();
             stage.secondaryFadeInVcam = View(at, "Opening View", At(2.6f, 1.2f, 7), At(0, 1.3f, 0));
-            // The tallest hat stays below an achievement's strip, and the feet above the sheet of the loot.
+            // Leaves room above the tallest hat for an achievement's notice, and below the feet for the sheet with the loot.
             stage.secondaryVcam = View(at, "Resting View", At(0, 3.2f, 14.6f), At(0, 0, 0));
             stage.secondaryVcam.Add<CameraShaker>();
         });
@@ -68,7 +68,7 @@ partial class ResultStage
     {
         var random = new Random(12);
         Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
-        // Wide enough for a window that isn't a phone's.
+        // The floor also fills a window that is wider than a phone.
         Show(Transform, Masonry.Floor(-11.2f, -3.5f, 32, 16, .7f, (_, _) => Stone(0x453d62), random), At(0, Floor, 0), ShadowMode.Off);
         var wall = Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random);
         Show(Transform, wall.Box(At(-12, .6f, -.35f), At(12, .69f, .35f), Colour.Hex(0x7a6ea0)), At(0, Floor, -3.65f));

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Where the party stands when the run is over: three stands on a terrace, in the morning after a victory or in the embers of a defeat.
+/// The place where the party stands after a run: three pedestals on a
+/// terrace, in the morning light of a victory or in the embers of a defeat.
 /// </summary>
 public sealed partial class ResultStage : Component
 {
@@ -10,15 +11,15 @@ public sealed partial class ResultStage : Component
 
     public Camera secondaryCam;
 
-    /// <summary>Where the camera comes to rest, and where it comes from.</summary>
+    /// <summary>The view in which the camera comes to rest, and the view from which it starts.</summary>
     public SceneObject secondaryVcam, secondaryFadeInVcam;
     public Light secondaryCamBacklightColor;
     public Sunlight sun;
 
-    /// <summary>By party slot.</summary>
+    /// <summary>Places of the heroes, indexed by party slot.</summary>
     public List<Transform> characterSpawnPositions = [];
 
-    /// <summary>What falls from the sky after a victory, and after a defeat.</summary>
+    /// <summary>Particles for a victory, and particles for a defeat.</summary>
     public List<SceneObject> gameOverBannerAnims = [];
 
     bool _isWon;
@@ -41,7 +42,7 @@ public sealed partial class ResultStage : Component
         holder.Init(hero, CharacterAnimationType.Menu_Relaxed);
         StartRoutine(BuildStandUnder(holder, spot, hero.characterRarity));
 
-        // One after the other, for as long as anybody looks.
+        // The heroes begin to cheer one after the other, and go on for as long as the result is shown.
         float start = .5f + .22f * ((place + 2) % 3);
         var pose = new AnimationTrack("Pose") { Binding = model };
         if (_isWon)
@@ -51,7 +52,7 @@ public sealed partial class ResultStage : Component
         model.Add<Timeline>(timeline => timeline.Add(pose));
     }
 
-    /// <summary>Nobody is honoured by an empty stand, so it comes with its hero.</summary>
+    /// <summary>Builds the pedestal of a hero when his model is loaded, so that no pedestal is empty.</summary>
     static IEnumerator<Wait> BuildStandUnder(PlayableCharacter_InHeroDetailsPanel hero, Transform spot, Rarity rarity)
     {
         yield return Wait.Until(() => hero.animatorController is not null);
@@ -67,7 +68,7 @@ public sealed partial class ResultStage : Component
 
     IEnumerator<Wait> MoveIn()
     {
-        // A taller window shows more sky and floor, never less of the heroes.
+        // In a taller window, the camera sees more sky and floor, so that the heroes aren't cut off at the sides.
         secondaryVcam.Get<VirtualCamera>()!.FieldOfView *= PhoneFrame.Size.Y / PhoneFrame.LeastHeight;
         secondaryFadeInVcam.SetActive(true);
         secondaryCam.Object.SetActive(true);

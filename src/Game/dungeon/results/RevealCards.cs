@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The picture of a currency among the rewards. How much it is, its <see cref="CardContainer"/> tells.</summary>
+/// <summary>Shows the icon of a currency among the rewards. The amount is shown by the card's <see cref="CardContainer"/>.</summary>
 public sealed class CurrencyCard : Component
 {
     public Image currencyImage;
@@ -15,7 +15,7 @@ public sealed class CurrencyCard : Component
     }
 }
 
-/// <summary>A hero among the rewards.</summary>
+/// <summary>The card of a hero among the rewards. A legendary hero has a glare behind it.</summary>
 public sealed class HeroCardContainer : Component
 {
     public SceneObject legendaryGlare;
@@ -23,14 +23,17 @@ public sealed class HeroCardContainer : Component
     public void Init(Character_Data data) => legendaryGlare.SetActive(data.characterRarity == Rarity.Legendary);
 }
 
-/// <summary>On the face of a card: when that is shown, the back turns away and the face swings round, a little too near at first.</summary>
+/// <summary>
+/// Turns a card over when its face is activated: the back turns away, then the face swings
+/// round and is a little too large for a moment. Must be on the object of the face.
+/// </summary>
 sealed class TurningCard : Component
 {
     const float Seconds = .5f, BackShare = .22f;
 
     public Transform back;
 
-    /// <summary>Bursts out behind it, and fades by itself.</summary>
+    /// <summary>Rays that burst out behind the card and fade by themselves.</summary>
     public Rays flash;
 
     protected override void Enabled() => Tweens.To(() => 0f, Turn, 1, Seconds).From(0).With(Ease.Linear).LivesWith(this);

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ShowAcquiredLootsUi
 {
-    /// <summary>The cards stand so much lower than the middle, for the button above them.</summary>
+    /// <summary>Distance of the cards below the middle, in units, which leaves room for the button above them.</summary>
     const float BelowSkip = 11;
 
     const float RowHeight = 194;
@@ -15,9 +15,9 @@ partial class ShowAcquiredLootsUi
         new(new(9.5f), 6, Colour.Hex(0x3f3070), Colour.Hex(0x251c4a)),
         new(new(10), 0, Colour.Hex(0x9a7cf0, .6f)) { IsGlow = true });
 
-    /// <summary>Hidden, and as large as it is placed. It wants 200 units of height.</summary>
-    /// <param name="ui">Where it is built.</param>
-    /// <param name="backdrop">None: what lies behind shows through.</param>
+    /// <summary>Builds the panel, which is hidden at first. It fills the place that it is given, and needs a height of 200 units.</summary>
+    /// <param name="ui">The place in the interface where the panel is built.</param>
+    /// <param name="backdrop">Image behind the cards, or null if the panel should be transparent.</param>
     public static ShowAcquiredLootsUi Build(Ui ui, Sprite? backdrop = null) => ui.Part<ShowAcquiredLootsUi>("Loot Reveal", reveal =>
     {
         (reveal.cardContainer_Item, reveal.cardContainer_Hero, reveal.currencyCard, reveal.cardSeperator) =
@@ -27,11 +27,11 @@ partial class ShowAcquiredLootsUi
         reveal.audioSource = SoundSources.OneShots(reveal.Transform, "Sounds");
         var field = ui.Layer(backdrop, "Backdrop");
         (field.IsEnabled, reveal.mask) = (backdrop is not null, field.Object);
-        // The cards spread over a wide window, and would lie on the torches.
+        // There are no torches on the sides, because the cards would cover them in a wide window.
         if (backdrop is not null)
             ui.Within(field.Transform, () => SideWalls.BuildLow(ui, hasTorches: false));
 
-        // As wide as the screen at least, so that a few cards stand in the middle.
+        // The row is at least as wide as the screen, so that a few cards are centred.
         reveal.scollRect = ui.ScrollAcross(() => { }, gap: 0, padding: new(8, 8, 0, 0)).Fill();
         var strip = reveal.scollRect.Content;
         reveal.scollRect.Object.Add<WindowWide>(wide => wide.content = strip.Object.Add<LayoutElement>());
@@ -42,7 +42,9 @@ partial class ShowAcquiredLootsUi
             .At(Anchor.UpperRight, Theme.Margin, 4, 84, 27).Object;
     }, hidden: true);
 
-    /// <summary>Leaves so many units along the lower edge to whatever lies in front of the backdrop there. The cards shrink to fit.</summary>
+    /// <summary>
+    /// Keeps this many units free along the lower edge, where other things lie in front of the backdrop. The cards shrink if necessary.
+    /// </summary>
     public void KeepFree(float height)
     {
         float room = Object.Rect.Height - 2 - height, lack = MathF.Max(0, RowHeight - room);

@@ -1,33 +1,36 @@
 namespace Game;
 
 /// <summary>
-/// Lays out what a run or a chest has brought, face down, and turns it over card by card. It only shows:
-/// everything is the player's already.
+/// Reveals the loot of a run or a chest: lays out cards face down and turns
+/// them over one by one. The player already owns everything that is shown.
 /// </summary>
 public sealed partial class ShowAcquiredLootsUi : Component
 {
-    /// <summary>Game seconds from the turn of a card to its sound, and from there to the next card.</summary>
+    /// <summary>Game seconds from the turn of a card to its sound, and from the sound to the next card.</summary>
     const float Turns = .2f, Rests = .7f;
 
     public SceneObject mask, skipButton;
 
-    /// <summary>Says so when there is no card at all.</summary>
+    /// <summary>Message that is shown if there are no cards.</summary>
     public SceneObject nothingText;
 
-    /// <summary>The first child of each is its face, hidden until its turn has come.</summary>
+    /// <summary>
+    /// Templates of the cards and of the separator between them. The first
+    /// child of each template is the face, inactive until it is revealed.
+    /// </summary>
     public Template cardContainer_Item, cardContainer_Hero, currencyCard, cardSeperator;
     public Transform cardContainerParent;
     public ScrollView scollRect;
     public AudioSource audioSource;
     public List<SoundClip> cardWoosh = [];
 
-    /// <summary>From Rare to Legendary.</summary>
+    /// <summary>Sounds for rare, epic and legendary cards, in this order.</summary>
     public List<SoundClip> raritySfxs = [];
 
-    /// <summary>By currency.</summary>
+    /// <summary>Sounds for cards of a currency, indexed by currency.</summary>
     public List<SoundClip> currencySfxs = [];
 
-    /// <summary>Called once, when the last card lies open. Add to it after Init.</summary>
+    /// <summary>Called once, when all cards are open. Callers must set this after Init.</summary>
     public Action? onAllCardsOpened;
 
     readonly List<(SceneObject card, SoundClip? sound)> cardContainers = [];
@@ -59,7 +62,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
         Object.SetActive(false);
     }
 
-    /// <summary>The lists stay the caller's: nothing is kept of them but the cards.</summary>
+    /// <summary>Creates the cards and begins to turn them over. The lists are only read, so the caller may go on using them.</summary>
     void Reveal(List<Character_Data> characters, List<Item> items, List<CurrencyDroppedAmount> currencyAmounts)
     {
         Clear();
@@ -72,7 +75,8 @@ public sealed partial class ShowAcquiredLootsUi : Component
         }
         foreach (var item in items)
             Lay(cardContainer_Item, item.Rarity(), isSetApart: cardContainers.Count > 0).GetInChildren<CardContainer>(inactive: true)!.Init(item);
-        // A run has an entry for every currency, brought or not, so each of its currency cards has a separator before it, even a first one.
+        // A run has an entry for every currency, even with an amount of 0. So its cards
+        // of currencies always have a separator, even if no other card comes first.
         bool areCurrenciesSetApart = characters.Count + items.Count + currencyAmounts.Count >= 2;
         foreach (var dropped in currencyAmounts.Where(static dropped => dropped.amount > 0))
         {
@@ -94,7 +98,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
         if (isSetApart)
         {
             cardSeperators.Add(Instantiate(cardSeperator, cardContainerParent));
-            // Before the first card its stud would stand between nothing.
+            // A separator before the first card has nothing to separate, so its stud is hidden.
             cardSeperators[^1].GetInChildren<Image>(inactive: true)!.IsEnabled = cardContainers.Count > 0;
         }
         var card = Instantiate(kind, cardContainerParent);
@@ -116,7 +120,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
     {
         scollRect.SetNormalized(0, 0);
         int count = cardContainers.Count;
-        // Whoever waits for the end says so after this has begun.
+        // Without cards, waits until the end of the frame, because the caller only sets the callback after Init.
         if (count == 0)
             yield return Wait.EndOfFrame;
         for (int i = 0; i < count; i++)
@@ -139,7 +143,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
         yield return Wait.EndOfFrame;
         if (withSound)
             PlayWoosh();
-        // Counted here: a strip that is too short to scroll would never report its end.
+        // Counts the position here, because a row that is too short to scroll would never report that it has reached the end.
         for (float place = scollRect.NormalizedPosition.X; place < goal && !scollRect.IsDragged;)
         {
             scollRect.SetNormalized(0, place = MathF.Min(place + step, goal));

@@ -1,11 +1,11 @@
 namespace Game;
 
-// The ways out of a dungeon. Only the first one that is taken counts.
+// All ways to leave a dungeon. Only the first one that is used has an effect.
 partial class DungeonManager
 {
     bool _isLeaving;
 
-    /// <summary>Goes home, with or without a decision.</summary>
+    /// <summary>Takes the player home, whether the run is decided or not.</summary>
     public void EndDungeon()
     {
         if (!BeginLeaving())
@@ -13,12 +13,12 @@ partial class DungeonManager
         ReportInventory();
         State.currentDungeon_SO = null;
         LeaveFirstFight();
-        // This scene is gone before a slow disk has everything.
+        // Runs on an object that outlives this scene, because a slow disk may need more time.
         MyTools.Instance.StartRoutine(SaveAndUpload());
         EventManager.OpenLoadingPanel(GameManager.MainScene, null);
     }
 
-    /// <summary>The same dungeon from the start. A ticket is the caller's business.</summary>
+    /// <summary>Starts the same dungeon again. If that costs a ticket, the caller must take it.</summary>
     public void RestartDungeon()
     {
         if (State.currentDungeon_SO is not { } again || !BeginLeaving())
@@ -26,12 +26,12 @@ partial class DungeonManager
         if (dungeonCompleted)
             ReportInventory();
         EventManager.SaveGame(SaveType.SaveAll);
-        // Nobody announces a replay, but it belongs to the event that runs by now.
+        // The event StartDungeon isn't raised for a repeated run, but the run must count for the community event that is running now.
         CommunityEventProgressLogger.Instance?.DungeonStarted(again);
         EventManager.OpenLoadingPanel(GameConstants.Instance.Landscape(again.biome)!.sceneName, again);
     }
 
-    /// <summary>There can be no fight: says why, and takes the player home. Nothing is won or lost.</summary>
+    /// <summary>Takes the player home because there can be no fight, and logs the reason. Nothing is won or lost.</summary>
     public static void GiveUp(string reason)
     {
         if (Scenes.Find<DungeonManager>() is { } run && !run.BeginLeaving())
@@ -67,7 +67,10 @@ partial class DungeonManager
         EventManager.OpenLoadingPanel(GameManager.MainScene, null);
     }
 
-    /// <summary>However it has ended, the borrowed heroes go, and the player's own steps into the middle.</summary>
+    /// <summary>
+    /// Ends the first fight, whatever its outcome: removes the borrowed
+    /// heroes from the party, and puts the player's own hero into the middle.
+    /// </summary>
     static void LeaveFirstFight()
     {
         if (!State.isFirstFightScene)
@@ -86,7 +89,7 @@ partial class DungeonManager
             AnalyticsManager.Instance.NumberOfItemsInInventory(played.id, PlayerInventory.Items.Stacks.Count);
     }
 
-    /// <param name="pause">Seconds before the copy is made, which takes long with many items.</param>
+    /// <param name="pause">Seconds to wait before the cloud copy is made, which takes long with many items.</param>
     static IEnumerator<Wait> SaveAndUpload(float pause = 0)
     {
         yield return Wait.Until(EventManager.SaveGameAsync(SaveType.SaveAll));

@@ -1,33 +1,35 @@
 namespace Game;
 
 /// <summary>
-/// Leads one visit of a dungeon, from the first frame of its scene to the way home. It begins each stage with an event and goes on when
-/// somebody reports back: layout, enemies, party, fight, result.
+/// Controls one visit to a dungeon, from the first frame of its scene to the way home. Raises an event at the beginning of each stage, and
+/// goes on when another event reports the end of it: layout, enemies, party, fight, result.
 /// </summary>
 public sealed partial class DungeonManager : Component
 {
-    /// <summary>Others find it by this name.</summary>
+    /// <summary>Name of the object, by which other components find it.</summary>
     public const string ObjectName = "DungeonManager";
 
-    /// <summary>Real seconds between the decision and the result.</summary>
+    /// <summary>Real seconds between the end of the fight and the result, after a victory and after a defeat.</summary>
     const float AfterVictory = 5, AfterDefeat = 2;
 
-    /// <summary>Seconds in which the result moves in.</summary>
+    /// <summary>Seconds in which the result moves in. The cloud copy is made after that, so that the animation doesn't stutter.</summary>
     const float ResultOpens = 2;
 
-    /// <summary>Game seconds that enemies and party may take to appear in a finished layout.</summary>
+    /// <summary>Longest time in which the enemies and the party must appear in a finished layout, in game seconds.</summary>
     const float Patience = 25;
 
-    /// <summary>What the tiles lie under. It goes when the result is shown.</summary>
+    /// <summary>Parent of all tiles, which is destroyed when the result is shown.</summary>
     public SceneObject dungeon;
 
-    /// <summary>Shared with everybody who heard of the party. The camera takes dead heroes out of it.</summary>
+    /// <summary>
+    /// The heroes in this run. All handlers of the party's event share this list, and the camera removes dead heroes from it.
+    /// </summary>
     public List<PlayableCharacter_Base> playableGroup = [];
 
     /// <summary>Game seconds between the end of the loading screen and the fight.</summary>
     public float dungeonStartWaitTimer = .1f;
 
-    /// <summary>The run is decided, won or lost.</summary>
+    /// <summary>Whether the run is decided, won or lost.</summary>
     public bool dungeonCompleted;
 
     Routine? _waitForParty;
@@ -67,7 +69,7 @@ public sealed partial class DungeonManager : Component
         }
     }
 
-    // ------------------------------------------------------------ the way into the fight
+    // ------------------------------------------------------------ start of the fight
 
     void DungeonGenerationFinished()
     {
@@ -105,7 +107,7 @@ public sealed partial class DungeonManager : Component
             return;
         var won = State.currentDungeon_SO!;
         var invasion = won.InvasionModeData;
-        // Before the victory is noted, which ends the invasion.
+        // Read before the victory is recorded, because that ends the invasion.
         bool isInvaded = invasion.IsInvadedInCurrentTier;
         bool isInvasionCleared = invasion.isInvaded && EventManager.GetInvasionTier() > invasion.lastCompletedTier;
         MyTools.DoEach(won.DungeonCompleted);
@@ -143,16 +145,17 @@ public sealed partial class DungeonManager : Component
     }
 
     /// <summary>
-    /// All that the run has brought is the player's now, and on its way to the disk: he may stay for the result, leave or be cut off.
-    /// What follows only shows it.
+    /// Gives the player everything that the run has brought, and saves it. This doesn't wait
+    /// for the result, because the player may leave before that or the game may be interrupted.
     /// </summary>
-    /// <param name="hasResult">A lost first fight has none. Its borrowed heroes need no experience.</param>
+    /// <param name="hasResult">Whether a result will be shown. After a lost first
+    /// fight there is none, and the borrowed heroes need no experience.</param>
     void PayOut(bool hasResult)
     {
         MyTools.DoEach(static () => Scenes.Find<DropManager>()?.PayOut());
         if (hasResult)
             MyTools.DoEach(static () => Scenes.Find<DungeonClearMenu>(inactive: true)?.PayExperience());
-        // A flush takes everything with it.
+        // This save flushes the preferences, which also saves everything else.
         EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
@@ -161,7 +164,7 @@ public sealed partial class DungeonManager : Component
         AnalyticsManager.Instance.DungeonFinished(played, isCompleted);
         yield return Wait.Real(wait);
 
-        // The cage may come into view with the last blow.
+        // Waits until a lesson has ended. The last hit may have brought the cage into view, which the tutorial then explains.
         while (PopupManager.IsLessonShown)
             yield return Wait.NextFrame;
         if (_isLeaving)
@@ -169,7 +172,7 @@ public sealed partial class DungeonManager : Component
         MyTools.DoEach(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
-        // He may go on from run to run, and close the window without ever going home.
+        // Also makes a cloud copy now, because the player may start the next run from here and close the window without ever going home.
         MyTools.Instance.StartRoutine(SaveAndUpload(pause: ResultOpens));
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)

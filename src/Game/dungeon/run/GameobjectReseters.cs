@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the interface that is fully visible and in its first place whenever it is shown.</summary>
+/// <summary>Makes a part of the interface fully visible and moves it to its first position whenever it is activated.</summary>
 public sealed class GameobjectOriginalPositionAndAlphaReseter : Component
 {
     public Vector2 position;
@@ -17,7 +17,7 @@ public sealed class GameobjectOriginalPositionAndAlphaReseter : Component
     protected override void Disabled() => Transform.LocalPosition = new(position, 0);
 }
 
-/// <summary>Something in the world that stands as it did at first whenever it is shown.</summary>
+/// <summary>Moves an object in the world back to its first position and rotation whenever it is activated.</summary>
 public sealed class GameobjectPositionAndRotationReseter : Component
 {
     public Vector3 position, rotation;

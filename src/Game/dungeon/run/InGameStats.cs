@@ -5,19 +5,19 @@ public sealed class InGameStats : Component
 {
     static InGameStats? _instance;
 
-    /// <summary>By hero, in the order in which the party came.</summary>
+    /// <summary>Damage that each hero has dealt and taken, in the order of the party.</summary>
     public readonly OrderedDictionary<Character_Data, double> damageDealtDict = [], damageTakenDict = [];
 
-    /// <summary>Game seconds from the beginning of the fight to its decision.</summary>
+    /// <summary>Game seconds from the beginning of the fight until the run is decided.</summary>
     public float dungeonFinishTime;
     public double healingDone, tapDamage;
     public int heroesDied, chestSpawnedAmount, chestOpenedAmount, vaseSpawnedAmount, vaseBrokenAmount, killedEnemyCount;
 
-    /// <summary>One entry for every kill.</summary>
+    /// <summary>The kinds of all killed enemies, with one entry for each kill.</summary>
     public readonly List<Enemy_SO> killedEnemies = [];
     public bool dungeonCompleted;
 
-    /// <summary>None outside a dungeon.</summary>
+    /// <summary>The statistics of the current run, or null outside a dungeon.</summary>
     public static InGameStats? Instance => _instance.OrNull();
 
     public OrderedDictionary<Character_Data, double> DamageDealtDict => damageDealtDict;
@@ -93,7 +93,7 @@ public sealed class InGameStats : Component
         killedEnemies.Add(enemy.enemySO);
     }
 
-    /// <summary>Who wasn't in the party when the fight began isn't counted.</summary>
+    /// <summary>Adds to the sum of a hero. Heroes who weren't in the party when the fight began are ignored.</summary>
     static void Add(OrderedDictionary<Character_Data, double> sums, Character_Data hero, double amount)
     {
         if (sums.TryGetValue(hero, out double sum))

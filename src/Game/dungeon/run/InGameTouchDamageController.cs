@@ -1,22 +1,24 @@
 namespace Game;
 
-/// <summary>The player's own blows: a tap hurts an enemy a little, and shows an effect that breaks the vases it touches.</summary>
+/// <summary>
+/// Lets the player hit enemies by tapping, for a little damage. The effect of a tap also breaks the vases that it touches.
+/// </summary>
 public sealed class InGameTouchDamageController : Component
 {
     const int HitsPerSecond = 8, FirstEffects = 15, MostEffects = 21;
 
-    /// <summary>Party rating for each point of damage.</summary>
+    /// <summary>Party rating for which a tap deals one point of damage.</summary>
     const double RatingPerPoint = 30;
     const float Furthest = 100;
     const int Touchable = 1 << Marks.CharacterLayer | 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;
 
-    /// <summary>It waits hidden, and hides again when it is over.</summary>
+    /// <summary>Template of a tap's effect. Its object is inactive at first, and again when the effect has ended.</summary>
     public Template particle;
     public SceneObject parent;
     public List<SceneObject> poolObjects = [];
     public bool clickEnabled;
 
-    /// <summary>How much of the running second is over, and how often enemies were hit in it.</summary>
+    /// <summary>Game seconds since the last reset, and number of hits on enemies since then. Both are reset every second.</summary>
     public float clickTimer = 1;
     public int clickCount;
 
@@ -56,7 +58,7 @@ public sealed class InGameTouchDamageController : Component
             return;
         if ((clickTimer += Clock.Delta) >= 1)
             (clickTimer, clickCount) = (0, 0);
-        // A mouse keeps hitting while it is held; a finger must be lifted.
+        // The mouse keeps hitting while its button is held. Each further finger hits once, when it is put down.
         if (Input.PointerHeld)
         {
             HandleClick(Input.Pointer);
@@ -83,7 +85,10 @@ public sealed class InGameTouchDamageController : Component
         clickCount++;
     }
 
-    /// <summary>Goes through the boxes that nobody sees: those of broken vases, and of tall things that the camera may have hidden.</summary>
+    /// <summary>
+    /// Finds the first thing that a tap touches. Invisible colliders are skipped:
+    /// those of broken vases, and of tall objects that the camera may have hidden.
+    /// </summary>
     bool Touches(Vector2 pixel, out RayHit touched)
     {
         touched = default;

@@ -1,27 +1,27 @@
 namespace Game;
 
-/// <summary>Brings the party into the dungeon once the enemies stand, and takes it out again for the result.</summary>
+/// <summary>Places the party in the dungeon when all enemies are there, and removes it when the result is shown.</summary>
 public sealed class CharacterInstantiator : Component
 {
-    /// <summary>In the order of their slots. The dead stay listed.</summary>
+    /// <summary>The heroes' objects, in the order of their slots in the party. Dead heroes stay in the list.</summary>
     public List<SceneObject> activeCharacters = [];
 
-    /// <summary>In the order in which their models came. This list goes to everybody who hears of the party.</summary>
+    /// <summary>Heroes whose models are loaded, in the order of loading. All handlers of the party's event get this same list.</summary>
     public List<PlayableCharacter_Base> characters = [];
 
-    /// <summary>None where the layout lacks one.</summary>
+    /// <summary>Places for the heroes. An entry is null if the dungeon lacks that place.</summary>
     public List<Transform?> instantiatePositions = [];
 
-    /// <summary>Heroes that are waited for, the next slot to look at, and how many places are taken.</summary>
+    /// <summary>Number of heroes to wait for, index of the next slot of the party to look at, and number of places taken.</summary>
     public int characterCount, ctr, instantiatedCount;
     public Character_Data? currentCharacter;
 
     static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
 
-    /// <summary>The list is the caller's, so they may die while it is walked.</summary>
+    /// <summary>Returns the living heroes in a new list, so that heroes can die while the caller loops over it.</summary>
     public static List<PlayableCharacter_Base> LivingHeroes() => [.. PlayableCharacter_Base.Party.Where(static hero => !hero.isDead)];
 
-    /// <summary>Every hero that isn't there yet takes the next free place.</summary>
+    /// <summary>Creates each hero who isn't in the dungeon yet at the next free place.</summary>
     public void InstantiateInGame()
     {
         while (ctr < Party.Count)
@@ -106,7 +106,7 @@ public sealed class CharacterInstantiator : Component
         if (fighter is null)
             return;
         activeCharacters.Remove(fighter);
-        // It would still hear of the party until the frame ends.
+        // Deactivated at once, because a destroyed object still receives events until the end of the frame.
         fighter.SetActive(false);
         Destroy(fighter);
     }
@@ -119,6 +119,6 @@ public sealed class CharacterInstantiator : Component
             EventManager.PlayableGroupInstantiated(characters);
     }
 
-    /// <summary>Goes by the list that still has the dead.</summary>
+    /// <summary>Removes all heroes, including the dead ones.</summary>
     void DestroyCharacters(bool isCompleted, bool isInvaded) => activeCharacters.ForEach(static hero => Destroy(hero));
 }

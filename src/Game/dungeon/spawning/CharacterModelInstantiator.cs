@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Loads one model by its address and puts it below a parent. Make one for every load: it lives until that is over.</summary>
+/// <summary>Loads one model by its address and adds it to a parent. Each load needs a new instance.</summary>
 public sealed class CharacterModelInstantiator
 {
-    /// <summary>Hears of every parent that waits in vain, and why.</summary>
+    /// <summary>Raised when a model can't be loaded or set up, with its intended parent and the reason.</summary>
     public static event Action<Transform, string>? Failed;
 
     public readonly Action<SceneObject> finishAction;
     public readonly Transform parent;
 
-    /// <param name="finishAction">Gets the model in a later frame; never, when there is none.</param>
+    /// <param name="finishAction">Called with the model in a later frame. Never called if there is no model.</param>
     public CharacterModelInstantiator(Transform parent, string address, Action<SceneObject> finishAction)
     {
         (this.parent, this.finishAction) = (parent, finishAction);
@@ -35,7 +35,7 @@ public sealed class CharacterModelInstantiator
                 finishAction(model);
                 return;
             }
-            // Only what has lost its place stands there.
+            // No place in a dungeon is exactly at the origin, so this model has lost its place.
             EngineObject.Destroy(model);
             Fail($"the model \"{address}\" stands at the origin of the world");
         }
@@ -53,7 +53,7 @@ public sealed class CharacterModelInstantiator
     }
 }
 
-/// <summary>Lets go of the asset that its object was made from.</summary>
+/// <summary>Releases the asset from which an object was made when the object is destroyed.</summary>
 public sealed class AssetReleaseOnDestruction : Component
 {
     public AssetHandle<Template>? handle;

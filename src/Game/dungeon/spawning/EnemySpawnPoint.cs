@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>More about a place where an enemy may stand.</summary>
+/// <summary>Optional settings for a place where an enemy may stand.</summary>
 public class EnemySpawnPoint : Component
 {
-    /// <summary>Belongs to a group of elites: the points of one parent that share a number.</summary>
+    /// <summary>Whether the place belongs to a group of elites. The places of a group have the same parent and the same number.</summary>
     public bool hasGroup;
     public int groupId;
 
-    // For whoever builds tiles; no rule reads them.
+    // Notes for designers of tiles. The game doesn't use them.
     public bool isBoss;
     public List<SceneObject> otherBossSpawnPoints = [], minionSpawnPoints = [];
 

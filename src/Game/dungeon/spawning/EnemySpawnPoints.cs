@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>Where enemies stand on one tile, and who does.</summary>
+/// <summary>The places for enemies on one tile, and the enemies who live there.</summary>
 public class EnemySpawnPoints : Component
 {
     public Transform? bossSpawnPoint;
 
-    /// <summary>Those that are still free.</summary>
+    /// <summary>Places for ordinary enemies that are still free.</summary>
     public List<Transform> monsterSpawnPoints = [];
 
-    /// <summary>The tile's place in walking order.</summary>
+    /// <summary>Index of the tile in walking order.</summary>
     public int id;
 
-    /// <summary>The living ones.</summary>
+    /// <summary>The living enemies of this tile.</summary>
     public List<SceneObject> enemies = [];
 
-    /// <summary>How many minions the tile gets. Elites and minibosses take their weight off it.</summary>
+    /// <summary>Number of minions that the tile gets. Elites and minibosses on the tile reduce it by their weight.</summary>
     public int numberOfEnemiesToSpawn;
 
     public Transform? BossSpawnPoint => bossSpawnPoint;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// Enemies who join a running fight: summons, mimics, the surprise boss.
+// Adds enemies to a running fight: summoned ones, mimics and the surprise boss.
 partial class EnemySpawner
 {
-    /// <summary>Nobody may stand this close to a newcomer's place.</summary>
+    /// <summary>Units around the place of a new enemy within which nobody else may stand.</summary>
     const float RuntimeSpawnOccupancyRadius = .6f;
 
-    /// <summary>How far from a wanted place the ground is looked for.</summary>
+    /// <summary>Distance in units within which walkable ground is looked for around a wanted place.</summary>
     internal const float RuntimeSpawnNavMeshSampleDistance = 2;
     const int RuntimeSpawnMaxAttempts = 8;
 
@@ -14,27 +14,29 @@ partial class EnemySpawner
 
     readonly List<Collider> _near = [];
 
-    /// <summary>Near the position, on the summoner's tile. None when there is no room.</summary>
+    /// <summary>Creates an enemy near the position, on the summoner's tile. Returns null if there is no room.</summary>
     public SceneObject? SummonEnemy(SceneObject summoner, Enemy_SO enemySO, Vector3 position, Quaternion rotation)
     {
         CustomDebug.Log($"EnemySpawner: summoner {summoner.Name} is summoning {enemySO.Name} at {position}");
         return SpawnRuntimeEnemy(enemySO, position, rotation, TileOf(summoner) ?? ClosestTile(position), exact: false, summoner.Transform.Position);
     }
 
-    /// <summary>Half a body's width in the world.</summary>
+    /// <summary>Returns half the width of a body in units, or the given value for a body without an agent.</summary>
     internal static float BodyRadius(SceneObject body, float withoutAgent = RuntimeSpawnOccupancyRadius) =>
         body.Get<WalkAgent>() is { } agent ? agent.Radius * MathF.Max(body.Transform.Scale.X, body.Transform.Scale.Z) : withoutAgent;
 
     SceneObject? SpawnSurpriseEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile) =>
         SpawnRuntimeEnemy(enemySO, position, rotation, owningTile ?? ClosestTile(position), exactPosition, position);
 
-    /// <param name="origin">A way must lead from here to the newcomer's place.</param>
+    /// <param name="origin">Position from which a path must lead to the place of the new enemy.</param>
     SceneObject? SpawnRuntimeEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, EnemySpawnPoints? tile, bool exact, Vector3 origin)
     {
-        // The fight goes on for a moment after the player has left, but there is no dungeon any more to say how strong anybody is.
+        // When the player leaves, the fight goes on for a moment. By then
+        // there is no current dungeon, which decides how strong an enemy is.
         if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
-        // Only a copy can tell how wide it is. It is made out of sight, and leaves the hiding place when there is room for it.
+        // An enemy's width is only known once he exists. So he is created below
+        // an inactive object, and only moved out of it if there is room.
         var hidingPlace = new SceneObject("Newcomer", Transform);
         hidingPlace.SetActive(false);
         var enemy = Instantiate(enemySO.enemyInGame, position, rotation, hidingPlace.Transform);
@@ -59,8 +61,8 @@ partial class EnemySpawner
     }
 
     /// <summary>
-    /// The tile that the point lies on, else the nearest. The middle of a corridor may be nearer than that of the room around the point,
-    /// and whoever is listed on the wrong side of the boss's gate keeps it shut.
+    /// Returns the tile at this position, or else the nearest one. Distance alone could choose a corridor whose middle is nearer than that
+    /// of the room, and an enemy who is listed on the wrong side of the boss's gate keeps it shut.
     /// </summary>
     EnemySpawnPoints? ClosestTile(Vector3 position) =>
         enemySpawnPoints.Find(tile => tile.Covers(position))
@@ -84,7 +86,7 @@ partial class EnemySpawner
             Space.Overlap(place, RuntimeSpawnOccupancyRadius, characterLayerMask, _near);
             return _near.Count == 0
                 && others.TrueForAll(other => FlatDistance(other.Transform.Position, place) >= radius + BodyRadius(other))
-                // Behind the shut gate, nobody could ever reach him.
+                // An enemy behind the shut gate could never be reached.
                 && !(Ground.FindPath(origin, place, _path) && _path.Status == PathStatus.Partial);
         }
     }

@@ -1,28 +1,30 @@
 namespace Game;
 
-// Fills a new dungeon: groups of elites, minibosses, minions and the boss. The party comes when all their models are in.
+// Fills a new dungeon with groups of elites, minibosses, minions and the boss. The party comes when all their models are loaded.
 partial class EnemySpawner
 {
-    /// <summary>The most minions of a tile, and the size of a group of elites.</summary>
+    /// <summary>Largest number of minions on a tile, and number of enemies in a group of elites.</summary>
     const int MostMinions = 7, EliteGroup = 3;
 
-    /// <summary>Game seconds after which the party comes, whoever is still missing.</summary>
+    /// <summary>Game seconds after which the party comes, even if models of enemies are still missing.</summary>
     const float PatienceForModels = 10;
 
     public DungeonData_SO levelData;
 
-    /// <summary>The budgets of all tiles and their bosses.</summary>
+    /// <summary>Number of minions planned for all tiles, plus one for each place of a boss.</summary>
     public int numberOfEnemiesToSpawn;
 
-    /// <summary>The weight of all who were placed, and of those whose models are in.</summary>
+    /// <summary>Total weight of the enemies who were placed, and of those whose models are loaded.</summary>
     public int numberOfEnemiesToSpawnToStart, numberOfEnemiesSpawnedStart;
 
-    /// <summary>All who were there from the start.</summary>
+    /// <summary>All enemies who were placed before the run began.</summary>
     readonly HashSet<SceneObject> _placed = [];
     Routine? _waitForModels;
     bool _isBossLost;
 
-    /// <summary>To be told by an enemy when its model is in. Those who join the fight tell it too, so that they are counted on the screen.</summary>
+    /// <summary>
+    /// Counts an enemy whose model is loaded. Enemies who join a running fight must call this, too, because the screen shows the number.
+    /// </summary>
     public void EnemyInstantiated(Enemy_SO enemySO)
     {
         numberOfEnemiesSpawned++;
@@ -65,7 +67,7 @@ partial class EnemySpawner
         CustomDebug.Log("Total Enemies to Spawn: " + numberOfEnemiesToSpawn);
     }
 
-    /// <summary>Puts an enemy on a point of a tile, which is taken from then on. None when it can't be made.</summary>
+    /// <summary>Creates an enemy at a place on a tile, which then counts as taken. Returns null if the enemy can't be created.</summary>
     public SceneObject? SpawnEnemy(Enemy_SO enemySO, Transform point, EnemySpawnPoints tile)
     {
         tile.monsterSpawnPoints.Remove(point);
@@ -88,7 +90,9 @@ partial class EnemySpawner
         return enemy;
     }
 
-    /// <summary>Without a boss, the dungeon's first enemy stands in.</summary>
+    /// <summary>
+    /// Places the boss, if the tile has a place for one. In a dungeon without a boss, the first of its other enemies is used.
+    /// </summary>
     public void SpawnBoss(EnemySpawnPoints tile)
     {
         if (tile.bossSpawnPoint is not { } point)
@@ -99,9 +103,9 @@ partial class EnemySpawner
             _isBossLost = true;
     }
 
-    // ------------------------------------------------------------ who and how many
+    // ------------------------------------------------------------ which enemies and how many
 
-    /// <summary>Minions for a tile with so many points.</summary>
+    /// <summary>Returns the number of minions for a tile with this many places.</summary>
     internal static int BudgetOf(DungeonData_SO dungeon, int points)
     {
         bool isLeftToChance = dungeon.enemyToSpawnPercentage == 1;
@@ -168,7 +172,9 @@ partial class EnemySpawner
     List<(Transform point, EnemySpawnPoints tile)> FreePoints() =>
         [.. enemySpawnPoints.SelectMany(static tile => tile.monsterSpawnPoints.Select(point => (point, tile)))];
 
-    /// <summary>No kind comes twice while there is another.</summary>
+    /// <summary>
+    /// Returns a random kind and removes it from the list, unless it is the only one. So no kind is repeated while there is another.
+    /// </summary>
     static Enemy_SO Draw(List<Enemy_SO> kinds)
     {
         var drawn = Dice.Pick(kinds);
@@ -184,7 +190,7 @@ partial class EnemySpawner
         if (parent.Object.GetInParents<Enemy_Base>(inactive: true) is not { } enemy)
             return;
         CustomDebug.LogError($"{enemy.enemySO.Name} can't be seen: {reason}.", enemy.Object);
-        // Who joins a running fight is let go by his entrance.
+        // Enemies who join a running fight have a <see cref="SpawnSequenceRequest"/>, which lets them in after a timeout.
         if (!_placed.Remove(enemy.Object))
             return;
         TileOf(enemy.Object)?.enemies.Remove(enemy.Object);
@@ -195,7 +201,7 @@ partial class EnemySpawner
         ReportWhenAnybodyIsLeft();
     }
 
-    /// <summary>Whoever should have stood on this point doesn't come. Without the boss, the dungeon can't be won.</summary>
+    /// <summary>Records that the boss is missing, if this was his place. Without the boss, the dungeon can't be won.</summary>
     void NoteLoss(Transform? point) => _isBossLost |= bossRoomSpawnPoints is { } room && room.bossSpawnPoint == point;
 
     static void PutAway(SceneObject? enemy)
@@ -226,7 +232,10 @@ partial class EnemySpawner
         ReportWhenComplete();
     }
 
-    /// <summary>Gate and door shut themselves in the frame of the placement. Where nobody stands outside, no death will ever open them.</summary>
+    /// <summary>
+    /// Announces that the gate is open, after the frame in which gate and door close
+    /// themselves. Without enemies outside the boss's room, no later death would open them.
+    /// </summary>
     IEnumerator<Wait> AnnounceOpenGate()
     {
         yield return Wait.EndOfFrame;

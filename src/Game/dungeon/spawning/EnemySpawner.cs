@@ -1,22 +1,22 @@
 namespace Game;
 
 /// <summary>
-/// Knows which enemy lives on which tile: whom heroes attack next, when the boss's gate opens, and when the run is won.
-/// EnemySpawner.Placement.cs fills a new dungeon, EnemySpawner.Newcomers.cs brings those who join the fight.
+/// Keeps the living enemies of each tile, and so decides whom heroes attack next, when the boss's gate opens and when the run is won.
+/// EnemySpawner.Placement.cs fills a new dungeon, EnemySpawner.Newcomers.cs adds enemies to a running fight.
 /// </summary>
 public sealed partial class EnemySpawner : Component
 {
-    /// <summary>Every tile, in walking order.</summary>
+    /// <summary>All tiles, in walking order.</summary>
     public List<EnemySpawnPoints> enemySpawnPoints = [];
 
-    /// <summary>None in a dungeon without a place for a boss.</summary>
+    /// <summary>The boss's room, or null in a dungeon without a place for a boss.</summary>
     public EnemySpawnPoints? bossRoomSpawnPoints;
     public bool bossRoomGateOpen;
 
-    /// <summary>Those whose models are in, whenever they came.</summary>
+    /// <summary>Number of enemies whose models were loaded, including those who joined the fight later.</summary>
     public int numberOfEnemiesSpawned;
 
-    /// <summary>The tile that the last question for a target was answered from.</summary>
+    /// <summary>Index of the tile in which a hero last looked for a target.</summary>
     public int currentActiveEnemySpawnPointsIndex;
 
     readonly WalkPath _path = new();
@@ -25,12 +25,12 @@ public sealed partial class EnemySpawner : Component
 
     int LivingCount => enemySpawnPoints.Sum(static tile => tile.enemies.Count);
 
-    /// <summary>To be told once, by whoever dies.</summary>
+    /// <summary>Removes a dead enemy, and announces a won run. Each enemy must call this once when he dies.</summary>
     public void EnemyDied(SceneObject enemy)
     {
         TileOf(enemy)?.enemies.Remove(enemy);
         UpdateGate();
-        // A last hero who falls in the same frame comes first.
+        // One frame later, so that the death of a last hero in the same frame is handled first.
         if (IsWon)
             MyTools.Instance.WaitOneFrameToCallAction(static () => EventManager.OnAllEnemiesDied?.Invoke());
         EventManager.EnemyDied(enemy.Get<Enemy_Base>()!);
@@ -40,10 +40,12 @@ public sealed partial class EnemySpawner : Component
 
     public bool IsBossRoomGateOpen() => bossRoomSpawnPoints is null || bossRoomGateOpen;
 
-    /// <summary>The tile's own list, the enemy included.</summary>
+    /// <summary>Returns the tile's own list of enemies, which includes the given one. It changes whenever an enemy dies.</summary>
     public List<SceneObject>? GetEnemiesInSameTile(SceneObject enemy) => TileOf(enemy)?.enemies;
 
-    /// <summary>Of the tile that is being cleared, the one with the shortest way. Whom no way leads to counts as closest.</summary>
+    /// <summary>
+    /// Returns the enemy with the shortest path, on the tile that the heroes are clearing. An enemy without a path counts as the closest.
+    /// </summary>
     public Enemy_Base? CalculateClosestEnemy(WalkAgent agent)
     {
         if (agent == null || ActiveTile() is not { } tile)
@@ -85,7 +87,7 @@ public sealed partial class EnemySpawner : Component
         CharacterModelInstantiator.Failed -= ModelFailed;
     }
 
-    // ------------------------------------------------------------ questions
+    // ------------------------------------------------------------ answers to events
 
     List<Enemy_Base> GetEnemiesByRange(WalkAgent agent, float range, bool useRealDistance)
     {
@@ -110,7 +112,7 @@ public sealed partial class EnemySpawner : Component
     SceneObject? GetBossObject() =>
         enemySpawnPoints.SelectMany(static tile => tile.enemies).FirstOrDefault(static enemy => enemy.Get<Enemy_Base>()?.enemySO.IsBoss == true);
 
-    /// <summary>Heroes clear one tile after the other, the boss's room last.</summary>
+    /// <summary>Returns the tile that the heroes have to clear next. The boss's room is always the last one.</summary>
     EnemySpawnPoints? ActiveTile()
     {
         var active = HasTarget(bossRoomSpawnPoints) ? bossRoomSpawnPoints : null;
@@ -148,7 +150,7 @@ public sealed partial class EnemySpawner : Component
 
     // ------------------------------------------------------------ the gate
 
-    /// <summary>Shut while anybody lives outside the boss's room.</summary>
+    /// <summary>Keeps the boss's gate shut while an enemy lives outside his room.</summary>
     void UpdateGate()
     {
         if (bossRoomSpawnPoints is not { } room)
@@ -161,7 +163,8 @@ public sealed partial class EnemySpawner : Component
     }
 
     /// <summary>
-    /// A mimic may wake outside while the party is with the boss. Behind a shut gate, a hero or that mimic would be out of reach for good.
+    /// Whether a shut gate would separate fighters for ever: a mimic may wake outside
+    /// while the heroes are in the boss's room, or may have followed them into it.
     /// </summary>
     bool WouldLockIn(EnemySpawnPoints room) =>
         CharacterInstantiator.LivingHeroes().Exists(hero => room.Covers(hero.Transform.Position))

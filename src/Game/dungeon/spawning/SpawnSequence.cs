@@ -1,38 +1,38 @@
 namespace Game;
 
-/// <summary>What the steps of one entrance share.</summary>
+/// <summary>Data that the steps of one entrance share.</summary>
 public sealed class SpawnContext
 {
-    /// <summary>The enemy's body, and the model in it.</summary>
+    /// <summary>The enemy's own transform, and the model below it.</summary>
     public Transform Root;
     public SceneObject? Model;
     public Animator? Animator;
     public AnimatorController? AnimatorController;
 
-    /// <summary>The state that the last <see cref="PlayAnimationStep"/> began; 0 for none.</summary>
+    /// <summary>Hash of the animation state that the last <see cref="PlayAnimationStep"/> started, or 0.</summary>
     public int LastPlayedStateHash;
 
-    /// <summary>Where the enemy stands afterwards.</summary>
+    /// <summary>Where the enemy stands after the entrance.</summary>
     public Vector3 SpawnPosition;
 
-    /// <summary>What it comes out of: the chest of a mimic.</summary>
+    /// <summary>The object that the enemy comes out of, such as the chest of a mimic.</summary>
     public SceneObject? ReplacedObject;
 }
 
-/// <summary>How somebody enters a run that has already begun, step by step. Sits on the model.</summary>
+/// <summary>The entrance of an enemy who joins a running fight, step by step. Must be on the enemy's model.</summary>
 public class SpawnSequence : Component
 {
-    /// <summary>The clips don't move the body meanwhile.</summary>
+    /// <summary>If true, animations don't move the enemy during the entrance.</summary>
     public bool disableRootMotion = true;
 
-    /// <summary>Seconds after which the rest is skipped.</summary>
+    /// <summary>Seconds after which the remaining steps are skipped.</summary>
     public float maxDuration = 10;
     public List<SpawnStep?> steps = [];
 
     public bool DisableRootMotion => disableRootMotion;
     public float MaxDuration => maxDuration;
 
-    /// <summary>Ends when all steps have, also those that nobody waited for.</summary>
+    /// <summary>Runs all steps. Ends when every step has ended, including those that run alongside others.</summary>
     public IEnumerator<Wait> Play(SpawnContext ctx)
     {
         List<Routine> alongside = [];

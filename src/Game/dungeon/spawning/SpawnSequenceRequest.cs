@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a newcomer out of the fight until his model is there and has made its entrance: he can't be hit, and doesn't think, walk or
-/// stand in the way. Then it gives everything back and goes.
+/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then the enemy can't be hit, and doesn't
+/// think, walk or stand in the way. Afterwards the component removes itself.
 /// </summary>
 public sealed class SpawnSequenceRequest : Component
 {
-    /// <summary>Game seconds.</summary>
+    /// <summary>Longest time to wait for the model, in game seconds.</summary>
     const float ModelLoadTimeout = 5;
 
     readonly List<Collider> disabledColliders = [];
@@ -19,13 +19,13 @@ public sealed class SpawnSequenceRequest : Component
     Routine? sequenceRoutine;
     bool isLocked, wasKinematic, hadRootMotion;
 
-    /// <summary>The game time at which nothing is waited for any more.</summary>
+    /// <summary>Game time at which the enemy joins the fight, even if his model or entrance isn't finished.</summary>
     double releaseTime;
 
-    /// <summary>It is hidden when the model appears.</summary>
+    /// <summary>The object that the enemy comes out of, or null. It is hidden when the model appears.</summary>
     public SceneObject? ReplacedObject { get; set; }
 
-    /// <summary>Before the enemy is initialised.</summary>
+    /// <summary>Adds the component and locks the enemy. Must be called before the enemy is initialised.</summary>
     public static SpawnSequenceRequest Add(SceneObject enemyRoot, SceneObject? replacedObject)
     {
         var request = enemyRoot.Add<SpawnSequenceRequest>(made => made.ReplacedObject = replacedObject);
@@ -81,7 +81,7 @@ public sealed class SpawnSequenceRequest : Component
             Release(timedOut: false);
             return;
         }
-        // Who heard of the model earlier may have moved the enemy.
+        // The enemy may have been moved by a handler that ran earlier, such as the surprise boss's landing.
         (ctx.SpawnPosition, ctx.Model, ctx.ReplacedObject) = (Transform.Position, sequence.Object, ReplacedObject);
         (ctx.Animator, ctx.AnimatorController) = (spawnedEnemy.animator, spawnedEnemy.animatorController);
         if (ctx.Animator is { } animator)
@@ -117,7 +117,7 @@ public sealed class SpawnSequenceRequest : Component
         rb.OrNull()?.IsKinematic = wasKinematic;
         foreach (var component in disabledColliders.Concat(Enumerable.Reverse(disabledBehaviours)))
             component.OrNull()?.IsEnabled = true;
-        // A mimic stands where its chest did, and the ground may begin a whole step beside that.
+        // Moves the enemy onto walkable ground. A mimic stands where its chest was, which can be a whole step beside the ground.
         if (agent.OrNull() is { IsEnabled: true } walker
             && Ground.Nearest(Transform.Position, EnemySpawner.RuntimeSpawnNavMeshSampleDistance, out var ground, walker.AreaMask))
             walker.Warp(ground);
@@ -126,7 +126,10 @@ public sealed class SpawnSequenceRequest : Component
         Destroy(this);
     }
 
-    /// <summary>Who has nothing to do comes, and so does who fights in the boss's room while the newcomer stands outside.</summary>
+    /// <summary>
+    /// Makes the enemy a target. Heroes without a target attack him at once.
+    /// So do heroes who fight in the boss's room, if he is outside of it.
+    /// </summary>
     static void CallHeroes(Enemy_Base newcomer)
     {
         newcomer.isTargetable = true;

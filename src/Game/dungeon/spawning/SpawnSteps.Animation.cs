@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Plays a move by its numbers, to its end.</summary>
+/// <summary>Plays an animation, chosen by its numbers, and waits until it has ended.</summary>
 public class PlayAnimationStep : SpawnStep
 {
-    /// <summary>Game seconds in which the move must begin.</summary>
+    /// <summary>Game seconds within which the animation must begin.</summary>
     const float ToBegin = 2;
 
     public int triggerNumber, actionNumber;
@@ -13,7 +13,7 @@ public class PlayAnimationStep : SpawnStep
         if (ctx.AnimatorController == null || ctx.Animator.OrNull() is not { } animator)
             yield break;
         ctx.LastPlayedStateHash = 0;
-        // A figure that is new in this frame has no state yet, and its first one would pass for the move.
+        // Gives a new model its first animation state. Otherwise that state would be mistaken for the requested one.
         animator.Update(0);
         int before = GetStateInfo(animator).FullPathHash;
         ctx.AnimatorController.PlayAttackAnimation(triggerNumber, actionNumber, 1);
@@ -33,13 +33,13 @@ public class PlayAnimationStep : SpawnStep
     }
 }
 
-/// <summary>Waits until a move has come so far, or is over.</summary>
+/// <summary>Waits until an animation has reached a certain point, or has ended.</summary>
 public class WaitForAnimationTimeStep : SpawnStep
 {
-    /// <summary>Empty: the move that was played last.</summary>
+    /// <summary>Name of the animation state to wait for. If empty, waits for the animation that was started last.</summary>
     public string stateName = "";
 
-    /// <summary>1 is its end.</summary>
+    /// <summary>The point to wait for, as a share of the animation: 1 is its end.</summary>
     public float normalizedTime = .5f;
 
     public override IEnumerator<Wait> Run(SpawnContext ctx)
@@ -60,7 +60,10 @@ public class WaitForAnimationTimeStep : SpawnStep
     }
 }
 
-/// <summary>Shows something at the moment of an event in the running move. If the move is left before, nothing is shown.</summary>
+/// <summary>
+/// Activates an object when the running animation reaches an event, or after a
+/// long timeout. If the animation is left before the event, nothing happens.
+/// </summary>
 public class ActivateOnAnimationEventStep : SpawnStep
 {
     public string eventName = "";
@@ -84,7 +87,7 @@ public class ActivateOnAnimationEventStep : SpawnStep
         target.SetActive(true);
     }
 
-    /// <summary>None when no running clip has it.</summary>
+    /// <summary>Returns the seconds until the event, or null if no running animation has it.</summary>
     float? SecondsUntilEvent(Animator animator)
     {
         foreach (var clip in animator.IsInTransition() ? animator.GetNextClips() : animator.GetCurrentClips())

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>One step of a <see cref="SpawnSequence"/>. A step that lacks what it needs ends at once.</summary>
+/// <summary>One step of a <see cref="SpawnSequence"/>. If something that it needs is missing, the step ends at once.</summary>
 public abstract class SpawnStep
 {
-    /// <summary>Game seconds that a step waits for an animation at most.</summary>
+    /// <summary>Longest time that a step waits for an animation, in game seconds.</summary>
     protected const float Patience = 30;
 
-    /// <summary>Otherwise the next step begins at once.</summary>
+    /// <summary>Whether the next step waits for the end of this one. Otherwise it begins at once.</summary>
     public bool waitBeforeNextStep = true;
 
     public abstract IEnumerator<Wait> Run(SpawnContext ctx);
 
-    /// <summary>What the figure does, or is beginning to do.</summary>
+    /// <summary>Returns the animation state of the model or, during a transition, the state that is about to begin.</summary>
     protected static AnimatorState GetStateInfo(Animator animator) =>
         animator.IsInTransition() ? animator.GetNextState() : animator.GetCurrentState();
 
@@ -46,10 +46,10 @@ public class WaitStep : SpawnStep
     }
 }
 
-/// <summary>Brings something from beside its place onto it.</summary>
+/// <summary>Moves an object from a point beside its place to the place itself, such as from the air to the ground.</summary>
 public class MoveFromOffsetStep : SpawnStep
 {
-    /// <summary>None: the enemy.</summary>
+    /// <summary>The object to move, or null for the enemy.</summary>
     public Transform? target;
     public Vector3 offset = new(0, 4, 0);
     public float duration = 1;
@@ -81,7 +81,7 @@ public class ParticleStep : InstantStep
 {
     public Template? particle;
 
-    /// <summary>Seen from the enemy.</summary>
+    /// <summary>Position of the effect relative to the enemy, along the enemy's own axes.</summary>
     public Vector3 offset;
 
     protected override void Do(SpawnContext ctx)

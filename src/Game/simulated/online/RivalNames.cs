@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names as players give them to themselves.</summary>
+/// <summary>Invents names such as players choose for themselves.</summary>
 static class RivalNames
 {
     static readonly string[] Fronts =
@@ -24,7 +24,7 @@ static class RivalNames
         "Sanna", "Søren", "Thandi", "Tomáš", "Yuki", "Zoë",
     ];
 
-    /// <param name="taken">Gets the new one.</param>
+    /// <param name="taken">All names in use. The new name is added to them.</param>
     public static string Draw(Random luck, HashSet<string> taken)
     {
         string Any(string[] words) => words[luck.Next(words.Length)];

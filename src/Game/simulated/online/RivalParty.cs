@@ -1,8 +1,11 @@
 namespace Game;
 
-/// <summary>A party that a player could own, by the game's own rules. It takes nothing from the player's luck, inventory or upgrades.</summary>
-/// <param name="strength">0 has just freed the first island; 1 has everything.</param>
-/// <param name="kinds">What has been looked up for earlier parties.</param>
+/// <summary>
+/// Creates a party that a player could own by the game's own rules. The
+/// real player's random numbers, inventory and upgrades aren't touched.
+/// </summary>
+/// <param name="strength">Progress of the party's owner: 0 has just freed the first island, 1 has everything.</param>
+/// <param name="kinds">Kinds of items that earlier parties have already looked up.</param>
 sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
 {
     readonly Random _luck = new(seed);
@@ -10,7 +13,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
 
     static GameConstants Tables => GameConstants.Instance;
 
-    /// <summary>As he would post it.</summary>
+    /// <summary>Returns the party in the form in which a player would post it to a leaderboard.</summary>
     public Dictionary<string, string> Describe()
     {
         string country = Any(Tables.Flags).Name;
@@ -26,7 +29,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
 
     T Any<T>(IReadOnlyList<T> list) => list[_luck.Next(list.Count)];
 
-    /// <summary>Between the two by his strength, give or take a little.</summary>
+    /// <summary>Returns a number between the limits, depending on the party's strength and a little on chance.</summary>
     double Grown(double least, double most, double spread = .1) =>
         double.Lerp(least, most, Math.Clamp(strength + spread * (2 * _luck.NextDouble() - 1), 0, 1));
 
@@ -45,7 +48,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
             characterRarity = rarity,
             characterName = $"{Any(names.names)}<br>{Any(names.surnames)}",
             modularCharacterId = look.ID,
-            // As whoever looks at the party will see it.
+            // Posted parties don't contain this number, so other players' games read it as 0.
             stageCharacterCreatedAt = 0,
             levelData = { currentLevel = level },
             upgrades = [.. Enum.GetValues<UpgradeType>().Select(type => new Upgrade(training, type))],
@@ -62,7 +65,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
     {
         for (; points > 0; points--)
         {
-            // New skills before further levels, more often than not.
+            // Two times out of three, learns a new skill before raising a known one.
             var open = hero.skillDatas.FindAll(skill => EventManager.IsSkillUnlockable(hero, skill));
             var known = hero.skillDatas.FindAll(static skill => skill.skillLevel > 0);
             Any(known.Count == 0 || open.Count > 0 && _luck.Next(3) > 0 ? open : known).skillLevel++;
@@ -87,7 +90,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
         item.Set("StageMultiplier", (float)Grown(20, 190, spread: .06));
         item.Set("Level", creator.CalculateItemLevelFromStageMultiplier(item));
         item.Set("Upgrade", (int)Grown(1, Tables.GetItemMaxEnhanceLevel(item), spread: .25));
-        // Elements don't travel with a party, and an undecided one would be drawn with the player's luck.
+        // The element isn't posted with a party. But it must be set, or it would be drawn with the player's random numbers.
         if (item.HasAttribute("ElementType"))
             item.Set("ElementType", ElementType.Normal);
         item.Set("ItemBonusStats", DrawAffixes(item, rarity).ToJson());

@@ -1,20 +1,26 @@
 namespace Game;
 
-/// <summary>The invented players of one version. All about them follows from its id; only their scores follow the time, too.</summary>
+/// <summary>
+/// The invented players on one version of a leaderboard. The version's id
+/// decides everything about them, except for scores, which also grow with time.
+/// </summary>
 public sealed class Rivals
 {
     const int Fewest = 400, Most = 1500;
 
-    /// <summary>What they reach together, in shares of the target: a third of this span falls short.</summary>
+    /// <summary>
+    /// Limits of the sum of all scores, as shares of the event's target.
+    /// The range is chosen so that a third of the events miss their target.
+    /// </summary>
     const double LeastEffort = .8, MostEffort = 1.4;
 
-    /// <summary>For an event that the content has no target for.</summary>
+    /// <summary>Target that is used if the content has none for an event.</summary>
     const double SomeTarget = 10_000;
 
-    /// <param name="Score">At the end.</param>
-    /// <param name="Pace">Below 1 he does most of it early, above 1 late.</param>
-    /// <param name="Joins">The share of the time that passes before he is listed.</param>
-    /// <param name="Strength">Of his party, from 0 to 1.</param>
+    /// <param name="Score">Score at the end of the version.</param>
+    /// <param name="Pace">How the score grows over time: below 1 mostly early, above 1 mostly late.</param>
+    /// <param name="Joins">Share of the version's time that passes before the player is listed.</param>
+    /// <param name="Strength">Strength of the player's party, from 0 to 1.</param>
     sealed record Rival(string Id, string Name, double Score, double Pace, double Joins, double Strength, int Seed)
     {
         public string? Metadata { get; set; }
@@ -23,13 +29,14 @@ public sealed class Rivals
     readonly OrderedDictionary<string, Rival> _all = [];
     readonly Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> _kinds = [];
 
-    /// <param name="count">All of them are there from the start. None: as many as the version brings, and some come late.</param>
+    /// <param name="count">Number of players, who are all listed from the start. If
+    /// null, the version decides the number, and some players are listed later.</param>
     public Rivals(string version, int? count = null)
     {
         var luck = new Random(MyTools.Instance.SeedFromString("rivals of " + version));
         int drawn = luck.Next(Fewest, Most + 1), players = count ?? drawn;
         double total = TargetOf(version) * double.Lerp(LeastEffort, MostEffort, luck.NextDouble());
-        // A few do very much, and most do little.
+        // A few players have very high scores, and most have low ones.
         double[] shares = [.. Enumerable.Range(0, players).Select(place => Math.Pow(place + 3, -.85) * double.Lerp(.92, 1.08, luck.NextDouble()))];
         double unit = total / shares.Sum();
         HashSet<string> names = [];
@@ -43,8 +50,8 @@ public sealed class Rivals
         }
     }
 
-    /// <summary>The best first, without ranks and metadata.</summary>
-    /// <param name="share">Of the version's time, from 0 to 1.</param>
+    /// <summary>Returns the listed players and their scores, the best first. Ranks and metadata aren't set.</summary>
+    /// <param name="share">How much of the version's time has passed, from 0 to 1.</param>
     public List<LeaderboardEntry> At(double share) =>
     [
         .. _all.Values.Where(rival => rival.Joins <= share)
@@ -59,7 +66,9 @@ public sealed class Rivals
         return rival.Metadata ??= Json.General.Write(new RivalParty(rival.Seed, rival.Strength, _kinds).Describe());
     }
 
-    /// <summary>The shipped one: they don't work harder because somebody tells the game another.</summary>
+    /// <summary>
+    /// Returns the target that the game ships with. A target from the remote values is ignored, so that it doesn't change the scores.
+    /// </summary>
     static double TargetOf(string version) =>
         CommunityEvent.Choose(Assets.All<CommunityEvent_SO>(), version)?.ShippedTarget?.requiredTotalAmountToComplete ?? SomeTarget;
 }

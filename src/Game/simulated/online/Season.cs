@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>One version of a simulated leaderboard: a week from Monday on, UTC. Those of the test leaderboard last five minutes.</summary>
+/// <summary>
+/// One version of a simulated leaderboard. It lasts a week, from Monday on in UTC, or five minutes on the test leaderboard.
+/// </summary>
 public readonly record struct Season(DateTime Start, TimeSpan Length)
 {
     static readonly TimeSpan Week = TimeSpan.FromDays(7), Short = TimeSpan.FromMinutes(5);
@@ -11,21 +13,26 @@ public readonly record struct Season(DateTime Start, TimeSpan Length)
 
     public DateTime End => Start + Length;
 
-    /// <summary>The year 1 began on a Monday.</summary>
+    /// <summary>
+    /// Returns the version at a given time. Weeks are counted from the year 1, which began on a Monday, so each of them does.
+    /// </summary>
     public static Season At(string leaderboard, DateTime utc)
     {
         var length = leaderboard == LeaderboardManager.TestLeaderboard ? Short : Week;
         return new(new(utc.Ticks - utc.Ticks % length.Ticks, DateTimeKind.Utc), length);
     }
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Returns the versions before this one, the latest first.</summary>
     public IEnumerable<Season> Before(int count)
     {
         for (int back = 1; back <= count; back++)
             yield return this with { Start = Start - back * Length };
     }
 
-    /// <summary>From 0 to 1, in steps of a quarter of an hour for a week: pages that are read one after the other must fit together.</summary>
+    /// <summary>
+    /// Returns how much of the version has passed, from 0 to 1. For a week it only changes
+    /// every quarter of an hour, so that pages that are read one after the other fit together.
+    /// </summary>
     public double ShareAt(DateTime utc)
     {
         int steps = Length == Week ? 672 : 10;

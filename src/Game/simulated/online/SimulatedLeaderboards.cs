@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player among <see cref="Rivals"/>, by the backend's clock. His posts are summed, and kept outside the data folder for as long as
-/// their version can be read. "leaderboard.players" sets how many others there are.
+/// Simulates leaderboards, which list the player among <see cref="Rivals"/>. The player's scores are added up, and kept outside the data
+/// folder for as long as their version can be read. "leaderboard.players" sets the number of other players.
 /// </summary>
 public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboards
 {
@@ -14,7 +14,10 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
 
     const int KeptVersions = 10;
 
-    /// <summary>Making a party up takes its time, and a page has hundreds. The very first ones take ten times as long, and come alone.</summary>
+    /// <summary>
+    /// Number of parties that are created in a frame, because a page has hundreds of them.
+    /// The very first ones take ten times as long, so each of them has a frame of its own.
+    /// </summary>
     const int PartiesInAFrame = 4;
 
     public SimulatedSignIn player;
@@ -22,10 +25,10 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     readonly OutsideFile<Dictionary<string, Post>> _file = new("scores.json");
     readonly Dictionary<(string version, int? count), Rivals> _rivals = [];
 
-    /// <summary>By leaderboard and version.</summary>
+    /// <summary>The player's own scores, by leaderboard and version.</summary>
     Dictionary<string, Post> Posts { get => field ??= _file.Read() ?? []; set; }
 
-    // An answer is about the version that ran when it was asked for, however late it comes.
+    // The methods below answer for the version that is running when they are called, even if the answer comes late.
 
     public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit)
     {
@@ -81,7 +84,9 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
 
     static string Key(string leaderboard, Season season) => $"{leaderboard}/{season.Id}";
 
-    /// <summary>"fail other" is an error that is none of the service's own.</summary>
+    /// <summary>
+    /// Answers a call if the player is signed in. The setting "fail other" causes an exception that doesn't belong to the service.
+    /// </summary>
     Task<T> Serve<T>(string call, string details, Func<T> answer) => Ask(call,
         static kind => kind == "other" ? new InvalidOperationException(kind) : new LeaderboardException(kind, "The request failed."),
         () => player.IsSignedIn ? answer() : throw new LeaderboardException("Unauthorized", "Nobody is signed in."), details);

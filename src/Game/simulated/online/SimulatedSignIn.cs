@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>One local profile, whichever way the player comes in. "signIn.expired = yes" ends its right to post.</summary>
+/// <summary>
+/// Signs the player in to a single local profile, whichever way is used.
+/// With "signIn.expired = yes", the profile can't post scores any more.
+/// </summary>
 public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
 {
     public sealed class Profile
@@ -59,7 +62,7 @@ public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
 
     async Task SignIn(string call, Action check)
     {
-        // A second sign-in is refused without a word to those who listen.
+        // A second sign-in is refused without raising an event.
         Require(!IsSignedIn, "The player is signed in already.");
         try
         {
@@ -85,7 +88,10 @@ public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
             throw new SignInException(SignInError.Rejected, refusal);
     }
 
-    /// <summary>A failure without a name is a request that didn't get through; one with an unknown name is none of the service's own.</summary>
+    /// <summary>
+    /// Returns the exception for a kind of error. Without a kind, the request
+    /// didn't get through. An unknown kind gives an exception of another type.
+    /// </summary>
     static Exception Failure(string kind) =>
         kind == "simulated" ? new SignInException(SignInError.Request, kind)
         : Enum.TryParse(kind, ignoreCase: true, out SignInError error) ? new SignInException(error, kind)
