@@ -62,7 +62,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
     public void FetchPurchases() => Answer("restore", () =>
     {
         foreach (var sale in Memory.unconfirmed.ToArray())
-            Present(sale);
+            Deliver(sale);
         PurchasesFetched?.Invoke(Memory.owned.ConvertAll(OrderOf));
     });
 
@@ -140,10 +140,10 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
             Memory.unconfirmed.Add(sale);
             Remember();
         }
-        Answer("pay", () => Present(sale), _ => Fail(PurchaseFailure.PaymentDeclined, "The purchase has failed."));
+        Answer("pay", () => Deliver(sale), _ => Fail(PurchaseFailure.PaymentDeclined, "The purchase has failed."));
     }
 
-    void Present(Sale sale)
+    void Deliver(Sale sale)
     {
         // The product isn't known in this launch. The order stays saved until a launch in which it is.
         if (GetProduct(sale.productId) is null)

@@ -49,12 +49,12 @@ public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>
     protected override void Enabled()
     {
         _offered = Offered();
-        (_simulation = Told).Changed += Look;
+        (_simulation = Told).Changed += CheckForUpdate;
     }
 
-    protected override void Disabled() => _simulation.Changed -= Look;
+    protected override void Disabled() => _simulation.Changed -= CheckForUpdate;
 
-    void Look()
+    void CheckForUpdate()
     {
         var before = _offered;
         if (Differences(before, _offered = Offered()) is not { Count: > 0 } names)

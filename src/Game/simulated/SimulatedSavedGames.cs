@@ -10,10 +10,10 @@ public sealed class SimulatedSavedGames() : StandIn("savedGames"), ISavedGames
     public bool IsAvailable => Told.IsOn("savedGames.available", true);
 
     public void Open(string name, Action<SavedGameStatus, SavedGame?> done) =>
-        Look("open", name, kept => done(SavedGameStatus.Success, new(name, kept.description ?? "", kept.played)), status => done(status, null));
+        Load("open", name, kept => done(SavedGameStatus.Success, new(name, kept.description ?? "", kept.played)), status => done(status, null));
 
     public void Read(SavedGame game, Action<SavedGameStatus, byte[]?> done) =>
-        Look("read", game.Name, kept => done(SavedGameStatus.Success, kept.data), status => done(status, null));
+        Load("read", game.Name, kept => done(SavedGameStatus.Success, kept.data), status => done(status, null));
 
     public void Commit(SavedGame game, byte[] data, Action<SavedGameStatus> done) => Serve("commit", () =>
     {
@@ -23,7 +23,7 @@ public sealed class SimulatedSavedGames() : StandIn("savedGames"), ISavedGames
 
     static OutsideFile<Kept> FileOf(string name) => new(name + ".json");
 
-    void Look(string call, string name, Action<Kept> found, Action<SavedGameStatus> failed) => Serve(call, () =>
+    void Load(string call, string name, Action<Kept> found, Action<SavedGameStatus> failed) => Serve(call, () =>
     {
         Kept kept;
         try

@@ -68,13 +68,13 @@ public sealed class SimulatedScreens : Component
         // During a fight, the notice lies above the heroes' cards, because the boss and his loot are further up.
         bool hasCards = Scenes.Find<InGameHeroesMenu>() is not null;
         (hasCards ? group.Bottom(height, up: InGameHeroesMenu.Height + 8, aside: 8) : group.Top(height, down, aside: 8))
-            .Object.Add<Sheet>(sheet => sheet.HasBeenRead = () => _ = _strips.Dequeue());
+            .Object.Add<Sheet>(sheet => sheet.OnRead = () => _ = _strips.Dequeue());
     }).Object;
 
     sealed class Sheet : Component
     {
         /// <summary>Called when a notice was visible for long enough. Null for a window, which doesn't slide.</summary>
-        public Action? HasBeenRead { get; set; }
+        public Action? OnRead { get; set; }
 
         public void Close()
         {
@@ -84,7 +84,7 @@ public sealed class SimulatedScreens : Component
 
         protected override void Created()
         {
-            if (HasBeenRead is not null)
+            if (OnRead is not null)
                 StartRoutine(Slide());
         }
 
@@ -98,7 +98,7 @@ public sealed class SimulatedScreens : Component
             double start = Clock.RealTime;
             yield return Wait.Until(() => Clock.RealTime >= start + StripSeconds || !HasRoomForStrips);
             if (Clock.RealTime >= start + ReadingSeconds)
-                HasBeenRead!();
+                OnRead!();
             Move(away, Ease.InQuad);
             yield return Wait.Real(.35f);
             Close();

@@ -16,7 +16,7 @@ public sealed class Simulation : Component
 
     static Simulation? _current;
 
-    readonly Dictionary<string, string> _told = [], _written = [];
+    readonly Dictionary<string, string> _overrides = [], _fileValues = [];
     string _text = "";
     double _nextLook;
     bool _isUnreadable;
@@ -32,20 +32,20 @@ public sealed class Simulation : Component
     public static void Tell(string name, string? value)
     {
         if (value is null)
-            Current._told.Remove(name);
+            Current._overrides.Remove(name);
         else
-            Current._told[name] = value;
+            Current._overrides[name] = value;
         Current.Changed?.Invoke();
     }
 
-    public string? Text(string name) => _told.GetValueOrDefault(name) ?? _written.GetValueOrDefault(name);
+    public string? Text(string name) => _overrides.GetValueOrDefault(name) ?? _fileValues.GetValueOrDefault(name);
 
     public bool IsOn(string name, bool otherwise) => Text(name) switch { "yes" => true, "no" => false, _ => otherwise };
 
     public double Number(string name, double otherwise) => ReadNumber(Text(name)) ?? otherwise;
 
     /// <summary>Returns all settings whose names begin with this prefix. The prefix is left out of the returned names.</summary>
-    public Dictionary<string, string> Below(string prefix) => _written.Keys.Union(_told.Keys)
+    public Dictionary<string, string> Below(string prefix) => _fileValues.Keys.Union(_overrides.Keys)
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class Simulation : Component
     /// </summary>
     public Conduct ConductOf(string service, string call)
     {
-        if (_told.Count + _written.Count == 0 || (Text($"{service}.{call}") ?? Text(service)) is not { } said)
+        if (_overrides.Count + _fileValues.Count == 0 || (Text($"{service}.{call}") ?? Text(service)) is not { } said)
             return default;
         string[] words = said.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         float seconds = 0;
@@ -108,11 +108,11 @@ public sealed class Simulation : Component
         if (text == _text)
             return false;
         _text = text;
-        _written.Clear();
+        _fileValues.Clear();
         foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => line is not ([] or ['#', ..])))
         {
             if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value])
-                _written[name] = value;
+                _fileValues[name] = value;
             else
                 Log.Warning($"{FileName}: \"{line}\" is no line of the form name = value.");
         }

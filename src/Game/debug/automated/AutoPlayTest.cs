@@ -8,7 +8,7 @@ namespace Game;
 public sealed class AutoPlayTest : Component
 {
     /// <summary>Game seconds between the end of a run and the beginning of the next one.</summary>
-    const float Rest = 7;
+    const float PauseBetweenRuns = 7;
 
     /// <summary>Party rating for which a tap deals one point of damage in this test.</summary>
     const double RatingPerPoint = 50;
@@ -114,7 +114,7 @@ public sealed class AutoPlayTest : Component
         }
         (isSuccesfull ? ref dungeonsCompleted : ref dungeonsFailed)++;
         StopAllRoutines();
-        CallLater(Rest, RestartDungeon);
+        CallLater(PauseBetweenRuns, RestartDungeon);
     }
 
     static IEnumerator<Wait> Every(float seconds, Action work)

@@ -43,7 +43,7 @@ public sealed partial class DebugPanel : Component
     void Run(MethodInfo action)
     {
         var (worst, said) = (LogLevel.Info, Words(action.Name) + ": done.");
-        Log.Written += Hear;
+        Log.Written += LogWritten;
         try
         {
             action.CreateDelegate<Action>(_options)();
@@ -53,13 +53,13 @@ public sealed partial class DebugPanel : Component
             Log.Error(error, this);
             said = $"{Words(action.Name)} failed: {error.Message}";
         }
-        Log.Written -= Hear;
+        Log.Written -= LogWritten;
         status.Text = RichText.Escape(said.Split('\n')[0]);
         status.Colour = worst switch { LogLevel.Error => Theme.Worse, LogLevel.Warning => Theme.Gold, _ => Theme.Better };
         if (worst == LogLevel.Info && action.GetCustomAttribute<ListedAttribute>() is { ClosesPanel: true })
             Close();
 
-        void Hear(LogLevel level, string text)
+        void LogWritten(LogLevel level, string text)
         {
             if (level >= worst)
                 (worst, said) = (level, text);

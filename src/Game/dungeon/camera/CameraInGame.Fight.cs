@@ -11,7 +11,7 @@ partial class CameraInGame
     /// Distances in units between a hero and the enemy he walks to: at the first
     /// one he begins to count as fighting, at the second one he counts fully.
     /// </summary>
-    const float Sighted = 16, Closed = 6;
+    const float FightBegins = 16, FightIsFull = 6;
 
     /// <summary>Units of free space around an enemy that stay in view, in addition to half his height.</summary>
     const float AroundFoe = .8f;
@@ -68,6 +68,6 @@ partial class CameraInGame
         var feet = foe.Transform.Position;
         float tall = foe.characterLimbs.OrNull()?.head is { } head ? MathF.Max(0, head.Transform.Position.Y - feet.Y) / 2 : 0;
         var way = feet + At(0, tall, 0) - hero.Transform.Position;
-        return (way, tall, hero.shouldAttack ? 1 : Smooth(Math.Clamp((Sighted - way.Length()) / (Sighted - Closed), 0, 1)));
+        return (way, tall, hero.shouldAttack ? 1 : Smooth(Math.Clamp((FightBegins - way.Length()) / (FightBegins - FightIsFull), 0, 1)));
     }
 }

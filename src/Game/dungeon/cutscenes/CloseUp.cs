@@ -39,13 +39,13 @@ public sealed class CloseUp : Component
     protected override void Enabled()
     {
         EventManager.OnPlayableGroupInstantiated += TakePlace;
-        EventManager.OnInGameTimelineFinished += TellWhereWeAre;
+        EventManager.OnInGameTimelineFinished += ShowPlaceName;
     }
 
     protected override void Disabled()
     {
         EventManager.OnPlayableGroupInstantiated -= TakePlace;
-        EventManager.OnInGameTimelineFinished -= TellWhereWeAre;
+        EventManager.OnInGameTimelineFinished -= ShowPlaceName;
     }
 
     protected override void LateFrame() =>
@@ -67,7 +67,7 @@ public sealed class CloseUp : Component
         }
     }
 
-    void TellWhereWeAre(int index)
+    void ShowPlaceName(int index)
     {
         if (index != InGameTimelineController.Opening)
             return;

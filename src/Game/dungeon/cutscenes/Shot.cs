@@ -45,7 +45,7 @@ public sealed class Shot : Component
     /// <summary>If true, the fighter turns by as much as the camera moves aside.</summary>
     public bool turnsSubject;
 
-    readonly List<SceneObject> _sentOff = [];
+    readonly List<SceneObject> _hiddenEnemies = [];
     float? _facing;
 
     protected override void Enabled() => _facing = null;
@@ -54,8 +54,8 @@ public sealed class Shot : Component
     {
         if (view.Follow.OrNull() is not { } subject || !span.Holds(scene.timeline.Time))
         {
-            _sentOff.ForEach(extra => scene.SetSeen(extra, true));
-            _sentOff.Clear();
+            _hiddenEnemies.ForEach(extra => scene.SetSeen(extra, true));
+            _hiddenEnemies.Clear();
             return;
         }
         _facing ??= Prepare(subject);
@@ -81,7 +81,7 @@ public sealed class Shot : Component
             .Where(extra => Way(from, to).Any(place => Hides(extra, subject.Position, place, facing, clearance: 1.6f))))
         {
             scene.SetSeen(extra.Object, false);
-            _sentOff.Add(extra.Object);
+            _hiddenEnemies.Add(extra.Object);
         }
         return facing;
     }

@@ -14,7 +14,7 @@ partial class DropManager
     /// Upper limits of the random number that is compared with a chance in per
     /// cent. A boss has the higher one, so that even a chance of 100 can fail.
     /// </summary>
-    const int Die = 100, BossDie = 110;
+    const int RollLimit = 100, BossRollLimit = 110;
 
     public void CreateItemDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
     {
@@ -24,22 +24,22 @@ partial class DropManager
         switch (createDropType)
         {
             case CreateDropType.Boss:
-                for (int left = Successes(Dice.Range(2, 5), BossDie); left > 0; left--)
+                for (int left = Successes(Dice.Range(2, 5), BossRollLimit); left > 0; left--)
                     PickAnItemAndDrop(transform);
                 break;
             case CreateDropType.BossExtraDrop:
-                DropOneByOne(Successes(Dice.Range(20, 40), BossDie));
+                DropOneByOne(Successes(Dice.Range(20, 40), BossRollLimit));
                 break;
             case CreateDropType.BossInvadedT1 or CreateDropType.BossInvadedT2 or CreateDropType.BossInvadedT3:
                 DropOneByOne(Dice.Range(2, 5) + (createDropType - CreateDropType.BossInvadedT1));
                 break;
             default:
-                if (Successes(1, Die) > 0)
+                if (Successes(1, RollLimit) > 0)
                     PickAnItemAndDrop(transform);
                 break;
         }
 
-        int Successes(int tries, int die) => Enumerable.Range(0, tries).Count(_ => Dice.Range(0, die) <= chance);
+        int Successes(int tries, int limit) => Enumerable.Range(0, tries).Count(_ => Dice.Range(0, limit) <= chance);
 
         // Creates all items at once and only shows them one by one, because a victory may end the invasion that decides what drops.
         void DropOneByOne(int count)

@@ -7,10 +7,10 @@ public abstract class Drop_Base : Component;
 public class Drop_Gold : Drop_Base
 {
     /// <summary>Game seconds for which the coins lie on the ground.</summary>
-    const float Lies = 1.5f;
+    const float SecondsOnGround = 1.5f;
 
     /// <summary>Speed of a flying coin in units per second, and the distance to the hero at which the coin has arrived.</summary>
-    const float Speed = 15, Arrived = .1f;
+    const float Speed = 15, ArrivalDistance = .1f;
 
     /// <summary>Buffer for reading the coins. All piles share it, because none needs its content for longer than a call.</summary>
     static readonly Particle[] particles = new Particle[20];
@@ -37,7 +37,7 @@ public class Drop_Gold : Drop_Base
     {
         goldObj.SetActive(true);
         InGameAudioManager.Instance?.PlayCoinDrop(goldObj.Transform);
-        yield return Wait.Seconds(Lies);
+        yield return Wait.Seconds(SecondsOnGround);
 
         EventManager.SetGoldPickupText(Transform.Position, amount);
         goldObj.SetActive(false);
@@ -74,7 +74,7 @@ public class Drop_Gold : Drop_Base
                 return false;
             var goal = flight.IsLocal ? flight.Transform.ToLocal(chest.Position) : chest.Position;
             coin.Position = MoveTowards(coin.Position, goal, Speed * Clock.Delta);
-            if (Vector3.Distance(coin.Position, goal) >= Arrived)
+            if (Vector3.Distance(coin.Position, goal) >= ArrivalDistance)
             {
                 flying++;
                 continue;

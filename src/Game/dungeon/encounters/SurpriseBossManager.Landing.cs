@@ -4,7 +4,7 @@ namespace Game;
 partial class SurpriseBossManager
 {
     /// <summary>Distance in units below which two positions are too close to give a direction.</summary>
-    const float Hair = .01f;
+    const float TooClose = .01f;
 
     /// <summary>
     /// Finds a place to land among the heroes, based on where they will be in this many seconds. Returns false if no hero is alive.
@@ -47,8 +47,8 @@ partial class SurpriseBossManager
     {
         for (int move = 0; move < 3 && Ground.NearestEdge(spot, out var edge) && edge.Distance < radius; move++)
         {
-            var away = (FlatDistance(spot, edge.Point) < Hair ? edge.Normal : spot - edge.Point) with { Y = 0 };
-            if (away.Length() < Hair)
+            var away = (FlatDistance(spot, edge.Point) < TooClose ? edge.Normal : spot - edge.Point) with { Y = 0 };
+            if (away.Length() < TooClose)
                 break;
             Ground.Ray(spot, spot + Vector3.Normalize(away) * (radius - edge.Distance), out var reached);
             if (!Ground.Nearest(reached.Point, 1, out var moved))
@@ -96,7 +96,7 @@ partial class SurpriseBossManager
         float distance = FlatDistance(place, impact);
         if (distance >= pushDistance || !Ground.Nearest(place, 1, out var start))
             return false;
-        var away = distance < Hair ? OnCircle(Dice.Range(0, MathF.Tau), 1) : (place - impact) with { Y = 0 } / distance;
+        var away = distance < TooClose ? OnCircle(Dice.Range(0, MathF.Tau), 1) : (place - impact) with { Y = 0 } / distance;
         var goal = start + away * (pushDistance - distance);
         if (Ground.Ray(start, goal, out var edge))
             goal = edge.Point - away * MathF.Min(EnemySpawner.BodyRadius(body.Object, withoutAgent: .5f), edge.Distance);

@@ -6,7 +6,7 @@ public sealed partial class SurpriseBossManager : Component
     const string ControlledRandomName = "SurpriseBoss", LandEventName = "TouchGround";
 
     /// <summary>Longest time that the heroes wait for the end of the boss's entrance, in game seconds.</summary>
-    const float PatienceForEntrance = 10;
+    const float EntranceTimeout = 10;
 
     public List<Enemy_SO> bossSOs = [];
 
@@ -145,7 +145,7 @@ public sealed partial class SurpriseBossManager : Component
             yield break;
         boss.ActivateBossHealthBar();
         yield return Wait.Until(StartRoutine(KnockbackAndStun(boss)));
-        for (double end = Clock.Time + PatienceForEntrance; Lives() && !boss.isTargetable && Clock.Time < end;)
+        for (double end = Clock.Time + EntranceTimeout; Lives() && !boss.isTargetable && Clock.Time < end;)
             yield return Wait.NextFrame;
         if (Lives())
             CharacterInstantiator.LivingHeroes().ForEach(hero => hero.ForceAttackTarget(boss));

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
 {
     /// <summary>Number of tiles to try before an attempt is given up.</summary>
-    const int Patience = 4000;
+    const int MostTries = 4000;
 
     readonly List<PlannedTile> _way = [];
     readonly Dictionary<PlannedTile, List<PlannedTile>> _arms = [];
@@ -60,7 +60,7 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         }
         foreach (var next in Neighbours(_way[^1], kind, isOnMainPath: true))
         {
-            if (++_tries > Patience)
+            if (++_tries > MostTries)
                 return false;
             _way.Add(next);
             if (Continue(steps))

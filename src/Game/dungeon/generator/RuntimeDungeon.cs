@@ -64,7 +64,7 @@ public sealed class RuntimeDungeon : Component
         if (flow is null)
             throw new InvalidOperationException($"{Object.Path} has no flow to build a dungeon after.");
         LastSeed = seed ?? Dice.Range(1, int.MaxValue);
-        _building = StartRoutine(FailingAloud(Build(flow)));
+        _building = StartRoutine(ReportingFailure(Build(flow)));
     }
 
     /// <summary>Removes the dungeon, even if it isn't finished.</summary>
@@ -125,7 +125,7 @@ public sealed class RuntimeDungeon : Component
     /// Runs the steps, and reports an exception as a failed generation. Otherwise the routine
     /// would just end, and everything that waits for the dungeon would wait for ever.
     /// </summary>
-    IEnumerator<Wait> FailingAloud(IEnumerator<Wait> steps)
+    IEnumerator<Wait> ReportingFailure(IEnumerator<Wait> steps)
     {
         while (true)
         {

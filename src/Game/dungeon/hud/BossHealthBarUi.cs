@@ -15,7 +15,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     /// Share of a dungeon's difficulty that is shown as the recommended party rating, and the rating that is shown in the very first fight.
     /// </summary>
     const double RecommendedShare = .8;
-    const int Hopeless = 999999;
+    const int FirstFightPower = 999999;
 
     static readonly Colour BossColour = Colour.Hex(0xdf112d), MinibossColour = Colour.Hex(0xa77f31);
 
@@ -143,7 +143,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     static int RecommendedPower(DungeonData_SO dungeon, Enemy_Base target)
     {
         if (dungeon.id == -1)
-            return Hopeless;
+            return FirstFightPower;
         double power = Math.Round(dungeon.GetVisualDifficulty() * RecommendedShare);
         return (int)(target is Enemy_Boss { isEnraged: true } ? Math.Round(power * (1 + target.enemySO.enrageDamageIncreasePercent / 100.0)) : power);
     }

@@ -123,8 +123,8 @@ public sealed class DamageNumbersManager : Component
     /// <summary>Returns the size at which a hit is shown. It depends on the last hits: 1 is usual.</summary>
     static float WeightOf(double amount, ref double usual)
     {
-        const double Forgets = .06;
-        usual = usual <= 0 ? amount : double.Lerp(usual, amount, Forgets);
+        const double NewestShare = .06;
+        usual = usual <= 0 ? amount : double.Lerp(usual, amount, NewestShare);
         return usual > 0 ? Math.Clamp(.35f + .65f * MathF.Sqrt((float)(amount / usual)), .6f, 1.35f) : 1;
     }
 

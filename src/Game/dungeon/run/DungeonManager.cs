@@ -16,7 +16,7 @@ public sealed partial class DungeonManager : Component
     const float ResultOpens = 2;
 
     /// <summary>Longest time in which the enemies and the party must appear in a finished layout, in game seconds.</summary>
-    const float Patience = 25;
+    const float PartyTimeout = 25;
 
     /// <summary>Parent of all tiles, which is destroyed when the result is shown.</summary>
     public SceneObject dungeon;
@@ -73,7 +73,7 @@ public sealed partial class DungeonManager : Component
 
     void DungeonGenerationFinished()
     {
-        _waitForParty = CallLater(Patience, static () => GiveUp("The party never appeared in the dungeon."));
+        _waitForParty = CallLater(PartyTimeout, static () => GiveUp("The party never appeared in the dungeon."));
         EventManager.InstantiateEnemiesInGame();
     }
 

@@ -7,7 +7,7 @@ partial class EnemySpawner
     const int MostMinions = 7, EliteGroup = 3;
 
     /// <summary>Game seconds after which the party comes, even if models of enemies are still missing.</summary>
-    const float PatienceForModels = 10;
+    const float ModelTimeout = 10;
 
     public DungeonData_SO levelData;
 
@@ -53,7 +53,7 @@ partial class EnemySpawner
         bossRoomGateOpen = true;
         UpdateGate();
         StartRoutine(AnnounceOpenGate());
-        _waitForModels = CallLater(PatienceForModels, StopWaiting);
+        _waitForModels = CallLater(ModelTimeout, StopWaiting);
         ReportWhenAnybodyIsLeft();
     }
 

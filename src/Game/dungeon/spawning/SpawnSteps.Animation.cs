@@ -4,7 +4,7 @@ namespace Game;
 public class PlayAnimationStep : SpawnStep
 {
     /// <summary>Game seconds within which the animation must begin.</summary>
-    const float ToBegin = 2;
+    const float StartTimeout = 2;
 
     public int triggerNumber, actionNumber;
 
@@ -18,7 +18,7 @@ public class PlayAnimationStep : SpawnStep
         int before = GetStateInfo(animator).FullPathHash;
         ctx.AnimatorController.PlayAttackAnimation(triggerNumber, actionNumber, 1);
         animator.Update(0);
-        for (double end = Clock.Time + ToBegin; GetStateInfo(animator).FullPathHash == before;)
+        for (double end = Clock.Time + StartTimeout; GetStateInfo(animator).FullPathHash == before;)
         {
             if (Clock.Time >= end)
             {

@@ -25,17 +25,17 @@ static class RivalNames
     ];
 
     /// <param name="taken">All names in use. The new name is added to them.</param>
-    public static string Draw(Random luck, HashSet<string> taken)
+    public static string Draw(Random random, HashSet<string> taken)
     {
-        string Any(string[] words) => words[luck.Next(words.Length)];
+        string Any(string[] words) => words[random.Next(words.Length)];
         while (true)
         {
-            string name = luck.Next(10) switch
+            string name = random.Next(10) switch
             {
                 < 4 => Any(Fronts) + Any(Backs),
                 4 => $"{Any(Fronts)}_{Any(Backs)}".ToLowerInvariant(),
-                5 => Any(Backs) + luck.Next(2, 100),
-                6 => Any(Given) + luck.Next(2, 100),
+                5 => Any(Backs) + random.Next(2, 100),
+                6 => Any(Given) + random.Next(2, 100),
                 7 => Any(Fronts) + Any(Given),
                 _ => $"{Any(Given)}The{Any(Backs)}",
             };

@@ -8,7 +8,7 @@ namespace Game;
 /// <param name="kinds">Kinds of items that earlier parties have already looked up.</param>
 sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
 {
-    readonly Random _luck = new(seed);
+    readonly Random _random = new(seed);
     uint _items;
 
     static GameConstants Tables => GameConstants.Instance;
@@ -18,20 +18,20 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
     {
         string country = Any(Tables.Flags).Name;
         var classes = GearRules.Classes.ToArray();
-        _luck.Shuffle(classes);
-        if (_luck.Next(4) == 0)
+        _random.Shuffle(classes);
+        if (_random.Next(4) == 0)
             classes[0] = Any(GearRules.Classes);
-        int size = strength < .1 && _luck.Next(5) == 0 ? 2 : GlobalVariables.PartySize;
+        int size = strength < .1 && _random.Next(5) == 0 ? 2 : GlobalVariables.PartySize;
         List<Character_Data?> party = [.. classes.Select((one, slot) => slot < size ? MakeHero(one) : null)];
         PostedParty.Complete(party);
         return ScoreMetadata.Of(party.Sum(static hero => hero?.GetHeroPower() ?? 0), country, party);
     }
 
-    T Any<T>(IReadOnlyList<T> list) => list[_luck.Next(list.Count)];
+    T Any<T>(IReadOnlyList<T> list) => list[_random.Next(list.Count)];
 
     /// <summary>Returns a number between the limits, depending on the party's strength and a little on chance.</summary>
     double Grown(double least, double most, double spread = .1) =>
-        double.Lerp(least, most, Math.Clamp(strength + spread * (2 * _luck.NextDouble() - 1), 0, 1));
+        double.Lerp(least, most, Math.Clamp(strength + spread * (2 * _random.NextDouble() - 1), 0, 1));
 
     Rarity DrawRarity() => (Rarity)Math.Round(Grown((int)Rarity.Common + .2, (int)Rarity.Mythic, spread: .24));
 
@@ -68,7 +68,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
             // Two times out of three, learns a new skill before raising a known one.
             var open = hero.skillDatas.FindAll(skill => EventManager.IsSkillUnlockable(hero, skill));
             var known = hero.skillDatas.FindAll(static skill => skill.skillLevel > 0);
-            Any(known.Count == 0 || open.Count > 0 && _luck.Next(3) > 0 ? open : known).skillLevel++;
+            Any(known.Count == 0 || open.Count > 0 && _random.Next(3) > 0 ? open : known).skillLevel++;
         }
         var usable = hero.skillDatas.Where(static skill => skill is { skillLevel: > 0, skillType: not SkillType.Passive })
             .OrderByDescending(static skill => skill.skillLevel).ToList();
@@ -103,7 +103,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
     {
         var (affixes, rolls) = (new ItemBonusStats(), RarityRolls.Of(rarity));
         var ordinary = rolls.MostAffixes > 0 ? Tables.OrdinaryAffixesFor(item) : [];
-        for (int left = _luck.Next(rolls.LeastAffixes, rolls.MostAffixes + 1); left > 0; left--)
+        for (int left = _random.Next(rolls.LeastAffixes, rolls.MostAffixes + 1); left > 0; left--)
             Add(ordinary, ItemBonusStats.GetDivisor(rarity));
         if (rarity == Rarity.Mythic)
             Add(Tables.MythicAffixesFor(item), 1);
@@ -114,7 +114,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
             if (fitting.Count == 0)
                 return;
             affixes.statids.Add((fitting.Find(static affix => affix.onlyApplyToSpecificItems) ?? Any(fitting)).id);
-            affixes.statValues.Add(MathF.Round(_luck.NextSingle() / divisor, 3));
+            affixes.statValues.Add(MathF.Round(_random.NextSingle() / divisor, 3));
         }
     }
 }

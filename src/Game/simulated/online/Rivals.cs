@@ -33,20 +33,21 @@ public sealed class Rivals
     /// null, the version decides the number, and some players are listed later.</param>
     public Rivals(string version, int? count = null)
     {
-        var luck = new Random(MyTools.Instance.SeedFromString("rivals of " + version));
-        int drawn = luck.Next(Fewest, Most + 1), players = count ?? drawn;
-        double total = TargetOf(version) * double.Lerp(LeastEffort, MostEffort, luck.NextDouble());
+        var random = new Random(MyTools.Instance.SeedFromString("rivals of " + version));
+        int drawn = random.Next(Fewest, Most + 1), players = count ?? drawn;
+        double total = TargetOf(version) * double.Lerp(LeastEffort, MostEffort, random.NextDouble());
         // A few players have very high scores, and most have low ones.
-        double[] shares = [.. Enumerable.Range(0, players).Select(place => Math.Pow(place + 3, -.85) * double.Lerp(.92, 1.08, luck.NextDouble()))];
+        double[] shares =
+            [.. Enumerable.Range(0, players).Select(place => Math.Pow(place + 3, -.85) * double.Lerp(.92, 1.08, random.NextDouble()))];
         double unit = total / shares.Sum();
         HashSet<string> names = [];
         for (int place = 0; place < players; place++)
         {
             double joins = count is null ? .8 * Math.Max(0, place - Fewest) / players : 0;
             double standing = 1 - Math.Log(place + 2.0, Most * 2) + Math.Log(2, Most * 2);
-            double strength = Math.Clamp(Math.Pow(standing, 1.6) + .12 * (luck.NextDouble() - .5), 0, 1);
-            string id = $"rival-{place}", name = $"{RivalNames.Draw(luck, names)}#{luck.Next(1001, 10_000)}";
-            _all[id] = new(id, name, shares[place] * unit, double.Lerp(.85, 1.15, luck.NextDouble()), joins, strength, luck.Next());
+            double strength = Math.Clamp(Math.Pow(standing, 1.6) + .12 * (random.NextDouble() - .5), 0, 1);
+            string id = $"rival-{place}", name = $"{RivalNames.Draw(random, names)}#{random.Next(1001, 10_000)}";
+            _all[id] = new(id, name, shares[place] * unit, double.Lerp(.85, 1.15, random.NextDouble()), joins, strength, random.Next());
         }
     }
 
