@@ -1,9 +1,13 @@
 namespace Game;
 
-/// <summary>Signs in to the platform's account, silently at the start and whenever the player asks, and tells everybody how it went.</summary>
+/// <summary>
+/// Signs the player in to the platform's account, silently at the start or at the player's request, and raises events with the result.
+/// </summary>
 public sealed class GooglePlayGamesServicesLogin : Component
 {
-    /// <summary>The last code for other services. Never to be logged or saved.</summary>
+    /// <summary>
+    /// The last authorisation code, with which other services can check the player's account. It is a secret: never log or save it.
+    /// </summary>
     public string Token = "";
     public string Error = "";
 

@@ -1,14 +1,14 @@
 namespace Game;
 
-// The way in: with the platform's account if that works, else without a name. The game is played all the same when neither does.
+// Signs the player in: with the platform's account if possible, otherwise anonymously. The game can also be played without either.
 partial class LeaderboardManager
 {
     const int MostLoadRetries = 3, ShortestName = 3;
 
-    /// <summary>Seconds before each attempt.</summary>
+    /// <summary>Seconds to wait before each attempt to sign in again.</summary>
     static readonly int[] signInRetryDelays = [0, 3, 6, 12, 24, 48];
 
-    // The platform's last answer, for a sign-in that has to wait. The code is never logged or saved.
+    // The platform's last answer, kept for later attempts to sign in. The code is a secret: never log or save it.
     Status platformLoginStatus = Status.Fail;
     string? platformAuthCode;
 
@@ -22,7 +22,7 @@ partial class LeaderboardManager
 
     public static string GetPlatformPlayerName() => Outside.Service<IGameAccount>().DisplayName;
 
-    /// <summary>Never gives up.</summary>
+    /// <summary>Waits until the online services are initialised, without a timeout.</summary>
     public static async Task WaitForOnlineServicesInitialized()
     {
         var core = Outside.Service<IOnlineCore>();
@@ -42,13 +42,16 @@ partial class LeaderboardManager
         await ManualInit();
     }
 
-    /// <summary>Signs in with the platform's last answer. A new player's first lessons are left in peace.</summary>
+    /// <summary>
+    /// Signs in as the platform's last answer allows: with its account or anonymously. Does nothing during the first tutorial, so that new
+    /// players aren't disturbed.
+    /// </summary>
     public Task ManualInit() =>
         IsHeldBack ? Task.CompletedTask
         : platformLoginStatus == Status.Success ? SignInWithGooglePlayGamesAsync(platformAuthCode)
         : AuthenticateAnonymous();
 
-    /// <summary>After the connection has come back.</summary>
+    /// <summary>Tries to sign in several times, until it works. Called when the connection has come back.</summary>
     public async Task RetrySignInUntilSignedIn()
     {
         if (isRetryingSignIn)
@@ -124,7 +127,10 @@ partial class LeaderboardManager
         }
     }
 
-    /// <summary>The leaderboard knows no blanks, and adds a number of its own.</summary>
+    /// <summary>
+    /// Copies the player's name from the platform's account to the leaderboard service. That service allows no spaces, and appends "#" and
+    /// a number to each name.
+    /// </summary>
     public static async Task SyncPlayerNameWithPlatform()
     {
         try
@@ -174,7 +180,7 @@ partial class LeaderboardManager
                 Outside.Service<IGameAccount>().RequestServerSideAccess(forceRefresh: false, LinkWithFreshCode);
                 return;
             case SignInError.Request:
-                // An anonymous one wouldn't get through either. The next connection tries again.
+                // The request didn't get through, so an anonymous sign-in would fail, too. The next connection tries again.
                 Log.Error(error);
                 return;
             case SignInError.Parsing:
@@ -198,11 +204,14 @@ partial class LeaderboardManager
             LinkWithGooglePlayGamesAsync(code).Detach();
     }
 
-    // ------------------------------------------------------------ what the services say
+    // ------------------------------------------------------------ events of the services
 
     void PlatformAnswered(Status status, string? token) => GooglePlayLoginStatus(status, token).Detach();
 
-    /// <summary>Or a first session would have no event. In this frame the tutorial still counts as running.</summary>
+    /// <summary>
+    /// Signs in after the first tutorial, so that new players get a community event in their first session. Waits one frame, because the
+    /// tutorial still counts as running in this one.
+    /// </summary>
     void TutorialCompleted(int id)
     {
         if (id == Tutorial.Starting && !Player.IsSignedIn)
@@ -212,7 +221,7 @@ partial class LeaderboardManager
     void OnlineServicesInitialized()
     {
         CustomDebug.Log("The online services are initialized");
-        // They are started again whenever the connection comes back.
+        // This event is raised again whenever the connection comes back, so old handlers are removed first.
         StopHearingOfSignIns();
         _player.SignedIn += AuthenticateSuccesfull;
         _player.Expired += AuthenticateExpired;
@@ -231,7 +240,7 @@ partial class LeaderboardManager
 
     static void AuthenticateFailed(Exception error) => CustomDebug.LogError("Authentication Failed : " + error.Message);
 
-    /// <summary>Nothing is posted until the next sign-in.</summary>
+    /// <summary>Does nothing. Until the next sign-in, <see cref="AddScore"/> posts no scores.</summary>
     static void AuthenticateExpired() { }
 
     void AuthenticateSuccesfull() => BeginEvent().Detach();
@@ -246,7 +255,7 @@ partial class LeaderboardManager
             await MainThread.Delay(2 * retry);
             await SetLeaderboardData();
         }
-        // Another sign-in adds more of them: whoever hears of a reset twice finds nothing new.
+        // Every sign-in starts one more checker for each leaderboard. That does no harm: repeated announcements change nothing.
         foreach (var board in leaderboardDatas.Where(static board => board.IsKnown))
             StartRoutine(LeaderboardResetChecker(board.leaderboardName));
         await MainThread.Delay(.5);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that may be told late, twice or never. Only the first telling counts.</summary>
+/// <summary>A value that a callback delivers, perhaps late, twice or never. Only the first value counts.</summary>
 sealed class Answer<T>
 {
     public bool IsGiven { get; private set; }
@@ -13,7 +13,9 @@ sealed class Answer<T>
             (IsGiven, Value) = (true, value);
     }
 
-    /// <summary>Looks once in each frame, so it goes by the game's clock alone.</summary>
+    /// <summary>
+    /// Waits for the value, but not longer than this many real seconds. Checks once per frame, so that only the game's clock counts.
+    /// </summary>
     public async Task<(bool isAnswered, T? result)> WaitWithTimeout(double seconds)
     {
         for (double end = Clock.RealTime + seconds; !IsGiven && Clock.RealTime < end;)

@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// This device has lost its items, and the cloud may hold the last copy of them. Every later save looks sound again, so it is written down:
-/// until the copy is restored or the player decides for his game, nothing is uploaded over it and each launch offers it.
+/// Remembers that this device has lost its items, and that the cloud may hold the last copy of them. Later saves look intact, so without
+/// this record one of them would soon replace that copy. Until the player has restored the cloud save or decided to keep this game, it
+/// isn't overwritten, and every launch offers it.
 /// </summary>
 static class CloudRescue
 {
@@ -16,6 +17,6 @@ static class CloudRescue
         Preferences.FlushLater();
     }
 
-    /// <summary>With the next flush.</summary>
+    /// <summary>Forgets the loss. This is saved with the next flush.</summary>
     public static void End() => Preferences.Delete(Key);
 }

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>What becomes of the cloud's copy. A player's terminal and log file only tell the errors; with --debug the terminal has every step.</summary>
+/// <summary>
+/// Logs what happens to the cloud save. Players only get the errors, in the terminal and the log file. With --debug, the terminal shows
+/// every step.
+/// </summary>
 public static class CloudSaveLog
 {
     const string Prefix = "[CloudSave] ";
@@ -9,7 +12,10 @@ public static class CloudSaveLog
 
     public static void Error(string message) => Engine.Log.Error(Prefix + message);
 
-    /// <summary>For the log and for the makers. The message brings its own tag.</summary>
+    /// <summary>
+    /// Logs an error and sends it to the developers as a crash report. No prefix is added, because these messages begin with a tag of their
+    /// own.
+    /// </summary>
     internal static void Report(string message, Exception? cause = null)
     {
         CustomDebug.LogError(message);

@@ -2,26 +2,33 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>Uploads the save after every run, and fetches that copy back when it is asked to. Nothing is tried twice here.</summary>
+/// <summary>
+/// Uploads the save to the cloud, and restores the cloud save on request. Failed uploads and downloads aren't retried here.
+/// </summary>
 public sealed class CloudSaveManager : Component
 {
     const string EditorTestKey = "CloudSaveTestForEditor", EditorTag = "EDITOR";
 
-    /// <summary>Real seconds. The player can do nothing while a download is waited for, so one that never ends has failed.</summary>
+    /// <summary>
+    /// Timeout for a download, in real seconds. It is needed because the player can't do anything else during a download.
+    /// </summary>
     internal const float PatienceForDownload = 15;
 
-    /// <summary>False pauses uploads until the next launch.</summary>
+    /// <summary>Whether saves are uploaded. False pauses the uploads, usually until the next launch.</summary>
     public bool shouldSaveToCloud = true;
 
-    /// <summary>The copy that it offers must not be uploaded over.</summary>
+    /// <summary>The screen that offers the cloud save to the player. While it does, nothing is uploaded over that save.</summary>
     public CloudSavePanel? panel;
 
     ICloudSaveBackend? backend;
 
-    /// <summary>Uploads are numbered as they begin. Of those that are on their way, only one that is newer than the copy may replace it.</summary>
+    /// <summary>
+    /// Numbers of the latest upload and of the one that the cloud save comes from. An older upload that is still running must not replace a
+    /// newer one.
+    /// </summary>
     int _uploads, _newest;
 
-    /// <param name="callback">Hears nothing of an upload that is skipped.</param>
+    /// <param name="callback">Gets the result. It isn't called if the upload is skipped.</param>
     public void Save(Action<Status>? callback)
     {
         if (IsHeldBack())
@@ -40,7 +47,9 @@ public sealed class CloudSaveManager : Component
         });
     }
 
-    /// <param name="callback">Must reload the game when it hears of a success. It is called in the frame of the commit.</param>
+    /// <param name="callback">
+    /// Gets the result. After a success it must reload the game: it is called in the frame in which the restored save was committed.
+    /// </param>
     public async void Load(Action<Status>? callback)
     {
         CloudSaveLog.Log("Load: downloading cloud save");
@@ -51,7 +60,7 @@ public sealed class CloudSaveManager : Component
             CloudSaveLog.Error($"Load: no answer in {PatienceForDownload} s");
         bool isApplied = data is { Length: > 0 } && await CloudSavePayload.Apply(data, cloud.LogTag);
         if (isApplied)
-            // What has set out before is the game that was given up.
+            // Uploads that are still running contain the old game, so from now on they are outdated.
             _newest = ++_uploads;
         CloudSaveLog.Log("Load: " + (isApplied ? "SUCCESS, cloud save applied" : "FAILED (see errors above)"));
         callback?.Invoke(isApplied ? Status.Success : Status.Fail);
@@ -61,7 +70,7 @@ public sealed class CloudSaveManager : Component
 
     public void SetIfShouldSaveToCloud(bool shouldSave) => shouldSaveToCloud = shouldSave;
 
-    // For developers: the same way there and back, through the preference store instead of the cloud.
+    // For developers: these methods do the same as upload and download, but use the preference store instead of the cloud.
 
     public void SaveForTestOnEditor()
     {
@@ -111,7 +120,7 @@ public sealed class CloudSaveManager : Component
 
     void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
-        // Since the last flush the player may have bought something, and only its price was saved.
+        // Save first. Otherwise the upload might contain the price of the player's last purchase, but not the purchase itself.
         EventManager.SaveGame(SaveType.SaveAll);
         try
         {
@@ -124,7 +133,10 @@ public sealed class CloudSaveManager : Component
         }
     }
 
-    /// <summary>In a frame of its own: with many items, collecting and packing together would be seen as a jolt.</summary>
+    /// <summary>
+    /// Packs the save and uploads it. Packing waits for the next frame: with many items, collecting and packing in one frame would make the
+    /// game stutter.
+    /// </summary>
     IEnumerator<Wait> PackAndWrite(ICloudSaveBackend cloud, OrderedDictionary<string, string> saves, CloudSaveMetadata metadata, Action<bool> done)
     {
         int upload = ++_uploads;
@@ -135,7 +147,10 @@ public sealed class CloudSaveManager : Component
         cloud.Write(data, metadata, done, copy => MayReplace(copy, upload));
     }
 
-    /// <summary>Since the upload began, a newer one may have come first, or the copy have gone on offer. Or this launch has yet to hear of it.</summary>
+    /// <summary>
+    /// Whether an upload may replace the cloud save. It may not if a newer upload was faster, if uploads are paused, or if the player has
+    /// to decide about the cloud save first.
+    /// </summary>
     bool MayReplace(CloudSaveMetadata copy, int upload)
     {
         if (upload < _newest || IsHeldBack() || panel.OrNull()?.MayReplace(copy) == false)

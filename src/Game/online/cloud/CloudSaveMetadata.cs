@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What a cloud save holds, in short.</summary>
+/// <summary>Describes a cloud save, so that it can be compared with the local one before it is downloaded.</summary>
 public sealed class CloudSaveMetadata(string description, TimeSpan totalTimePlayed)
 {
-    /// <summary>Tagged parts with a bar between them, such as savetime: and goldAmount:.</summary>
+    /// <summary>Names and values separated by bars, such as "savetime:...|goldAmount:...". Empty if there is no cloud save yet.</summary>
     public string Description { get; } = description;
 
     public TimeSpan TotalTimePlayed { get; } = totalTimePlayed;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class CloudSavePanel
 {
-    /// <param name="mark">Builds the tag that says what kind of cloud this is.</param>
+    /// <param name="mark">Builds the label that says what kind of cloud is used, such as a simulated one.</param>
     public static CloudSavePanel Build(Transform? parent, GameManager game, Func<Ui, RectTransform> mark)
     {
         var ui = Ui.Canvas("Cloud Save", CanvasOrder.CloudSave, parent);
@@ -71,7 +71,7 @@ partial class CloudSavePanel
         Curtain.Dots(ui);
     }
 
-    /// <summary>A chest that rides on a cloud.</summary>
+    /// <summary>Builds the picture of a treasure chest on a cloud.</summary>
     static RectTransform Treasure(Ui ui) => ui.Box("Treasure", () =>
     {
         ui.Picture(new ModelSprite("Cloud"), outline: 1.6f).At(Anchor.UpperCenter, 0, -16, 216, 216);

@@ -1,6 +1,7 @@
 namespace Game;
 
-// The first launch waits a moment for the cloud behind the first picture, so that a player who has lost his game needn't begin another.
+// On the first launch, the game looks for a cloud save while the splash screen is shown, so that players who have lost their game needn't
+// start a new one.
 partial class CloudSavePanel
 {
     enum StartupCheckState { NotStarted, Waiting, Done }
@@ -9,10 +10,13 @@ partial class CloudSavePanel
     readonly Answer<CloudSaveMetadata?> metadataAnswer = new();
     StartupCheckState startupState;
 
-    /// <summary>Whether the copy was restored. None unless the start waits for that.</summary>
+    /// <summary>Whether the player has restored the cloud save. Null unless the start of the game waits for this choice.</summary>
     Answer<bool>? startupChoice;
 
-    /// <summary>True when the copy has been restored, and the game is on its way to the camp. Only the player can make it take longer.</summary>
+    /// <summary>
+    /// Looks for a cloud save and offers it to the player if it is the better one. Returns true if it was restored; the game is then
+    /// loading the camp. Takes longer than the given time only if the player has to choose.
+    /// </summary>
     public async Task<bool> CheckAtStartup(int minWaitMs, int maxWaitMs)
     {
         var shortest = MainThread.Delay(minWaitMs / 1000.0);
@@ -35,7 +39,7 @@ partial class CloudSavePanel
         }
     }
 
-    /// <summary>Later launches don't wait.</summary>
+    /// <summary>Skips the check on later launches. A cloud save is then offered while the game runs.</summary>
     public void SkipStartupCheck()
     {
         if (startupState != StartupCheckState.NotStarted)
@@ -84,7 +88,7 @@ partial class CloudSavePanel
         return ContinueIfPanelClosed(choice);
     }
 
-    /// <summary>Screens that are closed without a choice keep the local save.</summary>
+    /// <summary>Waits for the player's choice. Closing the screens without one keeps the local save.</summary>
     async Task<bool> ContinueIfPanelClosed(Answer<bool> choice)
     {
         while (!(await choice.WaitWithTimeout(.5)).isAnswered)

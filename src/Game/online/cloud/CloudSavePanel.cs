@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Offers the cloud's copy when it is ahead of this game, once in a launch, and fetches it unasked when the items here can't be read.
-/// A copy that the player has yet to hear of is never uploaded over.
+/// Offers the cloud save to the player if it is ahead of this game, at most once per launch. If the items on this device can't be read, the
+/// cloud save is loaded without asking. It is never overwritten before the player knows about it.
 /// </summary>
 public sealed partial class CloudSavePanel : Component
 {
-    /// <summary>By how much the copy must have been played longer.</summary>
+    /// <summary>How much more playing time than this game the cloud save must have to be offered.</summary>
     static readonly TimeSpan Lead = TimeSpan.FromSeconds(30);
 
-    /// <summary>The decision screen, and what is written on it.</summary>
+    /// <summary>The screen on which the player chooses a save, and its content.</summary>
     public SceneObject cloudSavePanel, infoPanel;
     public SaveDetailsPanel saveDetailsPanel_Local, saveDetailsPanel_Cloud;
     public CloudSavePromptPanel cloudSavePromptPanel;
@@ -18,20 +18,25 @@ public sealed partial class CloudSavePanel : Component
 
     CustomLocalizedText _reasonText;
 
-    /// <summary>The local save is broken.</summary>
+    /// <summary>If true, the items on this device can't be read, so the cloud save is loaded without asking.</summary>
     bool forceOpenCloudSavePanel;
     bool loggedInToCloudAccount, loadedThisSession, panelShownThisSession;
 
-    /// <summary>Tells a player who has asked for nothing why the cloud was asked.</summary>
+    /// <summary>
+    /// Text on the failure screen that says that the local save is broken. Without it, players would wonder why the cloud save was loaded
+    /// at all.
+    /// </summary>
     SceneObject _brokenSaveNote;
 
-    /// <summary>Offers that wait for a scene to be loaded.</summary>
+    /// <summary>Number of offers that wait until a scene has been loaded.</summary>
     int _waitingOffers;
 
-    /// <summary>The player has yet to say what becomes of the copy, or it is on its way here.</summary>
+    /// <summary>Whether the player still has to decide about the cloud save, or it is being downloaded.</summary>
     public bool IsOffering => IsOpen || _waitingOffers > 0;
 
-    /// <summary>The copy may take this game's place. A start has yet to hear of it, but doesn't wait for ever for a silent cloud.</summary>
+    /// <summary>
+    /// Whether the cloud save may still replace this game. Also true at the start, until the cloud has answered or its timeout has passed.
+    /// </summary>
     internal bool MayReplaceThisGame => IsOffering || GlobalVariables.Instance.gameState == GameState.NA
         || (!metadataAnswer.IsGiven && Clock.RealTime < CloudSaveManager.PatienceForDownload);
 
@@ -59,7 +64,7 @@ public sealed partial class CloudSavePanel : Component
         failPanel.SetActive(false);
     }
 
-    /// <summary>The copy may still be the better one, so it is left alone until the next launch.</summary>
+    /// <summary>Keeps this game. Uploads are paused until the next launch, because the cloud save may still be the better one.</summary>
     public void OnClickCancelFromRetryPanel() => KeepLocal(shouldUpload: false);
 
     public void OpenWaitingPanel(bool enable) => waitingPanel.SetActive(enable);
@@ -81,7 +86,9 @@ public sealed partial class CloudSavePanel : Component
             LoadCloud();
     }
 
-    /// <summary>Asked when the copy is open and another is about to take its place. One that is ahead goes on offer instead.</summary>
+    /// <summary>
+    /// Whether an upload may replace this cloud save. If it is ahead of this game and the player hasn't decided yet, it is offered instead.
+    /// </summary>
     public bool MayReplace(CloudSaveMetadata copy)
     {
         if (copy.Description == "")
@@ -125,7 +132,7 @@ public sealed partial class CloudSavePanel : Component
         StartRoutine(OpenCloudSavePanel(metadata));
     }
 
-    /// <summary>In the camp or in a dungeon, but never while a scene is loading.</summary>
+    /// <summary>Offers the cloud save if it is ahead of this game. While a scene is loading, the offer waits.</summary>
     IEnumerator<Wait> OpenCloudSavePanel(CloudSaveMetadata? metadata)
     {
         if (!Exists(metadata))
@@ -184,7 +191,10 @@ public sealed partial class CloudSavePanel : Component
         startupChoice?.Set(false);
     }
 
-    /// <summary>One at a time: a second download would replace the game that the first has just brought.</summary>
+    /// <summary>
+    /// Downloads the cloud save, unless a download is running or has succeeded. A second one would replace the game that the first has just
+    /// restored.
+    /// </summary>
     void LoadCloud()
     {
         if (loadedThisSession || waitingPanel.ActiveSelf)

@@ -2,13 +2,14 @@ using Kind = Game.PlayerPrefsSaveType;
 
 namespace Game;
 
-/// <summary>How a key of the preference store is kept.</summary>
+/// <summary>The type of a value in the preference store.</summary>
 public enum PlayerPrefsSaveType { String, Int, Float, Bool }
 
-// What travels, and what stays on the device. Whoever owns a key that travels reads it anew in GameManager.ReloadGame.
+// Which values are part of the cloud save, and which stay on the device. After a restore, GameManager.ReloadGame must reload every class
+// that uses a value from the cloud save.
 partial class CloudSavePayload
 {
-    /// <summary>In the order of the blob, after the items.</summary>
+    /// <summary>Keys and types of the values in the cloud save. They are written in this order, after the items.</summary>
     public static readonly IReadOnlyDictionary<string, Kind> playerprefSaveNamesAndTypes = new OrderedDictionary<string, Kind>(
     [
         .. Keys(Kind.String, "characterSaveDatas", "dungeonSaveDatas", "currencySaveDatas", "generalSaveData"),
@@ -30,19 +31,19 @@ partial class CloudSavePayload
         .. Keys(Kind.String, "CommunityEventSaveData", "communityEventRewardSave", InAppManager.PurchasesKey),
     ]);
 
-    /// <summary>A star stands for whatever follows.</summary>
+    /// <summary>Keys of the values that stay on the device. A star stands for any characters.</summary>
     internal static readonly string[] keysThatStay =
     [
-        // Who is here, and what has been paid for here.
+        // The device and its player, and purchases that were granted here.
         "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", InAppManager.MissingPurchasesKey,
         "NotificationPermissionRequested", "Simulated.*",
-        // The state of these files.
+        // State of the save files on this device.
         Items, Items + ".fingerprint", "*.corrupt*", "ItemsLastRecalculatedVersion", CloudRescue.Key, "CloudSaveTestForEditor",
         "PendingInvasionBuildError",
-        // What the player has been shown here.
+        // What the player has already been shown on this device.
         "NotificationData", "ResetInGameNotificationForUpdate_1", "lastSeenInvasionNotification_*",
         "OfflineEarningsDungeonUnlockIndicatorTweenPlayed*",
-        // Each device has wares, clocks, runs of bad luck and old versions of its own.
+        // Each device has its own shop items, times, chances that grow after failures, and records of finished migrations.
         "StoreSelectedItems", "offlineEarningsLastCloseTime", "ItemAffixPerfectChance", "SurpriseBoss",
         "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
     ];

@@ -4,23 +4,25 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Turns the whole save into one blob and back: a JSON object of texts, the items first, compressed into Base64 letters.
-/// The tag that every operation takes begins its messages.
+/// Packs the whole save into one block of data, and restores it. The data is a JSON object with one text per key, the items first. It is
+/// compressed and written as Base64. Log messages begin with the tag that each method gets.
 /// </summary>
 public static partial class CloudSavePayload
 {
-    /// <summary>A larger blob is reported, and uploaded all the same.</summary>
+    /// <summary>Size above which a save is reported as too large. It is uploaded all the same.</summary>
     public const int MaxRecommendedBytes = 3 << 20;
 
     const string Items = SaveManager.InventoryName;
 
     static SaveManager Saves => Scenes.Find<SaveManager>()!;
 
-    /// <summary>Of what has been saved, not of what is in memory.</summary>
-    /// <exception cref="UnreadableFileException">A blob without its items must never take the place of a good one.</exception>
+    /// <summary>Packs what was saved last, not the current state of the game.</summary>
+    /// <exception cref="UnreadableFileException">
+    /// The items can't be read. A cloud save without items must never replace a good one.
+    /// </exception>
     public static byte[] Build(string logTag) => Pack(Collect(), logTag);
 
-    /// <summary>All entries as they are at this moment.</summary>
+    /// <summary>Returns all values of the cloud save, as they were saved last.</summary>
     internal static OrderedDictionary<string, string> Collect()
     {
         OrderedDictionary<string, string> saves = new() { [Items] = Saves.PeekAtDisk(Items) };
@@ -39,7 +41,7 @@ public static partial class CloudSavePayload
     public static CloudSaveMetadata BuildMetadata(string logTag)
     {
         var state = GlobalVariables.Instance;
-        // Some countries put a narrow blank into their times, which the font lacks.
+        // In some countries, times contain a narrow space, which the game's font lacks.
         string description = "savetime:" + Clock.Now.ToString("G", CultureInfo.CurrentCulture).Replace('\u202F', ' ');
         try
         {
@@ -57,12 +59,12 @@ public static partial class CloudSavePayload
     }
 
     /// <summary>
-    /// Commits all of the blob or nothing. After a true, <see cref="GameManager.ReloadGame"/> must follow in the same frame: what is in
-    /// memory is the old game's.
+    /// Restores either the whole save or nothing. If this returns true, <see cref="GameManager.ReloadGame"/> must follow in the same frame,
+    /// because the memory still holds the old game.
     /// </summary>
     public static async Task<bool> Apply(byte[] data, string logTag)
     {
-        // The report begins with the step that has failed.
+        // If something fails, the report begins with the name of the current step.
         string step = "_DECOMPRESS_ERROR: Failed to decompress cloud save data: ";
         try
         {
@@ -105,7 +107,7 @@ public static partial class CloudSavePayload
         }
     }
 
-    /// <summary>Keys that are not in the table are ignored: a blob comes from outside.</summary>
+    /// <summary>Writes one value to the preference store. Unknown keys are ignored, because the data comes from outside.</summary>
     static void ApplyEntry(string logTag, string key, string value)
     {
         if (!playerprefSaveNamesAndTypes.TryGetValue(key, out var type))

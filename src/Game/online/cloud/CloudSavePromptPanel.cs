@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks once more before one of the two saves is given up.</summary>
+/// <summary>Asks the player to confirm the choice between the local save and the cloud save.</summary>
 public sealed partial class CloudSavePromptPanel : Component
 {
     public CustomLocalizedText headerText, descriptionText, progressText;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the copy as a saved game of the player's platform account.</summary>
+/// <summary>Stores the cloud save as a saved game of the player's platform account.</summary>
 public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
 {
     public const string SaveName = "save";
@@ -30,7 +30,7 @@ public sealed class GooglePlayCloudSaveBackend : ICloudSaveBackend
         }
     }
 
-    /// <summary>Without a service to ask there is no answer.</summary>
+    /// <summary>Uploads a save. If the platform's service isn't available, neither callback is called.</summary>
     public void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done, Func<CloudSaveMetadata, bool> mayReplace)
     {
         if (!Client.IsInitialized)

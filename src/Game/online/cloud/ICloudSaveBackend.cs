@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>Where the one copy of the save is kept.</summary>
+/// <summary>Stores one copy of the save in a cloud.</summary>
 public interface ICloudSaveBackend
 {
-    /// <summary>Begins the messages about its saves.</summary>
+    /// <summary>Tag at the beginning of log messages about this backend.</summary>
     string LogTag { get; }
 
-    /// <param name="done">Hears none when the cloud can't be asked.</param>
+    /// <param name="done">Gets the description of the cloud save, or null if it can't be opened.</param>
     void FetchMetadata(Action<CloudSaveMetadata?> done);
 
-    /// <param name="done">Hears none when there is no copy to be had.</param>
+    /// <param name="done">Gets the cloud save, or null if there is none or it can't be read.</param>
     void Read(Action<byte[]?> done);
 
-    /// <param name="mayReplace">Is asked about the copy that is there, at the last moment. After a no nothing is written, and nobody hears.</param>
+    /// <param name="mayReplace">
+    /// Called with the description of the existing copy, just before that is replaced. If this returns false, nothing is written and done
+    /// isn't called.
+    /// </param>
     void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done, Func<CloudSaveMetadata, bool> mayReplace);
 }

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>What the player holds from the last community event.</summary>
+/// <summary>The player's reward from the last community event.</summary>
 public sealed class ActiveReward
 {
-    /// <summary>-1 for none.</summary>
+    /// <summary>Id of the reward; -1 if the player has none.</summary>
     public int id = -1;
     public double amount;
     public bool isClaimed;
     public bool isActive;
 
-    /// <summary>The finished event that it was won in.</summary>
+    /// <summary>Leaderboard version of the event in which the reward was won.</summary>
     public string leaderboardVersion = "";
 
-    /// <summary>When a timed reward ends: UTC, as <see cref="PackedDate"/> writes it.</summary>
+    /// <summary>When a timed reward ends: in UTC, as text in the format of <see cref="PackedDate"/>.</summary>
     public string rewardEndTimeBinary = "";
     public CommunityEventReward_SO? communityEventRewardDetails;
 

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>An event with the island or the people that was drawn for it. All draws follow from the version, so all players get the same.</summary>
+/// <summary>
+/// A community event, with its random island or race of enemies. The leaderboard's version is the seed for everything random, so that all
+/// players get the same event.
+/// </summary>
 public sealed class CommunityEvent
 {
     const int Explanations = 5;
@@ -20,7 +23,9 @@ public sealed class CommunityEvent
 
     public string ContributionExplanationKey => communityEventSO.GetContributionExplanationKey();
 
-    /// <summary>The one of a list that belongs to this version. None of an empty list.</summary>
+    /// <summary>
+    /// Returns the element of the list that belongs to this version of the leaderboard. Returns the default value if the list is empty.
+    /// </summary>
     public static T? Choose<T>(IReadOnlyList<T> list, string leaderboardVersion) =>
         list.Count == 0 ? default : list[Draw(list.Count, MyTools.Instance.SeedFromString(leaderboardVersion))];
 
@@ -57,7 +62,9 @@ public sealed class CommunityEvent
         }
     }
 
-    /// <summary>Its island or its people as the variable of a text. Empty for the other events.</summary>
+    /// <summary>
+    /// Returns the name of the event's island or race as a variable for texts. The list is empty for events that have neither.
+    /// </summary>
     public List<LocalizerStringReferenceValue> Subject(string variable, string? prefix = null, string? suffix = null)
     {
         if (!RandomizeIsland && !RandomizeEnemyRace)

@@ -3,23 +3,23 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// The goal that all players work on together, one for each version of the leaderboard. There is none until the player is signed in.
-/// Sits beside the <see cref="LeaderboardManager"/>.
+/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. There is
+/// none until the player has signed in. This component must be on the same object as the <see cref="LeaderboardManager"/>.
 /// </summary>
 public sealed partial class CommunityEventManager : Component
 {
-    /// <summary>No honest party is stronger.</summary>
+    /// <summary>Highest rating that a party can have without cheating. Contributions of stronger parties aren't posted.</summary>
     public const double MostRating = 1e8;
 
     const string Tag = "[CommunityEvent] ";
     const int LeastInvaded = 5, MostForcedInvasions = 10;
 
-    /// <summary>Real seconds until a result that didn't come is asked for again.</summary>
+    /// <summary>Real seconds to wait before a failed request for an event's result is repeated.</summary>
     const double PauseAfterFailure = 20;
 
     public CommunityEventRewardManager communityEventRewardManager;
 
-    /// <summary>Their order decides which one a version gets.</summary>
+    /// <summary>All events. Don't reorder them: the order decides which version of the leaderboard gets which event.</summary>
     public List<CommunityEvent_SO> communityEventSOs = [];
     public List<CommunityEvent> communityEvents = [];
     public readonly CommunityEventProgressLogger communityEventProgressLogger = new();
@@ -27,13 +27,13 @@ public sealed partial class CommunityEventManager : Component
     public CommunityEventSaveData communityEventSaveData = new();
     public string communityEventLeaderboardName = LeaderboardManager.EventLeaderboard;
 
-    /// <summary>Events last minutes instead of a week.</summary>
+    /// <summary>For tests: if true, events last minutes instead of a week.</summary>
     public bool useTestLeaderboard;
 
-    /// <summary>One event has followed another, and the new one has not been prepared yet.</summary>
+    /// <summary>Whether a new event has begun that <see cref="PrepareEvent"/> hasn't prepared yet.</summary>
     bool eventChanged;
 
-    /// <summary>Grows with every question for a result, so that only the latest is repeated.</summary>
+    /// <summary>Number of the latest request for an event's result. Older requests aren't repeated.</summary>
     int _questions;
 
     public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
@@ -42,10 +42,10 @@ public sealed partial class CommunityEventManager : Component
     public CommunityEventRewardManager CommunityEventRewardManager => communityEventRewardManager;
     public bool UseTestLeaderboard => useTestLeaderboard;
 
-    /// <summary>Of the leaderboard. Empty until it is known.</summary>
+    /// <summary>The running version of the event's leaderboard. Empty until it is known.</summary>
     public string Version => Boards.GetLeaderboardVersion(communityEventLeaderboardName);
 
-    /// <summary>Events begin to count, and to be judged, with the first invasions.</summary>
+    /// <summary>Whether the player takes part in events. That begins with the first invasions.</summary>
     public static bool IsOpen => EventManager.IsIslandInInvasionMode(0);
 
     static LeaderboardManager Boards => LeaderboardManager.Instance;
@@ -54,7 +54,7 @@ public sealed partial class CommunityEventManager : Component
 
     string EndOfVersion => PackedDate.OfUtc(Boards.GetLeaderboardResetTime(communityEventLeaderboardName));
 
-    /// <summary>After every sign-in.</summary>
+    /// <summary>Loads the running event and asks for the result of the last one. Called after every sign-in.</summary>
     public async Task Init()
     {
         if (Version == "")
@@ -73,7 +73,7 @@ public sealed partial class CommunityEventManager : Component
         await AskForResult();
     }
 
-    /// <summary>Another save has taken the place of this one: nothing of the old player's part or reward may be left.</summary>
+    /// <summary>Forgets the player's contribution and reward. Called when another save replaces this one.</summary>
     public void Forget()
     {
         StopAllRoutines();
@@ -83,12 +83,15 @@ public sealed partial class CommunityEventManager : Component
         communityEventRewardManager.Forget();
     }
 
-    /// <summary>None before the first sign-in.</summary>
+    /// <summary>Returns the running event, or null before the first sign-in.</summary>
     public CommunityEvent? GetCommunityEventData() => communityEvents.Find(one => one.eventId == activeEventId);
 
     public CommunityEvent? GetLastJoinedCommunityEventData() => GetLastJoinedCommunityEventData(Saved.lastJoinedEventLeaderboardVersion);
 
-    /// <summary>An event of its own: the running one may be of the same kind, on another island.</summary>
+    /// <summary>
+    /// Returns the event of a finished version, or null if it is unknown. The result is a new object, because the running event may be of
+    /// the same kind, but on another island.
+    /// </summary>
     public CommunityEvent? GetLastJoinedCommunityEventData(string leaderboardVersion)
     {
         int id = GetEventIdWithSeed(leaderboardVersion);
@@ -102,7 +105,7 @@ public sealed partial class CommunityEventManager : Component
         return ended;
     }
 
-    /// <summary>-1 while there are no events.</summary>
+    /// <summary>Returns the id of the event that belongs to this version, or -1 if there are no events.</summary>
     public int GetEventIdWithSeed(string leaderboardVersion) => CommunityEvent.Choose(communityEvents, leaderboardVersion)?.eventId ?? -1;
 
     public double GetContributionAmount() => Saved.contributionAmount;
@@ -115,7 +118,10 @@ public sealed partial class CommunityEventManager : Component
 
     public DateTime GetPreviousEventEndDate() => PackedDate.ReadUtc(Saved.beforeEventEndDateString);
 
-    /// <summary>For countdowns. They go by the device until the server has told the time: its clock stands in the year 1 before.</summary>
+    /// <summary>
+    /// Returns the time left for countdowns, never less than zero. Until the server has sent its time, the device's clock is used instead:
+    /// the server's clock still reads the year 1.
+    /// </summary>
     public TimeSpan GetRemainingTimeForEventToEnd()
     {
         var left = ServerTimeManager.Instance.serverTime == default
@@ -124,7 +130,9 @@ public sealed partial class CommunityEventManager : Component
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    /// <summary>Posts the amount by itself: the service adds it to the player's earlier ones.</summary>
+    /// <summary>
+    /// Adds to the player's contribution. Only the new amount is posted, because the service adds it to the earlier ones.
+    /// </summary>
     public void AddContribution(int eventId, double score)
     {
         if (eventId != activeEventId)
@@ -187,7 +195,7 @@ public sealed partial class CommunityEventManager : Component
 
     // ------------------------------------------------------------ from one event to the next
 
-    // Every reset brings a version of the leaderboard, and every version is an event of its own.
+    // Every reset starts a new version of the leaderboard, and every version has its own event.
 
     void LeaderboardResetStart() => LeaderboardReset().Detach();
 
@@ -195,13 +203,16 @@ public sealed partial class CommunityEventManager : Component
     {
         if (Version == "")
             return;
-        // The new event waits for no answer about the old one.
+        // The new event starts first, because the answer about the old one may take a while.
         FollowVersion();
         EventManager.LeaderboardResetComplete();
         await AskForResult();
     }
 
-    /// <summary>One lost answer doesn't cost the player his reward until the next launch.</summary>
+    /// <summary>
+    /// Asks for the result of the last event, again and again until an answer comes. Otherwise one lost answer would delay the player's
+    /// reward until the next launch.
+    /// </summary>
     async Task AskForResult()
     {
         int question = ++_questions;
@@ -231,7 +242,7 @@ public sealed partial class CommunityEventManager : Component
             StartRoutine(PrepareEvent());
     }
 
-    /// <summary>The event that was saved as the running one becomes the last one.</summary>
+    /// <summary>Turns the saved running event into the last one, and starts a record for the new one.</summary>
     void EndSavedEvent()
     {
         (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount, totalScores) = (Saved.contributionAmount, 0, 0);
@@ -255,10 +266,10 @@ public sealed partial class CommunityEventManager : Component
             MoveEndDates();
     }
 
-    /// <summary>An event about invasions needs some to begin with.</summary>
+    /// <summary>If the new event is about invasions, makes sure that some dungeons of its island are invaded.</summary>
     IEnumerator<Wait> PrepareEvent()
     {
-        // Invasions are dated by the server's clock, which may answer later than the leaderboard.
+        // Invasions need the server's time, which may arrive later than the leaderboard's data.
         while (!ServerTimeManager.Instance.IsKnown)
             yield return Wait.NextFrame;
         eventChanged = false;

@@ -2,15 +2,17 @@ using static Game.CommunityEventId;
 
 namespace Game;
 
-/// <summary>Turns what happens in a run into contributions to the running event. A higher world tier counts for more.</summary>
+/// <summary>Turns what happens in a run into contributions to the running event. Most of them are multiplied by the world tier.</summary>
 public sealed class CommunityEventProgressLogger
 {
-    /// <summary>A run counts only for the event that it began in. None until the first run.</summary>
+    /// <summary>
+    /// The event's version when the last run began. Runs only count for the event in which they began. Null before the first run.
+    /// </summary>
     public string? leaderboardVersionWhenDungeonStarted;
 
     public static CommunityEventProgressLogger? Instance => CommunityEventManager.Instance?.communityEventProgressLogger;
 
-    /// <summary>The event that counts now, if any does.</summary>
+    /// <summary>The event that the player can contribute to right now, or null.</summary>
     CommunityEvent? Counting => CommunityEventManager.Instance is { } events && !LeaderboardManager.Instance.IsLeaderboardBeingReset()
         && CommunityEventManager.IsOpen && leaderboardVersionWhenDungeonStarted == events.Version
             ? events.GetCommunityEventData()
@@ -28,7 +30,7 @@ public sealed class CommunityEventProgressLogger
 
     public void DungeonStarted(DungeonData_SO dungeonData) => leaderboardVersionWhenDungeonStarted = CommunityEventManager.Instance?.Version;
 
-    /// <summary>By all heroes of the party together.</summary>
+    /// <summary>Counts the levels that all heroes of the party have gained together.</summary>
     public void HeroLeveledUp(int levelCount)
     {
         if (Counting is { eventId: Levels })
@@ -37,7 +39,7 @@ public sealed class CommunityEventProgressLogger
 
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
-        // The expedition never counts.
+        // The expedition's dungeons don't count for events.
         if (dungeonId >= Expedition.FirstId || CountingInRun is not { } running)
             return;
         int wins = isSuccesfull ? 1 : 0, kills = InGameStats.Instance?.killedEnemyCount ?? 0;
@@ -54,7 +56,7 @@ public sealed class CommunityEventProgressLogger
         });
     }
 
-    /// <summary>Its invasion was cleared.</summary>
+    /// <summary>Counts a cleared invasion, if the event is about invasions.</summary>
     void DungeonCompleted(int dungeonId)
     {
         if (CountingInRun is { eventId: Invasions } running && Find(dungeonId) is { InvasionModeData.isInInvasionMode: true } dungeon
@@ -62,7 +64,10 @@ public sealed class CommunityEventProgressLogger
             Add(Invasions, EventManager.GetInvasionTier());
     }
 
-    /// <summary>Whoever gives up gets nothing for the tier. A run that is decided has been counted.</summary>
+    /// <summary>
+    /// Counts the killed enemies when the player gives up a run, but doesn't multiply them by the world tier. Finished runs were already
+    /// counted.
+    /// </summary>
     void ReturnToMainMenuFromPauseMenu()
     {
         if (InGameStats.Instance is { dungeonCompleted: false } && CountingInRun is { eventId: RaceKills } running)

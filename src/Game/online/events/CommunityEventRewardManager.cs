@@ -1,23 +1,24 @@
 namespace Game;
 
 /// <summary>
-/// Knows what the running event will pay, and holds what the last one has. A timed reward works from here; all others are paid by the popup.
+/// Keeps the player's reward from the last event, and knows the reward of the running one. Timed rewards take effect here; all others are
+/// paid by the popup that shows the result.
 /// </summary>
 public sealed class CommunityEventRewardManager : Component
 {
-    /// <summary>As the id of a reward.</summary>
+    /// <summary>Id that stands for no reward.</summary>
     public const int None = -1;
 
     const float SecondsBetweenChecks = 60;
 
-    /// <summary>Their order decides which one a version gets.</summary>
+    /// <summary>All rewards. Don't reorder them: the order decides which version of the leaderboard gets which reward.</summary>
     public List<CommunityEventReward_SO> communityEventRewards = [];
 
-    /// <summary>Always the same object: screens keep it.</summary>
+    /// <summary>The player's reward. This is always the same object, because screens keep a reference to it.</summary>
     public readonly ActiveReward activeReward = new();
     public int nextRewardId = 1;
 
-    /// <summary>A device's clock can be ahead by any number of weeks, and come back to each of them.</summary>
+    /// <summary>Versions whose reward was paid. All are kept, so that changing the device's clock can't pay one twice.</summary>
     List<string> _paid = [];
 
     public void Init()
@@ -27,16 +28,19 @@ public sealed class CommunityEventRewardManager : Component
         StartRewardTimerIfRewardHasTime();
     }
 
-    /// <summary>Holds nothing any more, and saves nothing of that.</summary>
+    /// <summary>Removes the player's reward, without saving this.</summary>
     public void Forget()
     {
         StopAllRoutines();
         Take(new());
     }
 
-    /// <summary>The version's target was reached. A timed reward runs from the event's end, however late the player comes.</summary>
-    /// <param name="eventEndTime">UTC.</param>
-    /// <param name="giveRewardIdForDebug"><see cref="None"/> takes the version's own.</param>
+    /// <summary>
+    /// Gives the player the reward of an event that has reached its target. A timed reward counts from the end of the event, even if the
+    /// player returns much later.
+    /// </summary>
+    /// <param name="eventEndTime">When the event ended, in UTC.</param>
+    /// <param name="giveRewardIdForDebug">Id of the reward to give. <see cref="None"/> gives the one that belongs to the version.</param>
     public void ActivateReward(string leaderboardVersion, DateTime eventEndTime, int giveRewardIdForDebug)
     {
         Hold(leaderboardVersion, giveRewardIdForDebug, isWon: true);
@@ -49,7 +53,9 @@ public sealed class CommunityEventRewardManager : Component
         Save();
     }
 
-    /// <summary>Nothing is saved: the next launch holds again what was held before.</summary>
+    /// <summary>
+    /// Shows that an event has missed its target. Nothing is saved, so the next launch restores the player's earlier reward.
+    /// </summary>
     public void ShowEventFailed(string leaderboardVersion, int giveRewardIdForDebug)
     {
         Hold(leaderboardVersion, giveRewardIdForDebug, isWon: false);
@@ -62,7 +68,9 @@ public sealed class CommunityEventRewardManager : Component
 
     public bool HasPaid(string leaderboardVersion) => _paid.Contains(leaderboardVersion);
 
-    /// <summary>The player has seen how this version ended. A failure has paid nothing.</summary>
+    /// <summary>
+    /// Remembers that the reward of this version was paid, once the player has seen the result. Does nothing if the event has failed.
+    /// </summary>
     public void ResultSeen(string leaderboardVersion)
     {
         if (activeReward.leaderboardVersion != leaderboardVersion || !activeReward.isActive)
@@ -73,7 +81,9 @@ public sealed class CommunityEventRewardManager : Component
 
     public CommunityEventReward_SO? GetNextRewardData() => Find(nextRewardId);
 
-    /// <summary>Of a timed reward a share: 20 per cent are 0.2.</summary>
+    /// <summary>
+    /// Returns the bonus of the player's reward, or 0 if that has another id. For timed rewards the bonus is a share: 20 per cent give 0.2.
+    /// </summary>
     public double GetBonusAmountWithId(int id)
     {
         if (activeReward is not { isActive: true, communityEventRewardDetails: { } reward } || activeReward.id != id)
@@ -83,7 +93,10 @@ public sealed class CommunityEventRewardManager : Component
         return CheckIfRewardHasRemainingTime() ? activeReward.amount / 100 : 0;
     }
 
-    /// <summary>By the device until the server has told the time: its clock stands in the year 1 before, and a reward would last for ever.</summary>
+    /// <summary>
+    /// Returns how long the timed reward still lasts. Until the server has sent its time, the device's clock is used: the server's clock
+    /// still reads the year 1, so the reward would last for ever.
+    /// </summary>
     public TimeSpan GetRewardRemainingTime()
     {
         var now = ServerTimeManager.Instance.serverTime;
@@ -131,7 +144,10 @@ public sealed class CommunityEventRewardManager : Component
 
     protected override void Enabled() => Listen(true);
 
-    /// <summary>The mines pay for the time away as soon as the server has told the time, which is long before the sign-in is done.</summary>
+    /// <summary>
+    /// Loads the reward before the player has signed in. The mines already need its bonus when the server sends its time, which is much
+    /// earlier.
+    /// </summary>
     protected override void Started() => Load();
 
     protected override void Disabled() => Listen(false);
@@ -149,14 +165,14 @@ public sealed class CommunityEventRewardManager : Component
     void LeaderboardVersionChanged()
     {
         SetNextRewardId();
-        // Only cards listen, and often none is shown.
+        // Raising this event without a handler would fail, and only visible cards subscribe to it.
         if (EventManager.OnLeaderboardNextRewardUpdated is not null)
             EventManager.LeaderboardNextRewardUpdated();
     }
 
     IEnumerator<Wait> RewardTimer()
     {
-        // The device's clock may be wrong, so it ends nothing for good.
+        // Only the server's time can end the reward for good, because the device's clock may be wrong.
         while (ServerTimeManager.Instance.serverTime == default || CheckIfRewardHasRemainingTime())
         {
             CorrectEnd();
@@ -165,7 +181,10 @@ public sealed class CommunityEventRewardManager : Component
         RewardEnd();
     }
 
-    /// <summary>What runs has begun: one that was won on a clock that was ahead lasts no longer than any other.</summary>
+    /// <summary>
+    /// Lets a reward begin now if it seems to begin in the future, because it was won while the clock was ahead. Otherwise it would last
+    /// longer than others.
+    /// </summary>
     void CorrectEnd()
     {
         if (!ServerTimeManager.Instance.IsKnown || activeReward.communityEventRewardDetails is not { } reward)

@@ -1,8 +1,8 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form. Dates are UTC, as PackedDate writes them.
+// These fields are the saved format: never rename or reorder them. Dates are in UTC, in the format of PackedDate.
 
-/// <summary>The player's part in the running event and in the one before it.</summary>
+/// <summary>The player's contributions to the running event and to the one before it.</summary>
 public sealed class CommunityEventSaveData
 {
     public const string Key = "CommunityEventSaveData";
@@ -10,12 +10,12 @@ public sealed class CommunityEventSaveData
     public string lastJoinedEventLeaderboardVersion = "", currentEventLeaderboardVersion = "";
     public double contributionAmount, lastJoinedEventContributionAmount;
 
-    /// <summary>The version whose result the player has yet to see. It moves on only when he has.</summary>
+    /// <summary>Version of the event whose result the player hasn't seen yet. The next event takes its place only after that.</summary>
     public string leaderboardVersionToClaimReward = "";
     public string claimableEventEndDateString = "", thisEventEndDateString = "", beforeEventEndDateString = "";
 }
 
-/// <summary>The held reward. Its definition follows from its version.</summary>
+/// <summary>The player's saved reward. Its definition isn't saved, because it follows from the version.</summary>
 public sealed class CommunityEventRewardSaveData
 {
     public const string Key = "communityEventRewardSave";
@@ -24,6 +24,6 @@ public sealed class CommunityEventRewardSaveData
     public bool isClaimed, isActive;
     public string leaderboardVersion = "", rewardEndTimeBinary = "";
 
-    /// <summary>All versions whose reward the player has had. None in older saves, which only know of the held one.</summary>
+    /// <summary>All versions whose reward the player has received. Null in older saves, which only contain the last reward.</summary>
     public List<string>? paidVersions;
 }

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A leaderboard that the game uses. All but its name is learnt after the sign-in, and never saved.</summary>
+/// <summary>A leaderboard that the game uses. Everything but its name is fetched after the sign-in, and never saved.</summary>
 public sealed class LeaderboardData(string name)
 {
     public string leaderboardName = name, leaderboardVersion = "";
 
-    /// <summary>UTC.</summary>
+    /// <summary>When the running version ends, in UTC.</summary>
     public DateTime leaderboardResetTime;
 
     public string LeaderboardVersion { get => leaderboardVersion; set => leaderboardVersion = value; }
@@ -15,20 +15,22 @@ public sealed class LeaderboardData(string name)
 }
 
 /// <summary>
-/// Signs the player in, knows which version of each leaderboard runs, notices when it ends, and posts and reads scores.
-/// Sits beside the <see cref="CommunityEventManager"/>.
+/// Signs the player in, keeps track of each leaderboard's running version, and posts and fetches scores. This component must be on the same
+/// object as the <see cref="CommunityEventManager"/>.
 /// </summary>
 public sealed partial class LeaderboardManager : Component
 {
     public const string EventLeaderboard = "Community_Event_Leaderboard_1", TestLeaderboard = "TestLeaderboardFast";
 
-    /// <summary>The most entries that one request brings.</summary>
+    /// <summary>Most entries that one request can return.</summary>
     public const int LongestPage = 1000;
 
     const string Tag = "[LeaderboardManager] ";
     const int KeptVersions = 10;
 
-    /// <summary>Real seconds. A question without an answer has failed by then, or its asker would wait for the rest of the session.</summary>
+    /// <summary>
+    /// Timeout for requests, in real seconds. Without it, a lost answer would leave the caller waiting for the rest of the session.
+    /// </summary>
     const double Patience = 15;
 
     static LeaderboardManager? instance;
@@ -46,7 +48,7 @@ public sealed partial class LeaderboardManager : Component
 
     public bool IsLeaderboardBeingReset() => isLeaderboardBeingReset;
 
-    /// <summary>Empty until it is learnt.</summary>
+    /// <summary>Returns the leaderboard's running version. Empty until it has been fetched.</summary>
     public string GetLeaderboardVersion(string leaderboardName)
     {
         var board = Find(leaderboardName);
@@ -56,15 +58,17 @@ public sealed partial class LeaderboardManager : Component
         return board?.leaderboardVersion ?? "";
     }
 
-    /// <summary>Always of the event's leaderboard: callers know it by its name or by a version.</summary>
+    /// <summary>Returns when the running event ends, in UTC. The argument is ignored: this is always the event's leaderboard.</summary>
     public DateTime GetLeaderboardResetTime(string nameOrVersion) =>
         Find(CommunityEventManager.Instance!.communityEventLeaderboardName)!.leaderboardResetTime;
 
-    /// <summary>By the server's clock; negative once the time has passed.</summary>
+    /// <summary>Returns the time until the leaderboard is reset, by the server's clock. Negative after that.</summary>
     public TimeSpan GetRemainingTimeForLeaderboardReset(string leaderboardName) =>
         Find(leaderboardName)!.leaderboardResetTime - ServerTimeManager.Instance.serverTime;
 
-    /// <summary>A leaderboard that fails keeps what it had.</summary>
+    /// <summary>
+    /// Fetches the running version of each leaderboard and when it ends. If a request fails, that leaderboard keeps its old values.
+    /// </summary>
     public async Task SetLeaderboardData()
     {
         foreach (var board in leaderboardDatas)
@@ -91,7 +95,10 @@ public sealed partial class LeaderboardManager : Component
     public async Task<DateTime> GetLeaderboardResetTimeFromServer(string leaderboardName) =>
         Find(leaderboardName)!.leaderboardResetTime = (await InTime(_service.GetVersions(leaderboardName, 1))).NextReset;
 
-    /// <summary>While the new version can't be learnt, the reset is announced again and again.</summary>
+    /// <summary>
+    /// Waits for the leaderboard's resets and announces each of them. If the new version can't be fetched, the same reset is announced
+    /// repeatedly.
+    /// </summary>
     public IEnumerator<Wait> LeaderboardResetChecker(string leaderboardName)
     {
         while (true)
@@ -110,7 +117,10 @@ public sealed partial class LeaderboardManager : Component
         }
     }
 
-    /// <summary>The service may be a little behind its own schedule.</summary>
+    /// <summary>
+    /// Fetches the new version after a reset. Retries until the version has changed, because the service may be late. Gives up without a
+    /// network.
+    /// </summary>
     public async Task TryGetAndSetNewLeaderboardDataIfResetIsCertain(string leaderboardName)
     {
         var board = Find(leaderboardName)!;
@@ -126,16 +136,16 @@ public sealed partial class LeaderboardManager : Component
     }
 
     // ------------------------------------------------------------ scores
-    // What is answered about the running version is still about the running one when it arrives.
+    // If a version ends during a request about the running version, the request is repeated for the new one.
 
-    /// <summary>A post that fails is lost.</summary>
+    /// <summary>Posts a score if the player is signed in. If that fails, the score is lost.</summary>
     public void AddScore(string leaderboardId, double score, object? metadata)
     {
         if (_player.IsAuthorized)
             Post(leaderboardId, score, metadata).Detach();
     }
 
-    /// <summary>None when it fails.</summary>
+    /// <summary>Returns some entries of the running version, or null if the request fails.</summary>
     public async Task<LeaderboardPage?> GetLeaderboard(string leaderboardId, int limit, int offset, bool includeMetadata)
     {
         try
@@ -153,7 +163,10 @@ public sealed partial class LeaderboardManager : Component
         }
     }
 
-    /// <summary>Always the first and longest page. None for a version that still runs or is no longer kept; a failure fails the task.</summary>
+    /// <summary>
+    /// Returns the first entries of a finished version, as many as one request can return: limit and offset are ignored. Returns null if
+    /// the version is still running or no longer stored. Throws if a request fails.
+    /// </summary>
     public async Task<LeaderboardPage?> GetOldLeaderboard(string leaderboardId, string versionId, int limit, int offset)
     {
         if (await InTime(_service.GetVersions(leaderboardId, KeptVersions)) is not { Finished: { } finished })
@@ -169,7 +182,9 @@ public sealed partial class LeaderboardManager : Component
         return null;
     }
 
-    /// <summary>None for a player who has posted nothing.</summary>
+    /// <summary>
+    /// Returns the player's entry in the running version. Returns null if there is none, or if the service doesn't answer.
+    /// </summary>
     public async Task<LeaderboardEntry?> GetYourScore(string leaderboardName, bool includeMetadata)
     {
         try
@@ -226,7 +241,7 @@ public sealed partial class LeaderboardManager : Component
         (board.leaderboardResetTime, board.leaderboardVersion) = (versions.NextReset, versions.VersionId);
     }
 
-    /// <summary>Asks again when a version has ended meanwhile.</summary>
+    /// <summary>Sends a request about the running version. Repeats it if another version has begun in the meantime.</summary>
     async Task<T> OfRunningVersion<T>(string name, Func<Task<T>> ask)
     {
         while (true)
@@ -238,7 +253,10 @@ public sealed partial class LeaderboardManager : Component
         }
     }
 
-    /// <summary>What comes later than that is dropped. Looks once in each frame, so it goes by the game's clock alone.</summary>
+    /// <summary>
+    /// Waits for an answer and throws after the timeout; later answers are ignored. Checks once per frame, so that only the game's clock
+    /// counts.
+    /// </summary>
     static async Task<T> InTime<T>(Task<T> answer)
     {
         for (double end = Clock.RealTime + Patience; !answer.IsCompleted && Clock.RealTime < end;)

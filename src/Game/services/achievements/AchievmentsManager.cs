@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Reports the fifteen achievements to the player's account, and forgets them. Steps that are made while he is signed out are lost.
+/// Reports achievements to the player's platform account. No record is kept here, so progress made while the player is signed out is lost.
 /// </summary>
 public sealed class AchievmentsManager : Component
 {
-    /// <param name="Count">The lifetime total that measures it, if one does.</param>
+    /// <param name="Count">Returns the lifetime total that decides the achievement. Null if there is no such total.</param>
     public sealed record Achievement(string GoogleId, string AppleId, Func<GlobalStatsData, double>? Count, double Target);
 
-    /// <summary>An unlock waits this often, and this many game seconds, for the player to be signed in.</summary>
+    /// <summary>How often an unlock waits for the player to sign in, and the game seconds of each wait.</summary>
     const int MostWaits = 11, WaitSeconds = 5;
 
     public static readonly Achievement
@@ -38,7 +38,7 @@ public sealed class AchievmentsManager : Component
     IGameAccount _account;
     IAchievements _service;
 
-    /// <summary>None in a game without one.</summary>
+    /// <summary>The active manager. Null if the game runs without one.</summary>
     public static AchievmentsManager? Instance { get => field.OrNull(); private set; }
 
     public static double Sum(RarityStats stats) => stats.Common + stats.Rare + stats.Epic + stats.Legendary + stats.Mythic;

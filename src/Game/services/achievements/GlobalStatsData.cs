@@ -1,6 +1,6 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form.
+// These fields are the saved format: never rename or reorder them.
 
 public sealed class RarityStats
 {
@@ -18,7 +18,7 @@ public sealed class RarityStats
     };
 }
 
-/// <summary>All that the player has ever done.</summary>
+/// <summary>The player's lifetime totals.</summary>
 public sealed class GlobalStatsData
 {
     public double TotalMonstersKilled, TotalBossesKilled, TotalContractsCompleted, TotalGoldCollected, TotalDungeonsEntered, TotalTimesDied;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Counts what the player does over the whole life of his save, and passes it on to the achievements.</summary>
+/// <summary>Counts what the player does over the lifetime of the save, and reports it to the achievements.</summary>
 public sealed class GlobalStatsTracker : Component
 {
     const string Key = "GlobalStats_Data";
@@ -56,7 +56,10 @@ public sealed class GlobalStatsTracker : Component
         EventManager.Listen(ref EventManager.OnOpenStoreItemClaimPanel, ChestOpenedFromStore, listens);
     }
 
-    /// <summary>Every flush comes here, so whoever counts a kill or a coin only asks for one. That spares a fight the copies.</summary>
+    /// <summary>
+    /// Saves a copy of the totals. Every flush of the preference store calls this, so counting a kill or a coin only requests a flush.
+    /// Copying the totals each time would slow down fights.
+    /// </summary>
     void Save(SaveType saveType)
     {
         if (saveType != SaveType.SaveAll)
@@ -118,7 +121,7 @@ public sealed class GlobalStatsTracker : Component
 
     void OnHeroDied(SceneObject hero) => Count(ref Stats.TotalTimesDied);
 
-    /// <summary>Every reveal counts, wherever it comes from.</summary>
+    /// <summary>Counts everything that the player is shown as an opened chest, not only chests from the store.</summary>
     void ChestOpenedFromStore(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items, Action? claimAction)
     {
         if (++Stats.totalChestsOpened > ChestsForMilestone)

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game;
 
-/// <summary>Which milestones have been sent. The name of the field is the saved form.</summary>
+/// <summary>Remembers which milestones have been sent. Don't rename the field, because its name is part of the saved format.</summary>
 public sealed class AnalyticsSaveData
 {
     public List<bool> isAnalyticsSent = [.. new bool[20]];
@@ -16,12 +16,14 @@ public sealed class AnalyticsSaveData
     }
 }
 
-/// <summary>Tells the services what players do. Nothing waits for them.</summary>
+/// <summary>Sends statistics about what players do to the analytics services. The game never waits for an answer.</summary>
 public sealed class AnalyticsManager : Component
 {
     const string Key = "AnalyticsSaveData";
 
-    /// <summary>Lets the rules run where there is no first scene.</summary>
+    /// <summary>
+    /// An instance without services, which sends nothing. It is used where the game runs without its first scene, as in some tests.
+    /// </summary>
     static readonly AnalyticsManager Unheard = new();
 
     public AnalyticsSaveData saveData = new();
@@ -29,7 +31,8 @@ public sealed class AnalyticsManager : Component
     IGameAnalytics? _game;
     IAppAnalytics? _app;
 
-    // They start with the first dungeon's id, so the first taps there aren't told. The charts have never had them.
+    // Ids of the dungeons in which the last clicks were reported. They start at 0, which is the first dungeon's id, so the first clicks
+    // there aren't reported. Don't fix that: the statistics have never included them.
     int _lastClickedOnEnemyDungeonId, _lastClickedOnVaseDungeonId, _lastClickedOnChestDungeonId;
 
     public static AnalyticsManager Instance { get => field.OrNull() ?? Unheard; private set; }
@@ -67,7 +70,7 @@ public sealed class AnalyticsManager : Component
 
     public void SkillAssigned(int id) => _game?.Design($"Skill:Assign:{id}");
 
-    /// <summary>"Assign" is how the charts know it.</summary>
+    /// <summary>Reports a new skill level. The statistics know this event as "Assign", too.</summary>
     public void SkillUpgraded(int id, int level) => _game?.Design($"Skill:Assign:{id}:{level}");
 
     public void ItemCrafted(bool success) => _game?.Design(success ? "Forge:Craft:Success" : "Forge:Craft:Fail");
@@ -88,7 +91,9 @@ public sealed class AnalyticsManager : Component
 
     public void DungeonStart(DungeonData_SO dungeonSO) => _game?.Progress(Progression.Start, $"Dungeon {dungeonSO.id}");
 
-    /// <summary>Getting to the end of the dungeons 10, 20 and 30 is a milestone, won or lost.</summary>
+    /// <summary>
+    /// Reports the end of a run. Reaching the end of dungeon 10, 20 or 30 is also a milestone, whether the run was won or lost.
+    /// </summary>
     public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted)
     {
         if (dungeonSO.id == 30)
@@ -102,11 +107,11 @@ public sealed class AnalyticsManager : Component
 
     // ------------------------------------------------------------ money
 
-    /// <summary>The player has gained money.</summary>
+    /// <summary>Reports currency that the player has gained.</summary>
     public void ResourceFlow(CurrencyType currency, double amount, string source, string source2) =>
         Resource(ResourceFlowType.Source, currency, amount, source, source2);
 
-    /// <summary>The player has spent money.</summary>
+    /// <summary>Reports currency that the player has spent.</summary>
     public void ResourceSink(CurrencyType currency, double amount, string source, string source2) =>
         Resource(ResourceFlowType.Sink, currency, amount, source, source2);
 
@@ -132,7 +137,7 @@ public sealed class AnalyticsManager : Component
         static string Member(JObject holder, string name) => (string?)holder[name] ?? throw new FormatException($"It has no \"{name}\".");
     }
 
-    // ------------------------------------------------------------ milestones, each once
+    // ------------------------------------------------------------ milestones, each sent only once
 
     public void Tutorial_1_Completed() => Milestone(0, "tutorial_1_completed");
 
@@ -153,7 +158,7 @@ public sealed class AnalyticsManager : Component
         Load();
     }
 
-    /// <summary>Once in a row of runs through the same dungeon.</summary>
+    /// <summary>Reports a click, unless the last reported click of this kind was in the same dungeon.</summary>
     void Click(string name, ref int lastDungeonId)
     {
         if (_game is null || GlobalVariables.Instance.currentDungeon_SO is not { } dungeon || dungeon.id == lastDungeonId)

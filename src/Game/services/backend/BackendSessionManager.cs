@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The player's login with the game's server, by the device alone, and the question for the time. Whoever asks tries again by himself.
+/// Logs the player in to the game's server with an id of this device, and asks the server for the time. Failed requests aren't repeated
+/// here; the callers do that.
 /// </summary>
 public sealed class BackendSessionManager : Component
 {
@@ -13,13 +14,13 @@ public sealed class BackendSessionManager : Component
 
     IBackend _backend;
 
-    // Only the latest question is answered.
+    // Callbacks of the latest requests. A new request replaces the callback of the one before.
     Action<bool>? _loginAction;
     Action<bool, DateTime>? _timeResult;
 
     public string? CountryCode => countryCode;
 
-    /// <summary>Drawn once. It tells nothing about the machine.</summary>
+    /// <summary>Random id of this device. It is created on first use and says nothing about the device itself.</summary>
     static string DeviceId
     {
         get

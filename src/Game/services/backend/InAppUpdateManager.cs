@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks once, at the start, whether there is a newer version, and has it installed. The game goes on whatever comes of it.</summary>
+/// <summary>Checks at the start for a new version of the game, and has it installed. If that fails, the game goes on as usual.</summary>
 public sealed class InAppUpdateManager : Component
 {
     const string Tag = "[InAppUpdateManager] ";

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Finds out whether the network really leads somewhere. A hotel's login page answers too, but not with 204.</summary>
+/// <summary>
+/// Checks whether the network really leads to the internet. The login page of a hotel, for example, answers too, but not with status 204.
+/// </summary>
 public sealed class InternetConnectionChecker : Component
 {
     const float Timeout = 3;

@@ -1,21 +1,23 @@
 namespace Game;
 
-/// <summary>One counter behind a badge. The names and the order of the fields are the saved form.</summary>
+/// <summary>A saved counter for a badge. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class NotificationData
 {
     public InGameNotificationType notificationType;
 
-    /// <summary>Of an item or a hero; 0 counts the kind as a whole.</summary>
+    /// <summary>Id of the new item or hero; 0 if the counter belongs to the whole type.</summary>
     public uint id;
     public int amount;
 }
 
-/// <summary>Keeps what is new or waiting, for the red badges of the menus. Where several records fit, the first one counts.</summary>
+/// <summary>
+/// Counts what is new or ready, for the red badges in the menus. If several counters match a request, the first one is used.
+/// </summary>
 public sealed class InGameNotificationManager : Component
 {
     const string Key = "NotificationData", ResetKey = "ResetInGameNotificationForUpdate_1";
 
-    /// <summary>The badges of gear are named for a class and a slot.</summary>
+    /// <summary>The badge for each class and type of item, found by the names of the enumeration's values, such as Warrior_Helm.</summary>
     static readonly Dictionary<(CharacterClass, ItemType), InGameNotificationType> Kinds = (
         from wearer in Enum.GetValues<CharacterClass>()
         from type in Enum.GetValues<ItemType>()
@@ -65,7 +67,10 @@ public sealed class InGameNotificationManager : Component
         Changed();
     }
 
-    /// <summary>An amount of 0 takes all. With an id the kind doesn't matter.</summary>
+    /// <summary>
+    /// Lowers all counters of a type. If an id is given, lowers the first counter with that id instead, whatever its type. An amount of 0
+    /// removes the counters.
+    /// </summary>
     public void RemoveNotification(InGameNotificationType notificationType, int amount, uint id)
     {
         var targets =
@@ -78,7 +83,7 @@ public sealed class InGameNotificationManager : Component
         Changed();
     }
 
-    /// <summary>An item that fits no class and slot has no badge.</summary>
+    /// <summary>Adds a badge for a new item. Items that match no class and slot get none.</summary>
     public void AddItemNotification(Item item)
     {
         var type = MyTools.Instance.GetItemType(item.Category);
@@ -87,11 +92,14 @@ public sealed class InGameNotificationManager : Component
             EventManager.AddNotification(kind, 1, item.Id);
     }
 
-    /// <summary>How many records there are, not what they add up to.</summary>
+    /// <summary>Returns how many counters of this type are above 0, not their sum.</summary>
     public int GiveNotificationAmount(InGameNotificationType notificationType) =>
         notificationDatas.Count(record => record.notificationType == notificationType && record.amount > 0);
 
-    /// <summary>-1 unless the id has a record of this kind, or of any for <see cref="InGameNotificationType.NA"/>.</summary>
+    /// <summary>
+    /// Returns the amount of the first counter with this id. Returns -1 if the id has no counter of this type;
+    /// <see cref="InGameNotificationType.NA"/> stands for any type.
+    /// </summary>
     public int GiveNotificationAmount(uint id, InGameNotificationType notificationType) =>
         notificationType == InGameNotificationType.NA
             || notificationDatas.Exists(record => record.id == id && record.notificationType == notificationType)
@@ -121,7 +129,7 @@ public sealed class InGameNotificationManager : Component
     void Changed()
     {
         EventManager.UpdateNotificationUIs();
-        // Every item that drops comes here. A flush has everybody save, so no copy is made before.
+        // This only requests a flush, which then calls Save. Saving right here would copy all counters for every item that drops.
         SaveManager.FlushCounters();
     }
 }

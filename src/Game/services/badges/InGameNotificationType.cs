@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a badge counts. New items count for the class and slot they fit.</summary>
+/// <summary>What a badge stands for. New items have a badge for each class and slot.</summary>
 public enum InGameNotificationType
 {
     NA,

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The banner in its own style, without the prompt for tracking. A scene has this or a <see cref="ConsentManager"/>; the game has the manager.
+/// Shows the consent banner in its default style, without the prompt for tracking. It is an alternative to the
+/// <see cref="ConsentManager"/>, which the game uses. A scene has only one of them.
 /// </summary>
 public sealed class ConsentAutoStart : Component
 {

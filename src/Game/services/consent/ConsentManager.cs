@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Has the player asked, once, which services may hear of him, and tells every service his decision.</summary>
+/// <summary>Asks the player once which services may get data about him, and tells the services what he has decided.</summary>
 public sealed class ConsentManager : Component
 {
-    /// <summary>Off: the banner isn't started, and nobody is told anything.</summary>
+    /// <summary>If false, the banner isn't started and the services aren't told any decisions.</summary>
     public bool startsBanner = true;
 
     IConsentBanner _banner;
 
-    /// <summary>The first layer is shown, and the game stands still.</summary>
+    /// <summary>Whether the first page of the banner is open. The game is paused meanwhile.</summary>
     public bool IsAsking { get; private set; }
 
     public void ShowFirstLayer()
@@ -69,7 +69,7 @@ public sealed class ConsentManager : Component
     }
 }
 
-/// <summary>For systems that have no prompt for tracking.</summary>
+/// <summary>Replaces the tracking prompt on systems that have none. Tracking always counts as allowed there.</summary>
 public static class ATTPromptManager
 {
     public const int StatusAuthorized = (int)TrackingStatus.Authorized;

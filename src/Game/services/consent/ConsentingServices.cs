@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Starts the attribution service with the player's consent, and stops it without.</summary>
+/// <summary>Starts the attribution service if the player consents, and stops it if the consent is withdrawn.</summary>
 public sealed class AttributionInitializer : Component
 {
     public string consentId = "";
@@ -80,14 +80,16 @@ public sealed class SocialSdkManager : Component
     }
 }
 
-/// <summary>Starts what sign-in and leaderboards stand on, and tells it whether it may keep statistics.</summary>
+/// <summary>
+/// Initialises the online services, which sign-in and leaderboards need, and tells them whether the player allows statistics.
+/// </summary>
 public sealed class OnlineServicesBootstrap : Component
 {
     public string environment = "production", analyticsConsentId = "";
 
     IOnlineCore _service;
 
-    /// <summary>After the connection has come back.</summary>
+    /// <summary>Initialises the online services again. Called when the connection has come back.</summary>
     public Task ManualInitialize()
     {
         CustomDebug.Log("Starting the online services again");
@@ -121,7 +123,7 @@ public sealed class OnlineServicesBootstrap : Component
         }
         catch (Exception error)
         {
-            // The game is played without them.
+            // The game can be played without the online services.
             CustomDebug.LogWarning(error.Message);
         }
     }

@@ -5,8 +5,8 @@ partial class DailyRewardManager
     public sealed record ClaimedRewardResult(
         DailyRewardType RewardType, PackItemResult? ItemResult = null, PackCharacterResult? CharacterResult = null);
 
-    /// <summary>Takes all open days, shows them in one reveal, and sets the reminder of the next.</summary>
-    /// <param name="claimAction">Is called when the player closes the reveal.</param>
+    /// <summary>Claims the gifts of all open days, shows them together, and schedules a reminder for the next day.</summary>
+    /// <param name="claimAction">Called when the player closes the screen with the gifts.</param>
     public void ClaimAllAvailableRewards(Action? claimAction)
     {
         if (GetAvailableClaimCount() <= 0)
@@ -28,7 +28,7 @@ partial class DailyRewardManager
         EventManager.OpenStoreItemClaimPanel(null, AllHeroes(results), AllLoot(results), claimAction);
     }
 
-    /// <summary>Days with a random item or hero give nothing.</summary>
+    /// <summary>Gives the player the gift of one day. The types ItemRandom and HeroRandom aren't supported and give nothing.</summary>
     public ClaimedRewardResult GrantReward(DailyReward_RewardSO reward) => reward.rewardType switch
     {
         DailyRewardType.HeroSpecific => new(reward.rewardType, CharacterResult: Welcome(CreateHero(reward))),
@@ -38,13 +38,13 @@ partial class DailyRewardManager
         _ => new(reward.rewardType),
     };
 
-    // Early versions lost the gifts of these two days. Whoever had claimed them then gets them once more.
+    // Early versions lost the gifts of days 3 and 5. Players who have claimed these days get their gifts again, once.
 
     public void GrantDay3ClaimFixIfNeeded() => MakeUpFor(day: 2, ref _saveData.Day3ClaimFixGranted);
 
     public void GrantDay5ClaimFixIfNeeded() => MakeUpFor(day: 4, ref _saveData.Day5ClaimFixGranted);
 
-    /// <summary>It belongs to nobody yet.</summary>
+    /// <summary>Creates the hero for a gift. He isn't added to the player's heroes.</summary>
     internal static Character_Data CreateHero(DailyReward_RewardSO reward) =>
         new CharacterCreator().CreateCharacterForPurchase(reward.heroClass, reward.heroRarity, reward.modularCharacterId, 1, "");
 
@@ -61,7 +61,7 @@ partial class DailyRewardManager
     static PackCharacterResult Welcome(Character_Data hero)
     {
         EventManager.InitCharacterAfterGameStarted(hero, null);
-        // Before the pack is opened, so that the lifetime totals count the hero.
+        // Add the hero before opening the pack: the lifetime totals only count heroes that the player owns.
         GlobalVariables.Instance.allCharacters.Add(hero);
         var result = new PackOpener().OpenCharacterPack(hero);
         EventManager.SaveGame(SaveType.SaveAll);

@@ -4,14 +4,14 @@ partial class DailyRewardUi
 {
     const float DayWidth = 50, GiftSize = 46, GiftLeft = DayWidth + 12, WordsLeft = GiftLeft + GiftSize + 10;
 
-    /// <summary>White, to be tinted by the state of the day.</summary>
+    /// <summary>White backgrounds, which are tinted in the colour for the day's state.</summary>
     static readonly Piece Rim = new("Rim", new Field(default, 10, Colour.White)),
         Block = new("Block", new Field(default, 8, Colour.White, Colour.Hex(0xd8d8d8)));
 
     static readonly Piece Inside = new("Inside", new Field(new(2), 8, Theme.Panel, Theme.Inset)),
         Greening = new("Greening", new Field(new(2), 8, Colour.Hex(0x91d85a, .26f), Colour.Hex(0x91d85a, .06f)));
 
-    /// <summary>A row that its holder places, about 54 units high.</summary>
+    /// <summary>Builds the tile. The caller has to place it and make it about 54 units high.</summary>
     public static DailyRewardUi Build(Ui ui) => ui.Part<DailyRewardUi>("Day", tile =>
     {
         tile.Object.Add<CanvasGroup>(static whole => whole.BlocksPointer = false);
@@ -41,7 +41,10 @@ partial class DailyRewardUi
         accent = ui.Picture(Signs.Diamond, outline: 1).At(Anchor.MiddleRight, -7.5f, 0, 9, 9);
     }).At(Anchor.MiddleLeft, 2, 0, DayWidth, 50);
 
-    /// <summary>Of the cards only frame and picture can be read at this size.</summary>
+    /// <summary>
+    /// Adds the pictures of all gifts that a day can have. Of the hero and item cards, only frame and picture are used, because the rest
+    /// would be too small.
+    /// </summary>
     void LayGifts(Ui ui)
     {
         diamondImg = ui.Picture(StorePictures.Of("gem_1"), outline: 1.3f).Fill().Object;
@@ -52,7 +55,8 @@ partial class DailyRewardUi
         itemCard = ItemCardUi.Build(ui).Fill();
         KeepOnly(itemCard, itemCard.outline, itemCard.background, itemCard.addressableImage.Fill(new(6)));
 
-        // The cards switch their parts on by themselves, so the others go into something that stays hidden.
+        // The cards show their parts again by themselves, so hiding the unused parts isn't enough. They are moved into a box that stays
+        // hidden.
         void KeepOnly(Component card, params Component[] parts)
         {
             var others = card.Transform.Children.Except(parts.Select(static part => part.Transform)).ToArray();

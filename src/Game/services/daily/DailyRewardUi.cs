@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The tile of one day in the calendar: its gift, and whether that is claimed, open, the next or still far off.</summary>
+/// <summary>The tile of one day in the calendar. Shows the gift, and whether the day is claimed, open, next or further away.</summary>
 public sealed partial class DailyRewardUi : Component
 {
     static readonly Colour Edge = Colour.Hex(0x4d5858), Open = Colour.Hex(0xb0f679), Taken = Colour.Hex(0x3c6d4f), Reached = Colour.Hex(0x91d85a);
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>Index of the day, from 0.</summary>
     public int day;
     public DailyRewardManager? dailyRewardManager;
     public SceneObject diamondImg, goldImg, chestImg, claimedImg, nextDayNotification, claimedClaimableBg;
 
-    /// <summary>Shines behind a Legendary hero.</summary>
+    /// <summary>Rays of light behind heroes who are at least Legendary.</summary>
     public SceneObject glory;
     public HeroCardUi heroCard;
     public ItemCardUi itemCard;

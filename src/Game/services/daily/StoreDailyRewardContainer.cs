@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The next gift of the calendar, at the top of the store. A tap opens the whole calendar.</summary>
+/// <summary>Shows the next gift of the calendar at the top of the store. A tap opens the whole calendar.</summary>
 public sealed class StoreDailyRewardContainer : Component
 {
     const int LastDay = 6;

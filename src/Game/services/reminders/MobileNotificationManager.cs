@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Has the system remind the player of one thing at a time, and asks once whether it may.</summary>
+/// <summary>Schedules reminders with the device's system, one at a time, and asks the player once for permission.</summary>
 public sealed class MobileNotificationManager : Component
 {
     public const string CHANNEL_ID = "daily_reward_channel";
@@ -15,7 +15,9 @@ public sealed class MobileNotificationManager : Component
     public void CreateNotificationChannel() =>
         _system.Register(new(CHANNEL_ID, "Daily Rewards", HighImportance, "Reminders for your daily loot!"));
 
-    /// <summary>Takes the place of the one before. Without a time or a key, those of the definition hold.</summary>
+    /// <summary>
+    /// Schedules a reminder, which replaces the one before. Without a time or text of its own, it uses those of its definition.
+    /// </summary>
     public void ScheduleNotification(int id, double customTimeInMinutes, string? customHeaderKey, string? customBodyKey)
     {
         if (notificationDatabase.Find(one => one.notificationID == id) is not { } data)
@@ -42,7 +44,7 @@ public sealed class MobileNotificationManager : Component
             _system.RequestPermission(Permission);
     }
 
-    /// <summary>A no counts as asked, too.</summary>
+    /// <summary>Notes that the player was asked for permission, whatever the answer was.</summary>
     public void PermissionGranted(bool granted) => Preferences.Set(AskedKey, 1);
 
     public bool IsNotificationPermissionAsked() => Preferences.GetInt(AskedKey) == 1;

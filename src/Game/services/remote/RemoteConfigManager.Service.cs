@@ -1,6 +1,6 @@
 namespace Game;
 
-// The way from the launch to the values, and what hangs on the same service.
+// Starts the service for remote values and fetches them. Consent to statistics is passed on here, too, because it needs the same service.
 partial class RemoteConfigManager
 {
     public string consentId = "";
@@ -10,7 +10,7 @@ partial class RemoteConfigManager
     IRemoteValues _service;
     bool _inited, _dependencyCheckDone, _isAvailable, _isDefaultsReady, _isRemoteConfigInitialized;
 
-    /// <param name="onReady">Runs once the service is known to work; never when it doesn't.</param>
+    /// <param name="onReady">Called as soon as the service is available. It is never called if the service doesn't work.</param>
     public void Init(Action? onReady)
     {
         if (_isAvailable)
@@ -24,7 +24,9 @@ partial class RemoteConfigManager
         _service.CheckDependencies(DependenciesChecked);
     }
 
-    /// <summary>Ends when the defaults are there or will never be, or after that many seconds.</summary>
+    /// <summary>
+    /// Waits until the default values are loaded or the service turns out not to work, but not longer than this many seconds.
+    /// </summary>
     public async Task WaitForDefaultsReady(float timeoutSeconds)
     {
         for (double start = Clock.RealTime; !_isDefaultsReady; await Task.Yield())
@@ -36,7 +38,7 @@ partial class RemoteConfigManager
         }
     }
 
-    /// <summary>0 leaves the dungeon as it was written.</summary>
+    /// <summary>Returns the remote difficulty of a dungeon. 0 means that the dungeon keeps its own.</summary>
     public float GetRemoteDifficultyForDungeon(int id)
     {
         foreach (var row in _difficulties)
@@ -60,7 +62,7 @@ partial class RemoteConfigManager
         });
     }
 
-    /// <summary>A negative number leaves the one that was written.</summary>
+    /// <summary>Replaces chances in the game's tables by remote ones. Negative numbers are ignored.</summary>
     public void SetControlledRandomValues()
     {
         if (!_service.TryGet("ControlledRandomValues", out string? text) || text == "")
@@ -79,7 +81,7 @@ partial class RemoteConfigManager
         }
     }
 
-    /// <summary>All players begin with the same tutorial.</summary>
+    /// <summary>Does nothing, because all players begin with the same tutorial.</summary>
     public void SetStartingTutorial() { }
 
     protected override void Enabled()
@@ -150,7 +152,7 @@ partial class RemoteConfigManager
         });
         if (outcome == FetchOutcome.Fetched)
         {
-            // Before the new values count: difficulties never change under a player who is in the game.
+            // Read the difficulties before the new values are activated. That way they don't change while the player is in the game.
             SetDungeonDifficulties();
             _service.Activate();
         }

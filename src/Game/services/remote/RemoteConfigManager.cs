@@ -4,12 +4,14 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Numbers that can be changed for all players without a new version. A read never fails and never waits: until the service has its
-/// defaults, and whenever it has nothing usable, the reader's own value holds.
+/// Provides values that can be changed for all players without a new version of the game. Reading never fails and never waits: if there is
+/// no usable remote value, the caller gets the default that he passed.
 /// </summary>
 public sealed partial class RemoteConfigManager : Component
 {
-    /// <summary>Left by a rebuild of invasions that failed before anybody could hear of it.</summary>
+    /// <summary>
+    /// Key of an error that still has to be reported: rebuilding the invasions failed before crash reports were available.
+    /// </summary>
     const string PendingError = DungeonInvasionModeData.PendingErrorKey;
 
     static readonly Dictionary<string, string> Defaults = new()
@@ -44,7 +46,7 @@ public sealed partial class RemoteConfigManager : Component
 
     public static bool IsRemoteConfigReady => Instance is { _isRemoteConfigInitialized: true };
 
-    /// <summary>Negative numbers, and those that aren't finite, count as absent.</summary>
+    /// <summary>Returns a remote number. If it is missing, negative or not finite, the default is returned.</summary>
     public static double GetRemoteValue(string valueName, double defaultValue)
     {
         if (!TryGetConfigValue(valueName, out string? text))
@@ -68,7 +70,7 @@ public sealed partial class RemoteConfigManager : Component
     public static string GetRemoteValue(string valueName, string defaultValue) =>
         TryGetConfigValue(valueName, out string? text) && text != "" ? text : defaultValue;
 
-    /// <summary>The usable rows of a list. One that can't be read has none.</summary>
+    /// <summary>Returns the usable rows of a remote list. If the list can't be read, the result is empty.</summary>
     public static List<T> GetRemoteList<T>(string valueName) where T : IRemoteRow
     {
         if (Json.General.TryRead(GetRemoteValue(valueName, "[]"), out List<T?>? rows))

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A row of a remote value that is a list. The names of its fields are those of the text.</summary>
+/// <summary>A row of a remote list. Don't rename the fields of these classes, because the remote values use the same names.</summary>
 public interface IRemoteRow
 {
-    /// <summary>A row with a number that can't be meant counts as absent.</summary>
+    /// <summary>Whether the row can be used. Rows with impossible numbers, for example, are ignored.</summary>
     bool IsUsable { get; }
 }
 
@@ -15,7 +15,7 @@ public sealed class RemoteConfig_DungeonDifficultyClass(int dungeonId, float dif
     public bool IsUsable => RemoteConfigManager.IsUsable(difficulty);
 }
 
-/// <summary>A number of 0 or less leaves what the button has.</summary>
+/// <summary>Limits for a video button. Where a number is 0 or less, the button keeps its own.</summary>
 public sealed class RemoteConfig_AdLimiterValuesClass(string adId, int adWatchCount, int resetTimeInHours) : IRemoteRow
 {
     public string adId = adId;

@@ -4,7 +4,7 @@ partial class InAppStorePanel
 {
     const float HeadTop = 64, PageTop = HeadTop + ScreenParts.TabsHeight, ShelfGap = 16;
 
-    /// <summary>One stripe of the awning, round at its lower end.</summary>
+    /// <summary>Creates a stripe of the awning, with a round lower end.</summary>
     static Piece Stripe(uint top, uint bottom) => new("Stripe",
         new(new(-1, -1, -30, -3), 17, Theme.Ink), new(new(0, 0, -30, 0), 16, Colour.Hex(top), Colour.Hex(bottom)));
 
@@ -31,7 +31,7 @@ partial class InAppStorePanel
 
     static void Awning(Ui ui) => ui.Box("Awning", () =>
     {
-        // As wide as a wide window.
+        // Enough stripes for a wide window.
         for (int stripe = -21; stripe <= 21; stripe++)
             ui.Picture(Stripes[stripe & 1]).At(Anchor.UpperCenter, stripe * 36, 0, 36, 55);
     }).Top(55);
@@ -45,7 +45,7 @@ partial class InAppStorePanel
         return tabs;
     }
 
-    /// <returns>What belongs to each tab.</returns>
+    /// <returns>The sections of the store that belong to each tab.</returns>
     List<RectTransform> LayPage(Ui ui, StoreCatalogue wares)
     {
         RectTransform gearChests = null!, heroChests = null!;
@@ -80,7 +80,7 @@ partial class InAppStorePanel
         noAdsRect = Anchored(noAds);
         return [first, resourcesContainer.Object.Rect, market, noAds];
 
-        // So far down that the section begins at the upper edge of the view.
+        // Adds the anchor to which the store scrolls for a section, placed so that the section begins at the view's upper edge.
         RectTransform Anchored(EngineObject section)
         {
             RectTransform anchor = null!;

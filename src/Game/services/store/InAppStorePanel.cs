@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The store: one long page of sections, with four tabs that jump to them.</summary>
+/// <summary>The store: one long page with several sections, and four tabs that scroll to them.</summary>
 public sealed partial class InAppStorePanel : Component
 {
-    /// <summary>Units below the upper edge of the view at which an anchor comes to stand.</summary>
+    /// <summary>Distance from the upper edge of the view to an anchor, after the page has scrolled to it.</summary>
     const float Offset = 200;
 
     public List<StoreInApp_Base> inAppUis = [];
     public List<InAppStoreChest> chests = [];
     public InAppStoreChest tutorialChest;
 
-    /// <summary>What the tutorial points at.</summary>
+    /// <summary>The button that the tutorial points at.</summary>
     public Button tutorialChestButton;
     public StoreHeroesUi storeHeroesUi;
     public StoreItemsUi storeItemsUi;
@@ -20,7 +20,7 @@ public sealed partial class InAppStorePanel : Component
     public ScrollView scrollRect;
     public RectTransform storeTopRect, gearChestRect, heroChestRect, diamondsRect, heroesRect, gearsRect, noAdsRect;
 
-    /// <summary>One that hides itself during a visit is there again for the next.</summary>
+    /// <summary>Sections that may hide themselves while the store is open. They are shown again at the next visit.</summary>
     public List<SceneObject> storeContainers = [];
 
     public void Init(StoreOpenState storeOpenState)
@@ -35,13 +35,13 @@ public sealed partial class InAppStorePanel : Component
         resourcesContainer.Init();
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
         Object.SetActive(true);
-        // Only what is shown has a place.
+        // Scroll at the end, because hidden objects have no position.
         SetStoreOpenStateScrollRect(storeOpenState);
     }
 
     public void SetStoreOpenStateScrollRect(StoreOpenState storeOpenState)
     {
-        // In the order of the states.
+        // One anchor for each value of StoreOpenState, in the same order.
         RectTransform[] anchors = [storeTopRect, gearChestRect, heroChestRect, diamondsRect, heroesRect, gearsRect, noAdsRect];
         if (Enum.IsDefined(storeOpenState))
             ScrollTo(anchors[(int)storeOpenState], Offset);
@@ -77,7 +77,7 @@ public sealed partial class InAppStorePanel : Component
     void ScrollTo(RectTransform anchor, float offset)
     {
         scrollRect.SnapTo(anchor, 0, offset);
-        // Beyond an end the page would spring back under the player's finger.
+        // Never scroll beyond the ends of the page: it would spring back while the player touches it.
         scrollRect.SetNormalized(1, Math.Clamp(scrollRect.NormalizedPosition.Y, 0, 1));
         var tabs = Get<ScrollToggleController>()!;
         tabs.UpgdateRectPositions();

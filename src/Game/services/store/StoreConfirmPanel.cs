@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Asks once more before Diamonds are spent.</summary>
+/// <summary>Asks the player to confirm a purchase for Diamonds.</summary>
 public sealed class StoreConfirmPanel : Component
 {
     public SceneObject panel;
     public Label priceText;
 
-    /// <summary>What the price is for.</summary>
+    /// <summary>Says what the player is about to buy.</summary>
     public CustomLocalizedText waresText;
 
-    /// <summary>The purchase that waits for the answer.</summary>
+    /// <summary>The purchase to make if the player confirms.</summary>
     public Action? action;
 
     public static StoreConfirmPanel Build(Ui ui) => ui.Part<StoreConfirmPanel>("Confirmation", asking =>
@@ -18,7 +18,7 @@ public sealed class StoreConfirmPanel : Component
             ui.Headline(Theme.Travel, ui.Label("Spend Diamonds?", Text.Title.Sized(27)));
             ui.Box("Price", () =>
             {
-                // The light ends under the ribbon.
+                // The rays end below the ribbon.
                 ui.Masked("Light", new(0, 0, -15.5f, -70), () =>
                     ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230));
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
@@ -35,7 +35,7 @@ public sealed class StoreConfirmPanel : Component
     {
         this.action = action;
         priceText.Say(() => "<sprite=1>" + Writing.Short(price));
-        // The hub's event has no room for it, so whoever asks is asked.
+        // The event has no parameter for the name of what is sold, so the button that has raised the event writes it.
         if (action.Target is BuyButton { namesWares: { } namesWares })
             namesWares(waresText);
         else

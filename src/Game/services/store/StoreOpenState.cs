@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>The shelf that the store opens at.</summary>
+/// <summary>The section that the store shows when it opens.</summary>
 public enum StoreOpenState { Default, GearChest, HeroChest, Diamonds, Heroes, Gear, NoAds }

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>The pieces of layout that the store's sections share.</summary>
+/// <summary>Parts of the layout that several sections of the store use.</summary>
 static class StoreParts
 {
-    /// <summary>A section of the page: a column with a component of its own.</summary>
+    /// <summary>Builds a section of the store: a column with a component of its own.</summary>
     public static T Shelf<T>(this Ui ui, string name, Action<T> build) where T : Component, new() => ui.Part<T>(name, shelf =>
     {
         shelf.Object.Add<LineGroup>(static column => (column.IsVertical, column.Spacing, column.ChildAlignment) = (true, 9, Anchor.UpperCenter));
         build(shelf);
     });
 
-    /// <summary>The name of a section, between two ornaments.</summary>
-    /// <param name="key">Entry of the Store table.</param>
+    /// <summary>Adds the title of a section, between two ornaments.</summary>
+    /// <param name="key">Key of the title in the Store table.</param>
     public static void ShelfSign(this Ui ui, string key) => ui.Row(() =>
     {
         Line();
@@ -23,7 +23,9 @@ static class StoreParts
         void Line() => ui.Box("Line", () => ui.Rule().Fill(new(0, 0, 15, 15))).Wide();
     }, gap: 8, name: "Sign").Tall(32);
 
-    /// <summary>A clock and a time on a dark pill, as wide as its words.</summary>
+    /// <summary>
+    /// Adds a dark field with a clock and a time, and returns the text for the time. The field is as wide as its content.
+    /// </summary>
     public static CustomLocalizedText TimePill(this Ui ui)
     {
         CustomLocalizedText time = null!;
@@ -36,8 +38,10 @@ static class StoreParts
         return time;
     }
 
-    /// <summary>Frame, field and sunbeams of a card, behind all that follows.</summary>
-    /// <param name="lightAt">From the upper left corner.</param>
+    /// <summary>
+    /// Adds the frame, the background and the rays of light of a card. Everything that is added later lies in front of them.
+    /// </summary>
+    /// <param name="lightAt">Middle of the rays, counted from the upper left corner.</param>
     public static (Image frame, Image field, Rays light) Showcase(this Ui ui, Colour colour, Vector2 lightAt, float lightSize)
     {
         var (frame, field) = (ui.Shade(Emblems.TallFrame(colour)), ui.Layer(Emblems.TallField(colour), "Field"));
@@ -48,7 +52,7 @@ static class StoreParts
         return (frame, field, light);
     }
 
-    /// <summary>COLOR and RARITY, as the store's texts want them, and whatever else they name.</summary>
+    /// <summary>Returns the variables COLOR and RARITY, which the store's texts use, followed by the given ones.</summary>
     public static List<LocalizerStringReferenceValue> Variables(
         this Rarity rarity, bool inCapitals, params LocalizerStringReferenceValue[] more) =>
     [

@@ -2,7 +2,9 @@ namespace Game;
 
 partial class AdLimiter
 {
-    /// <summary>Puts what is left on the corner of the button, and the countdown on its face.</summary>
+    /// <summary>
+    /// Adds a limiter to a video button, with the number of videos left in the corner and the countdown in place of the button's text.
+    /// </summary>
     public static AdLimiter Build(Ui ui, AdButton on, string timerId, int maxWatchCount, int hours = 8) => on.Object.Add<AdLimiter>(limiter =>
     {
         (limiter.adButton, limiter.timerId, limiter.maxWatchCount, limiter.resetTimerInHours) = (on, timerId, maxWatchCount, hours);

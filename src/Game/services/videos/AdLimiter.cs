@@ -1,48 +1,57 @@
 namespace Game;
 
-/// <summary>The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved state of a limiter. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class AdLimiterSaveData
 {
     public int currentWatchCount;
 
-    /// <summary>When the period began.</summary>
+    /// <summary>When the current period began.</summary>
     public DateTime contractCreationTime;
 }
 
-/// <summary>Lets the video button beside it play only so often until the server's clock strikes the next multiple of some hours.</summary>
+/// <summary>
+/// Limits how many videos can be watched with a button within some hours. These periods are counted from midnight of the server's clock.
+/// </summary>
 public sealed partial class AdLimiter : Component
 {
-    /// <summary>0 switches the limiter off.</summary>
+    /// <summary>Videos allowed per period. 0 switches the limiter off.</summary>
     public int maxWatchCount;
 
-    /// <summary>Names its saved state and its row of the remote values. Several buttons may share one.</summary>
+    /// <summary>Id for the saved state and the remote values. Buttons with the same id share their limit.</summary>
     public string timerId = "";
     public int currentWatchCount;
     public AdButton adButton;
     public Label? reminingWatchText;
 
-    /// <summary>An entry of the UI table or the text itself, with XX for what is left and YY for all.</summary>
+    /// <summary>
+    /// Text for the videos left, or its key in the UI table. XX is replaced by the number of videos left, YY by the limit.
+    /// </summary>
     public string remainingText = "";
     public bool isRemainingTextKey;
 
-    /// <summary>Seen while nothing is left and the time is known.</summary>
+    /// <summary>Countdown to the next period. Visible while no videos are left and the server's time is known.</summary>
     public CustomLocalizedText? timerText;
 
-    /// <summary>Entry of the UI table, with XX for the time.</summary>
+    /// <summary>Key of the countdown's text in the UI table. XX in that text is replaced by the time.</summary>
     public string remainingString = "";
     public DateTime adResetStartTime;
 
-    /// <summary>Seen while something is left.</summary>
+    /// <summary>Object that is visible while videos are left.</summary>
     public SceneObject? freeReadyObj;
     public bool closeBtnIfNoWatchCount;
     public int resetTimerInHours = 8;
 
-    /// <summary>The saved text as it was last read or written; none before that.</summary>
+    /// <summary>
+    /// The saved text as it was last read or written here; null before that. If it has changed, another button with the same id was used.
+    /// </summary>
     string? _saved;
 
     public int MaxWatchCount => maxWatchCount;
 
-    /// <summary>True also while the button is hidden: whoever offers it only while something is left must learn of a new period.</summary>
+    /// <summary>
+    /// Number of videos watched in the current period. Also correct while the button is hidden, because some screens only show it when
+    /// videos are left.
+    /// </summary>
     public int CurrentWatchCount
     {
         get
@@ -66,7 +75,8 @@ public sealed partial class AdLimiter : Component
     public void OnAdWatched()
     {
         CatchUp();
-        // Whatever the time will be, this one was watched in its period.
+        // Without the server's time, the period is unknown. An unset start is replaced by the current time later, so that this video counts
+        // for that period.
         if (!IsTimeKnown)
             adResetStartTime = default;
         currentWatchCount++;
@@ -96,7 +106,7 @@ public sealed partial class AdLimiter : Component
         CorrectStart();
     }
 
-    /// <summary>Nothing is written before something was read: it would give all watches back.</summary>
+    /// <summary>Saves the state. Does nothing before it was loaded, because that would reset the number of watched videos.</summary>
     public void Save()
     {
         var record = new AdLimiterSaveData { currentWatchCount = currentWatchCount, contractCreationTime = adResetStartTime };
@@ -131,7 +141,7 @@ public sealed partial class AdLimiter : Component
         SetTimerText();
     }
 
-    /// <summary>It takes the place of the button's words.</summary>
+    /// <summary>Shows the countdown in place of the button's text while no videos are left.</summary>
     public void SetTimerText()
     {
         if (timerText is null)
@@ -184,7 +194,7 @@ public sealed partial class AdLimiter : Component
         }
     }
 
-    /// <summary>Another button of the same id may have counted, or the period may have ended.</summary>
+    /// <summary>Brings the state up to date: another button with the same id may have been used, or the period may have ended.</summary>
     void CatchUp()
     {
         if (_saved != Preferences.GetText(Key))
@@ -195,7 +205,10 @@ public sealed partial class AdLimiter : Component
         CheckIfShouldResetAds();
     }
 
-    /// <summary>At once and for good: whoever reads the same text later must not begin the period again.</summary>
+    /// <summary>
+    /// If the start of the period is unset or in the future, replaces it by the current time. This is saved at once, so that other buttons
+    /// with the same id don't begin the period again.
+    /// </summary>
     void CorrectStart()
     {
         var saved = adResetStartTime;

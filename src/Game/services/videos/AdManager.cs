@@ -1,20 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a video for a reward and one for a break loaded, and shows them. The game stands still during both, and is silent during the first kind.
+/// Loads and shows two kinds of videos: rewarded ones, and interstitials between runs. The game is paused during both, and also muted
+/// during rewarded ones.
 /// </summary>
 public sealed class AdManager : Component
 {
     const float RetryDelayStart = 5, RetryDelayMax = 60;
 
-    /// <summary>Real seconds that the game stands still for a video that doesn't come.</summary>
+    /// <summary>Real seconds that the paused game waits for a rewarded video to appear.</summary>
     const float PatienceForDisplay = 5;
 
     IVideos _service;
     Reel? rewardedAd, interstitialAd;
     Routine? _waitingForDisplay;
 
-    /// <summary>Stands for the player's game, which a restore replaces by another.</summary>
+    /// <summary>
+    /// Stands for the current game. It is replaced when another save is restored, so that videos from before don't bring a reward there.
+    /// </summary>
     object _game = new();
 
     static bool IsNoAdsBought => GlobalVariables.Instance.isNoAdsBought;
@@ -68,7 +71,7 @@ public sealed class AdManager : Component
         });
     }
 
-    /// <summary>What the old game has offered is not paid to another.</summary>
+    /// <summary>Drops the rewards of videos that are still running. Called when another save replaces this game.</summary>
     public void Forget() => _game = new();
 
     public void ShowInterstitial()
@@ -188,7 +191,7 @@ public sealed class AdManager : Component
     void Interstitial_OnAdLoadFailed(string error) => interstitialAd!.LoadFailed(error);
     void Interstitial_OnAdDisplayFailed(string error) => LoadInterstitial();
 
-    /// <summary>One that comes late may come in the middle of the next fight.</summary>
+    /// <summary>Pauses the game. This is needed because an interstitial may appear late, in the middle of the next fight.</summary>
     void Interstitial_OnAdDisplayed()
     {
         interstitialAd!.Displayed();
@@ -205,7 +208,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
-        // This stops the routine that it is called from, which finishes the call all the same.
+        // This stops the routine that is running right now. The call itself still runs to its end.
         RewardedIsOver();
     }
 
@@ -216,7 +219,10 @@ public sealed class AdManager : Component
         HoldGame();
     }
 
-    /// <summary>Until the last video is over: one that comes late may meet the next.</summary>
+    /// <summary>
+    /// Pauses the game while any video is shown or awaited, and continues it afterwards. All videos are checked, because a late one may
+    /// overlap with the next.
+    /// </summary>
     void HoldGame()
     {
         bool isRewarded = _waitingForDisplay is not null || rewardedAd!.IsShown;
@@ -236,7 +242,7 @@ public sealed class AdManager : Component
         }
     }
 
-    /// <summary>Loads one kind of video, and waits twice as long after every failure.</summary>
+    /// <summary>Loads videos of one kind. After each failure, the delay before the next attempt doubles.</summary>
     sealed class Reel(AdManager owner, string kind, IVideo video)
     {
         float _retryDelay = RetryDelayStart;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The event's place on the home screen: its small card, which leads to the ranking, and the reward that is at work.</summary>
+/// <summary>Shows the community event on the home screen: a small card that opens the ranking, and the active timed reward.</summary>
 public sealed class CampEventCorner : Component
 {
     public SceneObject card, rewardLabel;
@@ -34,7 +34,9 @@ public sealed class CampEventCorner : Component
         EventManager.OnCommunityEventRewardPopupSeen -= Show;
     }
 
-    /// <summary>The camp may be there before the sign-in has brought an event.</summary>
+    /// <summary>
+    /// Shows the event and the reward, if there are any. The event may arrive after the camp has opened, because it needs the sign-in.
+    /// </summary>
     void Show()
     {
         card.SetActive(CommunityEventManager.IsOpen && CommunityEventManager.Instance?.GetCommunityEventData() is not null);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names the timed reward that is at work, and its time. Without one it hides itself.</summary>
+/// <summary>Shows the active timed reward and how long it lasts. Hides itself if there is none.</summary>
 public sealed class CommunityEventActiveRewardSmallUi : Component
 {
     public CustomLocalizedText activeEventRewardText;

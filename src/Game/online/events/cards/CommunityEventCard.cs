@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What both cards of the event show: how far all players are, and how long they have left.</summary>
+/// <summary>Base class of the event's cards. Shows the progress of all players and the time left.</summary>
 public abstract class CommunityEventCard : Component
 {
     public Slider progressSlider;
@@ -18,8 +18,8 @@ public abstract class CommunityEventCard : Component
 
     protected abstract void Fill();
 
-    /// <param name="left">Tells it. Empty while nobody knows the time.</param>
-    /// <param name="isKnown">Whether there is anything to tell.</param>
+    /// <param name="left">Returns the text for the time left. It is empty while the server's time is unknown.</param>
+    /// <param name="isKnown">Whether there is a text to show.</param>
     protected abstract void ShowTime(Func<string> left, bool isKnown);
 
     protected void ShowProgress()

@@ -6,8 +6,8 @@ partial class CommunityMissionPanel
 
     static readonly Lettering Caption = Text.Small.Sized(12), Amount = Text.Gold.Sized(24);
 
-    /// <summary>As wide as its column.</summary>
-    /// <param name="screen">Is closed for the flight to the event's island.</param>
+    /// <summary>Builds the large card for the ranking. It is as wide as its column.</summary>
+    /// <param name="screen">The screen that the card is on. It is closed when the player goes to the event's island.</param>
     public static CommunityMissionPanel Build(Ui ui, SceneObject screen) => ui.Section<CommunityMissionPanel>("Community Event", card =>
     {
         (card.setRewardUi, card.shouldShowContributionAmount) = (true, true);
@@ -35,8 +35,8 @@ partial class CommunityMissionPanel
         card.LayCover(ui).Fill(new(5, 5, 5, 32));
     }, Pieces.GoldPanel);
 
-    /// <summary>For the map of all islands, which has room for the short explanation only.</summary>
-    /// <param name="share">Gets the player's share.</param>
+    /// <summary>Builds a smaller card for the map of all islands, with the short explanation only.</summary>
+    /// <param name="share">Object that gets a field with the player's points.</param>
     public static CommunityMissionPanel BuildNarrow(Ui ui, Transform share) => ui.Part<CommunityMissionPanel>("Community Event", card =>
     {
         card.shouldShowContributionAmount = true;

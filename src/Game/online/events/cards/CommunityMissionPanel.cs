@@ -2,7 +2,7 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>The running event in full: what it asks for, how far it is, what it pays, and the player's share.</summary>
+/// <summary>Shows the running event with its task, its progress, its reward and the player's contribution.</summary>
 public sealed partial class CommunityMissionPanel : CommunityEventCard
 {
     const string SubjectColour = "<color=#E3C67D>";
@@ -12,7 +12,7 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
     public bool setRewardUi, shouldShowContributionAmount;
     public Label contributionUi;
 
-    /// <summary>Money; a chest or an item; a bonus for a time.</summary>
+    /// <summary>Fields for the three kinds of rewards: currency; a chest or an item; a timed bonus.</summary>
     public SceneObject rewardTypeContainer1, rewardTypeContainer2, rewardTypeContainer3;
     public Label rewardTypeContainer1Text, rewardTypeContainer2AmountText, rewardTypeContainer3Text2;
     public CustomLocalizedText rewardTypeContainer2Text, rewardTypeContainer3Text1, rewardDurationText;

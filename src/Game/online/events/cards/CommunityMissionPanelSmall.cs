@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The event at a glance.</summary>
+/// <summary>Small card with the event's progress and the time left.</summary>
 public sealed class CommunityMissionPanelSmall : CommunityEventCard
 {
     public const float Width = 120, Height = 52;

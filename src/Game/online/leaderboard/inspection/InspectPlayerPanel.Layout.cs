@@ -2,7 +2,7 @@ namespace Game;
 
 partial class InspectPlayerPanel
 {
-    /// <summary>Far from every other stage of its layer.</summary>
+    /// <summary>Position of the stage, far away from all other stages on the same layer.</summary>
     static readonly Vector3 Spot = At(-160, 0, 0);
 
     static readonly Piece
@@ -16,7 +16,7 @@ partial class InspectPlayerPanel
             (panel.mainMenu, panel.leaderboardPanel) = (home.Object, ranking.Object);
             panel.BuildStage();
 
-            // The stage shows through, but no tap reaches what lies behind.
+            // An invisible image lets the stage show through, but keeps taps from reaching what lies behind.
             panel.Object.Add<Image>(static image => image.Colour = Colour.Clear);
             ui.Layer(Pieces.TopShade, "Shade").Top(150);
             ui.Layer(FootShade, "Shade").Bottom(250);
@@ -29,7 +29,10 @@ partial class InspectPlayerPanel
             ui.OthersAreSimulated().Bottom(18, up: 10, aside: 24);
         }, hidden: true);
 
-    /// <summary>The bar lies in front of the hero screens, so it comes later.</summary>
+    /// <summary>
+    /// Adds the field with the player's name, which replaces the top bar. The bar must exist already; it is built after this panel, because
+    /// it lies in front of the hero screens.
+    /// </summary>
     public void TakePlaceOf(Ui ui, TopPanel bar)
     {
         topPanel = bar.Object;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A player's party on a stage in the colour of his place. Its heroes open in the hero screens, where nothing can be changed.
+/// Shows a player's party on a stage, in the colours of the player's place in the ranking. The heroes can be opened in the hero screens,
+/// but not changed.
 /// </summary>
 public sealed partial class InspectPlayerPanel : Component
 {
@@ -13,29 +14,31 @@ public sealed partial class InspectPlayerPanel : Component
     public List<SceneObject> instantiatedCharacters = [];
     public SceneObject secondaryCam, inspectPlayerCameraRigObj, mainCam;
 
-    /// <summary>The hero details leave it on when they return here.</summary>
+    /// <summary>
+    /// Camera of the hero screens. It must be switched off here, because it is still on when the player returns from them.
+    /// </summary>
     public SceneObject heroDetailsCam;
     public Template characterObj;
 
-    /// <summary>Hidden meanwhile.</summary>
+    /// <summary>Objects that are hidden while this panel is open.</summary>
     public SceneObject mainMenu, leaderboardPanel, topPanel;
     public SceneObject firstPlaceParticle, secondPlaceParticle, thirdPlaceParticle, otherPlacesParticle;
 
-    /// <summary>Stands in the top bar's place above the hero screens, and says whose hero it is.</summary>
+    /// <summary>Shows the inspected player's name above the hero screens, in place of the top bar.</summary>
     public SceneObject topPanelNameField;
     public Label topPanelNameText, playerName, partyRatingText;
     public Image flagImg, playerFlagSprite, rankBannerSprite, seperatorSprite;
     public CustomLocalizedText playerRankAndScoreText;
 
-    // By the style of the place.
+    // Banners and colours for each style: first, second and third place, and all others.
     public List<Sprite> rankBannerSprites = [];
     public string[] separatorHexColors = ["#C2A466", "#A8C5D6", "#DEAB8C", "#759494"];
     public string[] backgroundHexColors = ["#323125", "#232A2D", "#231C19", "#1F2728"];
 
-    /// <summary>From 1.</summary>
+    /// <summary>The player's place in the ranking, from 1.</summary>
     public int rank;
 
-    /// <summary>Always three slots.</summary>
+    /// <summary>The three slots of the party. An empty slot is null.</summary>
     public List<Character_Data?> charactersData = [null, null, null];
 
     int Style => GetRankStyleIndex(rank);
@@ -87,7 +90,10 @@ public sealed partial class InspectPlayerPanel : Component
 
     protected override void Destroyed() => EventManager.OnGetInspectedHeroes -= GetInspectedHeroes;
 
-    /// <summary>Whoever isn't signed in has no id, and neither have some entries.</summary>
+    /// <summary>
+    /// Whether the entry is the player's own. An empty id proves nothing: players who aren't signed in have none, and neither have some
+    /// entries.
+    /// </summary>
     static bool IsOwn(LeaderboardEntry entry) => entry.PlayerId != "" && entry.PlayerId == Outside.Service<IPlayerSignIn>().PlayerId;
 
     void ShowCamp(bool isShown)
@@ -146,11 +152,11 @@ public sealed partial class InspectPlayerPanel : Component
         ("CONTRIBUTION_LABEL", new LocalizedString(LocalizationTable.UI, "Contribution")),
         ("CONTRIBUTION_VALUE", () => score.ToStringWithThousandSeperators()));
 
-    /// <param name="rating">None when he has posted none: his score stands in.</param>
+    /// <param name="rating">The posted rating. If it is null, the score is shown instead.</param>
     void SetPartyRating(string? rating, double score) =>
         partyRatingText.Say(() => rating is null ? score.ToStringWithThousandSeperators() : ScoreMetadata.ShownRating(rating));
 
-    /// <param name="style">-1 for none.</param>
+    /// <param name="style">Style of the place whose effect is shown; -1 for no effect.</param>
     void SetPlacementParticle(int style)
     {
         SceneObject[] effects = [firstPlaceParticle, secondPlaceParticle, thirdPlaceParticle, otherPlacesParticle];

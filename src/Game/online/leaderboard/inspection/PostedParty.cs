@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// Makes heroes of a party that a player has posted. They and their items belong to nobody. What this game doesn't know is left out,
-/// and nothing of it is kept aside: the player's store is for his own things.
+/// Recreates the heroes of a party that was posted to the leaderboard. They and their items aren't added to the player's own. Content that
+/// this version of the game doesn't know is left out, and no copy of it is kept.
 /// </summary>
 static class PostedParty
 {
-    /// <summary>Always three slots.</summary>
-    /// <param name="isOwn">It is this player's, and his heroes have all that they have at home.</param>
+    /// <summary>Returns the three slots of the party. Empty slots and unknown heroes are null.</summary>
+    /// <param name="isOwn">Whether this is the player's own party. Its heroes then also get the bonuses that the player has bought.</param>
     public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted, bool isOwn = false)
     {
         List<Character_Data?> party = [.. Enumerable.Range(0, GlobalVariables.PartySize)
@@ -16,7 +16,7 @@ static class PostedParty
         return party;
     }
 
-    /// <summary>Works out their stats, with what the passive skills of each give to all.</summary>
+    /// <summary>Calculates the heroes' stats, including the passive skills that they share with the party.</summary>
     public static void Complete(List<Character_Data?> party)
     {
         var heroes = party.OfType<Character_Data>().ToList();
@@ -56,7 +56,9 @@ static class PostedParty
         return hero;
     }
 
-    /// <param name="record">None: the id is that of a kind of item, or of an empty slot.</param>
+    /// <param name="record">
+    /// The item's posted values. If it is null, the id in the slot is that of an item definition, or the slot is empty.
+    /// </param>
     static void Wear(Character_Data hero, CharacterEquippedItemSaveData worn, ItemSaveData? record)
     {
         if (ItemDatabase.Find(record?.itemDefinitionId ?? worn.itemId) is not { } kind)
@@ -77,7 +79,7 @@ static class PostedParty
             CustomDebug.LogError($"[Debug] Could not find SlotType: {type} in your character's equipment list.");
             return;
         }
-        // A helm has no model for the hand, and its wearer could not be shown at all.
+        // Skip items that don't belong in this slot. A helmet in the hand, for example, has no model, so the hero couldn't be shown at all.
         if (GearRules.TypeOf(kind) != GearRules.TypeIn(type, hero.characterClass))
             return;
         place.item = item;

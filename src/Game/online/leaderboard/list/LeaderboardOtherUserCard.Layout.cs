@@ -4,7 +4,7 @@ partial class LeaderboardOtherUserCard
 {
     const float Left = 66, Right = 146;
 
-    // White, so that the place gives them their colour.
+    // These pieces are white, so that they can be tinted in the colour of the place.
     static readonly Piece
         Chip = new("Chip", new(new(-1.2f), 9, Theme.Ink), new(default, 8, Colour.White, Colour.Hex(0xd8d8d8))),
         Line = new("Line", new Field(default, 1, Colour.White)),
@@ -12,7 +12,7 @@ partial class LeaderboardOtherUserCard
 
     static readonly Piece Own = Pieces.PanelOf(Colour.Hex(0x24406e), Theme.Experience);
 
-    /// <summary>Makes a row of the container that is being filled.</summary>
+    /// <summary>Turns the container that is being filled into a row of the ranking.</summary>
     public static LeaderboardOtherUserCard Lay(Ui ui, bool isOwn) => ui.Here.Object.Add<LeaderboardOtherUserCard>(card =>
     {
         var back = ui.Shade(isOwn ? Own : Pieces.Panel);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One player in the ranking, also the one who looks at it.</summary>
+/// <summary>A row of the ranking, for another player or for the player himself.</summary>
 public sealed partial class LeaderboardOtherUserCard : Component
 {
     public const float Height = 66, HeightOfTheFirst = 90;
@@ -8,10 +8,10 @@ public sealed partial class LeaderboardOtherUserCard : Component
     public Label nameText, rankText, scoreText, partyRatingText, contributionText;
     public Image flagImg, contributionBG, accent, seperator, infoIconImg;
 
-    /// <summary>The colour of a medal over the whole row.</summary>
+    /// <summary>Tints the whole row in the colour of the player's medal.</summary>
     public Image wash;
 
-    /// <summary>The player's own row has none, and keeps its height.</summary>
+    /// <summary>Trophy for the first place. Null in the player's own row, which therefore always keeps its height.</summary>
     public SceneObject? firstPlaceIcon;
     public SceneObject loadingPanel;
     public ShineEffect? uiShiny;
@@ -32,7 +32,7 @@ public sealed partial class LeaderboardOtherUserCard : Component
         loadingPanel.SetActive(false);
     }
 
-    /// <summary>Covered until the next entry.</summary>
+    /// <summary>Removes the entry and covers the row until there is a new one.</summary>
     public void Forget()
     {
         _leaderboardEntry = null;
@@ -63,7 +63,7 @@ public sealed partial class LeaderboardOtherUserCard : Component
             uiShiny?.Stop();
     }
 
-    /// <param name="map">None for a text that can't be read.</param>
+    /// <param name="map">The entry's metadata, or null if it can't be read.</param>
     void ShowMetadata(Dictionary<string, string>? map)
     {
         metadata = map;

@@ -1,14 +1,17 @@
 namespace Game;
 
-/// <summary>The ranking of the running event, page by page as the player scrolls. A further page that fails is not asked for again.</summary>
+/// <summary>
+/// Shows the ranking of the running event, and loads more entries as the player scrolls. If that fails once, no more are loaded until the
+/// ranking is reset.
+/// </summary>
 public sealed partial class LeaderboardPanel : CellDataProvider
 {
     const int FirstPage = 200, FurtherPage = 300;
 
-    /// <summary>Of the list's position, which is 1 at the top.</summary>
+    /// <summary>Scroll position below which more entries are loaded. 1 is the top of the list, 0 its end.</summary>
     const float NearTheEnd = .25f;
 
-    /// <summary>Made-up rows take the place of every page.</summary>
+    /// <summary>If true, generated entries replace the real ones.</summary>
     public bool testMode;
     public List<CellData> pooledEntriesData = [];
     public PooledList ScrollRectController;
@@ -20,12 +23,14 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     int currentPlayersFetchedCount, lastFetchedCount = FurtherPage, ctrForTest;
     bool inited, loadingMoreUsers;
 
-    /// <summary>The event whose rows are held or on their way here. None when they didn't come.</summary>
+    /// <summary>Version of the event whose entries are shown or being loaded. Null if loading has failed.</summary>
     string? _version;
     Routine? _timer;
     Camera? _camp;
 
-    /// <summary>Whoever has looked at the party of place 300 wants to go on from there.</summary>
+    /// <summary>
+    /// Scroll position when the ranking was closed last. It is restored, so that players can look at a party and then go on from there.
+    /// </summary>
     float _scrolled = 1;
 
     static CommunityEventManager Events => CommunityEventManager.Instance!;
@@ -50,7 +55,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         GetLeaderboardEntriesAtTheStart().Detach();
     }
 
-    /// <summary>None when it fails, or when nobody wants it any more.</summary>
+    /// <summary>Fetches entries of the ranking. Returns null if the request fails or its result is no longer needed.</summary>
     public async Task<List<LeaderboardEntry>?> FetchLeaderboard(int count, int offset)
     {
         string? version = _version;
@@ -81,7 +86,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         {
             RestartTimer();
         }
-        // Nothing of the camp is seen, and scrolling can use the time.
+        // The camp is hidden, so its camera is switched off. That makes scrolling smoother.
         (_camp = MenuCameraController.CampCamera).IsEnabled = false;
         EventManager.DeactivateCameraMouseControllsInMenu(true);
         EventManager.OnLeaderboardResetComplete += FollowEvent;
@@ -108,7 +113,8 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     }
 
     /// <summary>
-    /// It may have ended while nobody looked. And opening the ranking may be what signs the player in: his event is known only afterwards.
+    /// Reloads the ranking if another event is running. The last one may have ended while the ranking was closed. Besides, opening the
+    /// ranking may sign the player in, and only then is the event known.
     /// </summary>
     void FollowEvent()
     {
@@ -153,7 +159,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
             return;
         lastFetchedCount = rows.Count;
         pooledEntriesData.AddRange(rows);
-        // A list that was cleared meanwhile gets all rows when it is shown again.
+        // If the list was cleared in the meantime, it gets all entries when it is shown again.
         if (ScrollRectController.Data.Count > 0)
             ScrollRectController.Add(rows);
         await Task.Yield();
@@ -166,7 +172,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) =>
         [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
 
-    /// <summary>The list needs its size first.</summary>
+    /// <summary>Fills the list in the next frame, because it has no size yet.</summary>
     void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() =>
     {
         if (IsDestroyed || !Object.ActiveInHierarchy)

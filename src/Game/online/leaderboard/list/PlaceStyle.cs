@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>Gold, silver and bronze, and the colours of all other places.</summary>
-/// <param name="Field">Behind the contribution.</param>
-/// <param name="Light">Of the stage and the banner when the party is looked at.</param>
+/// <summary>Colours for a place in the ranking: gold, silver, bronze, or those for all other places.</summary>
+/// <param name="Field">Colour behind the contribution.</param>
+/// <param name="Light">Colour of stage and banner on the screen that shows the player's party.</param>
 public sealed record PlaceStyle(Colour Field, Colour Accent, Colour Light)
 {
     public const int Medals = 3;
@@ -15,6 +15,6 @@ public sealed record PlaceStyle(Colour Field, Colour Accent, Colour Light)
         new(Colour.Hex(0x435959), Colour.Hex(0xa6884b), Colour.Hex(0x2cb8a4)),
     ];
 
-    /// <param name="place">From 1.</param>
+    /// <param name="place">The place in the ranking, from 1.</param>
     public static int IndexOf(int place) => Math.Clamp(place - 1, 0, Medals);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// An item is its kind, a byte that says which attributes follow, and those.
+// Format of an item: the id of its definition, a byte with one bit for each attribute, and the values of the attributes whose bits are set.
 partial class LeaderboardMetadataCompressor
 {
     public const string Affixes = "ItemBonusStats";
@@ -10,10 +10,10 @@ partial class LeaderboardMetadataCompressor
     const string Multiplier = "StageMultiplier", Reforged = "RerolledAffixIndex";
     const float StepsOfAMultiplier = 100, StepsOfARoll = 1000;
 
-    /// <summary>By bit. No other attribute travels.</summary>
+    /// <summary>Attributes that are written, in the order of their bits. All others are left out.</summary>
     public static readonly string[] AttributeOrder = ["Level", "Damage", "Health", "Defence", Multiplier, "Upgrade", Affixes, Reforged];
 
-    /// <param name="item">None for an empty slot.</param>
+    /// <param name="item">The item, or null for an empty slot.</param>
     public void WriteItemSaveData(BinaryWriter writer, ItemSaveData? item)
     {
         writer.Write(item is not null);
@@ -29,7 +29,7 @@ partial class LeaderboardMetadataCompressor
         }
     }
 
-    /// <summary>None for an empty slot.</summary>
+    /// <summary>Returns the next item, or null for an empty slot.</summary>
     public ItemSaveData? ReadItemSaveData(BinaryReader reader, uint itemId)
     {
         if (!reader.ReadBoolean())
@@ -46,13 +46,13 @@ partial class LeaderboardMetadataCompressor
 
     static bool IsStat(string name) => name is "Damage" or "Health" or "Defence";
 
-    /// <summary>None for what a reader takes for granted.</summary>
+    /// <summary>Returns the value, or null if it needn't be written because the reader assumes it by default.</summary>
     static object? WorthWriting(string name, object? value) => value switch
     {
         null => null,
         _ when name == Reforged => Convert.ToInt32(value, CultureInfo.InvariantCulture) == -1 ? null : value,
         0 => null,
-        // The first games that wrote this form took it for 0.
+        // The first versions of this format already treated such small numbers as 0.
         float number when MathF.Abs(number) < 8 * float.Epsilon => null,
         _ => value,
     };

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Game;
 
-/// <summary>A hero of another player's party, with all that it wears.</summary>
+/// <summary>A hero of a posted party, with all items that he wears.</summary>
 public sealed class CharacterSaveDataWithItems
 {
     public CharacterSaveData CharacterData = new();
@@ -10,14 +10,15 @@ public sealed class CharacterSaveDataWithItems
 }
 
 /// <summary>
-/// A party in a few hundred letters, to go along with a score. Other players read it, so its bytes never change: a new form needs a new
-/// <see cref="ScoreMetadata.KnownVersion"/>. Numbers that are wider than their place lose their high bits.
+/// Packs a party into a few hundred characters, which are posted with the player's score. The games of other players read them, so never
+/// change the format without a new <see cref="ScoreMetadata.KnownVersion"/>. Numbers that are too large for their bytes lose their high
+/// bits.
 /// </summary>
 public sealed partial class LeaderboardMetadataCompressor
 {
     const int PartySize = 3, IdsOfAHero = 16, BestQuality = 11, UsualWindow = 22;
 
-    /// <summary>The ids that unpacked items get are 1 to this. No kind of item may have one of them.</summary>
+    /// <summary>Unpacked items get ids from 1 to this one. No item definition may have one of these ids.</summary>
     public const uint LastItemId = PartySize * IdsOfAHero;
 
     static Character_Names_SO Names => GameConstants.Instance.characterNames;
@@ -28,8 +29,8 @@ public sealed partial class LeaderboardMetadataCompressor
 
     public static uint ReadVarUInt(BinaryReader reader) => (uint)reader.Read7BitEncodedInt();
 
-    /// <summary>Empty when there is no party, or it can't be written.</summary>
-    /// <param name="partyEquippedItemsData">By party slot, then in the order of the hero's slots.</param>
+    /// <summary>Returns the packed party. The text is empty if there is no party or packing fails.</summary>
+    /// <param name="partyEquippedItemsData">Items for each party slot, in the order of the hero's equipment slots.</param>
     public string CompressWholeParty(List<CharacterSaveData?>? partyList, List<List<ItemSaveData?>?>? partyEquippedItemsData)
     {
         if (partyList is not { Count: > 0 })
@@ -59,7 +60,7 @@ public sealed partial class LeaderboardMetadataCompressor
         }
     }
 
-    /// <summary>Always three slots. The heroes before a fault in the text are kept.</summary>
+    /// <summary>Returns the three slots of a posted party. If the text is damaged, the heroes before the damage are kept.</summary>
     public List<CharacterSaveDataWithItems?> DecompressWholeParty(Dictionary<string, string>? metadata)
     {
         List<CharacterSaveDataWithItems?> party = [.. new CharacterSaveDataWithItems?[PartySize]];
@@ -86,7 +87,7 @@ public sealed partial class LeaderboardMetadataCompressor
         writer.Write((byte)hero.characterLevel);
         writer.Write((byte)hero.characterRarity);
         WriteVarUInt(writer, (uint)(hero.modularCharacterId << 1 ^ hero.modularCharacterId >> 31));
-        // All kinds of training rise together.
+        // One number is enough, because all upgrades of a hero have the same level.
         WriteVarUInt(writer, (uint)hero.upgradeSaveDatas[0].upgradeLevel);
         WritePairs(writer, hero.skillSaveDatas.ConvertAll(static skill => (skill.skillId, skill.skillLevel)));
         WritePairs(writer, hero.selectedSkillSaveDatas.ConvertAll(static skill => (skill.skillId, skill.skillSlot)));
@@ -98,7 +99,7 @@ public sealed partial class LeaderboardMetadataCompressor
         }
     }
 
-    /// <param name="number">In the order of reading, whatever its slot.</param>
+    /// <param name="number">Index of the hero in the text, not his party slot. The ids of his items follow from it.</param>
     CharacterSaveDataWithItems ReadHero(BinaryReader reader, int number)
     {
         var whole = new CharacterSaveDataWithItems();

@@ -4,7 +4,7 @@ namespace Game;
 
 public static class SaveDataDebugger
 {
-    /// <summary>Writes a posted party into the log, as others will read it.</summary>
+    /// <summary>Logs a packed party as other players' games will read it.</summary>
     public static void PrintDecompressedData(string? base64String)
     {
         if (string.IsNullOrEmpty(base64String))

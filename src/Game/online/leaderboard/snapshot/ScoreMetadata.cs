@@ -2,15 +2,17 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>What goes along with a score: texts under short keys. Those of other players can hold anything.</summary>
+/// <summary>
+/// The data that is posted with a score: texts with short keys. Don't trust the data of other players, because it can contain anything.
+/// </summary>
 public static class ScoreMetadata
 {
     public const string Rating = "pr", Country = "ct", Version = "v", Party = "pt";
 
-    /// <summary>Of the party's form. Parties of any other can't be looked at.</summary>
+    /// <summary>Version of the format of packed parties. Parties in any other version can't be opened.</summary>
     public const string KnownVersion = "1";
 
-    /// <summary>For each value, in UTF-8.</summary>
+    /// <summary>Highest number of bytes for each value, in UTF-8.</summary>
     public const int MostBytes = 1000;
 
     public static Dictionary<string, string> Of(double rating, string? country, List<Character_Data?> party) => new()
@@ -21,18 +23,18 @@ public static class ScoreMetadata
         [Party] = new LeaderboardMetadataCompressor().CompressWholeParty(party.ConvertAll(Describe), party.ConvertAll(DescribeItems)),
     };
 
-    /// <summary>None for a text that is no JSON object of texts.</summary>
+    /// <summary>Reads posted data. Returns null if it isn't a JSON object with texts.</summary>
     public static Dictionary<string, string>? Read(string? json) => Json.General.TryRead(json, out Dictionary<string, string?>? map)
         ? map.Where(static pair => pair.Value is not null).ToDictionary(static pair => pair.Key, static pair => pair.Value!)
         : null;
 
-    /// <summary>Ready for a label. What is no number is shown as it came.</summary>
+    /// <summary>Returns the rating as text for a label. If it isn't a number, it is shown as it is.</summary>
     public static string ShownRating(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double rating) && double.IsFinite(rating)
             ? rating.ToStringWithThousandSeperators()
             : RichText.Escape(text);
 
-    /// <summary>Ready for a label, and without the number that the service has added.</summary>
+    /// <summary>Returns the player's name as text for a label, without the number that the service has appended.</summary>
     public static string ShownName(this LeaderboardEntry entry)
     {
         string name = entry.PlayerName ?? "";

@@ -4,7 +4,7 @@ partial class InAppStoreChest
 {
     const float Height = 148, PictureWidth = 146, ButtonHeight = 44;
 
-    /// <summary>Until the hours at which the shops renew.</summary>
+    /// <summary>Free chests for a video between two renewals of the shop.</summary>
     const int VideosPerPeriod = 3;
 
     static readonly Piece Cover = new("Cover", new Field(new(3.4f), 9.6f, Colour.Hex(0x2c2348), Colour.Hex(0x171226)));
@@ -29,7 +29,7 @@ partial class InAppStoreChest
     {
         chest.tutorialPack = pack;
         chest.singleBuy = BuyButton.Build(ui, currency: CurrencyType.Diamonds, height: ButtonHeight, colour: Theme.Confirm).Named("Open One");
-        // It is a gift.
+        // This chest is free, so there is nothing to confirm.
         chest.singleBuy.useStoreConfirmationPanel = false;
     });
 
@@ -55,7 +55,7 @@ partial class InAppStoreChest
     void LayPromises(Ui ui)
     {
         packNameText = ui.Localized(Text.Title.Sized(25)).Named("Name").Tall(30);
-        // This text always names Rare, so it is true only of a chest whose patience brings that.
+        // The text of this countdown always says "Rare", so it only suits chests that guarantee this rarity after several purchases.
         bool countsDown = pack is { guaranteeHigherRarityAfterXBuys: true, guaranteedRarityAfterXBuys: Rarity.Rare };
         string holds = pack is not Pack_Item_Random_SO items ? "HoldsHero"
             : items.currencyDropAmounts.Count > 0 ? "HoldsItemsAndGold" : "HoldsItems";
@@ -71,7 +71,7 @@ partial class InAppStoreChest
         ui.Shade(Cover);
         for (int place = 0; place < Multiple; place++)
         {
-            // Two behind, three in front.
+            // Two chests stand behind, three in front.
             var (x, y) = place < 2 ? (26 + place * 42, 24) : (6 + (place - 2) * 41, 64);
             ui.Picture(StorePictures.Of(pack.Name), outline: 1.3f).At(x + 2, y, 52, 54);
         }

@@ -1,25 +1,25 @@
 namespace Game;
 
-/// <summary>The card of a chest: what it promises, and the ways to open it.</summary>
+/// <summary>The card of a chest in the store. Shows what the chest holds, and the buttons to open it.</summary>
 public sealed partial class InAppStoreChest : Component
 {
-    /// <summary>How many are opened by the larger button.</summary>
+    /// <summary>How many chests are opened at once with the button for several.</summary>
     public const int Multiple = 5;
 
     public Pack_Random_SO pack;
 
-    /// <summary>Only the chest of the tutorial has one.</summary>
+    /// <summary>The pack in the tutorial's free chest. Null for all other chests.</summary>
     public Pack_Character_Random_SO? tutorialPack;
     public CustomLocalizedText packNameText;
     public CustomLocalizedText? openXmore, guaranteedText, openMultiplePrompt, buySinglePanelTextBox;
 
-    /// <summary>Holds where the remote values name none.</summary>
+    /// <summary>Price of one chest in Diamonds, unless the remote values have another.</summary>
     public double price;
     public BuyButton? singleBuy, multiBuy;
     public SceneObject? multiBuyPanel;
     public AdButton? adButton;
 
-    /// <summary>The next one that is opened is the tutorial's.</summary>
+    /// <summary>Whether the next chest that is opened is the tutorial's.</summary>
     public bool buyTutorialChest;
 
     internal static bool IsChestLesson => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.ToTheStore or Lesson.TheFreeChest;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says how long an offer still holds.</summary>
+/// <summary>Shows how long an offer is still available.</summary>
 public sealed class OfferTimerUi : Component
 {
     public string timerName = "";
@@ -11,7 +11,7 @@ public sealed class OfferTimerUi : Component
 
     TimerListener Listener => new() { timerUpdate = TimerUpdate, timerEnd = TimerEnd };
 
-    /// <summary>In a row.</summary>
+    /// <summary>Builds the countdown. It must be added to a row.</summary>
     public static OfferTimerUi Build(Ui ui)
     {
         var time = ui.TimePill();

@@ -1,29 +1,32 @@
 namespace Game;
 
-/// <summary>What has become of one offer. The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved state of one offer. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class OfferSaveData
 {
     public int id;
     public bool isBought;
 
-    /// <summary>It is the one on the shelf.</summary>
+    /// <summary>Whether the store is showing this offer.</summary>
     public bool isActive;
 
-    /// <summary>It has ended.</summary>
+    /// <summary>Whether the offer has ended.</summary>
     public bool isShown;
 }
 
-/// <summary>Shows the timed offers one after the other. Each ends when it is bought or its time is up, and a short wait follows.</summary>
+/// <summary>
+/// Shows the timed offers one after another. An offer ends when it is bought or its time is up, and the next one follows after a short
+/// wait.
+/// </summary>
 public sealed class OffersContrainer : Component
 {
     public const string Key = "OfferSaveDatas", WaitTimer = "OfferWaitTimer";
 
     const float WaitSeconds = 300;
 
-    /// <summary>In the order of the chain.</summary>
+    /// <summary>The offers, in the order in which they follow each other.</summary>
     public List<OfferData> offerDatas = [];
 
-    /// <summary>Also of offers that the content no longer has.</summary>
+    /// <summary>Saved records of all offers, including offers that were removed from the content.</summary>
     public List<OfferSaveData> offerSaveDatas = [];
     public StoreInApp_Bundle storeInApp_Bundle;
     public SceneObject noOfferObj;
@@ -101,7 +104,7 @@ public sealed class OffersContrainer : Component
         Forget();
         ShowCard(false);
         StartWaitForOfferTimer();
-        // The store may be hidden by a reveal, and has saved before that. The wait is saved with all timers.
+        // Save at once: the store may already be hidden, and then won't save again. SaveGame also saves the timer of the wait.
         Save();
         EventManager.SaveGame(SaveType.SaveAll);
     }
@@ -114,7 +117,7 @@ public sealed class OffersContrainer : Component
         EndOffer();
     }
 
-    /// <summary>Takes the bundle's offer out of the chain, also when its card has not heard of the purchase.</summary>
+    /// <summary>Ends the offer of a bundle that was bought, even if the store no longer shows it.</summary>
     public void BundleArrived(InAppStoreBundle_SO bundle)
     {
         if (activeOfferData?.bundle == bundle)
@@ -155,7 +158,7 @@ public sealed class OffersContrainer : Component
         isListeningTimer = false;
     }
 
-    /// <summary>For developers: the next offer with its full time, whatever has become of it before.</summary>
+    /// <summary>For developers: shows the next offer with its full time, even if it has ended or was bought.</summary>
     public void ShowNextOfferForTest()
     {
         if (!inited)
@@ -171,7 +174,7 @@ public sealed class OffersContrainer : Component
         }
         Timers.StopTimer(WaitTimer);
         RecordOf(next).isShown = false;
-        // The countdown of one that was bought may still be running.
+        // If the offer was bought earlier, its countdown may still be running.
         Timers.StopTimer(next.bundle.inAppId);
         Timers.StartTimer(next.bundle.inAppId, next.bundle.packTimeInSeconds, true);
         SetOffer(next);

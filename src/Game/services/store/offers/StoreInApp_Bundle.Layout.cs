@@ -2,18 +2,18 @@ namespace Game;
 
 partial class StoreInApp_Bundle
 {
-    /// <summary>A bundle has at least so many items.</summary>
+    /// <summary>Number of items on the card. Every bundle has at least as many.</summary>
     public const int Slots = 4;
 
     public Image frame, portraitFrame, portraitField;
 
-    /// <summary>The bundle's own, in its sunbeams.</summary>
+    /// <summary>The bundle's own picture, in front of the rays of light.</summary>
     public Image picture;
     public Rays light;
 
     public static StoreInApp_Bundle Build(Ui ui) => ui.Part<StoreInApp_Bundle>("Bundle", card =>
     {
-        // Beside the button too: the details can be read without a price.
+        // The whole card opens the details, not only the button. So they can also be read while there is no price.
         Ui.Pressable(card, card.OnClickButton);
         (card.frame, card.bg, card.light) = ui.Showcase(Theme.Edge, lightAt: new(305, 112), lightSize: 300);
         ui.Row(() =>

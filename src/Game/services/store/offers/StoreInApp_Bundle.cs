@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of the timed offer. Its hero and items are only for show; those that are bought are made anew.</summary>
+/// <summary>The card of the timed offer. Its hero and items are only a preview; new ones are created for a purchase.</summary>
 public sealed partial class StoreInApp_Bundle : StoreInApp_Base
 {
     public InAppStoreBundle_SO bundle;
@@ -15,7 +15,7 @@ public sealed partial class StoreInApp_Bundle : StoreInApp_Base
     public OffersContrainer? offersContrainer;
     public bool inited;
 
-    /// <summary>A late order may arrive when the card shows the next offer.</summary>
+    /// <summary>Id of the bundle that was ordered last. The order may arrive late, when the card already shows the next offer.</summary>
     string? _orderedId;
 
     public void Init(OfferData offer, OffersContrainer container)
@@ -67,7 +67,7 @@ public sealed partial class StoreInApp_Bundle : StoreInApp_Base
             offersContrainer!.OfferBought();
     }
 
-    /// <summary>The chain of offers hears of it by itself.</summary>
+    /// <summary>Does nothing, because <see cref="OffersContrainer"/> watches the timer itself.</summary>
     public void OnTimerEnd() { }
 
     protected override void Enabled()

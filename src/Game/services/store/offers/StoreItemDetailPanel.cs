@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every card of a bundle in one row, with its words, its time and its price.</summary>
+/// <summary>Shows the content of a bundle as a row of cards, with a description, the time left and the price.</summary>
 public sealed partial class StoreItemDetailPanel : Component
 {
     public Action? onClickBuy;
@@ -14,7 +14,7 @@ public sealed partial class StoreItemDetailPanel : Component
     public ScrollView scrollRect;
     public OfferTimerUi offerTimerUi;
 
-    /// <summary>Made for this showing.</summary>
+    /// <summary>Cards and separators in the row. They are destroyed when the dialog closes.</summary>
     public List<SceneObject> instantiatedObjects = [];
 
     public void Init(Character_Data hero, List<Item> items, InAppStoreBundle_SO bundle, Action onClickBuy)
@@ -23,7 +23,7 @@ public sealed partial class StoreItemDetailPanel : Component
         InstantiateCards(hero);
         SetTexts(hero);
         offerTimerUi.Init(bundle.inAppId, OnTimerEnd);
-        // The store counts the time: nothing runs here before the dialog is shown.
+        // The store runs this timer, because the dialog itself is still inactive.
         GetInParents<InAppStorePanel>(inactive: true)!.CallLater(.1f, WaitBeforeEnabling);
     }
 
@@ -79,7 +79,7 @@ public sealed partial class StoreItemDetailPanel : Component
         explanationText.Apply(parts);
     }
 
-    /// <summary>In the order in which the rarities first appear.</summary>
+    /// <summary>Returns how many items of each rarity there are, in the order in which the rarities first appear.</summary>
     public List<KeyValuePair<Rarity, int>> GetRarityCounts() => [.. items.CountBy(static item => item.Rarity())];
 
     public void WaitBeforeEnabling()
@@ -94,13 +94,13 @@ public sealed partial class StoreItemDetailPanel : Component
         Object.SetActive(false);
     }
 
-    /// <summary>Whoever has the dialog open may still buy.</summary>
+    /// <summary>Does nothing. As long as the dialog is open, the player may still buy the bundle.</summary>
     public void OnTimerEnd() { }
 
     protected override void Disabled()
     {
         Clear();
-        // Also when it has gone with the store: it would come back empty.
+        // If the whole store was closed, the dialog must be deactivated, too. Otherwise it would come back empty with the store.
         Object.SetActive(false);
     }
 

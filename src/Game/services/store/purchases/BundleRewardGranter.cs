@@ -1,9 +1,13 @@
 namespace Game;
 
-/// <summary>Brings one bought bundle to the player, as soon as he stands in the camp with nothing else to look at.</summary>
+/// <summary>
+/// Gives the player a bundle that was bought. Waits until the player is in the store or in the camp, and no other screen is in front.
+/// </summary>
 public sealed class BundleRewardGranter
 {
-    /// <summary>The look of every hero of a bundle, and how many levels its items are ahead of what the player finds.</summary>
+    /// <summary>
+    /// Look of all heroes in bundles, and the number of levels by which the items are better than those that the player finds.
+    /// </summary>
     const int Look = 5, LevelsAhead = 4;
 
     public Character_Data character;
@@ -11,10 +15,10 @@ public sealed class BundleRewardGranter
 
     public BundleRewardGranter(InAppStoreBundle_SO offer) => CreateAndPurchase(offer);
 
-    /// <summary>As the store shows it, and as it arrives. It belongs to nobody yet.</summary>
+    /// <summary>Creates a bundle's hero, for the preview or for the purchase. He isn't added to the player's heroes.</summary>
     public static Character_Data CreateHero(InAppStoreBundle_SO bundle)
     {
-        // The bundle's visual id is no look: it says from how many dungeons earlier the hero is, if it is below 0.
+        // Despite its name, characterVisualId isn't a look. If it is negative, the hero counts as created that many dungeons ago.
         var hero = new CharacterCreator()
             .CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
         EventManager.InitCharacterForPurchase(hero, null);
@@ -39,7 +43,7 @@ public sealed class BundleRewardGranter
     public void PurchaseComplete()
     {
         InAppManager.BundleArrived(offer.inAppId);
-        // Before the pack is opened, so that the lifetime totals count the hero.
+        // Add the hero before opening the pack: the lifetime totals only count heroes that the player owns.
         GlobalVariables.Instance.allCharacters.Add(character);
         var heroes = new PackOpener().OpenCharacterPack(character);
         var loot = new PackOpener().OpenItemPackWithCreatedItem(CreateItems(offer), false);
@@ -51,7 +55,7 @@ public sealed class BundleRewardGranter
             EventManager.IncreaseCurrency(money.currencyType, money.amount);
             AnalyticsManager.Instance.ResourceFlow(money.currencyType, money.amount, "Store", "Bundle");
         }
-        // The card that sold it may have gone with its scene or its launch.
+        // The card that sold the bundle may be gone by now, after a change of scene or a restart. So the offer is ended here.
         Scenes.Find<OffersContrainer>(inactive: true)?.BundleArrived(offer);
         EventManager.SaveGame(SaveType.SaveCharacters);
         EventManager.SaveGame(SaveType.SaveInventory);

@@ -1,18 +1,20 @@
 namespace Game;
 
-// Every order is granted once. Grant, ledger and the lists of purchases change within one frame, so they reach the disk together.
+// Gives the player what he has paid for, once for each order. The content and all records of the order change in the same frame, so that
+// they are saved together.
 partial class InAppManager
 {
     public const string GrantedTransactionsKey = "iap_granted_transactions", WaitingBundlesKey = "iap_waiting_bundles";
     public const int MaxStoredTransactions = 100;
 
     /// <summary>
-    /// Purchases whose wares are in this game, each as "product:order". The list travels with the save, so a restore finds out which of them
-    /// the copy lacks. It has no limit: a purchase that left the list would be granted twice.
+    /// Key of the list of purchases whose content is in this save, each as "product:order". The list is part of the cloud save, so that a
+    /// restore can find out which purchases that save lacks. Its length isn't limited: a purchase that left the list would be granted
+    /// twice.
     /// </summary>
     internal const string PurchasesKey = "iap_purchases";
 
-    /// <summary>Purchases that a restored copy lacked, until they are granted again.</summary>
+    /// <summary>Key of the list of purchases that a restored cloud save lacked. They stay on it until they are granted again.</summary>
     internal const string MissingPurchasesKey = "iap_missing_purchases";
 
     public const string NoAds = "no_ads";
@@ -58,21 +60,27 @@ partial class InAppManager
         ConfirmWhenSaved(order).Detach();
     }
 
-    /// <summary>What was paid for belongs to the game that the player goes on with. This one may be about to be replaced.</summary>
+    /// <summary>
+    /// Grants an order as soon as no cloud save can replace this game any more. What was paid for must go to the game that the player
+    /// continues.
+    /// </summary>
     IEnumerator<Wait> GrantAfter(CloudSavePanel cloud, StoreOrder order)
     {
         yield return Wait.Until(() => !cloud.MayReplaceThisGame);
         OnPurchasePending(order);
     }
 
-    /// <summary>A confirmed order never comes again, so its wares are on the disk by then. One that the disk refuses comes again at the next start.</summary>
+    /// <summary>
+    /// Confirms an order after its content was saved, because a confirmed order is never sent again. If saving fails, the order comes again
+    /// at the next start.
+    /// </summary>
     async Task ConfirmWhenSaved(StoreOrder order)
     {
         if (await Preferences.FlushLater())
             controller!.Confirm(order);
     }
 
-    /// <summary>Grants one product. An unknown one grants nothing.</summary>
+    /// <summary>Gives the player one product. Unknown products are ignored.</summary>
     public void SetPurchasesOnGameStart(string id)
     {
         if (Diamonds.TryGetValue(id, out int amount))
@@ -92,7 +100,7 @@ partial class InAppManager
         }
     }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Returns the orders that were granted on this device, oldest first.</summary>
     public List<string> GetGrantedTransactions() => ReadList(GrantedTransactionsKey);
 
     public bool IsTransactionGranted(string? txId) => !string.IsNullOrEmpty(txId) && GetGrantedTransactions().Contains(txId);
@@ -105,7 +113,10 @@ partial class InAppManager
         Preferences.FlushLater();
     }
 
-    /// <summary>Moves a bundle from the waiting ones to those of this game. Must be called in the frame in which its wares are saved.</summary>
+    /// <summary>
+    /// Moves a bundle from the list of waiting purchases to the list of purchases in this save. Must be called in the frame in which the
+    /// content of the bundle is saved.
+    /// </summary>
     internal static void BundleArrived(string id)
     {
         if (ReadList(WaitingBundlesKey).Find(purchase => ProductOf(purchase) == id) is not { } arrived)
@@ -114,19 +125,24 @@ partial class InAppManager
         Add(PurchasesKey, arrived);
     }
 
-    /// <summary>Notes which purchases of this game the new save lacks. Called within a commit, so both reach the disk with one flush.</summary>
-    /// <param name="replaceSave">Puts the new save's values into the preference store.</param>
+    /// <summary>
+    /// Replaces this save, and notes which of its purchases the new one lacks. Must be called within a commit, so that both are saved
+    /// together.
+    /// </summary>
+    /// <param name="replaceSave">Writes the new save's values to the preference store.</param>
     internal static void KeepPurchases(Action replaceSave)
     {
         List<string> missing = [.. ReadList(MissingPurchasesKey), .. ReadList(PurchasesKey)];
-        // Copies of earlier versions have no list, and would leave this one in place.
+        // Cloud saves of earlier versions lack this list. If it weren't deleted, the old game's list would stay.
         Preferences.Delete(PurchasesKey);
         replaceSave();
         ReadList(PurchasesKey).ForEach(purchase => missing.Remove(purchase));
         WriteList(MissingPurchasesKey, missing);
     }
 
-    /// <summary>Grants the purchases that the restored copy lacked. If the game is killed before, the next launch does it.</summary>
+    /// <summary>
+    /// Grants the purchases that the restored cloud save lacked. If the game is killed before it gets this far, the next launch does it.
+    /// </summary>
     void GrantMissingPurchases()
     {
         foreach (string purchase in ReadList(MissingPurchasesKey))
@@ -136,7 +152,10 @@ partial class InAppManager
         }
     }
 
-    /// <summary>Grants a purchase and adds it to this game's list. A bundle is on the waiting list until it arrives.</summary>
+    /// <summary>
+    /// Grants a purchase and adds it to the list of purchases in this save. A bundle is on the list of waiting purchases until the player
+    /// gets it.
+    /// </summary>
     void Grant(string purchase)
     {
         bool isBundle = BundleOf(purchase) is not null;
@@ -148,13 +167,16 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Whether this game has the wares of the order. They may have come with a restored copy from another device; then the orders granted here
-    /// don't include it.
+    /// Whether this save has the content of the order. A cloud save from another device may have brought it. In that case, the order isn't
+    /// among those that were granted on this device.
     /// </summary>
     static bool IsInThisGame(string? txId) =>
         !string.IsNullOrEmpty(txId) && ReadList(PurchasesKey).Exists(purchase => purchase.EndsWith(":" + txId, StringComparison.Ordinal));
 
-    /// <summary>Those that were paid in an earlier launch. After a reload their granters are still waiting.</summary>
+    /// <summary>
+    /// Delivers the bundles that were paid for in an earlier launch. Does this only once per launch, because after a reload the first
+    /// deliveries are still waiting.
+    /// </summary>
     void ResumeBundles()
     {
         if (_areBundlesResumed)
@@ -166,7 +188,10 @@ partial class InAppManager
 
     InAppStoreBundle_SO? BundleOf(string purchase) => inAppStoreBundles.Find(bundle => bundle.inAppId == ProductOf(purchase));
 
-    /// <summary>Of "product:order", or of the product alone: earlier versions kept waiting bundles without their order.</summary>
+    /// <summary>
+    /// Returns the product of a purchase. Purchases are written as "product:order", but earlier versions left out the order of waiting
+    /// bundles.
+    /// </summary>
     static string ProductOf(string purchase) => purchase.Split(':')[0];
 
     static void Add(string key, string purchase) => WriteList(key, [.. ReadList(key), purchase]);

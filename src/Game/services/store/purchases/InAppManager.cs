@@ -1,24 +1,29 @@
 namespace Game;
 
-/// <summary>Connects to the purchasing service and sells its products. Screens reach it through the hub.</summary>
+/// <summary>
+/// Connects to the purchasing service and sells its products. Screens use it through the events of <see cref="EventManager"/>.
+/// </summary>
 public sealed partial class InAppManager : Component
 {
     public List<ProductData> productDatas = [];
     public List<InAppStoreBundle_SO> inAppStoreBundles = [];
 
-    /// <summary>None until an attempt to connect has found the service.</summary>
+    /// <summary>The purchasing service. Null until it was found for the first time.</summary>
     public IPurchasing? controller;
 
-    /// <summary>The catalogue is registered.</summary>
+    /// <summary>Whether the service is connected and has got the list of products.</summary>
     public bool initialized;
 
-    /// <summary>Of the last purchase that a screen began, and the product that it waits for.</summary>
+    /// <summary>Called when the product below has been bought. Only the last purchase that was started has a callback.</summary>
     Action? onPurchaseCompleteAction;
     string? onPurchaseCompleteProductId;
 
     bool _isConnecting;
 
-    /// <summary>At the start, and after another save has taken this one's place.</summary>
+    /// <summary>
+    /// Connects to the service and delivers what is still owed to the player. Called at the start, and after another save has replaced this
+    /// one.
+    /// </summary>
     public void Init()
     {
         ResumeBundles();
@@ -44,7 +49,7 @@ public sealed partial class InAppManager : Component
         }
         catch (Exception error)
         {
-            // The next opening of the store tries again.
+            // The next attempt is made when the store is opened.
             CustomDebug.LogWarning("[IAP] " + error.Message);
         }
         finally
@@ -89,7 +94,7 @@ public sealed partial class InAppManager : Component
         }
     }
 
-    // ------------------------------------------------------------ what the service says
+    // ------------------------------------------------------------ answers of the service
 
     public void OnProductsFetched(IReadOnlyList<StoreProduct> products)
     {
@@ -164,7 +169,10 @@ public sealed partial class InAppManager : Component
         EventManager.Listen(ref EventManager.OnOpenInAppStorePanel, InAppStoreOpening, listens);
     }
 
-    /// <summary>Only once, however many attempts it takes to connect: a handler that is attached twice would hear every order twice.</summary>
+    /// <summary>
+    /// Finds the purchasing service and subscribes to its events. This must succeed only once, however many attempts the connection takes:
+    /// with two subscriptions, every order would be handled twice.
+    /// </summary>
     bool TakeController()
     {
         controller = Scenes.Find<IPurchasing>();

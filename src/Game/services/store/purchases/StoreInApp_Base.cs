@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of something that the purchasing service sells.</summary>
+/// <summary>Base class for the cards of products that the purchasing service sells.</summary>
 public abstract class StoreInApp_Base : Component
 {
     public string inAppId = "";
@@ -9,7 +9,7 @@ public abstract class StoreInApp_Base : Component
 
     bool _hasPrice;
 
-    /// <summary>Without a price a tap could buy nothing.</summary>
+    /// <summary>Whether the button is enabled. It isn't until the price is known.</summary>
     protected virtual bool CanBePressed => _hasPrice;
 
     public string GetInAppID() => inAppId;
@@ -27,7 +27,7 @@ public abstract class StoreInApp_Base : Component
 
     public abstract void OnPurchaseComplete();
 
-    /// <summary>The service may answer while the store is open.</summary>
+    /// <summary>Asks for the price until there is one, because the service may only answer while the store is open.</summary>
     protected override void Frame()
     {
         if (!_hasPrice)
@@ -35,7 +35,7 @@ public abstract class StoreInApp_Base : Component
         button.Interactable = CanBePressed;
     }
 
-    /// <summary>Says that there is no price, until there is one.</summary>
+    /// <summary>Adds the button that shows the price. Until that is known, it says "Unavailable".</summary>
     private protected Button PriceButton(Ui ui, Action click, float height) =>
         button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
             priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price"))

@@ -1,13 +1,15 @@
 namespace Game;
 
-/// <summary>A pack of Diamonds. They are credited by the product's id; the card only shows them.</summary>
+/// <summary>The card of a pack of Diamonds. It only shows the amount; what the player gets depends on the product's id.</summary>
 public sealed class StoreInApp_Gem : StoreInApp_Base
 {
     public const float Width = 122, Height = 190;
 
     public double currencyAmount;
 
-    /// <summary>It holds so many per cent more than the smallest pack gives for the same price.</summary>
+    /// <summary>
+    /// Whether the pack gives more Diamonds for the money than the smallest pack. The number below says how many per cent more.
+    /// </summary>
     public bool doesContainExtra;
     public int salePercentage;
     public Label headerText;
@@ -15,7 +17,7 @@ public sealed class StoreInApp_Gem : StoreInApp_Base
     public SceneObject banner;
     public Transform rewardParticleEmitPosition;
 
-    /// <param name="worth">From 0 for the smallest pack to 1 for the largest.</param>
+    /// <param name="worth">Size of the pack, from 0 for the smallest to 1 for the largest.</param>
     public static StoreInApp_Gem Build(Ui ui, DiamondPack pack, float worth) => ui.Part<StoreInApp_Gem>(pack.inAppId, card =>
     {
         (card.inAppId, card.currencyAmount) = (pack.inAppId, InAppManager.Diamonds[pack.inAppId]);
@@ -60,7 +62,7 @@ public sealed class StoreInApp_Gem : StoreInApp_Base
     }
 }
 
-/// <summary>The section of the Diamond packs. Remote values can take single ones off the shelf.</summary>
+/// <summary>The store's section with the packs of Diamonds. Remote values can hide single packs.</summary>
 public sealed class ResourcesContainer : Component
 {
     const string RemoteName = "StoreItemCurrencyValues";

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The end of all videos. Once it is bought, the card says so for good.</summary>
+/// <summary>
+/// The card of the product that removes all adverts. Once that is bought, the card says "Purchased" instead of the price.
+/// </summary>
 public sealed class StoreInApp_NoAds : StoreInApp_Base
 {
     protected override bool CanBePressed => base.CanBePressed && !GlobalVariables.Instance.isNoAdsBought;
@@ -37,7 +39,7 @@ public sealed class StoreInApp_NoAds : StoreInApp_Base
             ShowWhetherBought();
     }
 
-    /// <summary>It may also come back through the service while the store is open.</summary>
+    /// <summary>Updates the card, because the service may also restore an earlier purchase while the store is open.</summary>
     protected override void Frame()
     {
         base.Frame();

@@ -1,19 +1,22 @@
 namespace Game;
 
-/// <summary>A chest on a stand, whose lid flies open. It is the pack's own where that has a model.</summary>
+/// <summary>Base class for cut-scenes in which a chest opens. If the pack has a chest model of its own, that is shown.</summary>
 public abstract class LidFilm : RevealFilm
 {
-    /// <summary>In the units of the models.</summary>
+    /// <summary>Position of the lid's hinge, in the units of the chest's model.</summary>
     static readonly Vector3 Hinge = At(0, .56f, -.4f);
 
     protected abstract float Size { get; }
 
-    /// <summary>How high its opening lies when it stands.</summary>
+    /// <summary>Height of the chest's opening above the ground.</summary>
     protected float Rim => Hinge.Y * Size;
 
     protected SceneObject Chest { get; private set; }
 
-    /// <summary>Degrees around itself; how much taller it is than at rest; degrees that the lid is open.</summary>
+    /// <summary>
+    /// Builds the chest. Returns tracks for its turn in degrees, for how much taller it is than normal, and for the degrees by which the
+    /// lid is open.
+    /// </summary>
     protected (NumberTrack spin, NumberTrack stretch, NumberTrack lid) BuildChest(Pack_Random_SO? pack, string otherwise, Colour inlay)
     {
         bool hasOwn = pack is not null && StorePictures.Of(pack.Name + ".Lid") is not null;
@@ -29,8 +32,8 @@ public abstract class LidFilm : RevealFilm
             Number(degrees => lid.LocalRotation = Euler(-degrees, 0, 0)).Key(0, 0));
     }
 
-    /// <summary>The burst of the opening, and the light that stands in the chest from then on.</summary>
-    /// <param name="wealth">1 for a plain chest.</param>
+    /// <summary>Adds the burst at the opening, and the light that stays in the chest afterwards.</summary>
+    /// <param name="wealth">Strength of the effects. 1 is right for a plain chest.</param>
     protected void Erupt(float wealth) => From(Opening, Effect(it => it
         .At(0, .05f).Wave(Shine, 3 * wealth, .6f)
         .At(0, Rim + .3f).Sign(ParticleLook.Star, Tint.Steel, 3 + 1.6f * wealth, .28f).Sparks(Shine, 30 * wealth, 11)
@@ -38,7 +41,7 @@ public abstract class LidFilm : RevealFilm
         .For(0).GoesOn().At(0, Rim - .2f, -.35f).Beam(Shine, .95f * Size, 3.6f * wealth, 1.2f)
         .At(0, Rim).Embers(Shine, 16 * wealth, .8f).Signs(ParticleLook.Star, Tint.Gold, 4 * wealth, .36f, .9f)));
 
-    /// <summary>Heroes who come with the loot spring out of it. There is room for two.</summary>
+    /// <summary>Makes the heroes of a pack jump out of the chest. There is room for two; any others aren't shown.</summary>
     protected void SpringOut(List<Character_Data> heroes)
     {
         foreach (var (place, hero) in heroes.Take(2).Index())
@@ -68,7 +71,7 @@ public sealed class ChestFilm : LidFilm
     {
         Show(Props.Get("Reveal.Cellar"), At(0, Floor, 0));
         Fires(0, At(1.9f, Floor + 2.05f, -2.4f), .8f);
-        // Gifts and bundles come in a chest that suits them.
+        // Gifts and bundles have no chest of their own. They get one that suits their best rarity.
         string suiting = Best switch { < Rarity.Epic => "Wooden Chest", Rarity.Epic => "Iron Chest", _ => "Royal Chest" };
         var (spin, stretch, lid) = BuildChest(pack, suiting, Theme.Gold);
         var light = Radiance(At(0, Rim + .7f, 1), At(0, Rim + .2f, -.25f), 3);
@@ -101,7 +104,7 @@ public sealed class ChestFilm : LidFilm
     }
 }
 
-/// <summary>A chest comes down into a treasury on a beam of light, gathers its strength in the air, and crashes open.</summary>
+/// <summary>A chest floats down into a treasury on a beam of light, shakes in the air, crashes to the ground and opens.</summary>
 public sealed class RoyalChestFilm : LidFilm
 {
     const float Hovers = 1.4f, Crashes = 2.62f;

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>A door of two leaves, out of which the new heroes walk, the best one first.</summary>
+/// <summary>Base class for cut-scenes in which a double door opens and the new heroes walk out, the best one first.</summary>
 public abstract class DoorFilm : RevealFilm
 {
-    /// <summary>Where they come to stand, in front of the door.</summary>
+    /// <summary>Where the heroes stop in front of the door. The best one gets the first place.</summary>
     static readonly Vector3[] Places = [At(0, 0, 2.3f), At(-.95f, 0, 1.75f), At(.95f, 0, 1.75f), At(-1.8f, 0, 1.3f), At(1.8f, 0, 1.3f)];
 
     static readonly Vector3 Ground = At(0, Floor + .04f, 0);
 
-    /// <summary>Builds house and leaves.</summary>
+    /// <summary>Builds the house with its double door.</summary>
     /// <param name="half">Half the width of the doorway.</param>
-    /// <returns>Degrees that the leaves stand open.</returns>
+    /// <returns>A track for how far the doors are open, in degrees.</returns>
     protected NumberTrack BuildDoor(string pack, float half, float height)
     {
         string model = StorePictures.ModelOf(pack);
@@ -19,7 +19,7 @@ public abstract class DoorFilm : RevealFilm
         var right = Show(leaf, At(half, Floor, 0)).Transform;
         var left = Show(new Shape().Add(leaf, Mirror), At(-half, Floor, 0)).Transform;
         right.Object.Name = "Leaf";
-        // What has no cover shines by itself.
+        // A bright wall behind the door. With an alpha of 0, a surface shines by itself and needs no lamp.
         Show(new Shape().Box(At(-half - .3f, 0, -1.2f), At(half + .3f, height, -1.1f), Shine.Main.Lighter(.12f).Shade(.85f).Cover(0)),
             At(0, Floor, 0));
         return Number(degrees => (right.LocalRotation, left.LocalRotation) = (Euler(0, degrees, 0), Euler(0, -degrees, 0))).Key(0, 0);
@@ -39,12 +39,12 @@ public abstract class DoorFilm : RevealFilm
         }
     }
 
-    /// <summary>The last shot: close on one hero, wide enough for five.</summary>
+    /// <summary>Adds the last shot. It is close for a single hero, and wide enough for five.</summary>
     protected void ShowThem(int count, float distance) =>
         Shot(End, Ground + At(0, 1, 2), distance + (count > 1 ? 1.6f : 0), share: .45f, down: 8);
 }
 
-/// <summary>Somebody knocks three times from inside the tavern, and steps out into the night.</summary>
+/// <summary>Someone knocks three times from inside the tavern. Then the door opens, and the heroes step out into the night.</summary>
 public sealed class TavernFilm : DoorFilm
 {
     public override float Opening => 1.3f;
@@ -82,7 +82,7 @@ public sealed class TavernFilm : DoorFilm
     }
 }
 
-/// <summary>The fires of the guild hall catch, the seal on its gate wakes and breaks, and the heroes come down the carpet.</summary>
+/// <summary>Fires light up at the guild hall, the seal on its gate glows and breaks, and the heroes walk out over the carpet.</summary>
 public sealed class GuildFilm : DoorFilm
 {
     const float Wakes = 1.3f;

@@ -1,51 +1,56 @@
 namespace Game;
 
-/// <summary>The moments for what nobody has asked for just now: it must be seen, and may lie over nothing that the player looks at.</summary>
+/// <summary>
+/// Finds the right moment for popups and rewards that open by themselves. The player must see them, and they must not cover another screen.
+/// </summary>
 public static class QuietMoment
 {
     static readonly List<PopupType> StatesOfHome = [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen];
 
-    /// <summary>The last reveal that was asked for. It opens in a moment that suits it.</summary>
+    /// <summary>The latest reveal that was requested. It waits for the right moment.</summary>
     static Routine? _due;
 
     /// <summary>
-    /// The player stands in the camp, and there is nothing in front of the home screen: no splash, no other screen. No guide leads him, also not
-    /// between two lessons.
+    /// Whether the player is in the camp with nothing in front of the home screen, neither the splash screen nor any other. It is false
+    /// during a tutorial, even between two steps.
     /// </summary>
     public static bool IsAtHome => IsHomeInFront && !IsGuided;
 
-    /// <summary>A popup lies over everything, or is about to.</summary>
+    /// <summary>Whether a popup is open or about to open.</summary>
     internal static bool IsForPopups => Scenes.Find<Popup_Base>() is not null
         || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
-    /// What the player has just got lies in a chest that hasn't opened yet, or on the smith's anvil. Until he sees it, nothing else may tell of it:
-    /// no achievement, no toast.
+    /// Whether the player has got something new but hasn't seen it yet: it is still in a closed chest or on the smith's anvil. Until then,
+    /// no achievement and no toast may give it away.
     /// </summary>
     public static bool IsSuspense => _due is { HasEnded: false } || IsRevealing;
 
-    /// <summary>He is looking at that chest or anvil. Purses wait for no longer than this: a chest may be due for a whole run.</summary>
+    /// <summary>
+    /// Whether a chest is being opened or the smith is at work before the player's eyes. Displayed currencies only wait for this, not for
+    /// <see cref="IsSuspense"/>, because a chest may have to wait for a whole run.
+    /// </summary>
     public static bool IsRevealing => TutorialScene.IsCamp
         && (Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true } || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true });
 
     /// <summary>
-    /// The first guide leads from the first launch on, the others from their first lesson. Before some lessons a fight must be won, and until then
-    /// the player is free.
+    /// Whether a tutorial is leading the player. The first tutorial does so from the first launch, the others only after their first step.
+    /// Some steps wait until a fight is won; until then the player is free.
     /// </summary>
     static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step
         && step.tutorialId is not (Lesson.ToTheFirstQuest or Lesson.ToTheSecondQuest or Lesson.DrivenOut)
         && (step.index > 0 || EventManager.GetCurrentTutorialId() == Tutorial.Starting);
 
-    /// <summary>Whichever way has led there: the camp, the map, or the slot of a mine.</summary>
+    /// <summary>Whether the store is in front, no matter whether it was opened from the camp, the map or a mine.</summary>
     internal static bool IsStoreInFront =>
         TutorialScene.IsCamp && Scenes.Find<InAppStorePanel>() is { } store && TutorialScene.IsInFront<InAppStorePanel>(store.scrollRect.Object);
 
     static bool IsHomeInFront => IsCamp && TutorialScene.IsMainMenuOpen && !PopupManager.IsLessonShown;
 
-    /// <summary>On the flight to the map the menu is still there, but the cameras are no longer the camp's.</summary>
+    /// <summary>Whether the player is in the camp. This is false on the flight to the map, although the menu is still there.</summary>
     static bool IsCamp => GlobalVariables.Instance is { gameState: GameState.InMainScene, mainMenuState: MainMenuState.Normal };
 
-    /// <summary>The store shows at once what it has sold. At home, popups go first.</summary>
+    /// <summary>Whether a reward can be shown now. The store shows purchases at once; on the home screen, popups come first.</summary>
     static bool IsForReveals => IsStoreInFront || IsHomeInFront && !IsForPopups;
 
     public static IEnumerator<Wait> Await(Action action)
@@ -55,7 +60,10 @@ public static class QuietMoment
         action();
     }
 
-    /// <summary>Shows what the store has sold. Where a video paid for it, that may have ended long after the store was left.</summary>
+    /// <summary>
+    /// Shows what the player got from the store, as soon as the moment is right. If a video has paid for it, the player may have left the
+    /// store long ago.
+    /// </summary>
     public static void Reveal(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items) =>
         _due = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));
 }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A cut-scene in which something opens. Set and timeline are made anew for each showing, because the light has the colour of the best thing
-/// inside. All that moves is a function of the time, so a jump to the end leaves everything open and in its place.
+/// Base class for cut-scenes in which something opens. Set and timeline are built anew each time, because the light has the colour of the
+/// best content. All movement depends only on the time, so skipping to the end shows everything open and in its place.
 /// </summary>
 public abstract class RevealFilm : Component
 {
@@ -15,32 +15,32 @@ public abstract class RevealFilm : Component
 
     public Camera eye;
 
-    /// <summary>Hears of the end, unless the film is skipped.</summary>
+    /// <summary>Called at the end of the cut-scene, unless it is skipped.</summary>
     public Action ended;
 
     SceneObject? _set;
     SignalTrack _signals;
     MoveTrack _camera;
 
-    /// <summary>Seconds: when it opens, and when the cards come. Its two sounds keep this time.</summary>
+    /// <summary>Time in seconds at which the chest or door opens. The sounds are made for this time.</summary>
     public abstract float Opening { get; }
 
     public abstract float End { get; }
 
-    /// <summary>The name of the sound that leads up to the opening; with "Opens" behind it, that of the opening.</summary>
+    /// <summary>Name of the sound before the opening. The sound of the opening itself has the same name, followed by "Opens".</summary>
     protected abstract string Sound { get; }
 
-    /// <summary>Of the best thing inside.</summary>
+    /// <summary>Highest rarity among the heroes and items.</summary>
     protected Rarity Best { get; private set; }
 
-    /// <summary>Plain things shine like gold.</summary>
+    /// <summary>Colour of the light. It is that of the best rarity, but gold for Common.</summary>
     protected Tint Shine => Best == Rarity.Common ? Tint.Gold : Tint.Of(Best);
 
     protected Transform Set => _set!.Transform;
 
     Timeline Timeline => Get<Timeline>()!;
 
-    /// <summary>Before it is shown.</summary>
+    /// <summary>Builds the set and the timeline. Must be called before the cut-scene is shown.</summary>
     public void Cast(Pack_Random_SO? pack, List<Character_Data> heroes, List<Item> items)
     {
         Best = heroes.Select(static hero => hero.characterRarity).Concat(items.Select(static item => item.Rarity())).DefaultIfEmpty().Max();
@@ -49,7 +49,7 @@ public abstract class RevealFilm : Component
         Timeline.Duration = End;
         _signals = new("Signals");
         _camera = Moves(eye.Object);
-        // A taller window shows more sky and floor, never less of what opens.
+        // A taller window shows more sky and floor, never less of the chest or door.
         eye.FieldOfView = Lens * PhoneFrame.Size.Y / PhoneFrame.LeastHeight;
 
         Show(Terrace.Value, At(0, Floor, 0)).Get<MeshRenderer>()!.Shadows = ShadowMode.Off;
@@ -62,7 +62,7 @@ public abstract class RevealFilm : Component
         _set.SetLayer(SceneLayers.Stage);
     }
 
-    /// <summary>Builds the set and says what happens when. The best hero comes first.</summary>
+    /// <summary>Builds the set and the tracks. The heroes come sorted, the best one first.</summary>
     protected abstract void Write(Pack_Random_SO? pack, List<Character_Data> heroes);
 
     protected override void Disabled()
@@ -71,7 +71,7 @@ public abstract class RevealFilm : Component
         Destroy(_set);
     }
 
-    // ------------------------------------------------------------ things
+    // ------------------------------------------------------------ objects
 
     protected SceneObject Put(string name, Vector3 place = default, Transform? parent = null) =>
         new(name, parent ?? Set) { Transform = { LocalPosition = place } };
@@ -79,7 +79,7 @@ public abstract class RevealFilm : Component
     protected SceneObject Show(Shape shape, Vector3 place = default, Transform? parent = null) =>
         Put("Thing", place, parent).Add<MeshRenderer>(thing => thing.Shape = shape).Object;
 
-    /// <summary>Hidden until a track shows it.</summary>
+    /// <summary>Creates an effect that stays hidden until a track shows it.</summary>
     protected SceneObject Effect(Action<EffectKit> recipe)
     {
         var effect = Put("Effect");
@@ -88,20 +88,23 @@ public abstract class RevealFilm : Component
         return effect;
     }
 
-    /// <summary>A hidden hero can't be dressed: until his turn, let him wait where the camera doesn't see him.</summary>
-    /// <param name="place">0 for the best one.</param>
+    /// <summary>
+    /// Creates a hero who cheers at this time. Don't hide him before his entrance, because hidden heroes can't be dressed. Place him where
+    /// the camera doesn't see him instead.
+    /// </summary>
+    /// <param name="place">Index of the hero; 0 is the best one.</param>
     protected SceneObject Hero(Character_Data hero, int place, float cheersAt)
     {
         var figure = Instantiate(PlayableCharacter_InHeroDetailsPanel.Template, Set);
         figure.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Idle);
-        // A timeline of his own goes on behind the cards, when the film's tracks have let go.
+        // He has a timeline of his own, which continues behind the cards when the one of the cut-scene has ended.
         var pose = new AnimationTrack("Pose") { Binding = figure }.Clip(0, 1.5f, "Cheer")
             .Clip(1.5f, float.MaxValue, place == 0 ? "Triumph" : "Salute", 1 + .07f * place);
         From(cheersAt, Put("Greeting").Add<Timeline>(timeline => timeline.Add(pose)).Object);
         return figure;
     }
 
-    /// <summary>Two fires, left and right, that catch at this moment.</summary>
+    /// <summary>Adds two fires, left and right, that light up at this time.</summary>
     protected void Fires(float time, Vector3 right, float size = 1)
     {
         foreach (var place in (Vector3[])[right, right with { X = -right.X }])
@@ -114,7 +117,9 @@ public abstract class RevealFilm : Component
         }
     }
 
-    /// <summary>Weaker than those of a dungeon: several stand close together here, beside gold.</summary>
+    /// <summary>
+    /// Adds a torch's light. It is weaker than in dungeons, because several torches stand close together here, next to gold.
+    /// </summary>
     protected static void Torch(SceneObject on, float halo)
     {
         var lamp = Lamp.Torch(on);
@@ -129,7 +134,7 @@ public abstract class RevealFilm : Component
 
     protected AnimationTrack Poses(SceneObject figure) => Timeline.Add(new AnimationTrack(figure.Name) { Binding = figure });
 
-    /// <summary>It stays behind the cards.</summary>
+    /// <summary>Shows an object from this time on. It also stays visible behind the cards.</summary>
     protected void From(float time, SceneObject thing) => During(time, End, thing);
 
     protected void During(float from, float until, SceneObject thing)
@@ -138,14 +143,14 @@ public abstract class RevealFilm : Component
         Timeline.Add(new ActivationTrack(thing.Name, new Span(from, until)) { Binding = thing });
     }
 
-    /// <summary>Whoever skips the film never sees it.</summary>
+    /// <summary>Plays an effect once. If the player skips the cut-scene, it isn't played.</summary>
     protected void Once(float time, Action<EffectKit> recipe)
     {
         var effect = Effect(recipe);
         _signals.Call(time, () => effect.SetActive(true));
     }
 
-    /// <summary>A lamp with its glow, as strong as the track says: 1 is the light of what stands open.</summary>
+    /// <summary>Adds a lamp with a glow, and returns the track for their strength. 1 is the normal light when everything is open.</summary>
     protected NumberTrack Radiance(Vector3 lampAt, Vector3 glowAt, float size)
     {
         var lamp = Put("Radiance", lampAt).Add<Lamp>(made => (made.Colour, made.Range) = (Shine.Main, 6));
@@ -154,11 +159,11 @@ public abstract class RevealFilm : Component
             (lamp.Intensity, glow.Size, glow.Colour) = (.9f * strength, size * strength, Shine.Main.Lighter(.2f).Cover(.45f))).Key(0, 0);
     }
 
-    /// <summary>Where the camera is at this moment.</summary>
-    /// <param name="focus">What it looks at.</param>
-    /// <param name="share">Where that stands in the picture, from the upper edge.</param>
-    /// <param name="turn">Degrees around it, to the right.</param>
-    /// <param name="down">Degrees that it looks down.</param>
+    /// <summary>Moves the camera. It reaches this position at the given time.</summary>
+    /// <param name="focus">What the camera looks at.</param>
+    /// <param name="share">Height of the focus in the picture: 0 is the upper edge, 1 the lower one.</param>
+    /// <param name="turn">Degrees by which the camera is turned around the focus, to the right.</param>
+    /// <param name="down">Degrees by which the camera looks down.</param>
     protected void Shot(float time, Vector3 focus, float distance, float share = .5f, float turn = 0, float down = 12, Ease ease = Ease.InOutSine)
     {
         var place = focus + Vector3.Transform(At(0, 0, distance), TurnX(-down) * TurnY(turn));
@@ -166,16 +171,16 @@ public abstract class RevealFilm : Component
         _camera.Key(time, place, LookRotation(focus - At(0, below, 0) - place), ease);
     }
 
-    // ------------------------------------------------------------ what several films throw into the air
+    // ------------------------------------------------------------ particles that several cut-scenes use
 
-    /// <summary>Solid things that spring up and fall.</summary>
+    /// <summary>Returns the settings for particles that are solid objects, which fly up and fall down again.</summary>
     protected static Action<ParticleSystem> Tumbling(string model, float size) => things =>
     {
         (things.Look, things.Mesh, things.ColourOverLife) = (ParticleLook.Mesh, Props.Get(model), Gradient.White);
         (things.StartSize, things.Lifetime, things.Angle, things.Gravity, things.Nearer) = ((size * .7f, size), (1.1f, 1.5f), 24, 1.1f, 0);
     };
 
-    /// <summary>Sparks that are drawn into a place, while something gathers its strength.</summary>
+    /// <summary>Makes sparks fly towards one point, as if something were gaining strength there.</summary>
     protected static void Inwards(ParticleSystem sparks) =>
         (sparks.Radius, sparks.Hollow, sparks.StartSpeed, sparks.Drag, sparks.Gravity, sparks.Lifetime) = (2.6f, .9f, (-7, -5), 0, 0, .35f);
 
@@ -218,7 +223,7 @@ public abstract class RevealFilm : Component
     {
         var random = new Random(12);
         Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
-        // Wide enough for a window that isn't a phone's.
+        // Wide enough for a wide desktop window.
         return Masonry.Floor(-11.2f, -3.5f, 32, 18, .7f, (_, _) => Stone(0x453d62), random)
             .Add(Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random), Move(0, 0, -3.65f));
     }

@@ -2,13 +2,13 @@ namespace Game;
 
 partial class StoreItemClaimPanel
 {
-    /// <summary>Units from the lower edge: where the button ends, and how high the sheet of the cards reaches.</summary>
+    /// <summary>Height of the space for the button, and of the sheet with the cards. Both are at the lower edge of the screen.</summary>
     const float Buttons = 72, SheetHeight = 268;
 
-    /// <summary>Far from all other stages.</summary>
+    /// <summary>Position of the stage, far away from all other stages.</summary>
     static readonly Vector3 StagePlace = At(-240, 0, 0);
 
-    /// <summary>It hides the screens that were built before it.</summary>
+    /// <summary>Builds the screen. It must be built after all screens that it should hide.</summary>
     public static StoreItemClaimPanel Build(Ui ui, MenuCameraController cameras, Action closed) => ui.Screen<StoreItemClaimPanel>("Reveal", reveal =>
     {
         (reveal.mainCamera, reveal.otherCameras, reveal.closed) = (cameras.mainCamera, [cameras.mapCamera, cameras.secondCamera], closed);
@@ -24,7 +24,7 @@ partial class StoreItemClaimPanel
         }).At(Anchor.UpperCenter, 0, TopPanel.Height + 4, 320, 56));
         reveal.showAcquiredLootsUi = ShowAcquiredLootsUi.Build(ui, DungeonClearMenu.TallSheet).Bottom(SheetHeight);
         reveal.showAcquiredLootsUi.KeepFree(Buttons);
-        // The light of a card may spill over the sheet's edges.
+        // The glow of a card may extend over the edges of the sheet.
         reveal.showAcquiredLootsUi.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(0, 200);
         reveal.claimButton = Pops(ui.Button("Claim", reveal.OnClickClaim, Theme.Confirm, height: 52).At(Anchor.LowerCenter, 0, 15, 240, 52));
     }, hidden: true);
@@ -48,7 +48,7 @@ partial class StoreItemClaimPanel
         }
     }
 
-    /// <summary>Springs out of its own middle whenever it is shown.</summary>
+    /// <summary>Hides an object and makes it grow from its middle whenever it is shown.</summary>
     static SceneObject Pops(EngineObject thing)
     {
         var rect = Placing.RectOf(thing);

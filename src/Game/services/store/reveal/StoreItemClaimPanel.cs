@@ -1,29 +1,31 @@
 namespace Game;
 
 /// <summary>
-/// Shows what a pack or a gift held: a cut-scene in which something opens, then the cards, then the button that leads back.
-/// It only shows; everything is the player's already.
+/// Shows the content of a pack or gift: first a cut-scene in which something opens, then the cards, then a button that leads back. The
+/// player already owns everything that is shown here.
 /// </summary>
 public sealed partial class StoreItemClaimPanel : Component
 {
     public SceneObject timelineBasicItem, timelineBasicHero, timelinePremiumItem, timelinePremiumHero;
 
-    /// <summary>The camp's camera, and the one that films the cut-scenes.</summary>
+    /// <summary>The camp's camera, and the camera for the cut-scenes.</summary>
     public SceneObject mainCamera, secondaryCamera;
 
-    /// <summary>Those that may be on instead of the camp's.</summary>
+    /// <summary>Cameras that may be on instead of the camp's.</summary>
     public List<SceneObject> otherCameras = [];
 
-    /// <summary>They stay hidden while a cut-scene tells what is opened.</summary>
+    /// <summary>
+    /// Texts at the top. They are hidden while this screen is open, because the cut-scene already shows what is being opened.
+    /// </summary>
     public Label headerText, descriptionText;
     public SceneObject claimButton;
     public ShowAcquiredLootsUi showAcquiredLootsUi;
 
-    /// <summary>The ribbon that comes with the cards.</summary>
+    /// <summary>Text on the ribbon that appears with the cards.</summary>
     public CustomLocalizedText cheerText;
     public SceneObject cheer, skipHint;
 
-    /// <summary>Hears that the last of the waiting reveals was claimed.</summary>
+    /// <summary>Called when the player has claimed everything and nothing else is waiting to be shown.</summary>
     public Action? closed;
 
     public PackCharacterResult? result_character;
@@ -40,10 +42,12 @@ public sealed partial class StoreItemClaimPanel : Component
     MainMenuState _stateBefore;
     long _firstFrame;
 
-    /// <summary>Not all has been seen yet.</summary>
+    /// <summary>Whether there is still something that the player hasn't seen.</summary>
     public bool IsRevealing => !claimButton.ActiveSelf || _waiting.Count > 0;
 
-    /// <summary>While another one is shown, it waits until that is claimed.</summary>
+    /// <summary>
+    /// Shows the content of a pack or gift. If something else is being shown, this waits until the player has claimed that.
+    /// </summary>
     public void Init(Pack_Random_SO? pack, PackCharacterResult? heroResult, PackItemResult? itemResult, Action? claimAction)
     {
         if (Object.ActiveSelf)
@@ -102,7 +106,7 @@ public sealed partial class StoreItemClaimPanel : Component
         (isTimelinePlaying, _firstFrame) = (true, Clock.Frame);
     }
 
-    /// <summary>Jumps to the last picture of the cut-scene.</summary>
+    /// <summary>Skips to the end of the cut-scene and shows the cards.</summary>
     public void CompleteTimeline()
     {
         if (currentDirector is not null)
@@ -144,7 +148,7 @@ public sealed partial class StoreItemClaimPanel : Component
 
     protected override void Frame()
     {
-        // A very quick tap that has opened the chest is still a press in this frame.
+        // Ignore the first frame: the tap that has opened the chest may still count as a press in it.
         if (isTimelinePlaying && Input.PointerPressedAnew && Clock.Frame > _firstFrame)
             CompleteTimeline();
     }
@@ -162,7 +166,10 @@ public sealed partial class StoreItemClaimPanel : Component
         descriptionText.Object.SetActive(isShown);
     }
 
-    /// <summary>The screens behind this one only lose their canvas, so the player finds them as he has left them.</summary>
+    /// <summary>
+    /// Hides the screens behind this one and switches off their cameras. Only their canvases are disabled, so that the player finds the
+    /// screens unchanged.
+    /// </summary>
     void ClearTheView()
     {
         _restingCameras.AddRange(otherCameras.Append(mainCamera).Where(static camera => camera.ActiveSelf));

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A shelf whose wares are drawn anew whenever the clock strikes a multiple of some hours, counted from midnight UTC.</summary>
+/// <summary>Base class for shops that get new goods every few hours. These periods are counted from midnight UTC.</summary>
 public abstract class RenewingShop : Component
 {
-    /// <summary>The hero shop writes it, both shops read it.</summary>
+    /// <summary>Key of the time at which the goods were chosen. Both shops use it, but it is saved with the heroes.</summary>
     public const string TimerKey = "characterForSaleTimer";
 
-    /// <summary>When the wares were drawn.</summary>
+    /// <summary>When the goods were chosen.</summary>
     public DateTime creationTime;
     public int resetTimerInHours = 8;
     public CustomLocalizedText renewalText;
@@ -29,14 +29,17 @@ public abstract class RenewingShop : Component
         return (CalculateNextResetTime() - creationTime).TotalHours > resetTimerInHours;
     }
 
-    /// <summary>False when no time is saved, or none that can be read.</summary>
+    /// <summary>Loads the time at which the goods were chosen. Returns false if none is saved or it can't be read.</summary>
     protected bool LoadCreationTime()
     {
         creationTime = PackedDate.ReadUtc(Preferences.GetText(TimerKey));
         return creationTime.Ticks > 0;
     }
 
-    /// <summary>The device's clock will do while there is no other: a wrong one is found out later.</summary>
+    /// <summary>
+    /// Notes that the goods were chosen just now. Without the server's time, the device's clock is good enough: if it was ahead,
+    /// <see cref="IsStale"/> corrects that later.
+    /// </summary>
     protected void WaresDrawn() => creationTime = IsTimeKnown ? Now : Clock.UtcNow;
 
     protected override void Enabled() => StartRoutine(WatchTheClock());

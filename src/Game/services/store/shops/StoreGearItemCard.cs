@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>An item on sale: picture, name and values, and its price in Gold.</summary>
+/// <summary>The card of an item on sale, with its picture, name, stats and price in Gold.</summary>
 public sealed class StoreGearItemCard : Component
 {
-    /// <summary>Gold, early in the campaign.</summary>
+    /// <summary>Lowest price of an item, in Gold.</summary>
     const double LeastPrice = 1000;
 
-    /// <summary>Times what salvage would pay, so that nobody lives by buying here.</summary>
+    /// <summary>
+    /// How many times its salvage value an item costs. This keeps players from earning Gold by buying items and salvaging them.
+    /// </summary>
     const double Margin = 2;
 
     public static readonly Template Template = Ui.Template<StoreGearItemCard>("Item for Sale", static (ui, card) =>
@@ -61,7 +63,7 @@ public sealed class StoreGearItemCard : Component
         var frames = Item.Rarity().Frames();
         itemAddressableImage.ShowIcon(Item);
         (background.Sprite, accent.Sprite) = (frames.cardBG, frames.accent);
-        // A cape belongs to no class.
+        // Capes have no class, so they get an icon of their own.
         var wearer = Item.Get<CharacterClass>("CharacterClass");
         classIcon.Sprite = GameConstants.Instance.IconOf(wearer) ?? Signs.Cape;
         classIcon.Colour = Item.Rarity().Tint();
@@ -73,7 +75,7 @@ public sealed class StoreGearItemCard : Component
         .Where(static one => one.value != 0)
         .Select(one => $"<sprite={Writing.SpriteOf(one.stat)} color=#{Item.Rarity().ColourCode()}> {Writing.Short(one.value)}  ")));
 
-    /// <summary>The button has taken the price.</summary>
+    /// <summary>Gives the player the item. The button has already taken the price.</summary>
     public void OnBuy()
     {
         EventManager.OpenStoreItemClaimPanel(null, null, new PackOpener().OpenItemPackWithCreatedItem([Item], true), null);

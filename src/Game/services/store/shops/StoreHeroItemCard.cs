@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A hero on sale, with the button that hires him.</summary>
+/// <summary>The card of a hero on sale, with the button that hires him.</summary>
 public sealed class StoreHeroItemCard : Component
 {
     public const float Height = HeroCardUi.Height + 12 + ButtonHeight;
@@ -20,16 +20,18 @@ public sealed class StoreHeroItemCard : Component
 
     public BuyButton buyButton;
 
-    /// <summary>Carries the video button.</summary>
+    /// <summary>Object with the button that offers the hero for a video.</summary>
     public SceneObject freeButton;
     public HeroCardUi heroCardUi;
 
-    /// <summary>0: he comes for a video.</summary>
+    /// <summary>Price in Diamonds. 0 means that the hero costs a video instead.</summary>
     public double price;
     public Character_Data characterData;
     public StoreHeroesUi? storeHeroesUi;
 
-    /// <summary>That of today's camp. In a dungeon the last one still knows what it has sold.</summary>
+    /// <summary>
+    /// The hero shop of the current camp. In a dungeon there is none, so the last one is used, which still knows whom it has sold.
+    /// </summary>
     StoreHeroesUi Shop => Scenes.Find<StoreHeroesUi>(inactive: true) ?? storeHeroesUi!;
 
     public void Init(Character_Data hero, double price, bool isBought, StoreHeroesUi shop)
@@ -42,11 +44,12 @@ public sealed class StoreHeroItemCard : Component
         Show(isBought);
     }
 
-    /// <summary>The button has taken the price.</summary>
+    /// <summary>Hires the hero. The button has already taken the price.</summary>
     public void OnClickBuy() => Hire(characterData);
 
     /// <param name="offered">
-    /// By the end of the video the card may show somebody else, or be gone with the camp. He may also have come with an earlier video.
+    /// The hero who was offered when the video began. By its end, the card may show another hero or be gone with the camp. The hero may
+    /// also have been hired with an earlier video.
     /// </param>
     public void OnClickBuyWithRewarded(Character_Data offered)
     {
@@ -63,7 +66,10 @@ public sealed class StoreHeroItemCard : Component
         EventManager.SaveGame(SaveType.SaveInventory);
     }
 
-    /// <summary>The video button goes when he is hired: videos and limiter would switch it on again.</summary>
+    /// <summary>
+    /// Shows the hero's button. When he is hired, the video button is hidden, because it would be enabled again whenever a video is
+    /// available.
+    /// </summary>
     void Show(bool isBought)
     {
         freeButton.SetActive(price <= 0 && !isBought);

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>One hero on sale. The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved record of a hero on sale. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class CharacterForSaleDataForSave
 {
     public CharacterClass characterClass;
     public Rarity rarity;
 
-    /// <summary>The look, counted from 1.</summary>
+    /// <summary>Number of the hero's look, from 1.</summary>
     public int visualId;
     public bool isBought;
     public string characterName = "";
@@ -17,10 +17,12 @@ public sealed class CharacterForSaleDatasForSale
     public List<CharacterForSaleDataForSave> characterForSaleDatas = [];
 }
 
-/// <param name="characterData">Made anew at every opening of the store, and never saved.</param>
+/// <param name="characterData">The hero. He is created again whenever the store is opened, and never saved.</param>
 public sealed record CharacterForSaleData(Character_Data characterData, CharacterForSaleDataForSave data);
 
-/// <summary>Three heroes: one for a video, two for Diamonds. The better the player's best hero, the better they may be.</summary>
+/// <summary>
+/// Sells three heroes, one for a video and two for Diamonds. The better the player's best hero is, the better they can be.
+/// </summary>
 public sealed class StoreHeroesUi : RenewingShop
 {
     public const string Key = "CharacterForSaleDatas", LimiterId = "StoreHeroFree";
@@ -30,7 +32,10 @@ public sealed class StoreHeroesUi : RenewingShop
     static readonly Dictionary<Rarity, double> rarityPrices =
         new() { [Rarity.Common] = 80, [Rarity.Rare] = 120, [Rarity.Epic] = 250, [Rarity.Legendary] = 500 };
 
-    /// <summary>By the rarity of the best hero: the highest draw from 0 to 99 that still gives each rarity.</summary>
+    /// <summary>
+    /// Chances of the rarities, with one row for each rarity of the player's best hero. A random number from 0 to 99 gives the first rarity
+    /// whose number isn't lower.
+    /// </summary>
     static readonly int[][] Thresholds = [[100], [95, 100], [70, 97, 100], [40, 75, 98, 100]];
 
     public List<CharacterForSaleData> charactersOnSaleData = [];
@@ -54,7 +59,7 @@ public sealed class StoreHeroesUi : RenewingShop
         inited = true;
     }
 
-    /// <summary>Leaves the shelf empty when what is saved can't be sold.</summary>
+    /// <summary>Loads the saved heroes. If one of them is invalid, the shop stays empty, so that new ones are chosen.</summary>
     public void Load()
     {
         charactersOnSaleData.Clear();
@@ -99,7 +104,7 @@ public sealed class StoreHeroesUi : RenewingShop
         return CreateCharacterExisting(record);
     }
 
-    /// <summary>A record without a name gets one.</summary>
+    /// <summary>Creates the hero of a record. A record without a name gets the name of the new hero.</summary>
     public CharacterForSaleData CreateCharacterExisting(CharacterForSaleDataForSave record)
     {
         var hero = new CharacterCreator()
@@ -117,7 +122,7 @@ public sealed class StoreHeroesUi : RenewingShop
     {
         if (!CheckIfShouldResetAds())
             return;
-        // A yes would buy another hero at another price.
+        // An open confirmation must be closed, because it would now buy another hero at another price.
         confirmation.OnClickCancel();
         DecideCharacters();
         ShowCards();
@@ -151,7 +156,10 @@ public sealed class StoreHeroesUi : RenewingShop
             Save();
     }
 
-    /// <summary>None after a renewal. Every opening of the store makes him anew; then he is known by his name and his look.</summary>
+    /// <summary>
+    /// Returns the record of a hero, or null if the shop has new heroes by now. Whenever the store is opened, the heroes are created again,
+    /// so this one may have to be found by name and look.
+    /// </summary>
     CharacterForSaleDataForSave? OfferOf(Character_Data hero)
     {
         if (!inited)

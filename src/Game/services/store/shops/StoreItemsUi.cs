@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One item on sale. The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved record of an item on sale. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class StoreItemSaveData
 {
     public string itemName = "";
@@ -12,10 +12,12 @@ public sealed class StoreItemSaveDatas
     public List<StoreItemSaveData> storeItemSaveDatas = [];
 }
 
-/// <param name="item">Rolled anew at every opening of the store.</param>
+/// <param name="item">The item. It is created again whenever the store is opened.</param>
 public sealed record StoreItemData(Item item, StoreItemSaveData data);
 
-/// <summary>Five Common items for Gold. They are renewed when the store is opened, never under the player's eyes.</summary>
+/// <summary>
+/// Sells five Common items for Gold. They are only renewed when the store is opened, never while the player is looking at them.
+/// </summary>
 public sealed class StoreItemsUi : RenewingShop
 {
     public const string Key = "StoreSelectedItems";
@@ -42,7 +44,7 @@ public sealed class StoreItemsUi : RenewingShop
         SetUis();
     }
 
-    /// <summary>Leaves the shelf empty when what is saved can't be sold.</summary>
+    /// <summary>Loads the saved items. If one of them is invalid, the shop stays empty, so that new ones are chosen.</summary>
     public void Load()
     {
         itemDatas.Clear();
@@ -51,7 +53,10 @@ public sealed class StoreItemsUi : RenewingShop
             itemDatas = records.ConvertAll(Roll);
     }
 
-    /// <summary>Wares whose time ran out while the store stood open are forgotten: the heroes beside them have a new time already.</summary>
+    /// <summary>
+    /// Saves the items. If their time has run out while the store was open, they are deleted instead: the hero shop has already saved a new
+    /// time, so they would seem to be new.
+    /// </summary>
     public void Save()
     {
         if (IsStale())
@@ -80,14 +85,14 @@ public sealed class StoreItemsUi : RenewingShop
             card.Init(this, entry);
     }
 
-    /// <summary>New cards instead of those of the layout.</summary>
+    /// <summary>Adds a new card for each item. The cards of the layout stay.</summary>
     public void InstantiateUis()
     {
         foreach (var entry in itemDatas)
             AddCard().Init(this, entry);
     }
 
-    /// <summary>Saves at once: the reveal has hidden the store already.</summary>
+    /// <summary>Marks an item as bought. This is saved at once, because the store is already hidden and won't save again.</summary>
     public void SetItemAsBought(StoreItemData entry)
     {
         foreach (var one in itemDatas.Where(one => one.item == entry.item))
