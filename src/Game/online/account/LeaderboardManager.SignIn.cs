@@ -16,7 +16,7 @@ partial class LeaderboardManager
 
     static IPlayerSignIn Player => Outside.Service<IPlayerSignIn>();
 
-    static bool IsHeldBack => EventManager.GetCurrentTutorialId() == Tutorial.Starting;
+    static bool IsInFirstTutorial => EventManager.GetCurrentTutorialId() == Tutorial.Starting;
 
     public static bool IsSignedInToOnlineServices() => Outside.Service<IOnlineCore>().IsInitialized && Player.IsSignedIn;
 
@@ -47,7 +47,7 @@ partial class LeaderboardManager
     /// players aren't disturbed.
     /// </summary>
     public Task ManualInit() =>
-        IsHeldBack ? Task.CompletedTask
+        IsInFirstTutorial ? Task.CompletedTask
         : platformLoginStatus == Status.Success ? SignInWithGooglePlayGamesAsync(platformAuthCode)
         : AuthenticateAnonymous();
 
@@ -63,7 +63,7 @@ partial class LeaderboardManager
             {
                 if (seconds >= 1)
                     await MainThread.Delay(seconds);
-                if (IsDestroyed || IsSignedInToOnlineServices() || IsHeldBack)
+                if (IsDestroyed || IsSignedInToOnlineServices() || IsInFirstTutorial)
                     return;
                 await RetryOnce();
             }
@@ -222,13 +222,13 @@ partial class LeaderboardManager
     {
         CustomDebug.Log("The online services are initialized");
         // This event is raised again whenever the connection comes back, so old handlers are removed first.
-        StopHearingOfSignIns();
+        RemoveSignInHandlers();
         _player.SignedIn += AuthenticateSuccesfull;
         _player.Expired += AuthenticateExpired;
         _player.SignInFailed += AuthenticateFailed;
     }
 
-    void StopHearingOfSignIns()
+    void RemoveSignInHandlers()
     {
         _player.SignedIn -= AuthenticateSuccesfull;
         _player.Expired -= AuthenticateExpired;

@@ -10,7 +10,7 @@ partial class CommunityEventManager
     /// <summary>
     /// Divisor for estimating the scores that aren't on the first page. Each of them counts as the last score on the page divided by this.
     /// </summary>
-    const double BeyondThePage = 3.5;
+    const double UnseenScoreDivisor = 3.5;
 
     /// <summary>Total scores of all players: in the running event, and in the finished event that was requested last.</summary>
     public double totalScores, totalScoresOld;
@@ -34,7 +34,8 @@ partial class CommunityEventManager
             return 0;
         }
         int unseen = Math.Max(0, totalEntries - LeaderboardManager.LongestPage);
-        return leaderboardEntries.Sum(static entry => entry.Score) + (leaderboardEntries.LastOrDefault()?.Score ?? 0) / BeyondThePage * unseen;
+        return leaderboardEntries.Sum(static entry => entry.Score)
+            + (leaderboardEntries.LastOrDefault()?.Score ?? 0) / UnseenScoreDivisor * unseen;
     }
 
     /// <summary>

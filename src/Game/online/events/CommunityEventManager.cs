@@ -34,7 +34,7 @@ public sealed partial class CommunityEventManager : Component
     bool eventChanged;
 
     /// <summary>Number of the latest request for an event's result. Older requests aren't repeated.</summary>
-    int _questions;
+    int _latestRequest;
 
     public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
 
@@ -77,7 +77,7 @@ public sealed partial class CommunityEventManager : Component
     public void Forget()
     {
         StopAllRoutines();
-        _questions++;
+        _latestRequest++;
         (communityEventSaveData, eventChanged) = (new(), false);
         communityEventProgressLogger.leaderboardVersionWhenDungeonStarted = null;
         communityEventRewardManager.Forget();
@@ -215,9 +215,9 @@ public sealed partial class CommunityEventManager : Component
     /// </summary>
     async Task AskForResult()
     {
-        int question = ++_questions;
+        int number = ++_latestRequest;
         await WaitForTargets();
-        while (question == _questions && !IsDestroyed)
+        while (number == _latestRequest && !IsDestroyed)
         {
             try
             {

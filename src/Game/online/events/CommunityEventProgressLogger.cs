@@ -13,12 +13,12 @@ public sealed class CommunityEventProgressLogger
     public static CommunityEventProgressLogger? Instance => CommunityEventManager.Instance?.communityEventProgressLogger;
 
     /// <summary>The event that the player can contribute to right now, or null.</summary>
-    CommunityEvent? Counting => CommunityEventManager.Instance is { } events && !LeaderboardManager.Instance.IsLeaderboardBeingReset()
+    CommunityEvent? CurrentEvent => CommunityEventManager.Instance is { } events && !LeaderboardManager.Instance.IsLeaderboardBeingReset()
         && CommunityEventManager.IsOpen && leaderboardVersionWhenDungeonStarted == events.Version
             ? events.GetCommunityEventData()
             : null;
 
-    CommunityEvent? CountingInRun => GlobalVariables.Instance.gameState == GameState.InGameScene ? Counting : null;
+    CommunityEvent? CurrentEventInRun => GlobalVariables.Instance.gameState == GameState.InGameScene ? CurrentEvent : null;
 
     public void Listen(bool listens)
     {
@@ -33,14 +33,14 @@ public sealed class CommunityEventProgressLogger
     /// <summary>Counts the levels that all heroes of the party have gained together.</summary>
     public void HeroLeveledUp(int levelCount)
     {
-        if (Counting is { eventId: Levels })
+        if (CurrentEvent is { eventId: Levels })
             Add(Levels, levelCount);
     }
 
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
         // The expedition's dungeons don't count for events.
-        if (dungeonId >= Expedition.FirstId || CountingInRun is not { } running)
+        if (dungeonId >= Expedition.FirstId || CurrentEventInRun is not { } running)
             return;
         int wins = isSuccesfull ? 1 : 0, kills = InGameStats.Instance?.killedEnemyCount ?? 0;
         bool isOnIsland = Find(dungeonId)?.islandIndex == running.GetIslandIndex();
@@ -59,7 +59,7 @@ public sealed class CommunityEventProgressLogger
     /// <summary>Counts a cleared invasion, if the event is about invasions.</summary>
     void DungeonCompleted(int dungeonId)
     {
-        if (CountingInRun is { eventId: Invasions } running && Find(dungeonId) is { InvasionModeData.isInInvasionMode: true } dungeon
+        if (CurrentEventInRun is { eventId: Invasions } running && Find(dungeonId) is { InvasionModeData.isInInvasionMode: true } dungeon
             && dungeon.islandIndex == running.GetIslandIndex())
             Add(Invasions, EventManager.GetInvasionTier());
     }
@@ -70,7 +70,7 @@ public sealed class CommunityEventProgressLogger
     /// </summary>
     void ReturnToMainMenuFromPauseMenu()
     {
-        if (InGameStats.Instance is { dungeonCompleted: false } && CountingInRun is { eventId: RaceKills } running)
+        if (InGameStats.Instance is { dungeonCompleted: false } && CurrentEventInRun is { eventId: RaceKills } running)
             Add(RaceKills, Slain(running).Count());
     }
 

@@ -43,7 +43,7 @@ public sealed class CommunityEventRewardManager : Component
     /// <param name="giveRewardIdForDebug">Id of the reward to give. <see cref="None"/> gives the one that belongs to the version.</param>
     public void ActivateReward(string leaderboardVersion, DateTime eventEndTime, int giveRewardIdForDebug)
     {
-        Hold(leaderboardVersion, giveRewardIdForDebug, isWon: true);
+        SetReward(leaderboardVersion, giveRewardIdForDebug, isWon: true);
         int hours = activeReward.communityEventRewardDetails?.rewardDurationInHours ?? 0;
         activeReward.rewardEndTimeBinary = PackedDate.OfUtc(eventEndTime.AddHours(hours));
         StartRewardTimerIfRewardHasTime();
@@ -58,7 +58,7 @@ public sealed class CommunityEventRewardManager : Component
     /// </summary>
     public void ShowEventFailed(string leaderboardVersion, int giveRewardIdForDebug)
     {
-        Hold(leaderboardVersion, giveRewardIdForDebug, isWon: false);
+        SetReward(leaderboardVersion, giveRewardIdForDebug, isWon: false);
         Announce(isWon: false);
     }
 
@@ -207,7 +207,7 @@ public sealed class CommunityEventRewardManager : Component
         (held.leaderboardVersion, held.rewardEndTimeBinary) = (saved.leaderboardVersion, saved.rewardEndTimeBinary);
         (held.communityEventRewardDetails, held.amount) = (null, 0);
         if (held.id != None)
-            Describe(GetRewardIdWithSeed(held.leaderboardVersion));
+            SetDefinition(GetRewardIdWithSeed(held.leaderboardVersion));
         _paid = saved.paidVersions ?? (held.leaderboardVersion != "" && (held.isActive || held.id == None) ? [held.leaderboardVersion] : []);
     }
 
@@ -217,14 +217,14 @@ public sealed class CommunityEventRewardManager : Component
             _paid.Add(version);
     }
 
-    void Hold(string version, int idForDebug, bool isWon)
+    void SetReward(string version, int idForDebug, bool isWon)
     {
         activeReward.id = idForDebug != None ? idForDebug : GetRewardIdWithSeed(version);
         (activeReward.isClaimed, activeReward.isActive, activeReward.leaderboardVersion) = (false, isWon, version);
-        Describe(activeReward.id);
+        SetDefinition(activeReward.id);
     }
 
-    void Describe(int id)
+    void SetDefinition(int id)
     {
         var reward = Find(id);
         if (reward is null)

@@ -77,7 +77,7 @@ public sealed partial class LeaderboardManager : Component
             CustomDebug.Log(Tag + "Fetching version for leaderboard: " + name);
             try
             {
-                await Learn(name);
+                await FetchVersion(name);
                 CustomDebug.Log($"{Tag}Leaderboard {name} Version: {board.leaderboardVersion} Reset Time: {board.leaderboardResetTime}");
             }
             catch (Exception error)
@@ -90,10 +90,10 @@ public sealed partial class LeaderboardManager : Component
     }
 
     public async Task<string> GetLeaderboardVersionFromServer(string leaderboardName) =>
-        Find(leaderboardName)!.leaderboardVersion = (await InTime(_service.GetVersions(leaderboardName, 1))).VersionId;
+        Find(leaderboardName)!.leaderboardVersion = (await WithTimeout(_service.GetVersions(leaderboardName, 1))).VersionId;
 
     public async Task<DateTime> GetLeaderboardResetTimeFromServer(string leaderboardName) =>
-        Find(leaderboardName)!.leaderboardResetTime = (await InTime(_service.GetVersions(leaderboardName, 1))).NextReset;
+        Find(leaderboardName)!.leaderboardResetTime = (await WithTimeout(_service.GetVersions(leaderboardName, 1))).NextReset;
 
     /// <summary>
     /// Waits for the leaderboard's resets and announces each of them. If the new version can't be fetched, the same reset is announced
@@ -130,7 +130,7 @@ public sealed partial class LeaderboardManager : Component
             await MainThread.Delay(3 + .5 * tries);
             if (!Outside.Service<INetwork>().IsReachable)
                 return;
-            await Learn(leaderboardName);
+            await FetchVersion(leaderboardName);
             CustomDebug.Log("Leaderboard should reset, checking if it is reset... current version : " + board.leaderboardVersion);
         }
     }
@@ -169,7 +169,7 @@ public sealed partial class LeaderboardManager : Component
     /// </summary>
     public async Task<LeaderboardPage?> GetOldLeaderboard(string leaderboardId, string versionId, int limit, int offset)
     {
-        if (await InTime(_service.GetVersions(leaderboardId, KeptVersions)) is not { Finished: { } finished })
+        if (await WithTimeout(_service.GetVersions(leaderboardId, KeptVersions)) is not { Finished: { } finished })
         {
             CustomDebug.LogWarning($"{Tag}Leaderboard versions for '{leaderboardId}' could not be retrieved.");
             return null;
@@ -177,7 +177,7 @@ public sealed partial class LeaderboardManager : Component
         CustomDebug.Log("versions found: " + finished.Count);
         finished.ForEach(static id => CustomDebug.Log("Version ID: " + id));
         if (finished.Contains(versionId))
-            return await InTime(_service.GetVersionScores(leaderboardId, versionId, 0, LongestPage));
+            return await WithTimeout(_service.GetVersionScores(leaderboardId, versionId, 0, LongestPage));
         CustomDebug.LogWarning($"{Tag}Leaderboard version '{versionId}' not found for '{leaderboardId}' (expired or invalid).");
         return null;
     }
@@ -222,7 +222,7 @@ public sealed partial class LeaderboardManager : Component
         _core.InitializationFailed -= OnlineServicesInitializeFailed;
         EventManager.OnGooglePlayServicesLogin -= PlatformAnswered;
         EventManager.OnTutorialCompleted -= TutorialCompleted;
-        StopHearingOfSignIns();
+        RemoveSignInHandlers();
     }
 
     LeaderboardData? Find(string name)
@@ -235,9 +235,9 @@ public sealed partial class LeaderboardManager : Component
         return null;
     }
 
-    async Task Learn(string name)
+    async Task FetchVersion(string name)
     {
-        var (board, versions) = (Find(name)!, await InTime(_service.GetVersions(name, 1)));
+        var (board, versions) = (Find(name)!, await WithTimeout(_service.GetVersions(name, 1)));
         (board.leaderboardResetTime, board.leaderboardVersion) = (versions.NextReset, versions.VersionId);
     }
 
@@ -247,7 +247,7 @@ public sealed partial class LeaderboardManager : Component
         while (true)
         {
             string? version = Find(name)?.leaderboardVersion;
-            var answer = await InTime(ask());
+            var answer = await WithTimeout(ask());
             if (version == Find(name)?.leaderboardVersion)
                 return answer;
         }
@@ -257,7 +257,7 @@ public sealed partial class LeaderboardManager : Component
     /// Waits for an answer and throws after the timeout; later answers are ignored. Checks once per frame, so that only the game's clock
     /// counts.
     /// </summary>
-    static async Task<T> InTime<T>(Task<T> answer)
+    static async Task<T> WithTimeout<T>(Task<T> answer)
     {
         for (double end = Clock.RealTime + Patience; !answer.IsCompleted && Clock.RealTime < end;)
             await Task.Yield();

@@ -24,7 +24,7 @@ public sealed class AnalyticsManager : Component
     /// <summary>
     /// An instance without services, which sends nothing. It is used where the game runs without its first scene, as in some tests.
     /// </summary>
-    static readonly AnalyticsManager Unheard = new();
+    static readonly AnalyticsManager WithoutServices = new();
 
     public AnalyticsSaveData saveData = new();
 
@@ -35,7 +35,7 @@ public sealed class AnalyticsManager : Component
     // there aren't reported. Don't fix that: the statistics have never included them.
     int _lastClickedOnEnemyDungeonId, _lastClickedOnVaseDungeonId, _lastClickedOnChestDungeonId;
 
-    public static AnalyticsManager Instance { get => field.OrNull() ?? Unheard; private set; }
+    public static AnalyticsManager Instance { get => field.OrNull() ?? WithoutServices; private set; }
 
     public void Load() =>
         saveData = SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out AnalyticsSaveData? saved) ? saved : new();

@@ -12,7 +12,7 @@ public sealed class AdManager : Component
     const float PatienceForDisplay = 5;
 
     IVideos _service;
-    Reel? rewardedAd, interstitialAd;
+    VideoLoader? rewardedAd, interstitialAd;
     Routine? _waitingForDisplay;
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class AdManager : Component
         }
         StopRoutine(_waitingForDisplay);
         _waitingForDisplay = StartRoutine(GiveUpWaiting());
-        HoldGame();
+        UpdatePause();
         object game = _game;
         rewardedAd!.Video.Show(() =>
         {
@@ -195,13 +195,13 @@ public sealed class AdManager : Component
     void Interstitial_OnAdDisplayed()
     {
         interstitialAd!.Displayed();
-        HoldGame();
+        UpdatePause();
     }
 
     void Interstitial_OnAdClosed()
     {
         interstitialAd!.Closed();
-        HoldGame();
+        UpdatePause();
         LoadInterstitial();
     }
 
@@ -216,14 +216,14 @@ public sealed class AdManager : Component
     {
         StopRoutine(_waitingForDisplay);
         _waitingForDisplay = null;
-        HoldGame();
+        UpdatePause();
     }
 
     /// <summary>
     /// Pauses the game while any video is shown or awaited, and continues it afterwards. All videos are checked, because a late one may
     /// overlap with the next.
     /// </summary>
-    void HoldGame()
+    void UpdatePause()
     {
         bool isRewarded = _waitingForDisplay is not null || rewardedAd!.IsShown;
         EventManager.MuteAllSounds(isRewarded);
@@ -243,7 +243,7 @@ public sealed class AdManager : Component
     }
 
     /// <summary>Loads videos of one kind. After each failure, the delay before the next attempt doubles.</summary>
-    sealed class Reel(AdManager owner, string kind, IVideo video)
+    sealed class VideoLoader(AdManager owner, string kind, IVideo video)
     {
         float _retryDelay = RetryDelayStart;
         Routine? _retry;

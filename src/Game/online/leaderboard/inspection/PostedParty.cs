@@ -51,7 +51,7 @@ static class PostedParty
         };
         hero.equippedItems.Init(hero);
         foreach (var worn in saved.equippedItemsSaveDatas)
-            Wear(hero, worn, posted.DeepItemsData.Find(record => record.itemId == worn.itemId));
+            Equip(hero, worn, posted.DeepItemsData.Find(record => record.itemId == worn.itemId));
         SetSkillDatas(hero, saved);
         return hero;
     }
@@ -59,7 +59,7 @@ static class PostedParty
     /// <param name="record">
     /// The item's posted values. If it is null, the id in the slot is that of an item definition, or the slot is empty.
     /// </param>
-    static void Wear(Character_Data hero, CharacterEquippedItemSaveData worn, ItemSaveData? record)
+    static void Equip(Character_Data hero, CharacterEquippedItemSaveData worn, ItemSaveData? record)
     {
         if (ItemDatabase.Find(record?.itemDefinitionId ?? worn.itemId) is not { } kind)
             return;

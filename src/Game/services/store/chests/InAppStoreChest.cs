@@ -39,12 +39,12 @@ public sealed partial class InAppStoreChest : Component
     public void SetTexts()
     {
         LocalizerStringReferenceValue type = new("TYPE", pack is Pack_Character_Random_SO ? "hero" : "loot", LocalizationTable.General, true);
-        var patient = pack.guaranteedRarityAfterXBuys;
+        var laterRarity = pack.guaranteedRarityAfterXBuys;
         packNameText.Apply(LocalizationTable.Store, pack.packNameKey);
         openXmore?.Apply(LocalizationTable.Store, "OpenXMoreToGetGuaranteedRarity", Rarity.Rare.Variables(true, Number(BuysLeft())));
-        openMultiplePrompt?.Apply(LocalizationTable.Store, "OpenXXWithGuaranteedRarity", patient.Variables(true, Number(Multiple)));
+        openMultiplePrompt?.Apply(LocalizationTable.Store, "OpenXXWithGuaranteedRarity", laterRarity.Variables(true, Number(Multiple)));
         buySinglePanelTextBox?.Apply(LocalizationTable.Store,
-            patient == Rarity.Legendary ? "GuaranteedChestLong" : "ChestAtLeastOneRarityOrBetter", patient.Variables(true, type));
+            laterRarity == Rarity.Legendary ? "GuaranteedChestLong" : "ChestAtLeastOneRarityOrBetter", laterRarity.Variables(true, type));
         guaranteedText?.Apply(LocalizationTable.Store, "GuaranteedChest", pack.guaranteedRarity.Variables(true, type));
 
         static LocalizerStringReferenceValue Number(int number) => new("XX", number.ToString());

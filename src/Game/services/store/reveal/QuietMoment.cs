@@ -8,7 +8,7 @@ public static class QuietMoment
     static readonly List<PopupType> StatesOfHome = [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen];
 
     /// <summary>The latest reveal that was requested. It waits for the right moment.</summary>
-    static Routine? _due;
+    static Routine? _pendingReveal;
 
     /// <summary>
     /// Whether the player is in the camp with nothing in front of the home screen, neither the splash screen nor any other. It is false
@@ -24,7 +24,7 @@ public static class QuietMoment
     /// Whether the player has got something new but hasn't seen it yet: it is still in a closed chest or on the smith's anvil. Until then,
     /// no achievement and no toast may give it away.
     /// </summary>
-    public static bool IsSuspense => _due is { HasEnded: false } || IsRevealing;
+    public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
     /// <summary>
     /// Whether a chest is being opened or the smith is at work before the player's eyes. Displayed currencies only wait for this, not for
@@ -65,5 +65,5 @@ public static class QuietMoment
     /// store long ago.
     /// </summary>
     public static void Reveal(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items) =>
-        _due = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));
+        _pendingReveal = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));
 }

@@ -36,8 +36,8 @@ public sealed partial class StoreItemClaimPanel : Component
     public bool isTimelinePlaying;
 
     readonly Queue<Action> _waiting = [];
-    readonly List<SceneObject> _restingCameras = [];
-    readonly List<Canvas> _restingScreens = [];
+    readonly List<SceneObject> _hiddenCameras = [];
+    readonly List<Canvas> _hiddenScreens = [];
     Pack_Random_SO? _pack;
     MainMenuState _stateBefore;
     long _firstFrame;
@@ -172,18 +172,18 @@ public sealed partial class StoreItemClaimPanel : Component
     /// </summary>
     void ClearTheView()
     {
-        _restingCameras.AddRange(otherCameras.Append(mainCamera).Where(static camera => camera.ActiveSelf));
-        _restingScreens.AddRange(Transform.Parent!.Children.Take(Transform.SiblingIndex)
+        _hiddenCameras.AddRange(otherCameras.Append(mainCamera).Where(static camera => camera.ActiveSelf));
+        _hiddenScreens.AddRange(Transform.Parent!.Children.Take(Transform.SiblingIndex)
             .Select(static screen => screen.Object.Get<Canvas>()).OfType<Canvas>().Where(static canvas => canvas.IsEnabled));
-        _restingCameras.ForEach(static camera => camera.SetActive(false));
-        _restingScreens.ForEach(static canvas => canvas.IsEnabled = false);
+        _hiddenCameras.ForEach(static camera => camera.SetActive(false));
+        _hiddenScreens.ForEach(static canvas => canvas.IsEnabled = false);
     }
 
     void RestoreTheView()
     {
-        _restingCameras.ForEach(static camera => camera.SetActive(true));
-        _restingScreens.ForEach(static canvas => canvas.IsEnabled = true);
-        _restingCameras.Clear();
-        _restingScreens.Clear();
+        _hiddenCameras.ForEach(static camera => camera.SetActive(true));
+        _hiddenScreens.ForEach(static canvas => canvas.IsEnabled = true);
+        _hiddenCameras.Clear();
+        _hiddenScreens.Clear();
     }
 }

@@ -9,7 +9,7 @@ public sealed class StoreGearItemCard : Component
     /// <summary>
     /// How many times its salvage value an item costs. This keeps players from earning Gold by buying items and salvaging them.
     /// </summary>
-    const double Margin = 2;
+    const double SalvageFactor = 2;
 
     public static readonly Template Template = Ui.Template<StoreGearItemCard>("Item for Sale", static (ui, card) =>
     {
@@ -85,7 +85,7 @@ public sealed class StoreGearItemCard : Component
         EventManager.SaveGame(SaveType.SaveInventory);
     }
 
-    static double PriceOf(Item item) => Math.Max(LeastPrice, Math.Ceiling(Margin * SalvagePanel.GoldFor(item)));
+    static double PriceOf(Item item) => Math.Max(LeastPrice, Math.Ceiling(SalvageFactor * SalvagePanel.GoldFor(item)));
 
     void ShowWhetherBought()
     {
