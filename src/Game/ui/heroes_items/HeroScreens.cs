@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>All screens about heroes and items, from back to front, and what they know of each other.</summary>
+/// <summary>Builds all screens about heroes and items, from back to front, and connects them with each other.</summary>
 static class HeroScreens
 {
     public static void Build(Ui ui, MainCanvas_OpenPanelsByEvent router)
     {
         var forgeEntry = router.mainMenuPanel.forgeButton.Get<LockedButton>();
 
-        // Tab bars come before their tabs, whose sheets cover their lower edge.
+        // Tab bars are built before their tabs, because the tabs have to cover the lower edge of the bar.
         router.tabsPanel = TabsPanel.Build(ui);
         router.heroesPanel = router.tabsPanel.heroesPanel = HeroesPanel.Build(ui, router.tabsPanel);
         router.heroSelectPanel = HeroSelectPanel.Build(ui);

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Why the roster is open.</summary>
+/// <summary>What the roster was opened for: to choose a hero for the party, the expedition or an island mine.</summary>
 public enum HeroSelectPanelOpenPurpose { NA, HeroSelectForGroup, HeroSelectForOfflineEarnings, HeroSelectForIslandMine }
 
-/// <summary>Why a hero's details are open. The first values are those of <see cref="HeroSelectPanelOpenPurpose"/>.</summary>
+/// <summary>
+/// What a hero's details were opened for. The first values must match <see cref="HeroSelectPanelOpenPurpose"/>, which is cast to this type.
+/// </summary>
 public enum HeroDetailsPanelOpenPurpose
 {
     NA, HeroSelectForGroup, HeroSelectForOfflineEarnings, HeroSelectForIslandMine, InspectOtherUserHero,
 }
 
-/// <summary>Where a tab about a hero was opened from.</summary>
+/// <summary>From where a tab about a hero was opened: the party's tab bar, the roster, or another player's party.</summary>
 public enum CharacterPanelOpenedFrom { HeroesPanel, HeroInventory, HeroInspectPanel }
 
-/// <summary>Whose item is being looked at.</summary>
+/// <summary>Whether the item whose details are open belongs to the player or to another player.</summary>
 public enum ItemDetailsPanelOpenState { Normal, InspectOtherUserItem }

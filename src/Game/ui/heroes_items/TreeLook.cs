@@ -1,22 +1,22 @@
 namespace Game;
 
-/// <summary>How the tree of skills and that of retire upgrades look: nodes, lines, and the sky that drifts behind them.</summary>
+/// <summary>Builds what the skill tree and the tree of retire upgrades have in common: nodes, lines, and the sky behind them.</summary>
 static class TreeLook
 {
-    /// <summary>The side of a node, and from one row to the next.</summary>
+    /// <summary>Width and height of a node, and the distance from one row to the next.</summary>
     public const float Node = 62, RowStep = 124;
 
-    /// <summary>From the top of the tree to the middle of its first row.</summary>
+    /// <summary>Distance from the top of the tree to the middle of its first row.</summary>
     const float FirstRow = 46;
 
     public static readonly Colour DarkLine = Colour.Hex(0x635a8c);
 
-    /// <summary>What a node is made of. All but the picture is hidden until its node says otherwise.</summary>
+    /// <summary>The parts of a node. The outlines, the level and the mark for an available upgrade are hidden at first.</summary>
     public readonly record struct Parts(
         Image Picture, SceneObject ActiveOutline, SceneObject DeactiveOutline, SceneObject Level, Label LevelText,
         SceneObject Available, CustomLocalizedText Name);
 
-    /// <summary>For what hasn't been bought yet.</summary>
+    /// <summary>Returns a material that turns a picture grey, for skills and upgrades that aren't bought yet.</summary>
     public static Material Grey()
     {
         var grey = new Material("Grey");
@@ -24,11 +24,11 @@ static class TreeLook
         return grey;
     }
 
-    /// <summary>The middle of a node, from the upper left corner of the tree.</summary>
+    /// <summary>Returns the middle of a node, measured from the upper left corner of the tree.</summary>
     public static Vector2 PlaceOf(float column, int columns, int row) =>
         new(8 + (column + .5f) / columns * (PhoneFrame.Width - 16), FirstRow + row * RowStep);
 
-    /// <summary>The whole screen but its head: the sky, and in front of it a tree of so many rows.</summary>
+    /// <summary>Builds the sky, and in front of it a tree with this number of rows. The tree can be scrolled.</summary>
     public static (ScrollView parallax, ScrollView tree) Lay(Ui ui, int rows, Colour light, Action<Vector2> scrolled, Action build)
     {
         float height = FirstRow + (rows - 1) * RowStep + Node / 2 + 38;
@@ -41,7 +41,7 @@ static class TreeLook
         return (parallax, tree);
     }
 
-    /// <summary>From the foot of one node's name to the top of another node.</summary>
+    /// <summary>Builds a line from the lower edge of one node's name to the upper edge of another node.</summary>
     public static Polyline Line(Ui ui, Vector2 from, Vector2 to, Colour colour, int nameLines = 1)
     {
         const int Steps = 12;
@@ -51,14 +51,14 @@ static class TreeLook
         for (int i = 0; i <= Steps; i++)
         {
             float share = i / (float)Steps;
-            // A long line turns aside at once, to pass between the nodes of the row that it skips.
+            // A line that skips a row moves sideways early, so that it passes between the nodes of that row.
             float across = skipsRow ? MathF.Sqrt(share) : share * share * (3 - 2 * share);
             line.Points.Add(new(float.Lerp(from.X, to.X, across), -float.Lerp(from.Y, to.Y, share)));
         }
         return line;
     }
 
-    /// <summary>Fills the object of a node and puts it in its place.</summary>
+    /// <summary>Builds the parts of a node into its object, and places the object.</summary>
     public static Parts LayNode(Ui ui, Component node, Vector2 place, Action click, float nameWidth)
     {
         node.At(place.X - Node / 2, place.Y - Node / 2, Node, Node).Object.Add<Image>(static image => image.Colour = Colour.Clear);
@@ -80,7 +80,9 @@ static class TreeLook
         return new(picture, active.Hidden(), deactive.Hidden(), level.Hidden(), levelText, available.Hidden(), name);
     }
 
-    /// <summary>A light runs over what waits to be taken for the first time.</summary>
+    /// <summary>
+    /// Starts or stops the light that runs over an outline. It marks skills and upgrades that are available, but not bought yet.
+    /// </summary>
     public static void Shine(SceneObject outline, bool shines)
     {
         if (shines)
@@ -89,7 +91,7 @@ static class TreeLook
             outline.Get<ShineEffect>()!.Stop();
     }
 
-    /// <summary>The picture at the top of a node's popup.</summary>
+    /// <summary>Builds the large picture at the top of a node's popup, with rays behind it.</summary>
     public static Image Showpiece(Ui ui, Colour light)
     {
         Image picture = null!;
@@ -103,7 +105,7 @@ static class TreeLook
 
     static void Stars(Ui ui, Colour light, float height)
     {
-        // Its own dice: the sky is always the same, and the game's luck stays as it is.
+        // A random generator of its own: the sky always looks the same, and the game's random numbers aren't affected.
         var random = new Random(5);
         for (int i = 0; i < 40; i++)
         {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Amounts in this game grow without end, so they are shown with one decimal at most and a letter for every three digits that are left out.
-/// The letters K, M and O are skipped after T, because they would look like others.
+/// Writes large amounts in a short form, because amounts in this game grow without end. They have one decimal at most, and a letter for
+/// thousands, millions and so on. After T, the letters start again with A, but without K, M and O.
 /// </summary>
 public static class CurrencyStringConverter
 {
@@ -19,15 +19,17 @@ public static class CurrencyStringConverter
 
     static readonly string[] Letters = [.. numberRepresentationsList.Select(static letter => sizeTagStart + letter + sizeTagEnd)];
 
-    /// <summary>1e3, 1e6 and so on, exactly; the last one lies beyond all letters.</summary>
+    /// <summary>
+    /// The amounts from which each letter is used: 1e3, 1e6 and so on. There is no letter for the last one. Parsed from text to be exact.
+    /// </summary>
     static readonly double[] Thresholds = [.. Enumerable.Range(1, numberRepresentationsList.Length + 1)
         .Select(static step => double.Parse($"1e{3 * step}", CultureInfo.InvariantCulture))];
 
     static string _last = "";
 
-    /// <summary>1250 becomes "1.3K", with the letter a little smaller.</summary>
-    /// <param name="currency">Negative amounts never get a letter.</param>
-    /// <param name="wantedFormat">For amounts below 1000. Empty: without decimals, rounded down.</param>
+    /// <summary>Turns 1250 into "1.3K", with a slightly smaller letter.</summary>
+    /// <param name="currency">The amount. Negative amounts are written in full.</param>
+    /// <param name="wantedFormat">Format for amounts below 1000. If empty, they are rounded down to a whole number.</param>
     public static string ConvertCurrencyToString(double currency, string wantedFormat)
     {
         if (double.IsNaN(currency) || currency == 0)
@@ -38,7 +40,7 @@ public static class CurrencyStringConverter
         return text == "" ? "0" : text;
     }
 
-    /// <summary>An amount of 1000 or more.</summary>
+    /// <summary>Writes an amount of 1000 or more.</summary>
     public static string GetCurrencyString(double number)
     {
         if (number >= Thresholds[^1])
@@ -46,13 +48,13 @@ public static class CurrencyStringConverter
         int step = 0;
         while (number >= Thresholds[step + 1])
             step++;
-        // A wallet that counts up asks in every frame, and mostly for the same text.
+        // While a wallet counts up, this is called in every frame, mostly for the same text. So the last text is reused.
         Span<char> room = stackalloc char[32];
         room.TryWrite(Locales.Selected.Culture, $"{number / Thresholds[step]:#.#}{GetNumberRep(step)}", out int length);
         string last = _last;
         return room[..length].SequenceEqual(last) ? last : _last = new(room[..length]);
     }
 
-    /// <summary>The letter of this step of three digits, from 0.</summary>
+    /// <summary>Returns the letter for thousands (0), millions (1) and so on.</summary>
     public static string GetNumberRep(int i) => Letters[i];
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-// What a screen can say. Every form writes the label at once, and anew in every language. So a value that looks different there comes as
-// itself: a number, a time span, a LocalizedString, or a method that puts its text together. A finished text stays as it is.
-// New code takes the first form of each kind: a template with its values, or an entry with its values. The others are for those that
-// hold their values as lists of records, or want something around them.
+// The Apply methods. Each one writes the label at once, and again whenever the language changes. So values that look different in another
+// language must be passed as a number, a TimeSpan, a LocalizedString, or a method that returns the text. A finished text stays as it is.
+// In new code, use the first method of each section: for a template with its values, or for an entry with its values. The other methods are
+// for code that has its values in lists of records, or that needs a prefix or a suffix.
 partial class CustomLocalizedText
 {
     // ------------------------------------------------------------ a template
@@ -13,11 +13,11 @@ partial class CustomLocalizedText
     public void Apply(string template, params (string name, object? value)[] variables) =>
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value)));
 
-    /// <summary>Prefix and suffix stand around the variable, and may hold placeholders too.</summary>
+    /// <summary>Adds a prefix and a suffix to each variable. Both may contain {placeholders}, too.</summary>
     public void Apply(string template, (string name, object? value, string? prefix, string? suffix)[] variables) =>
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value, one.prefix, one.suffix)));
 
-    /// <summary>The replacers fill the placeholders of a localized value.</summary>
+    /// <summary>Values can be entries with {placeholders} of their own. The replacers of a value fill those.</summary>
     public void Apply(string template, (string name, object? value, IReadOnlyDictionary<string, object?>? replacers)[] variables)
     {
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value)), refresh: false);
@@ -33,7 +33,10 @@ partial class CustomLocalizedText
 
     public void Apply(string template, LocalizerStringReferenceValue variable) => SetTemplate(template, [variable]);
 
-    /// <summary>A text as it is. An empty one brings back what was applied before it; <see cref="ApplyEmpty"/> clears the label.</summary>
+    /// <summary>
+    /// Shows a text without variables. An empty text doesn't clear the label, but shows the entry that was set before; to clear it, use
+    /// <see cref="ApplyEmpty"/>.
+    /// </summary>
     public void Apply(string? text)
     {
         template = text ?? "";
@@ -41,14 +44,14 @@ partial class CustomLocalizedText
         Refresh();
     }
 
-    /// <summary>Shows nothing.</summary>
+    /// <summary>Clears the label.</summary>
     public void ApplyEmpty()
     {
         explicitlyEmpty = true;
         SetTemplate("", []);
     }
 
-    /// <summary>The entry of the layout, without variables.</summary>
+    /// <summary>Shows the entry that the layout has set, without variables. Does nothing if there is none.</summary>
     public void Apply()
     {
         if (key == "")
@@ -57,7 +60,7 @@ partial class CustomLocalizedText
         Refresh();
     }
 
-    /// <summary>New values for the same text.</summary>
+    /// <summary>Shows the same text with new values.</summary>
     public void ApplyVariables(params (string name, object? value)[] variables)
     {
         SetArguments(variables.Select(static one => Argument(one.name, one.value)));
@@ -69,7 +72,7 @@ partial class CustomLocalizedText
     public void Apply(LocalizationTable table, string entryKey, params (string name, object? value)[]? variables) =>
         SetSegments([new(table, entryKey, variables?.Select(static one => Argument(one.name, one.value)).ToList())]);
 
-    /// <summary>Prefix and suffix stand around the whole.</summary>
+    /// <summary>Shows an entry with a prefix and a suffix around it.</summary>
     public void Apply(LocalizationTable table, string entryKey, string? entryPrefix = null, string? entrySuffix = null) =>
         SetSegments([new(table, entryKey, null, entryPrefix, entrySuffix)]);
 
@@ -86,7 +89,7 @@ partial class CustomLocalizedText
         string? entryPrefix = null, string? entrySuffix = null) =>
         SetSegments([new(table, entryKey, variables, entryPrefix, entrySuffix)]);
 
-    // ------------------------------------------------------------ several entries; without a table the key itself is the text
+    // ------------------------------------------------------------ several entries. Without a table, the key itself is shown
 
     public void Apply(List<(LocalizationTable table, string key, List<StringVariableReferenceValue>? variables)> entries) =>
         SetSegments(entries.Select(static one => new RuntimeKeySegment(one.table, one.key, Converted(one.variables))));
@@ -98,7 +101,7 @@ partial class CustomLocalizedText
         List<(LocalizationTable? table, string key, List<LocalizerStringReferenceValue>? variables, string? prefix, string? suffix)> entries) =>
         SetSegments(entries.Select(static one => new RuntimeKeySegment(one.table, one.key, one.variables, one.prefix, one.suffix)));
 
-    /// <summary>All entries share the variables.</summary>
+    /// <summary>Shows several entries, which share the same variables.</summary>
     public void Apply(List<(LocalizationTable table, string key)> entries, List<StringVariableReferenceValue>? variables)
     {
         var shared = Converted(variables);

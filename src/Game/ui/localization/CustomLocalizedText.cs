@@ -3,41 +3,41 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Writes the label of its object in the selected language, and anew whenever that changes. A screen says once what shall stand there,
-/// with one of the forms of Apply: an entry of a string table, a template with {placeholders}, or several entries beside each other.
+/// Writes the label of its object in the selected language, and again whenever the language changes. Screens set the text with one of the
+/// Apply methods: as an entry of a string table, as a template with {placeholders}, or as several entries in a row.
 /// </summary>
 public partial class CustomLocalizedText : Component, IFollowsLanguage
 {
-    /// <summary>One part of a text. Without a table the key itself is the text.</summary>
+    /// <summary>One part of a text. If the table is null, the key itself is shown.</summary>
     public readonly record struct RuntimeKeySegment(
         LocalizationTable? table, string key, List<LocalizerStringReferenceValue>? variables = null, string? prefix = null, string? suffix = null);
 
-    /// <summary>Wins over everything else, unless it is empty.</summary>
+    /// <summary>Text with {placeholders}. If it isn't empty, it is shown instead of any entry.</summary>
     public string template = "";
 
-    /// <summary>An entry that the layout has chosen.</summary>
+    /// <summary>Table and key of the entry that the layout has set.</summary>
     public LocalizationTable localizationTable;
     public string key = "";
 
-    /// <summary>Shown with one blank between them; those without a text are left out.</summary>
+    /// <summary>Several entries that code has set. They are shown with a space between them. Entries without a text are left out.</summary>
     public List<RuntimeKeySegment> runtimeKeys = [];
 
-    /// <summary>None: the label of the same object.</summary>
+    /// <summary>The label to write on. If null, it is the label on the same object.</summary>
     public Label? tmpUi;
 
-    /// <summary>Shows everything in capitals.</summary>
+    /// <summary>If true, the whole text is shown in capital letters.</summary>
     public bool allUpperCase;
 
-    /// <summary>For the template and for the entry of the layout.</summary>
+    /// <summary>Values for the template, or for the entry that the layout has set.</summary>
     readonly List<LocalizerStringReferenceValue> _arguments = [];
 
-    /// <summary>Texts for the placeholders of a localized argument, by the argument's name.</summary>
+    /// <summary>Values for {placeholders} inside an argument that is translated itself, by the name of the argument.</summary>
     readonly Dictionary<string, Dictionary<string, object?>> _replacers = [];
     bool isInited, explicitlyEmpty;
 
     public bool AllUpperCase { get => allUpperCase; set => allUpperCase = value; }
 
-    /// <summary>Runs by itself when the label is shown for the first time.</summary>
+    /// <summary>Writes the text for the first time. Called when the component is enabled.</summary>
     public void Init()
     {
         if (isInited)
@@ -46,7 +46,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
         Refresh();
     }
 
-    /// <summary>Puts the text together in the selected language.</summary>
+    /// <summary>Writes the text in the selected language.</summary>
     public virtual void Refresh()
     {
         if (IsDestroyed)
@@ -60,7 +60,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
         else
         {
             string source = template == "" && key != "" ? StringTables.FindInAny(localizationTable, key) ?? "" : template;
-            // Nothing to say: the label keeps what it has.
+            // If there is no text, the label stays as it is.
             if (source == "" && !explicitlyEmpty)
                 return;
             explicitlyEmpty = false;
@@ -101,7 +101,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
                     inner.ToDictionary(static pair => pair.Key, static pair => Written(pair.Value)), keepsUnknown: true), one.isUpperCase)
                 : one.Text(allUpperCase);
         }
-        // What stands before and after a variable may name others.
+        // The prefix and the suffix of a variable may contain placeholders of other variables.
         var whole = new Dictionary<string, string>(plain);
         foreach (var one in variables)
             whole[one.key] = Around(plain[one.key], one.prefix, one.suffix, plain);
@@ -114,7 +114,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     string Cased(string text, bool isUpperCase) => isUpperCase || allUpperCase ? Localizer.ToUpper(text) : text;
 }
 
-/// <summary>The same for a text on a circle.</summary>
+/// <summary>Writes a translated text that runs along a circle.</summary>
 public sealed class CustomLocalizedText_CircleText : CustomLocalizedText
 {
     public override void Refresh()
@@ -125,10 +125,10 @@ public sealed class CustomLocalizedText_CircleText : CustomLocalizedText
     }
 }
 
-/// <summary>The same for the options of a dropdown.</summary>
+/// <summary>Translates the options of a dropdown.</summary>
 public sealed class CustomLocalizedText_Dropdown : CustomLocalizedText
 {
-    /// <summary>The entry of one option, in the component's table.</summary>
+    /// <summary>An option of the dropdown. The key belongs to the component's table.</summary>
     public record struct LocalizedOption(string key);
 
     public Dropdown? dropdown;

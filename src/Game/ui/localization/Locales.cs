@@ -2,37 +2,40 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>A language that the game speaks.</summary>
+/// <summary>A language of the game.</summary>
 public sealed class Locale(string code, string name)
 {
-    /// <summary>The name of its folder, such as "tr".</summary>
+    /// <summary>Short name of the language, such as "tr". Its folder in content/texts has the same name.</summary>
     public string Code { get; } = code;
 
-    /// <summary>As its speakers call it.</summary>
+    /// <summary>Name of the language, written in the language itself.</summary>
     public string Name { get; } = name;
 
-    /// <summary>Knows its capital letters, and the signs within its numbers.</summary>
+    /// <summary>Rules of the language for capital letters, and for separators in numbers.</summary>
     public CultureInfo Culture { get; } = CultureInfo.GetCultureInfo(code);
 
     internal readonly Dictionary<(LocalizationTable table, string key), string> Entries = [];
 }
 
-/// <summary>Something that shows a text and must say it anew in another language.</summary>
+/// <summary>Implemented by components that show a text and must update it when the language changes.</summary>
 public interface IFollowsLanguage
 {
     void LanguageChanged();
 }
 
-/// <summary>The languages of the game, and the one that is spoken now.</summary>
+/// <summary>The languages of the game, and the selected one.</summary>
 public static class Locales
 {
     static List<Locale> _available = [new("en", "English")];
     static Locale _selected = _available[0];
 
-    /// <summary>In the order of languages.txt: settings refer to a language by its place. What another one lacks is said in the first.</summary>
+    /// <summary>
+    /// All languages, in the order of languages.txt. Saved settings contain the index of a language, so new ones are added at the end.
+    /// Texts that are missing in a language are shown in the first one.
+    /// </summary>
     public static IReadOnlyList<Locale> Available => _available;
 
-    /// <summary>A new language reaches every text that is shown or hidden before this returns.</summary>
+    /// <summary>The selected language. Setting it updates all texts at once, including hidden ones.</summary>
     public static Locale Selected
     {
         get => _selected;
@@ -46,7 +49,7 @@ public static class Locales
         }
     }
 
-    /// <summary>What the device speaks, where the game does too.</summary>
+    /// <summary>The language of the device, or the first language if the game doesn't have that one.</summary>
     internal static Locale OfDevice => _available.Find(static locale => locale.Code == World.Language) ?? _available[0];
 
     internal static void Set(List<Locale> available) => (_available, _selected) = (available, available[0]);

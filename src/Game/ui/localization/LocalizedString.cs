@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>An entry of a string table, whatever the language.</summary>
+/// <summary>Refers to an entry of a string table. Its text follows the selected language.</summary>
 public readonly record struct LocalizedString(LocalizationTable Table, string Key)
 {
-    /// <summary>Its text now.</summary>
+    /// <summary>Returns the text in the selected language.</summary>
     public override string ToString() => StringTables.Resolve(Table, Key);
 }

@@ -1,27 +1,29 @@
 namespace Game;
 
-/// <summary>The string tables. Each is a file of this name in every language.</summary>
+/// <summary>The string tables. In the folder of each language, each table has a file with its name.</summary>
 public enum LocalizationTable
 {
     General, Items, ContractsAndQuests, Heroes, Skills, UI, Affixes, Dungeons, Store, Tutorial, RetireUpgrades, Notifications,
 }
 
 /// <summary>
-/// Finished texts in the selected language, for code that puts a text together by itself.
-/// A label follows the language better with <see cref="CustomLocalizedText"/>.
+/// Returns finished texts in the selected language, for code that composes a text. They don't follow a change of the language; for labels,
+/// use <see cref="CustomLocalizedText"/>.
 /// </summary>
 public static class Localizer
 {
     public static string GetLocalizationTableNameByEnum(LocalizationTable table) => table.ToString();
 
-    /// <summary>The entry as it was written; placeholders stay. See <see cref="StringTables.Resolve"/> for missing ones.</summary>
+    /// <summary>
+    /// Returns the text of an entry, with its {placeholders} unfilled. If the entry is missing, returns a text that says so.
+    /// </summary>
     public static string GetLocalizedString(LocalizationTable table, string key) => StringTables.Resolve(table, key);
 
-    /// <summary>The entry with its placeholders filled. A missing one shows its key.</summary>
+    /// <summary>Returns the text of an entry, with its {placeholders} filled. If the entry is missing, returns its key.</summary>
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         SmartText.Format(StringTables.FindInAny(table, key) ?? key, Texts(args));
 
-    // The same as Apply.
+    // These two methods only call Apply.
 
     public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         text.Apply(table, key, args);
@@ -29,10 +31,12 @@ public static class Localizer
     public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<StringVariableReferenceValue> args) =>
         text.Apply(table, key, args);
 
-    /// <summary>Upper case by the rules of the selected language.</summary>
+    /// <summary>Turns a text into capital letters, by the rules of the selected language.</summary>
     internal static string ToUpper(string text) => text == "" ? "" : MyTools.ToUpperOptimized(text, Locales.Selected.Culture);
 
-    /// <summary>Prefix and suffix are plain here, and keep their case.</summary>
+    /// <summary>
+    /// Returns the text for each placeholder. Its prefix and suffix are added unchanged: they aren't searched for placeholders.
+    /// </summary>
     static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
     {
         var texts = new Dictionary<string, string>();
@@ -42,21 +46,21 @@ public static class Localizer
     }
 }
 
-/// <summary>Names of entries that belong to a value. The comment says which table has them.</summary>
+/// <summary>Returns the keys of the texts that name a value, such as a rarity.</summary>
 public static class LocalizationKeys
 {
-    /// <summary>Items.</summary>
+    /// <summary>Returns the key of the category's name, which is in the table Items.</summary>
     public static string GetLocalizationKey(ItemCategory itemCategory) => "ItemCategoryName_" + itemCategory.Name;
 
-    /// <summary>General.</summary>
+    /// <summary>Returns the key of the rarity's name, which is in the table General.</summary>
     public static string GetLocalizationKey(Rarity rarity) => "Rarity_" + rarity;
 
-    /// <summary>Heroes.</summary>
+    /// <summary>Returns the key of the class's name, which is in the table Heroes.</summary>
     public static string GetLocalizationKey(CharacterClass characterClass) => "HeroClass_" + characterClass;
 
-    /// <summary>Skills.</summary>
+    /// <summary>Returns the key of the skill type's name, which is in the table Skills.</summary>
     public static string GetLocalizationKey(SkillType skillType) => "SkillType_" + skillType;
 
-    /// <summary>General.</summary>
+    /// <summary>Returns the key of the currency's name, which is in the table General.</summary>
     public static string GetLocalizationKey(CurrencyType currencyType) => "Currency_" + currencyType;
 }

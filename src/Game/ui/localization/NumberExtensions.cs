@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Whole numbers with a sign between every three digits.
+// Extension methods that write numbers. The first three classes round to whole numbers, and put a separator between thousands.
 
 public static class DoubleExtensions
 {
@@ -27,7 +27,7 @@ public static class StringExtensions
         ("I", 1),
     ];
 
-    /// <summary>"14" becomes "XIV". Whatever is no number above 0 becomes nothing.</summary>
+    /// <summary>Turns "14" into "XIV". Returns an empty text for everything that isn't a whole number above 0.</summary>
     public static string ConvertToRomanNumeral(this string value)
     {
         _ = int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int rest);
@@ -40,7 +40,7 @@ public static class StringExtensions
         return numeral.ToString();
     }
 
-    /// <summary>1st, 2nd, 3rd, 4th and so on, in English.</summary>
+    /// <summary>Returns "1st", "2nd", "3rd", "4th" and so on. Only for English.</summary>
     public static string GetNumberSuffixAndConvertToString(this int number) => number + (number % 10, number % 100) switch
     {
         (_, 11 or 12 or 13) => "th",
@@ -50,6 +50,6 @@ public static class StringExtensions
         _ => "th",
     };
 
-    /// <summary>The entry for the first, second and third of something; nothing for others.</summary>
+    /// <summary>Returns the key of the entry for 1st, 2nd or 3rd. Returns an empty text for other numbers.</summary>
     public static string GetNumberSuffixLocalizedKey(this int number) => number is 1 or 2 or 3 ? number.GetNumberSuffixAndConvertToString() : "";
 }

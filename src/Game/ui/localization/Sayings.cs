@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Lets a plain label say its words anew whenever the language changes.</summary>
+/// <summary>Lets plain labels update their text when the language changes.</summary>
 public static class Sayings
 {
     /// <summary>
-    /// For every text that is put together from words, or that holds a number with a sign in it. Once code has written something else on
-    /// the label, this leaves it alone.
+    /// Shows the text that the method returns, and calls the method again whenever the language changes. Use this for texts that are
+    /// composed of words, and for numbers with separators. Once other code has changed the label, it isn't updated any more.
     /// </summary>
     public static void Say(this Label label, Func<string> words)
     {
@@ -14,7 +14,10 @@ public static class Sayings
         label.Text = saying.Written = words();
     }
 
-    /// <summary>Words that stand in a layout are the key of an entry of the UI table. Numbers, signs and names have none, and stay as they are.</summary>
+    /// <summary>
+    /// Translates a label of a layout, if its text is the key of an entry in the UI table. Other texts, such as numbers and names, stay as
+    /// they are.
+    /// </summary>
     internal static void FollowLayout(Label label)
     {
         string words = label.Text;

@@ -2,7 +2,7 @@ using Variables = System.Collections.Generic.List<Game.StringVariableReferenceVa
 
 namespace Game;
 
-/// <summary>Finds the numbers for the description of a skill, and the line that tells what its next level brings.</summary>
+/// <summary>Finds the numbers for the description of a skill, and the text about what its next level improves.</summary>
 public sealed class SkillExplanationStringMaker
 {
     const string upgradeDuration = "SkillUpgradeDurationText", upgradeCooldown = "SkillUpgradeCooldownText", upgradeRange = "SkillUpgradeRangeText",
@@ -14,7 +14,7 @@ public sealed class SkillExplanationStringMaker
     static readonly Dictionary<SkillUpgradeType, string> upgradeTexts = new()
     {
         [SkillUpgradeType.Main] = upgradeDamage,
-        // Called damage, the small number of a burn would read as if the hit grew weaker.
+        // Not called damage: the small number of a burn would look as if the hit itself became weaker.
         [SkillUpgradeType.MainStatusEffect] = upgradeEffect,
         [SkillUpgradeType.Duration] = upgradeDuration,
         [SkillUpgradeType.DurationStatusEffect] = upgradeDuration,
@@ -22,7 +22,7 @@ public sealed class SkillExplanationStringMaker
         [SkillUpgradeType.Range] = upgradeRange,
     };
 
-    /// <summary>What a passive skill improves. Others have no line.</summary>
+    /// <summary>Keys of the texts for what a passive skill improves. Without a key, there is no text about the next level.</summary>
     static readonly Dictionary<StatType, string> upgradeStatTypeTexts = new()
     {
         [StatType.AttackSpeed] = upgradeAttackSpeed,
@@ -34,7 +34,7 @@ public sealed class SkillExplanationStringMaker
 
     // ------------------------------------------------------------ the description
 
-    /// <summary>The variables XX, YY, ZZ and QQ of the description, as far as it uses them.</summary>
+    /// <summary>Returns the values for XX, YY, ZZ and QQ, as far as the description of the skill uses them.</summary>
     public Variables GetLocalizedExplanationReplacers(Skill_Data skill)
     {
         var definition = DefinitionOf(skill);
@@ -56,7 +56,7 @@ public sealed class SkillExplanationStringMaker
     public Variables GetSelfBuffWithStatusEffectExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         Numbers(skill, definition, [("XX", SkillUpgradeType.Main), .. Optional(definition, otherwise: null)]);
 
-    /// <summary>For all attacks without a rule of their own.</summary>
+    /// <summary>Returns the values for all attacks that have no method of their own.</summary>
     public Variables GetAttackParticleSoExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition)
     {
         bool hasEffect = definition.skill_SO.statusEffect != StatusEffect.None;
@@ -66,7 +66,9 @@ public sealed class SkillExplanationStringMaker
 
     // ------------------------------------------------------------ the next level
 
-    /// <summary>An entry of the skills' table with its number; an empty one when there is nothing to tell.</summary>
+    /// <summary>
+    /// Returns the key of the text about the next level, and its number. The key is in the table Skills; it is empty if there is no text.
+    /// </summary>
     public (string key, Variables variables) GetNextLevelExplanationTextWithReplacers(Skill_Data skill)
     {
         var definition = DefinitionOf(skill);
@@ -114,7 +116,7 @@ public sealed class SkillExplanationStringMaker
             _ => "",
         });
 
-    /// <summary>For all attacks without a rule of their own.</summary>
+    /// <summary>Returns the text for all attacks that have no method of their own.</summary>
     public (string key, Variables variables) GetAttackParticleSoNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         NextLevel(skill, definition, static type => upgradeTexts[type]);
 
@@ -123,7 +125,7 @@ public sealed class SkillExplanationStringMaker
     public string GetSkillUpgradeTypeAsText(SkillUpgradeType type, Skill_Data skill, Skill_Data_SO definition, bool isNextLevel) =>
         Writing.Number(definition.skill_SO switch
         {
-            // What isn't learned yet is told as its first level.
+            // A skill that isn't learned yet is described with the values of level 1.
             Attack_Passive_SO { elementType: ElementType.NA } passive when type == SkillUpgradeType.Main =>
                 passive.GetStatBonus(isNextLevel ? skill.skillLevel + 1 : Math.Max(skill.skillLevel, 1)),
             _ when isNextLevel => definition.GetUpgradedValueNextLevel(type, skill.skillLevel),
@@ -133,7 +135,7 @@ public sealed class SkillExplanationStringMaker
     Variables Numbers(Skill_Data skill, Skill_Data_SO definition, IEnumerable<(string name, SkillUpgradeType type)> wanted) =>
         [.. wanted.Select(one => Number(one.name, one.type, skill, definition, isNextLevel: false))];
 
-    /// <summary>What the authored description asks for beside XX.</summary>
+    /// <summary>Returns what YY, ZZ and QQ stand for, if the description contains them.</summary>
     static IEnumerable<(string name, SkillUpgradeType type)> Optional(Skill_Data_SO definition, SkillUpgradeType? otherwise)
     {
         string text = definition.skillExplanation ?? "";
@@ -160,7 +162,9 @@ public sealed class SkillExplanationStringMaker
     StringVariableReferenceValue Number(string name, SkillUpgradeType type, Skill_Data skill, Skill_Data_SO definition, bool isNextLevel) =>
         new(name, () => GetSkillUpgradeTypeAsText(type, skill, definition, isNextLevel));
 
-    /// <summary>None for kinds that only build on this one: they are described like any other.</summary>
+    /// <summary>
+    /// Returns the attack if it has exactly this type, otherwise null. Derived types are described like any other attack.
+    /// </summary>
     static T? Exactly<T>(Attack_Base_SO? attack) where T : Attack_Base_SO => attack?.GetType() == typeof(T) ? (T)attack : null;
 
     static Skill_Data_SO DefinitionOf(Skill_Data skill) => GlobalVariables.Instance.GetSkillDataSOFromSkillData(skill)

@@ -6,12 +6,12 @@ namespace Game;
 public static class SmartText
 {
     /// <summary>
-    /// {0} is the variable called "0", and {0:coin|coins} the first word where that is 1, else the second. One that nobody gave becomes
-    /// nothing. What is filled in is not searched for placeholders again, so names and texts of players can hold any sign.
+    /// Replaces {0} with the variable "0". Replaces {0:coin|coins} with the first word if the variable is 1, otherwise with the second.
+    /// Unknown placeholders are removed. The values aren't searched for placeholders, so the names of players may contain braces.
     /// </summary>
-    /// <param name="text">Braces without a partner stay.</param>
-    /// <param name="variables">By name.</param>
-    /// <param name="keepsUnknown">Leaves those alone that nobody gave, for somebody else to fill.</param>
+    /// <param name="text">Text with placeholders. An opening brace without a closing one stays as it is.</param>
+    /// <param name="variables">Values of the variables, by name.</param>
+    /// <param name="keepsUnknown">If true, unknown placeholders stay, so that they can be replaced later.</param>
     public static string Format(string text, IReadOnlyDictionary<string, string> variables, bool keepsUnknown = false)
     {
         int open = text.IndexOf('{');
@@ -32,7 +32,7 @@ public static class SmartText
         return filled.Append(text, at, text.Length - at).ToString();
     }
 
-    /// <summary>The names of all placeholders.</summary>
+    /// <summary>Returns the names of all placeholders in a text.</summary>
     public static IEnumerable<string> Placeholders(string text)
     {
         int open = text.IndexOf('{');
@@ -42,7 +42,7 @@ public static class SmartText
 
     static string NameIn(string placeholder) => placeholder.Split(':')[0].Trim();
 
-    /// <summary>The value itself, unless the placeholder has words for one and for several.</summary>
+    /// <summary>Returns the value, or one of two words if the placeholder has words for 1 and for other numbers.</summary>
     static string Chosen(string placeholder, string value) =>
         !placeholder.Contains('|') || placeholder.Split(':', 2)[^1].Split('|') is not [var one, var several] ? value
         : RichText.Strip(value) == "1" ? one : several;

@@ -1,15 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// The texts of the game: in content/texts a folder for each language, in it a file for each table, in it a line "Key = text" for each entry.
+/// Loads and finds the texts of the game. In content/texts, each language has a folder, with a file for each table. Each line of a file is
+/// an entry: "Key = text".
 /// </summary>
 public static class StringTables
 {
     const string Folder = "texts", Languages = "languages.txt";
 
     /// <summary>
-    /// Reads all languages and chooses the first one. All problems come in one <see cref="ContentException"/>.
-    /// A content without texts changes nothing.
+    /// Reads all languages and selects the first one. All problems are reported together, in one <see cref="ContentException"/>. If the
+    /// content has no texts, nothing changes.
     /// </summary>
     public static void Load(string contentFolder)
     {
@@ -25,12 +26,12 @@ public static class StringTables
             foreach (var table in Enum.GetValues<LocalizationTable>())
             {
                 string file = Path.Combine(folder, code, table + ".txt");
-                // A new language may still lack whole tables. Its players read the first one's.
+                // A new language may still lack whole tables. Their texts are shown in the first language.
                 if (locales.Count > 1 && !File.Exists(file))
                     continue;
                 foreach (var (key, text) in Read(file, problems))
                 {
-                    // A line without a text still waits for its translation.
+                    // A line without a text isn't translated yet.
                     if (text != "")
                         locale.Entries[(table, key)] = text;
                 }
@@ -43,19 +44,21 @@ public static class StringTables
         Locales.Set(locales);
     }
 
-    /// <summary>The entry as it was written, with its {placeholders}. None when this language has no such entry.</summary>
-    /// <param name="table">Where it stands.</param>
-    /// <param name="key">Its name.</param>
-    /// <param name="locale">None: the selected one.</param>
+    /// <summary>
+    /// Returns the text of an entry, with its {placeholders} unfilled. Returns null if the language doesn't have the entry.
+    /// </summary>
+    /// <param name="locale">If null, the selected language is used.</param>
     public static string? Find(LocalizationTable table, string? key, Locale? locale = null) =>
         key is null ? null : (locale ?? Locales.Selected).Entries.GetValueOrDefault((table, key));
 
-    /// <summary>The same, in the first language if the selected one doesn't have it yet.</summary>
+    /// <summary>
+    /// Returns the text of an entry, in the first language if it isn't translated yet. Returns null if neither language has it.
+    /// </summary>
     public static string? FindInAny(LocalizationTable table, string? key) => Find(table, key) ?? Find(table, key, Locales.Available[0]);
 
     /// <summary>
-    /// The same for a text that must be there. What no language has becomes a sentence with the word "translation" in it: screens
-    /// look for that word to show something else.
+    /// Returns the text of an entry that must exist. If it is missing in all languages, returns "No translation of ...", which tests look
+    /// for on every screen.
     /// </summary>
     public static string Resolve(LocalizationTable table, string? key) =>
         FindInAny(table, key) ?? $"No translation of \"{key}\" in {table}";

@@ -3,13 +3,13 @@ using System.Text.RegularExpressions;
 namespace Game;
 
 /// <summary>
-/// Finds the texts that are missing, those whose variables differ from language to language, and variables without their braces, which nobody
-/// fills in. The content must be loaded.
+/// Finds problems in the translations: missing texts, variables that differ between two languages, and variables without braces, which
+/// would never be replaced. The content must be loaded.
 /// </summary>
 public static partial class TextCheck
 {
-    /// <summary>One line for each problem, in the order of the files.</summary>
-    /// <param name="sources">Folder of the code, to find the entries that it names. None: only the content is asked.</param>
+    /// <summary>Returns a line for each problem, in the order of the files.</summary>
+    /// <param name="sources">Folder with source code, whose entries are checked, too. If null, only the content is checked.</param>
     public static List<string> Problems(string? sources = null)
     {
         var locales = Locales.Available;
@@ -38,7 +38,9 @@ public static partial class TextCheck
         return problems;
     }
 
-    /// <summary>Entries that a piece of code names: "LocalizationTable.UI, "Key"", and the words of layouts.</summary>
+    /// <summary>
+    /// Returns the entries that a source file uses: those that it names together with their table, and the texts of its layouts.
+    /// </summary>
     public static IEnumerable<(LocalizationTable table, string key)> OfCode(string code)
     {
         code = Comment().Replace(code, "");
@@ -48,7 +50,7 @@ public static partial class TextCheck
         {
             foreach (Capture words in match.Groups["words"].Captures)
             {
-                // Signs and numbers are the same everywhere.
+                // Symbols and numbers aren't translated.
                 if (words.Value.Any(char.IsLetter) && !words.Value.Contains('{'))
                     yield return (LocalizationTable.UI, Regex.Unescape(words.Value));
             }
@@ -60,7 +62,7 @@ public static partial class TextCheck
 
     static string Named(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
 
-    /// <summary>What belongs to the values of the game.</summary>
+    /// <summary>Returns the entries that name values, such as rarities and currencies.</summary>
     static IEnumerable<(LocalizationTable table, string key)> OfValues() =>
     [
         .. Enum.GetValues<Rarity>().Select(static value => (LocalizationTable.General, LocalizationKeys.GetLocalizationKey(value))),
@@ -70,7 +72,7 @@ public static partial class TextCheck
         .. Enum.GetValues<EnemyRacialType>().Select(static value => (LocalizationTable.General, value.ToString())),
     ];
 
-    /// <summary>What definitions of the content name.</summary>
+    /// <summary>Returns the entries that definitions in the content use.</summary>
     static IEnumerable<(LocalizationTable table, string key)> OfContent() =>
     [
         .. Of<ItemDefinition>(LocalizationTable.Items, static item => [item.Name, LocalizationKeys.GetLocalizationKey(item.category)]),
@@ -113,12 +115,12 @@ public static partial class TextCheck
     [GeneratedRegex("""LocalizationTable\.(\w+),\s+"([^"\\]+)"(?! \+)""")]
     private static partial Regex NamedEntry();
 
-    /// <summary>The first text of a control, and that of each tab. Signs, colours and styles may stand before it.</summary>
+    /// <summary>Finds the first text of each control, and the text of each tab. Symbols, colours and styles may be before it.</summary>
     [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\(\s*"""
         + """(?:(?:Signs|Text)\.\w+(?:(?!\.Apply)[^";])*?,\s+)?|\(Signs\.\w+,\s+)"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
 
-    /// <summary>All texts of a control to choose from.</summary>
+    /// <summary>Finds all options of each control that offers a choice.</summary>
     [GeneratedRegex("""\bui\.(?:Choice|Dropdown)\([^";]*?(?:,\s+"(?<words>(?:[^"\\]|\\.)+)")+""")]
     private static partial Regex Choices();
 

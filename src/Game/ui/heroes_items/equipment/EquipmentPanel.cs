@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The equipment tab: what the hero wears, and the stats that come of it.</summary>
+/// <summary>The equipment tab. Shows what the hero wears, and the stats that result from it.</summary>
 public sealed partial class EquipmentPanel : HeroTab
 {
     public List<EquipmentSlotButton> equipmentButtons = [];
@@ -8,10 +8,10 @@ public sealed partial class EquipmentPanel : HeroTab
     public HeroStatDetailsPopUp heroStatDetailsPopUp;
     public SceneObject stashBtn, unequipAllButton;
 
-    /// <summary>The foot of the tab beside the party's tab bar, and in hero details.</summary>
+    /// <summary>The two versions of the tab's lower part: for the party's tab bar, and for hero details opened from the roster.</summary>
     public SceneObject equipmentMenuButtons, heroDetailsMenuButtons;
 
-    /// <summary>For the tutorial to point at.</summary>
+    /// <summary>The weapon's slot, which the tutorial points at.</summary>
     public EquipmentSlotButton weaponSlot;
 
     protected override void Show()
@@ -36,7 +36,7 @@ public sealed partial class EquipmentPanel : HeroTab
 
     public void OnClickStash() => EventManager.OpenStashPanel(characterData, Get<Canvas>());
 
-    /// <summary>One sound and one calculation for all slots.</summary>
+    /// <summary>Takes off all items, with only one sound and one calculation of the stats.</summary>
     public void OnClickUnequipAll()
     {
         foreach (var slot in characterData.equippedItems.slotsAndItems)

@@ -2,10 +2,10 @@ namespace Game;
 
 partial class HeroStatDetailsPopUp
 {
-    /// <summary>From one line to the next.</summary>
+    /// <summary>Height of a line.</summary>
     const float Pitch = 22;
 
-    /// <summary>It ends in the middle of a line, which shows that there is more.</summary>
+    /// <summary>Height of the visible part of the list. It cuts a line in half, so that the player sees that he can scroll.</summary>
     const float ListHeight = 475;
 
     public static HeroStatDetailsPopUp Build(Ui ui) => ui.Popup<HeroStatDetailsPopUp>("Hero Stats", popup =>
@@ -26,7 +26,7 @@ partial class HeroStatDetailsPopUp
         ui.WindowCloser(popup.Object);
     }, hidden: true);
 
-    /// <returns>The label of all its values.</returns>
+    /// <returns>The label for all values of the block.</returns>
     static Label Block(Ui ui, string title, (Sign sign, Colour colour) look, Line[] lines)
     {
         const float Head = 30;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Every number of a hero, from its stats, the affixes that it wears and the retire upgrades.</summary>
+/// <summary>Lists all values of a hero. They come from his stats, the affixes of his items and the retire upgrades.</summary>
 public sealed partial class HeroStatDetailsPopUp : Component
 {
-    /// <summary>A caption, and how the value beside it is found.</summary>
+    /// <summary>A line of the list: its caption, and the method that returns its value.</summary>
     readonly record struct Line(string Caption, Func<Character_Data, string> Value);
 
     static readonly Line[] DamageLines =
@@ -49,7 +49,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
         Both("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 
-    /// <summary>Each holds the values of its block, one on a line.</summary>
+    /// <summary>The values of each block, one per line.</summary>
     public Label damageDataText, healthDataText, defenceDataText, utilityDataText;
     public Label powerText;
     public Character_Data characterData;
@@ -80,7 +80,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
         Show(utilityDataText, UtilityLines);
     }
 
-    /// <summary>Small values show one digit more.</summary>
+    /// <summary>Writes a value with up to one decimal, or up to two if it is below 5.</summary>
     public static string FloatToString(double value, bool forceShowTwoDecimals) =>
         Writing.Number(value, value >= 5 && !forceShowTwoDecimals ? "#,0.#" : "#,0.##");
 
@@ -98,7 +98,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static Line Share(string caption, StatType stat) => new(caption, hero => Percent(hero.GetStatValue(stat)));
 
-    /// <summary>A retire upgrade and an affix that multiply.</summary>
+    /// <summary>Builds a line for a retire upgrade and an affix whose bonuses are multiplied with each other.</summary>
     static Line Both(string caption, int upgrade, int affix) => new(caption, hero =>
     {
         double bought = RetireBonus.Get(upgrade, hero), worn = Worn(hero, affix);

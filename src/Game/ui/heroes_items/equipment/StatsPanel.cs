@@ -1,18 +1,23 @@
 namespace Game;
 
-/// <summary>A hero's damage, health, defence and power. It follows whatever changes them.</summary>
+/// <summary>Shows a hero's damage, health, defence and power, and updates them after every change.</summary>
 public class StatsPanel : Component
 {
     public Label damageText, healthText, defenceText, totalPowerText;
     public Character_Data? characterData;
 
-    /// <summary>Power, damage, health and defence, and what they were before the last change: what has fallen by it is red.</summary>
+    /// <summary>
+    /// Power, damage, health and defence: now, and before the last change. Values that have risen are shown in green, fallen ones in red.
+    /// </summary>
     double[] _now = new double[4], _before = new double[4];
 
-    /// <summary>An item that changes hands is taken off and put on in one frame.</summary>
+    /// <summary>
+    /// Number of the frame with the last change. All changes in one frame count as one, because exchanging an item takes one off and puts
+    /// one on.
+    /// </summary>
     long _changedAt;
 
-    /// <summary>What layouts show beside damage, health and defence.</summary>
+    /// <summary>Returns the symbol and the colour for damage, health or defence.</summary>
     public static (Sign sign, Colour colour) LookOf(StatType stat) => stat switch
     {
         StatType.Damage => (Signs.Sword, Theme.Spend),
@@ -65,7 +70,7 @@ public class StatsPanel : Component
         [hero.GetHeroPower(), hero.GetStatValue(StatType.Damage), hero.GetStatValue(StatType.Health), hero.GetStatValue(StatType.Defence)];
 }
 
-/// <summary>What they would be with another item in a slot.</summary>
+/// <summary>Shows what a hero's stats would be with another item in a slot.</summary>
 public sealed class StatsItemComparePanel : StatsPanel
 {
     public void Init(Character_Data characterData, Item item, EquipmentSlotType slot)
@@ -93,7 +98,7 @@ public sealed class StatsItemComparePanel : StatsPanel
     public static string SetComparisonToStatText(double newValue, double oldValue) =>
         Writing.Compared(Writing.Short(newValue), IsThisStatBetterThanBefore(newValue, oldValue));
 
-    /// <summary>1, -1 or 0. Fractions don't count.</summary>
+    /// <summary>Returns 1 if the new value is higher, -1 if it is lower, and 0 if they are equal. Fractions are ignored.</summary>
     public static int IsThisStatBetterThanBefore(double newValue, double oldValue) =>
         Math.Truncate(newValue).CompareTo(Math.Truncate(oldValue));
 }

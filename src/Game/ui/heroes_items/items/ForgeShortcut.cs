@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The way from an item straight into the forge, past all the screens that led to the item.</summary>
+/// <summary>Leads from an item directly to the forge, and closes all screens that led to the item.</summary>
 static class ForgeShortcut
 {
-    /// <param name="entry">The lock of the forge's entry in the camp, if it has one.</param>
+    /// <param name="entry">The button in the camp that opens the forge. The forge counts as closed while this button is locked.</param>
     public static bool IsOpen(LockedButton? entry) =>
         GlobalVariables.Instance.mainMenuState != MainMenuState.Map && entry.OrNull() is not { IsLocked: true };
 
     public static void Take(Component from, Item item)
     {
         var router = from.GetInParents<MainCanvas_OpenPanelsByEvent>(inactive: true)!;
-        // The router must not go on waiting to bring back what it has hidden.
+        // Empties the router's list of screens that it has hidden. Otherwise, it would show them again later.
         router.ItemDetailsPanelClosed();
         if (router.heroDetailsPanel.Object.ActiveSelf)
             router.CloseHeroDetailsPanel();

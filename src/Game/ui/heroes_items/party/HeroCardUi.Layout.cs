@@ -2,12 +2,12 @@ namespace Game;
 
 partial class HeroCardUi
 {
-    /// <summary>Three of them fill a row of the screen. For a smaller card, scale it.</summary>
+    /// <summary>Size of a card. Three cards fill a row of the screen. For a smaller card, scale it.</summary>
     public const float Width = 122, Height = 160;
 
     public static HeroCardUi Build(Ui ui) => ui.Part<HeroCardUi>("Hero Card", card => card.Lay(ui)).Wide(Width).Tall(Height);
 
-    /// <summary>Fills the card's own object.</summary>
+    /// <summary>Builds the parts of the card into its own object.</summary>
     internal void Lay(Ui ui)
     {
         const float Edge = 3.4f, Band = 53;
@@ -18,7 +18,7 @@ partial class HeroCardUi
         heroAddressableImage = ui.LoadedPicture("Portrait").Fill(new(10, 10, 4, Band + 2));
         ui.Layer(Pieces.CardFoot, "Band").Bottom(Band, up: Edge, aside: Edge);
         heroLevelText = ui.LevelTag(5, 15);
-        // The sign has the colour of the card.
+        // The class icon has the same colour as the card, so it needs a dark field behind it.
         ui.Layer(Pieces.CardBand, "Class Field").At(Anchor.UpperRight, 5, 15, 21, 21);
         classIcon = ui.Picture(Signs.Sword).Named("Class").At(Anchor.UpperRight, 7.5f, 17.5f, 16, 16);
         heroNameText = ui.Label("", Text.Label.Of(Theme.White).Sized(14)).Named("Name").Bottom(16, up: 37, aside: 6);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a hero: in the roster, where it says where the hero works, or only to be looked at.</summary>
+/// <summary>The card of a hero. In the roster, it also shows where he works.</summary>
 public sealed partial class HeroCardUi : Component
 {
     public Label heroPowerText, heroLevelText, heroNameText;
@@ -9,14 +9,14 @@ public sealed partial class HeroCardUi : Component
     public Image outline, background;
     public CustomLocalizedText rarityClassText;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>Backgrounds of the card, one for each rarity.</summary>
     public List<Sprite> heroCardBg = [];
 
-    /// <summary>Says where the hero works.</summary>
+    /// <summary>The mark that shows where the hero works.</summary>
     public SceneObject selectionOverlay;
     public CustomLocalizedText selectionOverlayText;
 
-    /// <summary>Its field: in the party, on the expedition, in a mine.</summary>
+    /// <summary>Backgrounds of the mark that shows where the hero works: in the party, on the expedition, in a mine.</summary>
     public List<Sprite> selectionOverlayImage = [];
     public SceneObject notificationObj;
 
@@ -38,7 +38,7 @@ public sealed partial class HeroCardUi : Component
         SetAssignmentMark();
     }
 
-    /// <summary>A card that only shows.</summary>
+    /// <summary>Shows a hero on a card that can't be pressed.</summary>
     public void InitForRetirePanel(Character_Data characterData)
     {
         CustomDebug.Log("InitForRetirePanel: " + characterData.characterName);
@@ -80,7 +80,7 @@ public sealed partial class HeroCardUi : Component
     }
 }
 
-/// <summary>One entry of the roster.</summary>
+/// <summary>The data of one card in the roster.</summary>
 public sealed class PooledHeroCardData(
     HeroSelectPanel heroSelectPanel, Character_Data characterData, int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose)
         : CellData
@@ -91,7 +91,7 @@ public sealed class PooledHeroCardData(
     public HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose = heroSelectPanelOpenPurpose;
 }
 
-/// <summary>A cell of the roster.</summary>
+/// <summary>A cell of the roster, with the card of a hero.</summary>
 public sealed class PooledHeroCardView : CellView
 {
     public static readonly Template Card = Ui.Template<PooledHeroCardView>("Hero Card", static (ui, cell) =>

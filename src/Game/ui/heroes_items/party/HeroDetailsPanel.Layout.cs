@@ -2,7 +2,7 @@ namespace Game;
 
 partial class HeroDetailsPanel
 {
-    /// <summary>Degrees: so far that the weapon stands beside the face.</summary>
+    /// <summary>Degrees by which the hero is turned, so that his weapon doesn't cover his face.</summary>
     const float Turn = -10;
 
     public static HeroDetailsPanel Build(Ui ui, MainCanvas_OpenPanelsByEvent router) => ui.Screen<HeroDetailsPanel>("Hero Details Panel", details =>
@@ -11,7 +11,7 @@ partial class HeroDetailsPanel
         details.spawnLocation =
             new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Turn, 0) } }.Transform;
 
-        // The stage shows through, but no tap reaches what lies behind.
+        // An invisible image over the whole screen. The stage remains visible, but taps don't reach the screens behind it.
         details.Object.Add<Image>(static image => image.Colour = Colour.Clear);
         details.heroDetailsPanelTabsPanel = HeroDetailsPanelTabsPanel.Build(ui, details);
         details.closePanelButton = ui.BackButton(details);

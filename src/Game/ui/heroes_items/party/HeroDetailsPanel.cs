@@ -1,45 +1,54 @@
 namespace Game;
 
-/// <summary>A hero on a stage, with its tabs. The one screen that moves heroes between the party, the expedition and the mines.</summary>
+/// <summary>
+/// Shows a hero on a stage, with tabs about him. Only here, the player can send him to the party, the expedition or a mine.
+/// </summary>
 public sealed partial class HeroDetailsPanel : Component
 {
-    /// <summary>On the stage, which takes the colour of whoever steps on it.</summary>
+    /// <summary>Place on the stage where the hero appears.</summary>
     public Transform spawnLocation;
 
-    /// <summary>With a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
+    /// <summary>Template of the hero on the stage. It has a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
     public Template characterObj;
     public ClosePanelButton closePanelButton;
     public HeroDetailsPanelTabsPanel heroDetailsPanelTabsPanel;
 
     /// <summary>
-    /// Never shown: the open tab has a pair of its own, which calls the same two handlers. It stays, as public names do (docs/architecture.md).
+    /// Never shown, because the open tab has its own two buttons, which call the same methods. These fields only remain because public
+    /// names must stay (docs/architecture.md).
     /// </summary>
     public SceneObject equipButton, unequipButton;
     public CustomLocalizedText equipButtonText;
 
-    /// <summary>Comes back when another player's hero has been looked at.</summary>
+    /// <summary>Screen with another player's party. It is shown again after one of its heroes was viewed.</summary>
     public InspectPlayerPanel? inspectPlayerPanel;
 
     public Character_Data characterData;
     public SceneObject? instantiatedCharacter;
 
-    /// <summary>None for another player's hero.</summary>
+    /// <summary>The roster, if the hero belongs to the player. Null for another player's hero.</summary>
     public HeroSelectPanel? heroSelectPanel;
     public HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose;
     public int slotIndex;
 
-    /// <summary>The entry that says why the hero can't be sent to the kind of place that is being filled.</summary>
+    /// <summary>
+    /// Key of the text that says why the hero can't be assigned: he works on the expedition or in a mine. Null if he is free.
+    /// </summary>
     string? Hindrance => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose) ? "AssignedToExpedition"
         : characterData.IsAwayInMine(heroDetailsPanelOpenPurpose) ? "AssignedToMines"
         : null;
 
-    /// <summary>There is a slot to fill, and the hero is free for it.</summary>
+    /// <summary>
+    /// Whether a slot was chosen and the hero can be sent there. From the expedition or a mine, he must be called back first.
+    /// </summary>
     public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot()
         && (heroDetailsPanelOpenPurpose == HeroDetailsPanelOpenPurpose.HeroSelectForGroup || Workplaces.MayWorkersMove);
 
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 
-    /// <summary>The training tab puts Medals first, and no screen behind it asks for its own order again.</summary>
+    /// <summary>
+    /// Restores the usual order of the currencies. The training tab puts Medals first, and the screens behind this one don't change that.
+    /// </summary>
     protected override void Disabled() =>
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
 
@@ -102,7 +111,7 @@ public sealed partial class HeroDetailsPanel : Component
         SaveAndLeave();
     }
 
-    /// <summary>Empties the slot that the hero is in, whichever one the roster was opened for.</summary>
+    /// <summary>Takes the hero out of the slot that he is in, even if the roster was opened for another slot.</summary>
     public void OnClickUnequip()
     {
         switch (heroDetailsPanelOpenPurpose)

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The roster: every hero of the player, to choose one for a slot of the party, the expedition or a mine.</summary>
+/// <summary>The roster. Lists all heroes of the player, so that he can choose one for the party, the expedition or a mine.</summary>
 public sealed partial class HeroSelectPanel : CellDataProvider
 {
     public PooledList HerosScrollRect;
     public ClosePanelButton closeButton;
     public Label heroCountText;
 
-    /// <summary>-1: there is no slot to fill, and the heroes can only be looked at.</summary>
+    /// <summary>Index of the slot that is to be filled. If -1, the heroes can only be viewed.</summary>
     public int slotIndex;
     public HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose;
     public InventorySortType sortType = InventorySortType.Rarity;
@@ -15,14 +15,14 @@ public sealed partial class HeroSelectPanel : CellDataProvider
 
     List<Character_Data> characters = [];
 
-    /// <summary>How many heroes the player had when they were listed.</summary>
+    /// <summary>Number of the player's heroes when the list was last filled.</summary>
     int _owned;
     Action? closeAction;
 
-    /// <summary>Rests while the roster covers everything.</summary>
+    /// <summary>Camera of the camp. Switched off while the roster covers the screen.</summary>
     Camera mainCam;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The listed heroes, in the order in which they are shown.</summary>
     public List<Character_Data> Characters => characters;
 
     protected override void Created() => mainCam = MenuCameraController.CampCamera;
@@ -35,7 +35,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(true);
     }
 
-    /// <summary>A video may bring somebody long after the store was left.</summary>
+    /// <summary>Fills the list again when the player gets a new hero. A video can bring one long after the store was closed.</summary>
     protected override void Frame()
     {
         if (GlobalVariables.Instance.allCharacters.Count != _owned)
@@ -49,7 +49,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
 
-    /// <param name="closeAction">Brings back the screen that has opened the roster.</param>
+    /// <param name="closeAction">Called when the roster closes, to show the screen that has opened it.</param>
     public void Init(int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose, Action? closeAction)
     {
         (this.slotIndex, this.heroSelectPanelOpenPurpose, this.closeAction) = (slotIndex, heroSelectPanelOpenPurpose, closeAction);
@@ -66,7 +66,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         InstantiateHeroCards();
     }
 
-    /// <summary>The party comes first, in the same order as everybody else.</summary>
+    /// <summary>Lists the heroes of the party first, then all others. Both groups are sorted in the selected order.</summary>
     public void InstantiateHeroCards()
     {
         characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters)
@@ -82,7 +82,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         InitializeScrollRectWithDelay();
     }
 
-    /// <summary>The list needs its size first.</summary>
+    /// <summary>Fills the list at the end of the frame, because its size isn't known before.</summary>
     public void InitializeScrollRectWithDelay() =>
         MyTools.Instance.WaitOneFrameToCallAction(() => HerosScrollRect.OrNull()?.Replace(heroesData));
 
@@ -90,14 +90,14 @@ public sealed partial class HeroSelectPanel : CellDataProvider
 
     public void SnapToHeroCard(int characterId) => SnapTo(characters.FindIndex(hero => hero.characterId == characterId));
 
-    /// <summary>The player has chosen nobody.</summary>
+    /// <summary>Called when the player leaves the roster without choosing a hero.</summary>
     public void CloseAction()
     {
         closeAction?.Invoke();
         closeAction = null;
     }
 
-    /// <summary>A hero has been sent or called back.</summary>
+    /// <summary>Called when a hero was assigned to a place or called back from it.</summary>
     public void ClosePanel()
     {
         closeAction?.Invoke();

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class HeroSlotPanel
 {
-    /// <summary>Three of them fill a row of the screen.</summary>
+    /// <summary>Size of a slot. Three slots fill a row of the screen.</summary>
     public const float Width = 122, Height = 156;
 
     public static HeroSlotPanel Build(Ui ui, bool canBeEmptied = false) => ui.Part<HeroSlotPanel>("Hero Slot", slot =>
@@ -14,7 +14,7 @@ partial class HeroSlotPanel
         slot.selectionOverlay = ui.Layer(Pieces.Halo, "Focus").Hidden();
         slot.outlineImg = ui.Shade(slot.defaultOutline).Named("Outline");
         slot.backgroundImg = ui.Layer(slot.defaultBackground, "Background");
-        // Square, or the band would take the chin.
+        // The portrait is square. If it were higher, the band below would cover the hero's chin.
         ui.Box("Hero", () =>
         {
             slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill();
@@ -25,7 +25,7 @@ partial class HeroSlotPanel
         slot.plusIcon = ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.6f).At(Anchor.MiddleCenter, 0, -22, 40, 40).Object;
         slot.accentLImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerLeft, -4, Band - 4, 12, 12);
         slot.accentRImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerRight, -4, Band - 4, 12, 12);
-        // The corner above it is the badges'.
+        // Placed below the upper left corner, which is reserved for badges.
         slot.classIcon = ui.Picture(Signs.Sword).Named("Class").At(8, 17.5f, 16, 16);
         slot.heroInfoCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Named("Kind").Bottom(30, up: 24, aside: 6);
         slot.heroPowerText = ui.Label("", Text.Gold).Named("Power").Bottom(18, up: 6, aside: 6);
@@ -37,6 +37,6 @@ partial class HeroSlotPanel
                 .SaysWhy("The party stays together for now").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 
-    /// <summary>Each badge has an object of its own, which is switched off while it has nothing to say.</summary>
+    /// <summary>Builds an object for a badge in the upper left corner. Each badge has its own, so that it can be hidden alone.</summary>
     static CanvasGroup BadgeCorner(Ui ui, string name) => ui.Part<CanvasGroup>(name, static _ => { }, hidden: true).At(0, 0, 14, 14);
 }

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>One of the three places of a party: on the party screen, before a dungeon, or of another player.</summary>
+/// <summary>One of the three slots of a party. Used on the party screen, before a dungeon, and for the party of another player.</summary>
 public sealed partial class HeroSlotPanel : Component
 {
     public Label heroPowerText;
     public CustomLocalizedText heroInfoCustomLocalizedText;
 
-    /// <summary>Marks the hero who is being looked at.</summary>
+    /// <summary>Marks the selected hero.</summary>
     public SceneObject selectionOverlay;
     public SceneObject plusIcon, gradient;
 
-    /// <summary>Only the party screen has one.</summary>
+    /// <summary>Button that takes the hero out of the party. Null except on the party screen.</summary>
     public SceneObject? removeButton;
     public Image classIcon, characterImg;
     public AddressableImage characterAddressableImage;
@@ -23,7 +23,7 @@ public sealed partial class HeroSlotPanel : Component
     public Character_Data? characterData;
     public int index;
 
-    /// <summary>The screen that it lies on. Another player's party has neither.</summary>
+    /// <summary>The screen that shows this slot: one of the two is set. Both are null in the party of another player.</summary>
     public HeroesPanel? heroesPanel;
     public MapHeroSelectPanel? mapHeroSelectPanel;
 
@@ -48,7 +48,7 @@ public sealed partial class HeroSlotPanel : Component
         SetImages();
     }
 
-    /// <param name="focused">The hero who is being looked at. Its new items show on the tab bar instead of here.</param>
+    /// <param name="focused">The selected hero. The badge with his new items is on the tab bar instead of here.</param>
     public void SetSelectedCharacter(Character_Data? focused)
     {
         selectionOverlay.SetActive(focused is not null && focused == characterData);
@@ -85,7 +85,7 @@ public sealed partial class HeroSlotPanel : Component
 
     public void EnableHeroesPanelCanvas() => heroesPanel!.EnableCanvas();
 
-    /// <summary>The party screen saves when it is left.</summary>
+    /// <summary>Takes the hero out of the party. Nothing is saved here, because the party screen saves when it is left.</summary>
     public void OnClickRemove()
     {
         if (!Workplaces.MayHeroesLeave)

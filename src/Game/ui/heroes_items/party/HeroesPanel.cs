@@ -1,24 +1,24 @@
 namespace Game;
 
-/// <summary>The party screen: three slots, and the way to the roster. It is the first tab of <see cref="TabsPanel"/>.</summary>
+/// <summary>The party screen, with three slots and a button to the roster. It is the first tab of <see cref="TabsPanel"/>.</summary>
 public sealed partial class HeroesPanel : Component
 {
     public ClosePanelButton closeButton;
     public CharacterInfoPanel characterInfoPanel;
     public TabsPanel tabsPanel;
 
-    /// <summary>In the order of the party.</summary>
+    /// <summary>The three slots of the party, in their order.</summary>
     public List<HeroSlotPanel> heroSlotPanels = [];
     public Label partyRatingText, availableHeroesText;
     public Button rosterButton;
 
-    /// <summary>The hero who is being looked at.</summary>
+    /// <summary>The selected hero, whom the camera shows.</summary>
     public Character_Data? characterData;
 
     readonly PartyMemory charactersToCheckChange = new();
     int characterIndex = -1;
 
-    /// <summary>That hero's slot. Without a hero the first empty one, and -1 when there is none.</summary>
+    /// <summary>Party slot of the selected hero. Without a hero, the first empty slot, or -1 if all are filled.</summary>
     public int CharacterIndex => characterIndex;
 
     protected override void Enabled()
@@ -27,7 +27,7 @@ public sealed partial class HeroesPanel : Component
         EventManager.OnUpdateHeroRatingUi += SetTexts;
         closeButton.SetCloseAction(OnClose);
         Show();
-        // Back from the roster: whoever has joined is looked at.
+        // Selects a hero who has joined the party in the roster.
         if (charactersToCheckChange.Update() is { } newcomer)
             ActivateCloseUpCamera(newcomer);
     }
@@ -65,7 +65,9 @@ public sealed partial class HeroesPanel : Component
 
     public void ActivateCloseUpCamera(Character_Data selectedCharacter) => selectedCharacter.Focus();
 
-    /// <summary>All slots are drawn anew: the others may have lost a passive skill of the one who left.</summary>
+    /// <summary>
+    /// Updates all slots after a hero was removed. The other heroes may have lost a passive skill that he shared with them.
+    /// </summary>
     public void HeroRemovedWithRemoveButton()
     {
         tabsPanel.UpdatePanel();
@@ -74,7 +76,7 @@ public sealed partial class HeroesPanel : Component
 
     public void OnClickRoster() => OpenRoster(characterIndex, EnableCanvas);
 
-    /// <summary>The screen stays active behind the roster, so that it is there again at once.</summary>
+    /// <summary>Opens the roster for a slot. This screen is only made invisible, so that it reappears at once.</summary>
     public void OpenRoster(int slot, Action onClose)
     {
         EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, onClose);

@@ -1,21 +1,25 @@
 namespace Game;
 
-/// <summary>Where a hero works: in the party, on the expedition or in a mine, and never in two of them.</summary>
+/// <summary>
+/// Finds out where a hero works, and takes him away from there. He can work in the party, on the expedition or in a mine, but only in one
+/// of them.
+/// </summary>
 public static class Workplaces
 {
     public static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
 
-    /// <summary>Not while the guide sends the party to its first dungeon.</summary>
+    /// <summary>Whether heroes may leave the party. False while the tutorial sends the party to its first dungeon.</summary>
     public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != Lesson.ToTheMap;
 
     /// <summary>
-    /// Mines and expedition pay for the time away by who works there when the server tells the time. Until then nobody comes or goes.
+    /// Whether heroes may enter or leave the mines and the expedition. False until the server's time is known, because the heroes who work
+    /// there at that moment are paid for the time while the game was closed.
     /// </summary>
     public static bool MayWorkersMove => ServerTimeManager.Instance.IsKnown;
 
     public static bool WorksAway(this Character_Data hero) => hero.IsOnExpedition() || hero.IsInMine();
 
-    /// <summary>-1 for a hero who isn't in the party. No hero is found in the first empty slot.</summary>
+    /// <summary>Returns the hero's slot in the party, or -1 if he isn't in it. For null, returns the first empty slot.</summary>
     public static int PartySlot(this Character_Data? hero) => Party.IndexOf(hero);
 
     public static bool IsInParty(this Character_Data hero) => hero.PartySlot() >= 0;
@@ -24,7 +28,7 @@ public static class Workplaces
 
     public static bool IsInMine(this Character_Data hero) => EventManager.IsCharacterAssignedToIslandMine(hero.characterId);
 
-    /// <summary>Whether the hero works in the kind of place that is being filled.</summary>
+    /// <summary>Whether the hero works in the kind of place for which the screen was opened.</summary>
     public static bool WorksFor(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) => purpose switch
     {
         HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine => hero.IsInMine(),
@@ -32,15 +36,15 @@ public static class Workplaces
         _ => hero.IsInParty(),
     };
 
-    /// <summary>He can't fill a place of this kind before he is called back from the expedition.</summary>
+    /// <summary>Whether the hero is on the expedition and must be called back before he can work in this kind of place.</summary>
     public static bool IsAwayOnExpedition(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
         purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine && hero.IsOnExpedition();
 
-    /// <inheritdoc cref="IsAwayOnExpedition"/>
+    /// <summary>Whether the hero is in a mine and must be called back before he can work in this kind of place.</summary>
     public static bool IsAwayInMine(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
         purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings && hero.IsInMine();
 
-    // Each does nothing for a hero who isn't there.
+    // The next three methods do nothing if the hero doesn't work in that place.
 
     public static void LeaveParty(this Character_Data hero)
     {
@@ -63,7 +67,7 @@ public static class Workplaces
                 Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), hero.characterId));
     }
 
-    /// <summary>Swings the camp's camera to a member of the party, and tells everybody who is being looked at.</summary>
+    /// <summary>Selects a hero and raises an event about it. If he is in the party, the camp's camera moves to him.</summary>
     public static void Focus(this Character_Data hero)
     {
         if (hero.IsInParty())
@@ -71,7 +75,10 @@ public static class Workplaces
         EventManager.CharacterFocusedInMainMenu(hero);
     }
 
-    /// <summary>The hero before (-1) or after (1) this one, around the ends and past empty places. None in a list without heroes.</summary>
+    /// <summary>
+    /// Returns the hero before (-1) or after (1) this one. Skips empty slots, and continues at the other end of the list. Returns null if
+    /// the list has no heroes.
+    /// </summary>
     public static Character_Data? Beside(this Character_Data? hero, IReadOnlyList<Character_Data?> heroes, int step)
     {
         int from = Math.Max(0, heroes.ToList().IndexOf(hero));
@@ -84,13 +91,13 @@ public static class Workplaces
     }
 }
 
-/// <summary>Remembers who stood in the party when a screen was last seen.</summary>
+/// <summary>Remembers the party, to find out later who has joined it.</summary>
 sealed class PartyMemory
 {
     readonly int[] _ids = [-1, -1, -1];
 
-    /// <summary>Looks at the party again.</summary>
-    /// <returns>The last of those who are new in their slot.</returns>
+    /// <summary>Compares the party with the remembered one, and remembers it as it is now.</summary>
+    /// <returns>The last hero who wasn't in his slot before, or null.</returns>
     public Character_Data? Update()
     {
         Character_Data? newcomer = null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Explains a retire upgrade, says what opens it, and sells its next level.</summary>
+/// <summary>Explains a retire upgrade, says how it is unlocked, and sells its next level.</summary>
 public sealed partial class BuffOverlayPanel : Component
 {
     public Image skillImg;
@@ -9,7 +9,7 @@ public sealed partial class BuffOverlayPanel : Component
     public Button buyButton;
     public Label spendPointText, pointsToSpendText;
 
-    /// <summary>What gives way to <see cref="lockedText"/> when there is nothing to buy.</summary>
+    /// <summary>Objects that are hidden while <see cref="lockedText"/> is shown, because nothing can be bought.</summary>
     public List<SceneObject> objsToDisableIfButtonDeactive = [];
     public SceneObject lockedText;
     public CustomLocalizedText lockedLocelizedText;

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>The last moment of a retired hero: the controls go, the card rises into the light, and the screen fades away.</summary>
+/// <summary>
+/// Animates the farewell of a retired hero: the controls disappear, his card rises into the light, and the screen fades out.
+/// </summary>
 public sealed class Farewell : Component
 {
     const string Trigger = "Trigger";
 
     public Rays rays;
 
-    /// <summary>Everything that can be pressed.</summary>
+    /// <summary>Everything on the screen that can be pressed.</summary>
     public CanvasGroup controls;
 
-    /// <summary>Shows the screen as it is before the farewell.</summary>
+    /// <summary>Resets the screen to how it looks before the farewell.</summary>
     public void Prepare(Rarity rarity)
     {
         TweenComponent.RewindAll(Object, Trigger);
@@ -24,7 +26,7 @@ public sealed class Farewell : Component
         TweenComponent.RestartAll(Object, Trigger);
     }
 
-    /// <summary>For the layout: one movement of the farewell, in seconds from its beginning.</summary>
+    /// <summary>Adds a movement to the farewell. Its begin and its end are in seconds after the start of the farewell.</summary>
     internal static TweenComponent Move(EngineObject thing, TweenTarget target, TweenValue from, TweenValue to, float begin, float end,
         Ease ease = Ease.OutQuad)
     {

@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>Gives a hero up for Medals, for good. What it wore stays with the player.</summary>
+/// <summary>Retires a hero for Medals. This can't be undone. The player keeps the hero's items.</summary>
 public sealed partial class RetireHeroPanel : Component
 {
-    /// <summary>What a video adds, in per cent.</summary>
+    /// <summary>Additional Medals for watching a video, in per cent.</summary>
     const double VideoBonus = 20;
 
-    /// <summary>Seconds into the farewell. It must last longer than this.</summary>
+    /// <summary>
+    /// Seconds from the start of the farewell until the Medals fly to the wallet. The farewell must last longer than this.
+    /// </summary>
     const float MedalsFly = 1.2f;
 
     public CharacterInfoPanel characterInfoPanel;
@@ -18,7 +20,7 @@ public sealed partial class RetireHeroPanel : Component
     public HeroDetailsPanel heroDetailsPanel;
     public Transform currencyParticleStartPosition;
 
-    /// <summary>None once the hero has retired or the screen is closed.</summary>
+    /// <summary>The hero who is to be retired. Null after he has retired, and while the screen is closed.</summary>
     public Character_Data? characterData;
 
     SceneObject _film;
@@ -96,7 +98,7 @@ public sealed partial class RetireHeroPanel : Component
             retireHeroMenuConfirmationPanel.Init(withAds, CalculateRetireCurrencyAmountToGive(withAds));
     }
 
-    /// <summary>Behind the farewell: back to the roster, or to the camp.</summary>
+    /// <summary>Closes the screens of the retired hero behind the farewell. The player then returns to the roster or to the camp.</summary>
     void LeaveScreensOfHero()
     {
         if (heroDetailsPanel.Object.ActiveSelf)
@@ -111,7 +113,7 @@ public sealed partial class RetireHeroPanel : Component
     }
 }
 
-/// <summary>Asks once more, and shows what will be paid.</summary>
+/// <summary>Asks the player to confirm, and shows how many Medals the hero brings.</summary>
 public sealed partial class RetireHeroMenuConfirmationPanel : Component
 {
     public SceneObject retireButton, retireWithAdsButton;
@@ -124,7 +126,7 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
         retireWithAdsButton.SetActive(withAds);
         amountToGiveText.Say(() => RetireHeroPanel.Medals(amountToGive));
         Object.SetActive(true);
-        // Nothing happens until the video has been watched.
+        // The hero only retires after the video was watched.
         retireWithAdsButton.Get<AdButton>()!.Init(AdComplete, retireHeroPanel.characterData);
     }
 

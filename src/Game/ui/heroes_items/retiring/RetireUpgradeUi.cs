@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One upgrade in the tree.</summary>
+/// <summary>A node in the tree of retire upgrades. Shows one upgrade.</summary>
 public sealed partial class RetireUpgradeUi : Component
 {
     public int upgradeID;
@@ -9,7 +9,7 @@ public sealed partial class RetireUpgradeUi : Component
     public SceneObject activeOutline, deactiveOutline, lockImg, skillLevelObj, upgradeAvailableObj;
     public Label levelText;
 
-    /// <summary>On the lock: a word and a number, such as "Chapter" and "12".</summary>
+    /// <summary>Texts on the lock that say when the upgrade unlocks: a word and a number, such as "Chapter" and "12".</summary>
     public CustomLocalizedText unlockCaption;
     public Label unlockText;
     public CustomLocalizedText nameText;

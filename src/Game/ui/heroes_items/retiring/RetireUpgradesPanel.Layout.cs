@@ -7,7 +7,8 @@ partial class RetireUpgradesPanel
     const int Columns = 4;
 
     /// <summary>
-    /// From the top, roughly in the order in which they open. A line leads to each from its nearest neighbours in the row above.
+    /// The upgrades in each row of the tree, from top to bottom, roughly in the order in which they unlock. Lines connect each upgrade with
+    /// its nearest neighbours in the row above.
     /// </summary>
     static readonly int[][] Rows =
     [

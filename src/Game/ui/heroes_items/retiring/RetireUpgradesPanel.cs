@@ -1,25 +1,25 @@
 namespace Game;
 
-/// <summary>The tree of the lasting bonuses that Medals buy.</summary>
+/// <summary>The tree of retire upgrades: lasting bonuses that the player buys with Medals.</summary>
 public sealed partial class RetireUpgradesPanel : Component
 {
     public ScrollView parallax, scrollRect;
     public BuffOverlayPanel buffOverlayPanel;
     public List<RetirePanelLinesController> lineControllers = [];
 
-    /// <summary>Says that something can be bought.</summary>
+    /// <summary>Arrow beside the title. Visible while the player can buy an upgrade.</summary>
     public SceneObject upgradeAvailableObj;
 
-    /// <summary>Nodes add themselves.</summary>
+    /// <summary>All nodes of the tree. Each node adds itself.</summary>
     public List<RetireUpgradeUi> retireUpgradeUis = [];
 
-    /// <summary>Only now, once for all that was bought, are the heroes' stats worked out anew.</summary>
+    /// <summary>Recalculates the stats of all heroes. This is done once on closing, and not after each purchase.</summary>
     protected override void Disabled()
     {
         EventManager.DeactivateCameraMouseControllsInMenu(false);
         foreach (var hero in GlobalVariables.Instance.allCharacters)
         {
-            // When the game closes with this screen open, nobody may be left to answer.
+            // If the game ends while this screen is open, the component that calculates the stats may already be destroyed.
             if (hero.stats.Count > 0)
                 EventManager.OnCalculateCharacterStats?.Invoke(hero);
         }
@@ -58,7 +58,7 @@ public sealed partial class RetireUpgradesPanel : Component
     internal static bool CanBeBought(int id) => EventManager.IsRetireUpgradeUpgradable(id) && EventManager.IsRetireUpgradeUnlockable(id);
 }
 
-/// <summary>Lights the lines of the tree once the upgrades that they come from are bought. A lit line never darkens.</summary>
+/// <summary>Lights up a line of the tree when the upgrade at its upper end is bought. The line then stays lit.</summary>
 public sealed class RetirePanelLinesController : Component
 {
     public sealed class LineUnlockInfo

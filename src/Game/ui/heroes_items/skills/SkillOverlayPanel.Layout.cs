@@ -24,7 +24,7 @@ partial class SkillOverlayPanel
 
 partial class SkillOverlayInfoPanel
 {
-    /// <param name="hint">Stands in the place of the cooldown, for skills that have none.</param>
+    /// <param name="hint">Text in the place of the cooldown, for skills without one. If null, the cooldown is shown.</param>
     internal static SkillOverlayInfoPanel Build(Ui ui, string name, Colour colour, string? hint) => ui.Part<SkillOverlayInfoPanel>(name, form =>
     {
         form.Object.Add<LineGroup>(static column => (column.IsVertical, column.Spacing) = (true, 8));

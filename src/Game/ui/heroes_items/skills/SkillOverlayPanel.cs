@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Explains a skill of the tree, and spends points on it.</summary>
+/// <summary>Explains a skill of the tree, and lets the player spend skill points on it.</summary>
 public sealed partial class SkillOverlayPanel : Component
 {
     public Button spendPointButton;
@@ -35,7 +35,7 @@ public sealed partial class SkillOverlayPanel : Component
         else
             MainSceneAudioManager.Instance?.PlaySkillUnlock();
         EventManager.UpgradeSkill(characterData, skillData);
-        // The rules only see to the party, but a hero outside it gains by a passive skill too.
+        // Upgrading a skill only recalculates the stats of the party. A passive skill also changes those of a hero outside of it.
         EventManager.CalculateCharacterStats(characterData);
         skillTreePanel!.Refresh();
         SetAll();
@@ -68,7 +68,7 @@ public sealed partial class SkillOverlayPanel : Component
         skillData.IsUnlocked() || skillData.IsUnlockable(characterData) ? "NotEnoughSkillPoints" : "LearnSkillBefore");
 }
 
-/// <summary>What a skill does now, and what its next level brings.</summary>
+/// <summary>Shows what a skill does now, and what its next level improves.</summary>
 public sealed partial class SkillOverlayInfoPanel : Component
 {
     public CustomLocalizedText skillNameCustomLocalizedText, skillTypeCustomLocalizedText, skillCooldownCustomLocalizedText;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Offers to take back all skills of a hero for Diamonds.</summary>
+/// <summary>Lets the player reset all skills of a hero for Diamonds.</summary>
 public sealed partial class SkillResetPanel : Component
 {
-    /// <summary>Every reset after the first costs so many times more.</summary>
+    /// <summary>Factor on the price of every reset after the first one.</summary>
     const int LaterResets = 5;
 
     public SceneObject panel;
@@ -21,21 +21,21 @@ public sealed partial class SkillResetPanel : Component
         returnedPointsText.Text = $"<sprite=3 color={Writing.Accent}> +{Levels}";
         buyButton.Init(CalculatePrice(), ResetSkillTree);
         buyButton.OverrideInteractableFalse(CalculatePrice() == 0);
-        // "Free" on a dead button would promise something.
+        // If there is nothing to reset, the price is hidden. Otherwise, the disabled button would say "Free".
         buyButton.priceText!.Object.SetActive(CalculatePrice() > 0);
         panel.SetActive(true);
     }
 
     public double CalculatePrice() => Levels * (character.skillResetUsedAmount == 0 ? 1 : LaterResets);
 
-    /// <summary>The button has taken the price.</summary>
+    /// <summary>Resets all skills of the hero. Called by the button, after it has taken the price.</summary>
     public void ResetSkillTree()
     {
         EventManager.ResetSkillTree(character);
         character.skillResetUsedAmount++;
         EventManager.SaveGame(SaveType.SaveCharacters);
         EventManager.SaveGame(SaveType.SaveCurrencies);
-        // The tree may never have been opened, or for somebody else.
+        // The skill tree may never have been opened, or it may show another hero.
         if (skillsPanel.skillTreePanel.characterData == character)
             skillsPanel.skillTreePanel.Refresh();
         skillsPanel.UpdateSkillPointsPanel();

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The hero's four slots on the skills tab.</summary>
+/// <summary>The hero's four skill slots on the skills tab.</summary>
 public sealed class SkillSelectSlotPanel : Component
 {
-    /// <summary>In the order of the slots.</summary>
+    /// <summary>The buttons of the four slots, in the order of the slots.</summary>
     public List<SkillSelectSlotButton> skillSelectSlotButtons = [];
     public SkillSelectPanel skillSelectPanel;
 
@@ -26,18 +26,23 @@ public sealed class SkillSelectSlotPanel : Component
         skillSelectPanel.Init(this, characterData, skillSlotId, skillData);
 }
 
-/// <summary>Chooses the skill for one slot among those that the hero has learned. The skills tab saves when it is left.</summary>
+/// <summary>
+/// Lets the player choose a learned skill for one slot. Nothing is saved here, because the skills tab saves when it is left.
+/// </summary>
 public sealed partial class SkillSelectPanel : Component
 {
-    /// <summary>With a <see cref="SkillSelectPanelSkillSelectButtonUI"/>.</summary>
+    /// <summary>
+    /// Templates of the cards in the list: for normal skills and for ultimates. Both have a
+    /// <see cref="SkillSelectPanelSkillSelectButtonUI"/>.
+    /// </summary>
     public Template basicSkillButton, ultimateSkillButton;
     public Transform contentParent;
 
-    /// <summary>In the order of the slots.</summary>
+    /// <summary>The icons of all slots above the list, in the order of the slots.</summary>
     public List<SkillSelectPanelSmallSkillIcons> skillSelectPanelSmallSkillIcons = [];
     public SceneObject noSkillAvailablePanel;
 
-    /// <summary>The text in <see cref="noSkillAvailablePanel"/> that says where skills for this slot are learned.</summary>
+    /// <summary>Text in <see cref="noSkillAvailablePanel"/> that says where the hero can learn skills for this slot.</summary>
     public CustomLocalizedText whereToLearnText;
     public Label skillPointsText;
     public CustomLocalizedText headerText;
@@ -69,10 +74,14 @@ public sealed partial class SkillSelectPanel : Component
         ? new(LocalizationTable.Skills, "SkillType_Ultimate")
         : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixLocalizedKey());
 
-    /// <summary>By the last tap: its card says so, or it would pass unseen.</summary>
+    /// <summary>
+    /// Whether the last tap took this skill out of the slot. Its card then says so, because the player might not notice it.
+    /// </summary>
     public bool WasTakenOff(Skill_Data skill) => skill == _takenOff;
 
-    /// <summary>A skill sits in one slot at most. Choosing the one that is there already empties the slot.</summary>
+    /// <summary>
+    /// Puts a skill into the slot, and takes it out of any other slot. If the skill is already in this slot, the slot is emptied.
+    /// </summary>
     public void AssignSkill(Skill_Data skill)
     {
         var slots = characterData.selectedSkills;
@@ -122,14 +131,14 @@ public sealed partial class SkillSelectPanel : Component
     }
 }
 
-/// <summary>One of the four slots above that choice.</summary>
+/// <summary>One of the small slot icons above the list of skills.</summary>
 public sealed class SkillSelectPanelSmallSkillIcons
 {
-    /// <summary>With a <see cref="SkillSelectPanelSkillSlotButton"/>.</summary>
+    /// <summary>The object of this icon. It has a <see cref="SkillSelectPanelSkillSlotButton"/>.</summary>
     public SceneObject obj;
     public Image skillImg;
 
-    /// <summary>The dot marks the slot that is being filled.</summary>
+    /// <summary>A plus sign for an empty slot, and a dot that marks the slot that is being filled.</summary>
     public SceneObject plusIcon, dot;
 
     public void Set(bool isFocused, SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data)
@@ -142,7 +151,7 @@ public sealed class SkillSelectPanelSmallSkillIcons
     }
 }
 
-/// <summary>Turns the choice to its own slot.</summary>
+/// <summary>When pressed, shows the skills for the slot of this button.</summary>
 public sealed class SkillSelectPanelSkillSlotButton : Component
 {
     public int skillSlotId;

@@ -1,14 +1,17 @@
 namespace Game;
 
-/// <summary>One skill in the tree.</summary>
+/// <summary>A node of the skill tree. Shows one skill.</summary>
 public sealed partial class SkillSlotUi : Component
 {
-    /// <summary>The classes whose tree doesn't have it.</summary>
+    /// <summary>Classes that don't have this skill. For their heroes, the node is hidden.</summary>
     public List<CharacterClass> closeFor = [];
     public Image skillImage;
     public Material skillDeactiveMaterial;
 
-    /// <summary>From each skill that may come before it: the lit line, whose parent is the dark one.</summary>
+    /// <summary>
+    /// Lit lines from the prerequisites of this skill, in the same order as the prerequisites. Each is a child of the dark line that it
+    /// covers.
+    /// </summary>
     public List<SceneObject> lines = [];
     public SceneObject activeOutline, deactiveOutline, skillLevel, notificationUpgrade;
     public Label skillLevelText;

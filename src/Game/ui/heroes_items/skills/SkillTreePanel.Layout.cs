@@ -23,10 +23,12 @@ partial class SkillTreePanel
         tree.skillOverlayPanel = SkillOverlayPanel.Build(ui);
     }, hidden: true);
 
-    /// <summary>A skill stands one row below the last of those that may come before it.</summary>
+    /// <summary>Returns the skill's row in the tree, starting with 0. A skill is one row below its lowest prerequisite.</summary>
     static int DepthOf(Skill_Data_SO skill) => skill.prequisites.Count == 0 ? 0 : skill.prequisites.Max(DepthOf) + 1;
 
-    /// <summary>Within its row a skill stands as near as it can to those before it, so that few lines cross.</summary>
+    /// <summary>
+    /// Returns the position of each skill. Skills in a row are sorted by the position of their prerequisites, so that few lines cross.
+    /// </summary>
     static Dictionary<Skill_Data_SO, Vector2> Arrange(List<Skill_Data_SO> skills)
     {
         var places = new Dictionary<Skill_Data_SO, Vector2>();

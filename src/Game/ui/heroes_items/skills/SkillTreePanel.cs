@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>The tree of a hero's skills. It holds the nodes of all classes, and shows those of one.</summary>
+/// <summary>
+/// Shows the skill tree of a hero. The nodes of all classes exist from the start, but only those of the hero's class are visible.
+/// </summary>
 public sealed partial class SkillTreePanel : Component
 {
-    /// <summary>Each class's in the order of its skills.</summary>
+    /// <summary>The nodes of all classes. Within a class, they are in the same order as a hero's list of skills.</summary>
     public List<SkillSlotUi> skillSlots = [];
     public ClosePanelButton closeButton;
     public SkillOverlayPanel skillOverlayPanel;
@@ -15,7 +17,7 @@ public sealed partial class SkillTreePanel : Component
     public SkillsPanel? skillsPanel;
     public CharacterPanelOpenedFrom characterPanelOpenedFrom;
 
-    /// <summary>For the tutorial to point at.</summary>
+    /// <summary>The node of the first warrior skill, which the tutorial points at.</summary>
     public SkillSlotUi firstWarriorNode;
 
     protected override void Enabled() => closeButton.SetCloseAction(PanelCloseAction);

@@ -1,23 +1,28 @@
 namespace Game;
 
-/// <summary>What all screens of skills ask about one, and how it and its points are written.</summary>
+/// <summary>Helpers for all screens about skills: the state of a skill, and how skills and skill points are shown.</summary>
 static class Skills
 {
-    /// <summary>The slot for the ultimate; those before it take the other skills.</summary>
+    /// <summary>Index of the slot for the ultimate. The slots before it are for other skills.</summary>
     public const int UltimateSlot = 3;
 
     public static bool IsUnlocked(this Skill_Data skill) => skill.skillLevel > 0;
 
     public static bool IsUnlockable(this Skill_Data skill, Character_Data hero) => EventManager.IsSkillUnlockable(hero, skill);
 
-    /// <summary>The hero has the points for it, and has learned it or may.</summary>
+    /// <summary>
+    /// Whether the hero can spend points on the skill: he has enough of them, and has learned the skill or may learn it now.
+    /// </summary>
     public static bool IsUpgradeable(this Skill_Data skill, Character_Data hero) =>
         hero.skillPoints >= skill.requiredPointsToUpgrade && (skill.IsUnlocked() || skill.IsUnlockable(hero));
 
-    /// <summary>Slots that stay empty although the hero has learned something for them.</summary>
+    /// <summary>Returns how many slots are empty although the hero has learned a skill for them.</summary>
     public static int EmptySkillSlots(this Character_Data hero) => Enumerable.Range(0, hero.selectedSkills.Count).Count(hero.IsSlotWaiting);
 
-    /// <summary>Two skills that he doesn't take along call for two of three empty slots.</summary>
+    /// <summary>
+    /// Whether the slot is empty although the hero has learned a skill for it. If he has two unused skills and three empty slots, only the
+    /// first two of these slots count.
+    /// </summary>
     public static bool IsSlotWaiting(this Character_Data hero, int slot)
     {
         if (hero.selectedSkills[slot] is not null)
@@ -28,7 +33,7 @@ static class Skills
             && skill.skillType != SkillType.Passive && !hero.selectedSkills.Contains(skill));
     }
 
-    /// <summary>What it does at its level.</summary>
+    /// <summary>Writes a skill's name, type, cooldown and description, with the values of its current level.</summary>
     public static void Describe(
         this Skill_Data skill, CustomLocalizedText name, CustomLocalizedText type, CustomLocalizedText cooldown, CustomLocalizedText explanation)
     {
@@ -41,7 +46,7 @@ static class Skills
             new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill));
     }
 
-    /// <summary>A light field for <see cref="DarkPoints"/>.</summary>
+    /// <summary>Builds a light field with a label for the hero's skill points. <see cref="DarkPoints"/> returns the text for it.</summary>
     public static Label LayPoints(Ui ui, float size)
     {
         ui.Shade(Pieces.Note).Colour = Theme.Cream.Shade(.86f);

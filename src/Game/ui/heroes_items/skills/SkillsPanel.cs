@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The skills tab: what the hero uses in a fight, and the ways to its tree and to a reset.</summary>
+/// <summary>The skills tab. Shows which skills the hero uses in a fight, and leads to the skill tree and to the reset.</summary>
 public sealed partial class SkillsPanel : HeroTab
 {
     public SkillTreePanel skillTreePanel;
@@ -11,14 +11,16 @@ public sealed partial class SkillsPanel : HeroTab
     public SceneObject availablePointsPanel;
     public Button treeButton, resetButton;
 
-    /// <summary>The foot of the tab in hero details, and anywhere else.</summary>
+    /// <summary>The two versions of the tab's lower part: for hero details opened from the roster, and for all other cases.</summary>
     public SceneObject heroDetailsMenuButtons, skillsMenuButtons;
 
     public void OpenSkillTree() => skillTreePanel.Init(characterData, this, characterPanelOpenedFrom);
 
     public void OnClickResetSkills() => skillResetPanel.Init(characterData);
 
-    /// <summary>Also the slots: a new skill may have found a free one.</summary>
+    /// <summary>
+    /// Updates the skill points, the hero's power and the slots. A newly learned skill may have been put into a free slot.
+    /// </summary>
     public void UpdateSkillPointsPanel()
     {
         foreach (var text in skillPointsAmountTexts)

@@ -4,7 +4,7 @@ partial class CharacterInfoPanel
 {
     public const float Height = 68;
 
-    /// <summary>Below the wallet, clear of the way back.</summary>
+    /// <summary>Builds the header below the wallet. Its texts leave room for the back button.</summary>
     public static CharacterInfoPanel Build(Ui ui) => ui.Part<CharacterInfoPanel>("Hero Header", head =>
     {
         ui.Row(() =>

@@ -1,22 +1,25 @@
 namespace Game;
 
-/// <summary>The head of every screen about one hero: name, kind, level and experience.</summary>
+/// <summary>The header of the screens about one hero: his name, rarity, class, level and experience.</summary>
 public sealed partial class CharacterInfoPanel : Component
 {
     public Label characterNameText, characterLevelText;
     public CustomLocalizedText characterMaxLevelText, characterRarityClassCustomLocalizedText;
     public Image characterClassIcon, characterRarityLevelBadge, maxLevelBackground;
 
-    /// <summary>By rarity: light for common and legendary heroes, dark for the others.</summary>
+    /// <summary>
+    /// Backgrounds for the text with the highest level, one for each rarity. They are light for common and legendary heroes, otherwise
+    /// dark.
+    /// </summary>
     public List<Sprite> rarityMaxLevelBackgrounds = [];
     public XpPanel xpPanel;
 
-    /// <summary>For a header that also tells what heroes of this rarity start from.</summary>
+    /// <summary>Text for the hero's base power. Null in headers that don't show it.</summary>
     public Label? baseHeroRatingText;
 
     public Character_Data? characterData;
 
-    /// <summary>Without a hero it hides.</summary>
+    /// <summary>Shows a hero. If null, the header is hidden.</summary>
     public void Init(Character_Data? characterData)
     {
         this.characterData = characterData;
@@ -44,7 +47,7 @@ public sealed partial class CharacterInfoPanel : Component
     static bool HasLightField(Rarity rarity) => rarity is Rarity.Common or Rarity.Legendary;
 }
 
-/// <summary>How far a hero is on the way to the next level.</summary>
+/// <summary>Shows the hero's experience on the way to the next level.</summary>
 public sealed class XpPanel : Component
 {
     const string Highlight = "<color=#CEBD6D>";

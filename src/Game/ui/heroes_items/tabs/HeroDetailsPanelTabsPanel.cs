@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tab bar of hero details. Its arrows go through the whole roster, or through another player's party.</summary>
+/// <summary>The tab bar of hero details. Its arrows lead through the whole roster, or through another player's party.</summary>
 public sealed partial class HeroDetailsPanelTabsPanel : HeroTabBar
 {
     public HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose;

@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// A tab about one hero. The same one serves the party's tab bar, the roster's hero details and the heroes of other players.
+/// Base class of the tabs about one hero. The party's tab bar, hero details and the heroes of other players share the same tabs.
 /// </summary>
 public abstract class HeroTab : Component
 {
-    /// <summary>Only beside the party's tab bar: hero details have their own.</summary>
+    /// <summary>The tab's back button. Hidden in hero details, which have a back button of their own.</summary>
     public ClosePanelButton closePanelButton;
     public CharacterInfoPanel characterInfoPanel;
 
@@ -16,13 +16,13 @@ public abstract class HeroTab : Component
 
     protected bool IsFromRoster => characterPanelOpenedFrom == CharacterPanelOpenedFrom.HeroInventory;
 
-    /// <summary>The hero is another player's: nothing may spend or change anything.</summary>
+    /// <summary>Whether the hero belongs to another player. Nothing can be bought or changed then.</summary>
     protected bool IsInspected => characterPanelOpenedFrom == CharacterPanelOpenedFrom.HeroInspectPanel;
 
     protected override void Enabled()
     {
         EventManager.OnCharacterFocusedInMainMenu += CharacterChanged;
-        // A button that isn't shown never forgets what it was told.
+        // Only if the button is visible. A hidden one would keep the action for ever, and get another one each time.
         if (IsFromParty)
             closePanelButton.SetCloseAction(OnClose);
     }
@@ -44,17 +44,17 @@ public abstract class HeroTab : Component
             Init(character, characterPanelOpenedFrom);
     }
 
-    /// <summary>Another tab opens.</summary>
+    /// <summary>Called when another tab opens. Hides this tab and saves.</summary>
     public virtual void OnSwitchPanel()
     {
         Object.SetActive(false);
         Save();
     }
 
-    /// <summary>Hides without saving.</summary>
+    /// <summary>Hides the tab without saving.</summary>
     public void ClosePanelFromOutside() => Object.SetActive(false);
 
-    /// <summary>Back to the camp.</summary>
+    /// <summary>Returns to the camp and saves.</summary>
     public virtual void OnClose()
     {
         EventManager.CloseTabsPanel();
@@ -62,12 +62,12 @@ public abstract class HeroTab : Component
         Save();
     }
 
-    /// <summary>Fills the tab for its hero.</summary>
+    /// <summary>Fills the tab with the data of its hero.</summary>
     protected abstract void Show();
 
-    /// <summary>What every tab has at its top.</summary>
+    /// <summary>Builds the header and the back button, which all tabs have.</summary>
     protected void LayHead(Ui ui) => (characterInfoPanel, closePanelButton) = (CharacterInfoPanel.Build(ui), ui.BackButton(this));
 
-    /// <summary>When the tab is left, not at each step.</summary>
+    /// <summary>Saves the heroes. Called when the tab is left, not after every change.</summary>
     protected virtual void Save() => EventManager.SaveGame(SaveType.SaveCharacters);
 }

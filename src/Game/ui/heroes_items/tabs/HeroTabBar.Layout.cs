@@ -2,8 +2,8 @@ namespace Game;
 
 partial class HeroTabBar
 {
-    /// <summary>The shade behind the hero's name, the arrows and the tabs.</summary>
-    /// <param name="before">Tabs to the left of the three about the hero.</param>
+    /// <summary>Builds the tabs, the arrows to other heroes, and the shade behind the hero's name.</summary>
+    /// <param name="before">Additional tabs, to the left of the three about the hero.</param>
     /// <returns>All tabs, from left to right.</returns>
     protected Toggle[] Lay(Ui ui, params (Sign sign, string text, Action<bool> changed)[] before)
     {
@@ -28,7 +28,9 @@ partial class HeroTabBar
 
 partial class TabsPanel
 {
-    /// <summary>Stands in the place of the hero's name, and tells why the tabs are locked.</summary>
+    /// <summary>
+    /// Text that replaces the hero's name while no hero is selected. It tells the player to choose one, because the tabs are locked.
+    /// </summary>
     public SceneObject nobodyText;
 
     public static TabsPanel Build(Ui ui) => ui.Screen<TabsPanel>("Tabs Panel", bar =>
@@ -38,7 +40,7 @@ partial class TabsPanel
         bar.notificationUI_Character = NotificationUI.Build(ui, bar.heroesTabToggle, InGameNotificationType.NewCharacter);
         bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots);
         bar.notificationUI_skill = NotificationUI.Build(ui, bar.SkillsTabToggle, InGameNotificationType.SkillPointAvailable);
-        // On the corner they would lie under the next tab.
+        // Further inside than usual: on the corner of a tab, the next tab would cover the badge.
         foreach (var badge in (ReadOnlySpan<NotificationUI>)[bar.notificationUI_Character, bar.notificationUI_Inventory,
             bar.notificationUI_skill])
             badge.notificationObj.At(Anchor.UpperRight, 2, -3, 19, 19);

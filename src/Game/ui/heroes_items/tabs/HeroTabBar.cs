@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What the party's tab bar and that of hero details have in common: three tabs about a hero, and arrows to the next one.</summary>
+/// <summary>
+/// Base class of the party's tab bar and the tab bar of hero details. Both have three tabs about a hero, and arrows to the next one.
+/// </summary>
 public abstract partial class HeroTabBar : Component
 {
     public Toggle EquipmentTabToggle, UpgradesTabToggle, SkillsTabToggle;
@@ -9,7 +11,7 @@ public abstract partial class HeroTabBar : Component
     public UpgradeHeroPanel upgradeHeroPanel;
     public EquipmentPanel equipmentPanel;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The icons of all tabs, from left to right.</summary>
     public List<Image> tabIcons = [];
     public Colour activeTabIconColor = Colour.FromHtml(Writing.Light), deactiveTabIconColor = Colour.FromHtml(Writing.Accent);
 
@@ -38,10 +40,10 @@ public abstract partial class HeroTabBar : Component
         }
     }
 
-    /// <summary>To the hero before (-1) or after (1) this one.</summary>
+    /// <summary>Shows the previous hero (-1) or the next one (1).</summary>
     protected abstract void Turn(int step);
 
-    /// <summary>A tab is about to open.</summary>
+    /// <summary>Called before a tab opens.</summary>
     protected virtual void Prepare(HeroTab tab) { }
 
     protected void PaintIcons()

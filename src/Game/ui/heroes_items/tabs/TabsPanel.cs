@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tab bar of the party: it keeps track of the hero who is being looked at. Without one, no tab can be chosen.</summary>
+/// <summary>The tab bar of the party. Keeps track of the selected hero; without one, the tabs are locked.</summary>
 public sealed partial class TabsPanel : HeroTabBar
 {
     public Toggle heroesTabToggle;
@@ -8,13 +8,13 @@ public sealed partial class TabsPanel : HeroTabBar
     public NotificationUI_Inventory notificationUI_Inventory;
     public NotificationUI notificationUI_skill, notificationUI_Character;
 
-    /// <summary>The party slot that is being looked at, or -1.</summary>
+    /// <summary>Index of the selected party slot, or -1. The slot can be empty.</summary>
     public int indexOfCharacter = -1;
     public bool isTabsPanelOpen;
 
     protected override CharacterPanelOpenedFrom Origin => CharacterPanelOpenedFrom.HeroesPanel;
 
-    /// <summary>Also when hero details give it back: the party may have changed behind them.</summary>
+    /// <summary>Called when the bar opens, and when it reappears after hero details. The party may have changed there.</summary>
     protected override void Enabled()
     {
         isTabsPanelOpen = true;
@@ -43,7 +43,7 @@ public sealed partial class TabsPanel : HeroTabBar
         OpenHeroesPanel(true);
     }
 
-    /// <summary>Follows a change of the party: to whoever stands in the slot now, or without a slot to the last of the party.</summary>
+    /// <summary>Selects the hero who is in the selected slot now. If no slot is selected, selects the last hero of the party.</summary>
     public void UpdatePanel()
     {
         var hero = indexOfCharacter >= 0 ? Workplaces.Party[indexOfCharacter]

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Training for developers: free and without a cap. Only their test panel leads here.</summary>
+/// <summary>Trains a hero for free and without a limit. Only for developers: it is opened from the test panel.</summary>
 public sealed class CharacterUpgradePanel : Component
 {
     public List<UpgradeButton> upgradeButtons = [];
@@ -38,12 +38,12 @@ public sealed class CharacterUpgradePanel : Component
     public void SetCharacter(Character_Data character) => this.character = character;
 }
 
-/// <summary>One step of that training. It spends nothing and saves nothing.</summary>
+/// <summary>A button that trains a hero by one step. It takes no price and saves nothing.</summary>
 public sealed class UpgradeButton : Component
 {
     public Label text;
 
-    /// <summary>What the wallet must hold for the button to work.</summary>
+    /// <summary>Amount that the player must own for the button to be enabled. It isn't paid.</summary>
     public double price;
 
     Character_Data? character;

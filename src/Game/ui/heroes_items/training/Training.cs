@@ -1,18 +1,20 @@
 namespace Game;
 
-/// <summary>How far a hero has trained and may train, and what the next step costs.</summary>
+/// <summary>Returns how far a hero is trained, how far he can be trained, and what the next step costs.</summary>
 public static class Training
 {
-    /// <summary>Every step raises all three kinds, so the first speaks for them.</summary>
+    /// <summary>
+    /// Returns how often the hero was trained. Each step raises all three upgrades, so the level of the first one is enough.
+    /// </summary>
     public static int Level(Character_Data hero) => hero.upgrades[0].upgradeLevel;
 
-    /// <summary>What the hero's level allows now.</summary>
+    /// <summary>Returns the highest training level that the hero's current level allows.</summary>
     public static int Cap(Character_Data hero) => StepsPerLevel(hero) * hero.levelData.currentLevel;
 
-    /// <summary>Not even a higher level would allow more.</summary>
+    /// <summary>Whether the hero is trained as far as his rarity allows. A higher hero level wouldn't allow more.</summary>
     public static bool IsMaxLevel(Character_Data hero) => Level(hero) >= StepsPerLevel(hero) * hero.levelData.maxLevel;
 
-    /// <summary>The tutorial's lesson is free.</summary>
+    /// <summary>Returns the price of the next step in Gold. It is 0 while the tutorial explains training.</summary>
     public static double CalculateUpgradePrice(Character_Data hero) =>
         IsTutorialStepActive() ? 0 : EventManager.GetCharacterUpgradePrice(hero.upgrades[0], hero);
 

@@ -27,7 +27,7 @@ partial class UpgradeHeroPanel
         {
             ui.Layer(Pieces.Inset, "Field");
             ui.Label($"{stat}", Text.Label.Sized(17), Anchor.MiddleLeft).Fill(new(12, 270, 0, 0));
-            // In the middle, so that the arrows of the three rows stand below each other.
+            // Centred, so that the arrows of the three rows are below each other.
             value = ui.Label("", Text.Value.Sized(20)).Fill(new(150, 12, 0, 0)).Bounces(1.04f);
         }).Tall();
         return value;
@@ -36,7 +36,8 @@ partial class UpgradeHeroPanel
 
 partial class UpgradeMenuButtonsAndUi
 {
-    /// <param name="withAssignment">In hero details, the button that sends the hero somewhere stands below.</param>
+    /// <param name="withAssignment">If true, adds the button that sends the hero to the party, the expedition or a mine. Used in hero
+    /// details.</param>
     public static UpgradeMenuButtonsAndUi Build(Ui ui, UpgradeHeroUi stats, bool withAssignment) =>
         ui.Part<UpgradeMenuButtonsAndUi>("Controls", row =>
         {
@@ -62,7 +63,7 @@ partial class UpgradeMenuButtonsAndUi
                         row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
                         row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
                     }).Named("Train Button");
-                    // At the cap, the button says so by itself.
+                    // At the highest training level, no reason is shown, because the button already says it.
                     row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf
                         ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold")
                         : null);

@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>The training tab: Gold for damage, health and defence, and the way to retiring.</summary>
+/// <summary>The training tab. The player pays Gold to raise damage, health and defence, or retires the hero.</summary>
 public sealed partial class UpgradeHeroPanel : HeroTab
 {
     public UpgradeHeroUi upgradeHeroUi;
 
-    /// <summary>Each carries a row of controls: beside the party's tab bar, and in hero details.</summary>
+    /// <summary>
+    /// The two versions of the tab's controls: for the party's tab bar, and for hero details. Both have an
+    /// <see cref="UpgradeMenuButtonsAndUi"/>.
+    /// </summary>
     public SceneObject upgradeMenuButtons, heroDetailsMenuButton;
 
     protected override void Show()

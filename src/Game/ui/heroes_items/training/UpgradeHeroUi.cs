@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The three stats that training raises, now and after the next step. It also takes that step.</summary>
+/// <summary>Shows the three stats that training raises, now and after the next step. Also trains the hero.</summary>
 public sealed class UpgradeHeroUi : Component
 {
     public Label heroRatingText, damageText, healthText, defenceText;
@@ -8,7 +8,7 @@ public sealed class UpgradeHeroUi : Component
     public Character_Data characterData;
     public CharacterPanelOpenedFrom characterPanelOpenedFrom;
 
-    /// <summary>Gold, since the tab was opened.</summary>
+    /// <summary>Gold spent on training since the tab was opened.</summary>
     public double totalSpent;
 
     protected override void Disabled()
@@ -25,7 +25,7 @@ public sealed class UpgradeHeroUi : Component
         SetHeroRating();
     }
 
-    /// <summary>The tab saves when it is left.</summary>
+    /// <summary>Trains the hero by one step. Nothing is saved here, because the tab saves when it is left.</summary>
     public void OnClickUpgrade()
     {
         if (!Training.ShouldBeBuyable(characterData))

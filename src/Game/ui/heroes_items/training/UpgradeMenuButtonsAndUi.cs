@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The controls of the training tab: how far the hero has trained, the button with its price, and the one for retiring.</summary>
+/// <summary>The controls of the training tab: a bar with the training level, a button to train, and a button to retire.</summary>
 public sealed partial class UpgradeMenuButtonsAndUi : Component
 {
     public Button upgradeButton, retireButton;
@@ -8,7 +8,9 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public Slider upgradeSlider;
     public Label sliderText;
 
-    /// <summary>Says instead of the word and the price why there is no more training.</summary>
+    /// <summary>
+    /// Text on the button when the hero can't be trained further. It says why, and replaces the word "Train" and the price.
+    /// </summary>
     public CustomLocalizedText upgradeButtonText;
     public SceneObject upgradeTextObj;
     public CustomLocalizedText upgradePriceText;
@@ -50,14 +52,17 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", () => Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
-        // What it brings: a level would read like a condition.
+        // Shows the Medals that the player gets for retiring. A level here would look like a condition.
         double medals = MyTools.Instance.CalculateRetireCurrencyAmountToGive(character);
         retireLevelText.Say(() => "+" + RetireHeroPanel.Medals(medals));
     }
 
     public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);
 
-    /// <summary>A hero may retire at any level, but not the last one.</summary>
+    /// <summary>
+    /// Disables the button to retire for the player's only hero. The same happens to heroes on the expedition or in a mine until the
+    /// server's time is known.
+    /// </summary>
     public void SetButtons() => retireButton.Interactable = !IsOnlyHero && (!character.WorksAway() || Workplaces.MayWorkersMove);
 
     public void SetSlider()
@@ -78,7 +83,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     {
         EventManager.Listen(ref EventManager.OnCurrencyAmountChanged, CurrencyAmountChanged, listens);
         EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, UpdateValues, listens);
-        // The price of a lesson ends with it.
+        // The price changes when a tutorial step ends, because training is free in the tutorial.
         EventManager.Listen(ref EventManager.OnTutorialStepFinished, UpdateValues, listens);
     }
 

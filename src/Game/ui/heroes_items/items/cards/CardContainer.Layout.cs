@@ -8,12 +8,15 @@ partial class CardContainer
         card.Lay(ui, picture: null));
 
     /// <summary>
-    /// A reward card with whatever <paramref name="picture"/> builds in the place of the item's card, such as a heap of coins.
+    /// Returns a template for the card of a reward that isn't an item. <paramref name="picture"/> builds its picture, such as a heap of
+    /// coins.
     /// </summary>
     public static Template TemplateWith(string name, Action<Ui> picture) =>
         Ui.Template<CardContainer>(name, (ui, card) => card.Lay(ui, () => picture(ui)));
 
-    /// <summary>Its face is its first child, hidden until somebody reveals it; the container keeps its place in a row meanwhile.</summary>
+    /// <summary>
+    /// Builds the face of the card as the first child, hidden. This object keeps the card's place in a row until the face is revealed.
+    /// </summary>
     void Lay(Ui ui, Action? picture)
     {
         this.Wide(Width).Tall(Height);
@@ -26,7 +29,7 @@ partial class CardContainer
                 if (picture is null)
                     itemCardUi = ItemCardUi.Build(ui).Fill();
                 picture?.Invoke();
-                // On the left, where it hides no element.
+                // On the left, because the mark for the item's element is on the right.
                 newItemNotification = ui.NewMark().At(-3, -6, 34, 16);
             }).At(Anchor.UpperCenter, 0, 6, ItemCardUi.Width, ItemCardUi.Height);
             nameText = ui.Localized(Text.Label.Of(Theme.White)).Named("Name").Bottom(30, up: 16);

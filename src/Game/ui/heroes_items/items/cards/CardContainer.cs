@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A reward: the card of an item or a currency, with its name below. Each is made for one reward only.</summary>
+/// <summary>Shows a reward: the card of an item or a currency, with its name below. Can't be reused for another reward.</summary>
 public sealed partial class CardContainer : Component
 {
     public SceneObject newItemNotification;
     public CustomLocalizedText nameText, typeText;
 
-    /// <summary>None on the card of a currency.</summary>
+    /// <summary>The card of the item. Null if the reward is a currency.</summary>
     public ItemCardUi? itemCardUi;
     public SceneObject legendaryGlare, mythicGlare;
 
@@ -17,7 +17,7 @@ public sealed partial class CardContainer : Component
         if (!item.Get<bool>("IsDroppedBefore"))
         {
             newItemNotification.SetActive(true);
-            // Reaches the disk with the next save of the inventory.
+            // This isn't saved here, but with the next save of the inventory.
             item.Set("IsDroppedBefore", true);
         }
         nameText.Apply(LocalizationTable.Items, item.Name);

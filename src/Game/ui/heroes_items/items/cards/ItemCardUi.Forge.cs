@@ -1,9 +1,11 @@
 namespace Game;
 
-// The card in the forge: in its pickers, its slots and its selection for salvage.
+// How the card is used in the forge: in the lists to choose from, in the slots, and in the selection for salvaging.
 partial class ItemCardUi
 {
-    /// <summary>From here on the picker refuses a mythic item. The forge's own limit is lower, and grows.</summary>
+    /// <summary>
+    /// Forge level from which mythic items can't be chosen for crafting. The forge itself has a lower limit, which an upgrade raises.
+    /// </summary>
     const int RefusedMythicForgeLevel = 150;
 
     public SceneObject salvageOverlay, salvageOverlayRemoveBtn, maxedOutOverlay, lockedOverlay;
@@ -11,7 +13,7 @@ partial class ItemCardUi
     public PooledItemCardData? pooledItemCardData;
     public Action<Item>? OnClickSalvage;
 
-    /// <summary>What a craft will give. Only a legendary or mythic item is known beforehand.</summary>
+    /// <summary>Shows the result of a craft in advance. Only legendary and mythic results are known before the craft.</summary>
     public void InitForCraftShowOutcome(Item? item)
     {
         ResetView();
@@ -35,7 +37,7 @@ partial class ItemCardUi
         DrawInForge(item, AddItemToCombine);
         var rarity = item.Rarity();
         bool isMaxed = item.ForgeLevel() >= (rarity == Rarity.Mythic ? RefusedMythicForgeLevel : CraftingPanel.MostLegendaryForgeLevels);
-        // Forging keeps a legendary or mythic base. Everything else is used up, which a lock forbids.
+        // Crafting uses up all items except a legendary or mythic base. Locked items can't be used up.
         bool isUsedUp = EventManager.GetCurrentlySelectedCraftingIndex() != 0 || rarity < Rarity.Legendary;
         bool isRefused = isUsedUp && item.IsLocked();
         Button.Interactable = !isMaxed && !isRefused;
@@ -43,7 +45,7 @@ partial class ItemCardUi
         lockedOverlay.SetActive(isRefused);
     }
 
-    /// <summary>The slot of the reforge tab. Its tap is the layout's.</summary>
+    /// <summary>Shows an item in the slot of the reforge tab, or an empty card for null. What a tap does is set by the layout.</summary>
     public void InitForReforge(Item? item)
     {
         ResetView();
@@ -68,7 +70,7 @@ partial class ItemCardUi
         lockedOverlay.SetActive(item.IsLocked());
     }
 
-    /// <summary>An item that is chosen for salvage already.</summary>
+    /// <summary>Shows an item that is already chosen for salvaging, with a button that removes it from the selection.</summary>
     public void InitForSalvage(Item item, SalvagePanel salvagePanel)
     {
         DrawInForge(item, tap: null);
@@ -96,7 +98,7 @@ partial class ItemCardUi
         AddItemToSalvage(!salvageOverlay.ActiveSelf);
     }
 
-    /// <summary>A locked item never shows as chosen.</summary>
+    /// <summary>Marks the item as chosen for salvaging, or removes the mark. Does nothing if the item is locked.</summary>
     public void AddItemToSalvage(bool isItemAdded)
     {
         if (item.IsLocked())

@@ -2,24 +2,24 @@ namespace Game;
 
 partial class ItemCardUi
 {
-    /// <summary>Four of them fill a row of the screen. For a smaller card, scale it.</summary>
+    /// <summary>Size of a card. Four cards fill a row of the screen. For a smaller card, scale it.</summary>
     public const float Width = 89, Height = 104;
 
     const int AffixMarks = 4;
 
     public static ItemCardUi Build(Ui ui) => ui.Part<ItemCardUi>("Item Card", card => card.Lay(ui)).Wide(Width).Tall(Height);
 
-    /// <summary>The card for what a craft will give, which can show a question mark.</summary>
+    /// <summary>Builds the card for the result of a craft, which can show a question mark.</summary>
     public static ItemCardUi BuildOutcome(Ui ui) => ui.Part<ItemCardUi>("Outcome Card", card =>
     {
         card.Lay(ui);
         ItemCardCombineUi.Lay(ui, card);
     }).Wide(Width).Tall(Height);
 
-    /// <summary>Fills the card's own object.</summary>
+    /// <summary>Builds the parts of the card into its own object.</summary>
     internal void Lay(Ui ui)
     {
-        // A card that only shows looks like any other; one that is refused has a cover that says why.
+        // A disabled card doesn't look dim. If it is disabled for a reason, a cover on it shows that.
         Ui.Pressable(this, null).SaysWhy(() => lockedOverlay.ActiveSelf ? new LocalizedString(LocalizationTable.UI, "ItemIsLocked") : null)
             .LooksDim = false;
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
@@ -74,7 +74,7 @@ partial class ItemCardUi
             build();
         }).Fill().Hidden();
 
-        // Thin, so that the player still sees what he is about to lose.
+        // Half transparent, so that the player still sees which item he is about to lose.
         salvageOverlay = Cover("Chosen", Pieces.CardCover(Theme.Ink, .4f), () =>
             ui.Picture(Emblems.Medal(Signs.Check, Theme.Danger)).At(Anchor.MiddleCenter, 0, -4, 34, 34));
         var dark = Pieces.CardCover(Theme.Ink);

@@ -1,19 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// The small card of an item. Each place where it is used has a form of Init, which also says what a tap does; those of the forge stand in
-/// ItemCardUi.Forge.cs. Cards of lists are used again, so every form begins from nothing.
+/// The small card of an item. For each place where cards are used, there is an Init method, which also sets what a tap does. Those for the
+/// forge are in ItemCardUi.Forge.cs. Lists reuse their cards, so each Init method must reset everything.
 /// </summary>
 public sealed partial class ItemCardUi : Component
 {
     public AddressableImage addressableImage;
     public Image outline, background;
 
-    /// <summary>Says that a hero wears the item.</summary>
+    /// <summary>The mark that says that a hero wears the item.</summary>
     public SceneObject selectionOverlay;
     public CustomLocalizedText equippedText;
 
-    /// <summary>Its field: for this hero, for another one.</summary>
+    /// <summary>Backgrounds of the mark on a worn item: the first if this hero wears it, the second if another one does.</summary>
     public List<Sprite> selectionOverlayImage = [];
     public Label levelText;
     public SceneObject stats1, stats2;
@@ -22,15 +22,15 @@ public sealed partial class ItemCardUi : Component
     public SceneObject notification;
     public List<SceneObject> elementImgs = [];
 
-    /// <summary>They fill from the right.</summary>
+    /// <summary>Marks for the item's affixes. If there are fewer affixes than marks, the left ones are hidden.</summary>
     public List<Image> affixImages = [];
     public Sprite perfectAffixSprite, rerolledAffixSprite, normalAffixSprite;
 
-    /// <summary>The hero and the slot that the card is shown for.</summary>
+    /// <summary>The hero and the slot for which the item is shown.</summary>
     public Character_Data? characterData;
     public EquipmentSlotType slotType;
 
-    /// <summary>In the forge every hero counts as this one.</summary>
+    /// <summary>Whether any hero wears the item, and whether this hero does. In the forge, the second is true for every hero.</summary>
     public bool isEquipped, isEquippedByThisCharacter;
     public Character_Data? equippedCharacter;
 
@@ -40,11 +40,11 @@ public sealed partial class ItemCardUi : Component
 
     Button Button => Get<Button>()!;
 
-    /// <summary>In a hero's stash: a tap opens the item view.</summary>
+    /// <summary>Shows an item in a hero's stash. A tap opens its details.</summary>
     public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
     {
         ResetView();
-        // What is taken off goes back to the hand that held it.
+        // If the hero wears the item, its own slot is used. So a weapon returns to the same hand after it was taken off.
         if (slotType == EquipmentSlotType.NA && characterData is not null)
             slotType = characterData.SlotHolding(item);
         Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
@@ -54,7 +54,7 @@ public sealed partial class ItemCardUi : Component
         notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);
     }
 
-    /// <summary>Only the picture of an item that nobody owns yet.</summary>
+    /// <summary>Shows the picture of an item that the player doesn't own yet.</summary>
     public void Init(string itemName)
     {
         ResetView();
@@ -75,7 +75,7 @@ public sealed partial class ItemCardUi : Component
         SetLevelText(false);
     }
 
-    /// <summary>What the hero wears, beside the item that is being looked at.</summary>
+    /// <summary>Shows the item that the hero wears, next to the item whose details are open.</summary>
     public void InitForCompare(Item item)
     {
         ResetView();
@@ -174,7 +174,7 @@ public sealed partial class ItemCardUi : Component
         }
     }
 
-    /// <param name="tap">None: the card only shows.</param>
+    /// <param name="tap">What a tap does. If null, the card can't be pressed.</param>
     void Draw(Action? tap)
     {
         SetImages();

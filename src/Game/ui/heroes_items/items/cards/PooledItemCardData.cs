@@ -1,40 +1,40 @@
 namespace Game;
 
-/// <summary>Which items a list shows, and what for.</summary>
+/// <summary>Which items a list shows, and for what purpose.</summary>
 public enum InventoryFilter { None, ItemSlot, CharacterOnly, Specific, ForCombine, ForSalvage, ForReforge }
 
-/// <summary>One entry of a list of items.</summary>
+/// <summary>The data of one card or row in a list of items.</summary>
 public sealed class PooledItemCardData : CellData
 {
     public Item item;
 
-    /// <summary>The hero and the slot whose list it is.</summary>
+    /// <summary>The hero and the slot for which the list is shown.</summary>
     public Character_Data? characterData;
     public EquipmentSlotType slotType;
     public InventoryFilter inventoryFilter;
 
-    /// <summary>The card shows that it is chosen for salvage.</summary>
+    /// <summary>Whether the card is marked as chosen for salvaging.</summary>
     public bool addItemToSalvage;
     public SalvagePanel? salvagePanel;
     public Action<Item>? onClickSalvage;
 
-    /// <summary>False among the items that are chosen for salvage: those cards only show.</summary>
+    /// <summary>False for items that are already chosen for salvaging. A tap on their cards does nothing.</summary>
     public bool isActive = true;
 
-    /// <summary>In the lists of a hero.</summary>
+    /// <summary>Creates an entry for a list that is shown for a hero.</summary>
     public PooledItemCardData(Item item, Character_Data? characterData, EquipmentSlotType slotType) =>
         (this.item, this.characterData, this.slotType) = (item, characterData, slotType);
 
-    /// <summary>In the picker for salvage.</summary>
+    /// <summary>Creates an entry for the list in which the player chooses items to salvage.</summary>
     public PooledItemCardData(Item item, InventoryFilter inventoryFilter, SalvagePanel salvagePanel, Action<Item> onClickSalvage)
         : this(item, inventoryFilter) =>
         (this.salvagePanel, this.onClickSalvage, addItemToSalvage) = (salvagePanel, onClickSalvage, salvagePanel.items.Contains(item));
 
-    /// <summary>Among the items that are chosen for salvage.</summary>
+    /// <summary>Creates an entry for an item that is already chosen for salvaging.</summary>
     public PooledItemCardData(Item item, SalvagePanel salvagePanel) : this(item, InventoryFilter.ForSalvage) =>
         (this.salvagePanel, isActive) = (salvagePanel, false);
 
-    /// <summary>In the pickers for crafting and reforging.</summary>
+    /// <summary>Creates an entry for a list in which the player chooses items to craft with or to reforge.</summary>
     public PooledItemCardData(Item item, InventoryFilter inventoryFilter) => (this.item, this.inventoryFilter) = (item, inventoryFilter);
 
     public void AddItemToSalvage(bool isAdded) => addItemToSalvage = isAdded;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell of a list of items: a card or a row.</summary>
+/// <summary>A cell in a list of items. It has either a card or a row.</summary>
 public sealed class PooledItemCardView : CellView
 {
     public static readonly Template Card = Ui.Template<PooledItemCardView>("Item Card", static (ui, cell) =>
@@ -9,7 +9,7 @@ public sealed class PooledItemCardView : CellView
     public ItemCardUi? ItemCardUI;
     public ItemListUi? ItemListUI;
 
-    /// <summary>A list of cards, four in a row.</summary>
+    /// <summary>Builds a list of cards with four columns.</summary>
     public static PooledList Grid(Ui ui) => ui.List(Card, 4, ItemCardUi.Width, ItemCardUi.Height, gap: 7, new(0, 0, 8, 12));
 
     public override void SetData(CellData data)
@@ -46,7 +46,7 @@ public sealed class PooledItemCardView : CellView
             card.InitForSalvageInInventory(entry.item, panel, entry.onClickSalvage, entry);
         else
             card.InitForSalvage(entry.item, panel);
-        // In the selection itself the mark would only hide what is about to be lost.
+        // Only marked in the list to choose from. In the selection, the mark would hide the items that are about to be lost.
         card.AddItemToSalvage(entry.isActive && panel.items.Contains(entry.item));
     }
 }

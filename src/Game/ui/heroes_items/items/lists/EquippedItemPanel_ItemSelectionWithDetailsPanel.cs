@@ -1,20 +1,22 @@
 namespace Game;
 
-/// <summary>The details below the list of a slot, for the row that is selected. Its button also takes an item off another hero.</summary>
+/// <summary>
+/// Shows details of the selected row, below the list for a slot. Its button "Equip" can also take an item away from another hero.
+/// </summary>
 public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : SlotItemView
 {
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>Everything that is visible of the details. Hidden while no row is selected.</summary>
     public SceneObject panel;
     public AddressableImage addressableImage;
     public Image background, accent, accentGradient, elementImg;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>Backgrounds and frames of the item's picture, one for each rarity.</summary>
     public List<Sprite> rarityBgs = [], rarityAccents = [];
     public TweenComponent itemImageTween;
     public ShineEffect uiShing;
     public SceneObject salvageLockedIndicator;
 
-    /// <summary>Who wears it, and what kind of item it is.</summary>
+    /// <summary>Texts that say who wears the item, and what kind of item it is.</summary>
     public CustomLocalizedText selectedText, customLocalizedText;
     public SceneObject bonusText, placeholderText;
     public CustomLocalizedText bonusLocalizedText;

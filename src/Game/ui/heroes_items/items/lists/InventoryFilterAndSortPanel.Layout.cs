@@ -2,8 +2,8 @@ namespace Game;
 
 partial class InventoryFilterAndSortPanel
 {
-    /// <summary>Hidden. It must be built after the list that it covers.</summary>
-    /// <param name="buttonPlace">The buttons that open and close it fill this rectangle; about 110 by 38 is good.</param>
+    /// <summary>Builds the panel, which is hidden at first. Call this after building the list that the panel has to cover.</summary>
+    /// <param name="buttonPlace">Place for the buttons that open and close the panel. They fill it; about 110 by 38 is a good size.</param>
     public static InventoryFilterAndSortPanel Build(Ui ui, RectTransform buttonPlace) =>
         ui.Popup<InventoryFilterAndSortPanel>("Filter Panel", panel =>
         {

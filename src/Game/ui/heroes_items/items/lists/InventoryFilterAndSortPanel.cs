@@ -1,24 +1,24 @@
 namespace Game;
 
-/// <summary>Lets the player tick which items a picker lists, and in which order. The ticks change the filter in place.</summary>
+/// <summary>Lets the player choose which items a list shows, and in which order. Each tick changes the filter at once.</summary>
 public sealed partial class InventoryFilterAndSortPanel : Component
 {
-    /// <summary>They lie outside of the panel, in one place.</summary>
+    /// <summary>The buttons that open and close this panel. They lie outside of it, both in the same place.</summary>
     public SceneObject dropdownBtn, dropdownCloseBtn;
 
     public Toggle wornToggle;
 
-    /// <summary>Says why some boxes do nothing.</summary>
+    /// <summary>Text that explains why some boxes are disabled.</summary>
     public SceneObject fixedNote;
 
-    /// <summary>The one that is being edited, and the one that a reset returns to. None for a fresh one.</summary>
+    /// <summary>The filter that is being edited, and the filter that a reset returns to. Null stands for a new filter.</summary>
     public InventoryFilterClass? inventoryFilter, startingFilter;
     public InventorySortType sortType = InventorySortType.Level;
 
-    /// <summary>The picker has fixed this: its boxes do nothing.</summary>
+    /// <summary>Whether the types, rarities or classes are fixed. The player can't change them then.</summary>
     public bool ignoreTypeFilter, ignoreRarityFilter, ignoreClassFilter;
 
-    /// <summary>The picker lists whatever has affixes, worn or not. Others begin with all that nobody wears.</summary>
+    /// <summary>If true, a new filter shows all items with affixes. Otherwise, it shows all items that no hero wears.</summary>
     public bool isForReforge;
 
     Action<InventoryFilterClass?, InventorySortType>? onClose;
@@ -27,17 +27,19 @@ public sealed partial class InventoryFilterAndSortPanel : Component
 
     protected override void Enabled() => SetDropdown(isOpen: true);
 
-    /// <summary>Also when its picker goes: it must not come back with it.</summary>
+    /// <summary>
+    /// Runs when the panel or the list behind it is hidden. Hides the panel itself, so that it doesn't reappear together with the list.
+    /// </summary>
     protected override void Disabled()
     {
         Object.SetActive(false);
         SetDropdown(isOpen: false);
     }
 
-    /// <summary>Goes on with the filter and the order that it has.</summary>
+    /// <summary>Sets the method to call on closing. The current filter and order stay.</summary>
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
-    /// <summary>Shows the player's filter, or begins anew when there is none or it is to be reset.</summary>
+    /// <summary>Shows the player's filter. If there is none, or if it is to be reset, all boxes are cleared.</summary>
     public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
         bool resetPlayerFilter)
     {
@@ -47,12 +49,12 @@ public sealed partial class InventoryFilterAndSortPanel : Component
             Edit(playerFilter);
             return;
         }
-        // A reset clears the filter at hand, which must be nobody's.
+        // The reset removes values from the current filter. That must be a new one, or a filter that is used elsewhere would change.
         inventoryFilter = new();
         ResetFilter();
     }
 
-    /// <summary>Edits this filter from now on, and ticks what it asks for. Boxes that would do nothing can't be pressed.</summary>
+    /// <summary>Edits this filter from now on, and ticks the boxes that match it. Boxes for fixed values are disabled.</summary>
     public void Show(InventoryFilterClass filter, InventorySortType order)
     {
         Edit(filter);
@@ -60,14 +62,14 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         wornToggle.SetSilently(filter.showEquippedItems || !filter.useEquippedItemsFilter);
     }
 
-    /// <summary>What this filter asks for already can't be changed. The boxes stay as they are.</summary>
+    /// <summary>Lets the player edit a filter, except for what it restricts already. Doesn't update the boxes.</summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
         Bind(onCloseAction, filter, fixedBy: filter);
         inventoryFilter = filter;
     }
 
-    /// <summary>The player's reset. The order of the list isn't a filter, and what the picker itself asks for stays.</summary>
+    /// <summary>Clears the boxes that the player can change. The order of the list stays.</summary>
     public void ClearFilter()
     {
         var order = sortType;
@@ -75,7 +77,9 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         Show(Edited, order);
     }
 
-    /// <summary>Only the first box stays on, which is the order by level. Each that goes off takes its tick from the filter at hand.</summary>
+    /// <summary>
+    /// Clears all boxes except the first one, which is the order by level. Each cleared box removes its value from the current filter.
+    /// </summary>
     public void ResetFilter()
     {
         foreach (var (place, box) in GetAllInChildren<Toggle>(inactive: true).Index())
@@ -168,7 +172,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 }
 
-/// <summary>A box of the filter panel.</summary>
+/// <summary>Base class of the boxes in the filter panel.</summary>
 public abstract class FilterBox : Component
 {
     public Toggle toggle;

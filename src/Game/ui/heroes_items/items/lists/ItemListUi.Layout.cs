@@ -4,7 +4,7 @@ partial class ItemListUi
 {
     public const float Height = 62;
 
-    /// <summary>A cell of a pooled list.</summary>
+    /// <summary>Template of a row, for a <see cref="PooledList"/>.</summary>
     public static readonly Template Row = Ui.Template<PooledItemCardView>("Item Row", static (ui, cell) =>
         (cell.ItemListUI = cell.Object.Add<ItemListUi>()).Lay(ui));
 

@@ -1,16 +1,20 @@
 namespace Game;
 
-/// <summary>A row in the list of a slot. A tap puts on what nobody wears, and a second one takes it off again.</summary>
+/// <summary>A row in the list of items for a slot. A tap puts on an item that no hero wears, and a second tap takes it off again.</summary>
 public sealed partial class ItemListUi : SlotItemView
 {
     public const string SalvageLockedNamePrefix = "<size=80%><voffset=0.075em><sprite=15 color=#D3D1C6></voffset></size> ";
 
-    /// <summary>Of a selected row and of any other: how far its content gives way, and where the pointer stands.</summary>
+    /// <summary>
+    /// Horizontal positions: of the content of a selected row, and of the pointer while it is visible and while it is hidden.
+    /// </summary>
     const float SelectedOffset = 32, PointerIn = 10, PointerOut = -40;
 
     public SceneObject notification;
 
-    /// <summary>Weapons and shields lie across their picture, so theirs is larger.</summary>
+    /// <summary>
+    /// Two icons, of which only one is shown. The one for weapons and shields is larger, because they fill less of their picture.
+    /// </summary>
     public AddressableImage itemImage_Armor, itemImage_Weapon;
     public Image background, accent;
     public RectTransform itemPanelRect, selectionIndicator;
@@ -63,7 +67,10 @@ public sealed partial class ItemListUi : SlotItemView
         notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);
     }
 
-    /// <summary>What another hero wears is only selected: taking it away needs the button of the details.</summary>
+    /// <summary>
+    /// Selects the row and puts the item on, or takes it off again. An item of another hero is only selected: the details have a button to
+    /// take it away.
+    /// </summary>
     public void OnClick()
     {
         FindIfItemIsEquipped();
@@ -94,7 +101,7 @@ public sealed partial class ItemListUi : SlotItemView
             TweenDeselectedItem();
     }
 
-    /// <summary>Whichever item it was: it may be the one that this row is compared with.</summary>
+    /// <summary>Updates the row after any item was enhanced, because this row may be compared with that item.</summary>
     public void ItemUpgraded(Item upgraded)
     {
         SetEnhanceText();
@@ -141,7 +148,7 @@ public sealed partial class ItemListUi : SlotItemView
         elementImgs.ShowElement(item);
     }
 
-    /// <summary>The row of what the hero wears in the slot begins selected, without any movement.</summary>
+    /// <summary>Selects the row if the hero wears its item in this slot, otherwise deselects it. There is no animation.</summary>
     public void SetTween()
     {
         StopTweens();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The player's items as a hero sees them: the stash as a grid of cards, or everything for one slot as rows. What it wears comes first.
+/// Lists the player's items for a hero: the stash as a grid of cards, or all items for one slot as rows. Items that he wears come first.
 /// </summary>
 public sealed partial class ItemSelectPanel : CellDataProvider
 {
@@ -9,37 +9,40 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public Label itemCountText;
     public SceneObject noItemsObj;
 
-    /// <summary>Only the grid has them: the choice between the hero's class and all items, the first of the two, and its caption.</summary>
+    /// <summary>
+    /// The choice between items for the hero's class and all items, its first option, and the text of that option. Null in the list for a
+    /// slot.
+    /// </summary>
     public SceneObject? tabs;
     public Toggle? toggle;
     public CustomLocalizedText? characterClassText;
 
-    /// <summary>Only the list of a slot has them.</summary>
+    /// <summary>Details of the selected row. Null in the grid.</summary>
     public EquippedItemPanel_ItemSelectionWithDetailsPanel? equippedItemPanel_ItemSelectionWithDetailsPanel;
 
-    /// <summary>Of the hero for whom the list is, so that a tap shows what it does to him.</summary>
+    /// <summary>The hero's stats above the details, so that the player sees what a tap changes. Null in the grid.</summary>
     public StatsPanel? heroStats;
 
-    /// <summary>It rests while the list covers everything, and so does the camera.</summary>
+    /// <summary>Canvas of the screen behind the list. Like the camera, it is switched off while the list covers the screen.</summary>
     public Canvas? canvasToDisable;
 
     public Character_Data? characterData;
     public EquipmentSlotType slotType;
     public InventoryFilter filter;
 
-    /// <summary>None lets everything pass that can be worn.</summary>
+    /// <summary>Decides which items are listed. Null lists all items that heroes can wear.</summary>
     public InventoryFilterClass? inventoryFilter;
     public InventorySortType sortType = InventorySortType.Rarity;
     public List<PooledItemCardData> pooledItemsData = [];
 
     Camera mainCam;
 
-    /// <summary>How many items the player had when they were listed.</summary>
+    /// <summary>Number of the player's items when the list was last filled.</summary>
     int _owned;
 
     protected override void Created() => mainCam = MenuCameraController.CampCamera;
 
-    /// <summary>Also when the item view gives it back: then the list stays where it stood, and the hero may wear something else.</summary>
+    /// <summary>Fills the list. This also runs after the details of an item were closed: the list then keeps its scroll position.</summary>
     protected override void Enabled()
     {
         GetItems();
@@ -53,14 +56,14 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         SetBehind(true);
     }
 
-    /// <summary>What is bought in the store in front of it, or arrives late, is listed too.</summary>
+    /// <summary>Fills the list again when the player gets or loses items, for example in the store in front of it.</summary>
     protected override void Frame()
     {
         if (PlayerInventory.Items.Count != _owned)
             GetItems();
     }
 
-    /// <summary>Everything that fits this slot.</summary>
+    /// <summary>Lists all items that fit this slot.</summary>
     public void Init(EquipmentSlotType slotType, Character_Data? characterData, Canvas? canvasToDisable)
     {
         AssignData(slotType, characterData, canvasToDisable);
@@ -68,7 +71,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         Open(InventoryFilter.ItemSlot, this.characterData!.equippedItems.FilterFor(slotType));
     }
 
-    /// <summary>Everything that fits the hero's class.</summary>
+    /// <summary>Lists all items for the hero's class.</summary>
     public void Init(Character_Data characterData, Canvas? canvasToDisable)
     {
         AssignData(EquipmentSlotType.NA, characterData, canvasToDisable);
@@ -84,18 +87,20 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         Open(InventoryFilter.None, null);
     }
 
-    /// <summary>Leaves out what lies in the forge's slots already.</summary>
+    /// <summary>Lists items to craft with, except those that are already in the forge's slots.</summary>
     public void InitForCombine(Canvas? canvasToDisable, InventoryFilterClass inventoryFilter)
     {
         AssignData(EquipmentSlotType.NA, null, canvasToDisable);
         Open(InventoryFilter.ForCombine, inventoryFilter);
     }
 
-    /// <summary>Without a hero the last one stays.</summary>
+    /// <summary>Sets what the list is for. If the hero is null, the previous one stays.</summary>
     public void AssignData(EquipmentSlotType slotType, Character_Data? characterData, Canvas? canvasToDisable) =>
         (this.slotType, this.characterData, this.canvasToDisable) = (slotType, characterData ?? this.characterData, canvasToDisable);
 
-    /// <summary>The mode stays: after a look at all items, all of their badges go.</summary>
+    /// <summary>
+    /// Lists the items for the hero's class. If all items were listed before, the mode stays, so that their badges are removed on closing.
+    /// </summary>
     public void OnClickThis(bool toggled)
     {
         if (toggled)
@@ -141,11 +146,11 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public void CreatePooledItemDataList(List<Item> items) =>
         pooledItemsData = items.ConvertAll(item => new PooledItemCardData(item, characterData, slotType));
 
-    /// <summary>The list needs its size first.</summary>
+    /// <summary>Fills the list at the end of the frame, because its size isn't known before.</summary>
     public void InitializeScrollRectWithDelay() =>
         MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Replace(pooledItemsData));
 
-    /// <summary>What has been looked at is no longer new.</summary>
+    /// <summary>Removes the badges for new items, because the player has seen them in the list.</summary>
     public void SetNotifications()
     {
         CharacterClass[] classes = slotType != EquipmentSlotType.NA || filter == InventoryFilter.CharacterOnly
@@ -165,7 +170,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         return fitting;
     }
 
-    /// <summary>Shows a new list from its top.</summary>
+    /// <summary>Opens the list, scrolled to its top.</summary>
     void Open(InventoryFilter mode, InventoryFilterClass? passing)
     {
         (filter, inventoryFilter) = (mode, passing);

@@ -1,13 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// An item as it is seen for one slot of one hero: what the rows of the slot's list and the details below them have in common.
+/// Base class of everything that shows an item for one slot of a hero: the rows of the slot's list, and the details below the list.
 /// </summary>
 public abstract class SlotItemView : Component
 {
     public SceneObject equippedOnThisHero, equippedOnOtherHero;
 
-    /// <summary>Stays until the slot is filled again: a tap that disarms a hero must not pass unseen.</summary>
+    /// <summary>
+    /// The mark on an item that was just taken off. It stays until the slot is filled again, so that the player notices an empty slot.
+    /// </summary>
     public SceneObject takenOff;
     public Label levelText, upgrateText, statsText;
     public CustomLocalizedText nameText;
@@ -16,17 +18,17 @@ public abstract class SlotItemView : Component
     public Character_Data characterData;
     public EquipmentSlotType slotType;
 
-    /// <summary>Worn by anybody, by this hero, by this hero in this slot.</summary>
+    /// <summary>Whether the item is worn: by any hero, by this hero, by this hero in this slot.</summary>
     public bool isEquipped, isEquippedByThisCharacter, isEquippedOnSelectedSlot;
     public Character_Data? equippedCharacter;
 
-    /// <summary>By a tap on this view.</summary>
+    /// <summary>Whether a tap on this view has taken the item off.</summary>
     protected bool wasTakenOff;
 
-    /// <summary>How large and how high the picture before each stat is.</summary>
+    /// <summary>Text tags that set the size and the height of the icon before each stat.</summary>
     protected abstract string StatSpriteTags { get; }
 
-    /// <summary>Works the flags out from nothing.</summary>
+    /// <summary>Finds out who wears the item.</summary>
     public void FindIfItemIsEquipped()
     {
         equippedCharacter = item.Wearer();
@@ -35,12 +37,12 @@ public abstract class SlotItemView : Component
         isEquippedOnSelectedSlot = isEquippedByThisCharacter && characterData.SlotHolding(item) == slotType;
     }
 
-    /// <summary>All stats that the item has in one line, the highest first.</summary>
+    /// <summary>Shows all stats of the item in one line, the highest first.</summary>
     public void SetStats() => statsText.Say(() => string.Concat(item.LeadingStats().Where(static one => one.value != 0).Select(one =>
         $"{StatSpriteTags}<sprite={Writing.SpriteOf(one.stat)} color=#{item.Rarity().ColourCode()}></voffset></size> "
         + $"{one.value.ToStringWithThousandSeperators()} {GetCompareString(one.stat, one.value)}")));
 
-    /// <summary>An arrow for a value that differs from that of the item in the slot.</summary>
+    /// <summary>Returns an arrow up if the value is higher than that of the item in the slot, or an arrow down if it is lower.</summary>
     public string GetCompareString(StatType statType, int statValue) =>
         characterData.equippedItems.GetItemBySlot(slotType)?.Stat(statType) is not { } worn || worn == statValue ? ""
         : (worn < statValue ? Writing.UpArrow : Writing.DownArrow) + " ";
@@ -61,7 +63,7 @@ public abstract class SlotItemView : Component
         FindIfItemIsEquipped();
     }
 
-    /// <summary>A weapon in the hero's other hand says which hand that is.</summary>
+    /// <summary>Writes that the hero wears the item. If he holds it in his other hand, writes which hand that is.</summary>
     protected void SetWornCaption(CustomLocalizedText caption)
     {
         var slot = characterData.SlotHolding(item);
@@ -71,8 +73,8 @@ public abstract class SlotItemView : Component
             caption.Apply(LocalizationTable.UI, "Equipped");
     }
 
-    /// <summary>All marks in the container's own place.</summary>
-    /// <returns>The caption of the mark for this hero.</returns>
+    /// <summary>Builds the marks that say who wears the item. They lie in the same place, because only one is visible at a time.</summary>
+    /// <returns>The text of the mark for this hero.</returns>
     protected CustomLocalizedText LayWornMarks(Ui ui)
     {
         CustomLocalizedText caption = null!;

@@ -1,20 +1,24 @@
 namespace Game;
 
-// The buttons for putting on lie over those for taking off, and slide away to uncover them.
+// The buttons of the details, and their animations. "Equip" lies in front of "Take off", and slides away when it is pressed.
 partial class ItemDetailsPanel
 {
     public SceneObject equipButton, unequipButton;
 
-    /// <summary>The first one moves with the equip button.</summary>
+    /// <summary>
+    /// Two equal buttons in the same place. The first one lies in front, and slides away together with <see cref="equipButton"/>.
+    /// </summary>
     public SceneObject forgeButton_1, forgeButton_2;
 
-    /// <summary>Its parent is hidden with it.</summary>
+    /// <summary>Protects the item from being salvaged. To hide this toggle, hide its parent.</summary>
     public Toggle lockToggle;
 
-    /// <summary>The rows that hold the hero's stats with the item, and all buttons.</summary>
+    /// <summary>The row with the hero's stats, and the row with all buttons.</summary>
     public SceneObject heroBlock, buttonBlock;
 
-    /// <summary>Knows whether the forge is open yet. None in the forge itself.</summary>
+    /// <summary>
+    /// The button in the camp that opens the forge. While it is locked, the buttons to the forge are hidden here. Null in the forge itself.
+    /// </summary>
     public LockedButton? craftingPanelLockedButton;
 
     bool LeadsToForge => !IsInspected && ForgeShortcut.IsOpen(craftingPanelLockedButton);
@@ -40,7 +44,7 @@ partial class ItemDetailsPanel
 
     public void OnClickEquip()
     {
-        // The button can still be hit while it slides away.
+        // The button can still be pressed while it slides away.
         if (IsItemEquippedOnThisCharacter())
             return;
         itemOwnerCharacter = selectedCharacter;
@@ -103,13 +107,15 @@ partial class ItemDetailsPanel
     {
         SetEquipIndicator();
         ActivateAllButtons();
-        // An affix that something else outdoes is faded.
+        // Affixes that don't count, because the hero has the same one on another item, are shown faded. That may have changed.
         SetTexts();
         SetStats();
         StartRoutine(movement);
     }
 
-    /// <summary>Whatever else moved the part stops: it would hide it on its way in.</summary>
+    /// <summary>
+    /// Starts an animation of a part, and stops all others. Otherwise, an older one could hide the part while it comes in.
+    /// </summary>
     static void Move(SceneObject part, string id)
     {
         if (!part.ActiveSelf)
@@ -122,7 +128,7 @@ partial class ItemDetailsPanel
         }
     }
 
-    /// <summary>Undoes what the last item's movements have left.</summary>
+    /// <summary>Resets all parts that the animations for the last item have moved or faded.</summary>
     void PutPartsBack()
     {
         ReadOnlySpan<SceneObject> parts =

@@ -4,15 +4,17 @@ partial class ItemDetailsPanel
 {
     const float WindowWidth = 372, PictureHeight = 184;
 
-    /// <param name="closed">Tells the router.</param>
+    /// <param name="closed">Called when the player closes the details.</param>
     public static ItemDetailsPanel Build(Ui ui, Action closed, LockedButton? forgeEntry) => ui.Popup<ItemDetailsPanel>("Item Details Panel", view =>
     {
         view.craftingPanelLockedButton = forgeEntry;
         view.Lay(ui).Get<Button>()!.Clicked.Bind(closed);
     }, WindowWidth, hidden: true);
 
-    /// <summary>A view without buttons, for the form of Init that only shows.</summary>
-    /// <param name="more">Builds what stands below the item, such as a word about the result.</param>
+    /// <summary>
+    /// Builds details without buttons, to show a result of the forge. Fill them with <see cref="Init(Item, ItemDetailsPanelOpenState)"/>.
+    /// </summary>
+    /// <param name="more">Builds more controls below the item, such as a text about the result.</param>
     public static ItemDetailsPanel BuildForResults(Ui ui, string name, Action? more = null) => ui.Popup<ItemDetailsPanel>(name, view =>
     {
         view.Lay(ui);
@@ -25,7 +27,7 @@ partial class ItemDetailsPanel
     {
         var window = ui.Here.Object.Get<LineGroup>()!;
         (window.Padding, window.Spacing) = (new(14, 14, 5, 16), Theme.Gap);
-        // Clear of the wallet.
+        // Slightly below the middle of the screen, so that the wallet stays visible.
         ui.Here.AnchoredPosition = new(0, -TopPanel.Height / 2);
 
         ui.Box("Picture", () => LayPicture(ui)).Tall(PictureHeight);
@@ -69,7 +71,7 @@ partial class ItemDetailsPanel
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
         ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden())
             .At(Anchor.MiddleLeft, 106, 4, 24, 24);
-        // "In" is the way of the item that is looked at: when it moves in to the middle, what it was compared with goes.
+        // "In" and "Out" in these names refer to the viewed item: when it moves in to the middle, the worn item beside it disappears.
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();
@@ -78,7 +80,7 @@ partial class ItemDetailsPanel
 
         levelText = ui.LevelTag(0, 0).At(-2, 7, 60, 26);
         levelText.Size = 16;
-        // A broad picture reaches under these two.
+        // Dark fields behind two texts, because a wide picture can reach behind them.
         ui.Layer(Pieces.CardBand, "Enhancement Field").At(Anchor.LowerRight, -2, 6, 82, 28);
         ui.Layer(Pieces.CardBand, "Class Field").At(62, 7, 72, 26);
         enhanceText = ui.Label("", Text.Gold).Named("Enhancement Level").At(Anchor.LowerRight, 2, 6, 78, 32);
@@ -150,7 +152,9 @@ partial class ItemDetailsPanel
         Slides(forgeButton_1, comes: "ForgeButtonMoveIn", goes: "ForgeButtonMoveOut", new(0, -16));
     }
 
-    /// <summary>Gives a part its two movements: fading in from <paramref name="away"/>, and out to there.</summary>
+    /// <summary>
+    /// Adds two animations to a part: it fades in while it comes from <paramref name="away"/>, and fades out while it goes back there.
+    /// </summary>
     static void Slides(SceneObject part, string comes, string goes, Vector2 away)
     {
         part.Add<CanvasGroup>();

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// One item in full, and for a hero what would change with it. What its buttons do and how its parts move stands in
+/// Shows all details of an item, and what would change for a hero if he wore it. The buttons and the animations are in
 /// ItemDetailsPanel.Buttons.cs.
 /// </summary>
 public sealed partial class ItemDetailsPanel : Component
 {
-    /// <summary>How far the item gives way to the card of the one that is worn.</summary>
+    /// <summary>Distance by which the item moves aside, to make room for the card of the worn item.</summary>
     const float BesideWornItem = 62.9f;
 
     public AddressableImage itemAddressableImage;
@@ -23,7 +23,7 @@ public sealed partial class ItemDetailsPanel : Component
     public SceneObject bonusText;
     public CustomLocalizedText bonusLocalizedText;
 
-    /// <summary>Says who wears the item.</summary>
+    /// <summary>The mark that says who wears the item.</summary>
     public SceneObject equippedIndicator;
     public Image equippedIndicatorImage;
     public Sprite equippedSprite, onOtherHeroSprite;
@@ -34,7 +34,7 @@ public sealed partial class ItemDetailsPanel : Component
 
     public Item item;
 
-    /// <summary>The hero and the slot that the item is looked at for, and the hero who wears it.</summary>
+    /// <summary>The hero for whom the item is viewed, and the hero who wears it.</summary>
     public Character_Data? selectedCharacter, itemOwnerCharacter;
     public EquipmentSlotType slotType;
     public ItemDetailsPanelOpenState itemDetailsPanelOpenState;
@@ -43,7 +43,7 @@ public sealed partial class ItemDetailsPanel : Component
 
     Item? WornItem => selectedCharacter?.equippedItems.GetItemBySlot(slotType);
 
-    /// <summary>The router gives the camera back when it hears that the view is closed.</summary>
+    /// <summary>The player can't move the camera while the details are open. The router allows it again after they are closed.</summary>
     protected override void Enabled() => EventManager.DeactivateCameraMouseControllsInMenu(true);
 
     public void Init(Item item, Character_Data? v, EquipmentSlotType slotType, Character_Data? itemOwnerCharacter,
@@ -58,7 +58,7 @@ public sealed partial class ItemDetailsPanel : Component
         ItemDetailsPanelOpenState itemDetailsPanelOpenState) =>
         Init(item, selectedCharacter, GameConstants.Instance.GetItemSlotTypeByItem(item), itemOwnerCharacter, itemDetailsPanelOpenState);
 
-    /// <summary>Only the item, as the forge shows a result. Buttons and blocks stay as they are.</summary>
+    /// <summary>Shows only the item, as a result of the forge. Buttons and the hero's stats aren't updated.</summary>
     public void Init(Item item, ItemDetailsPanelOpenState itemDetailsPanelOpenState)
     {
         (this.item, selectedCharacter, itemOwnerCharacter, this.itemDetailsPanelOpenState) = (item, null, null, itemDetailsPanelOpenState);
@@ -84,7 +84,7 @@ public sealed partial class ItemDetailsPanel : Component
         Object.SetActive(true);
     }
 
-    /// <summary>The item has been enhanced.</summary>
+    /// <summary>Updates the details after the item was enhanced.</summary>
     public void UpdatePanel()
     {
         SetEnhanceText();
@@ -136,11 +136,14 @@ public sealed partial class ItemDetailsPanel : Component
 
     public bool IsItemEquippedOnThisCharacter() => selectedCharacter is not null && itemOwnerCharacter == selectedCharacter;
 
-    /// <summary>The hero could wear the item instead of another.</summary>
+    /// <summary>Whether the item is compared with another one: the hero could wear it, but wears something else in its slot.</summary>
     public bool ShouldCompareItems() =>
         selectedCharacter is { } hero && item.Fits(hero) && !IsItemEquippedOnThisCharacter() && WornItem is not null;
 
-    /// <summary>1, -1 or 0. A stat that the item doesn't have is never called worse.</summary>
+    /// <summary>
+    /// Returns 1 if the value is higher than that of the worn item, -1 if it is lower, and 0 if they are equal. Also returns 0 if the value
+    /// is 0.
+    /// </summary>
     public int IsThisItemsStatBetterThanComparedItem(StatType stat, int statValue) =>
         statValue == 0 ? 0 : Math.Sign(statValue.CompareTo(WornItem!.Stat(stat)));
 

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ItemUpgradeUi
 {
-    /// <summary>Builds what is seen of it into the open container. The component itself may lie on any object.</summary>
+    /// <summary>Builds the controls into the current container. The component itself can be on any object.</summary>
     internal RectTransform Lay(Ui ui) => ui.Box("Enhancing", () =>
     {
         ui.Layer(Pieces.Inset, "Field");

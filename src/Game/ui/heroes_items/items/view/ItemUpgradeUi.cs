@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Enhances the item that its screen shows, one step for each press. It saves when it is closed.</summary>
+/// <summary>Enhances an item by one level with each press. The item is saved when these controls are closed.</summary>
 public sealed partial class ItemUpgradeUi : Component
 {
     public SceneObject statDamage, statHealth, statDefence;
     public Label currentDamageText, nextDamageText, currentHealthText, nextHealthText, currentDefenceText, nextDefenceText;
     public SceneObject upgradeMaxedOutText;
 
-    /// <summary>Takes the price before it calls.</summary>
+    /// <summary>Takes the price, and then calls <see cref="OnClickUpgrade"/>.</summary>
     public BuyButton _buyButton;
     public Label upgradeStageText;
     public Slider upgradeSlider;
@@ -15,7 +15,7 @@ public sealed partial class ItemUpgradeUi : Component
 
     public Item item;
 
-    /// <summary>Since it was last closed: whether a step was bought, and the Gold for all of them.</summary>
+    /// <summary>Whether the item was enhanced since these controls were opened, and how much Gold was spent on it.</summary>
     public bool isUpgraded;
     public double totalSpent;
 
@@ -28,7 +28,7 @@ public sealed partial class ItemUpgradeUi : Component
 
     bool IsMaxedOut => Level >= Cap;
 
-    /// <summary>The price of a lesson ends with it.</summary>
+    /// <summary>Updates the price when a tutorial step ends, because enhancing is free in the tutorial.</summary>
     protected override void Enabled() => EventManager.OnTutorialStepFinished += OfferAgain;
 
     protected override void Disabled()
@@ -43,7 +43,7 @@ public sealed partial class ItemUpgradeUi : Component
         (isUpgraded, totalSpent) = (false, 0);
     }
 
-    /// <param name="itemUpgradedAction">Hears of each step.</param>
+    /// <param name="itemUpgradedAction">Called each time the item was enhanced.</param>
     public void Init(Item item, Action? itemUpgradedAction)
     {
         (this.item, this.itemUpgradedAction) = (item, itemUpgradedAction);
@@ -88,7 +88,7 @@ public sealed partial class ItemUpgradeUi : Component
 
     void Offer()
     {
-        // The tutorial's lesson is free.
+        // Enhancing is free while the tutorial explains it.
         bool isLesson = EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.TheWeapon or Lesson.Enhance;
         _price = isLesson ? 0 : EventManager.GetUpgradeItemLevelPrice(item);
         _buyButton.Init(_price, OnClickUpgrade);
