@@ -137,9 +137,9 @@ partial class CustomLocalizedText
     static LocalizerStringReferenceValue Argument(string name, object? value, string? prefix = null, string? suffix = null) =>
         value is LocalizedString entry
             ? new(name, entry.Key, entry.Table, isLocalizedStringVariable: true, prefix: prefix, suffix: suffix)
-            : new(name, value as string, prefix: prefix, suffix: suffix) { words = value is null or string ? null : () => Written(value) };
+            : new(name, value as string, prefix: prefix, suffix: suffix) { words = value is null or string ? null : () => TextOf(value) };
 
-    static string Written(object? value) => value switch
+    static string TextOf(object? value) => value switch
     {
         Func<string> words => words(),
         TimeSpan time => Writing.Time(time),

@@ -98,7 +98,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
         {
             plain[one.key] = replacers?.GetValueOrDefault(one.key) is { } inner
                 ? Cased(SmartText.Format(StringTables.Resolve(one.localizationTable, one.value),
-                    inner.ToDictionary(static pair => pair.Key, static pair => Written(pair.Value)), keepsUnknown: true), one.isUpperCase)
+                    inner.ToDictionary(static pair => pair.Key, static pair => TextOf(pair.Value)), keepsUnknown: true), one.isUpperCase)
                 : one.Text(allUpperCase);
         }
         // The prefix and the suffix of a variable may contain placeholders of other variables.

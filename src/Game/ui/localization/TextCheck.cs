@@ -32,7 +32,7 @@ public static partial class TextCheck
                 else if (BareVariable().Match(text) is { Success: true, Value: var bare })
                     problems.Add($"{locale.Code}/{table}.txt: \"{key}\" would show {bare} as it stands; write {{{bare}}}.");
                 else if (first is not null && !Variables(text).SetEquals(Variables(first)))
-                    problems.Add($"{locale.Code}/{table}.txt: \"{key}\" has the variables {Named(text)} instead of {Named(first)}.");
+                    problems.Add($"{locale.Code}/{table}.txt: \"{key}\" has the variables {NamesIn(text)} instead of {NamesIn(first)}.");
             }
         }
         return problems;
@@ -60,7 +60,7 @@ public static partial class TextCheck
     static HashSet<string> Variables(string text) =>
         [.. SmartText.Placeholders(text), .. BareVariable().Matches(text).Select(static match => match.Value)];
 
-    static string Named(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
+    static string NamesIn(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
 
     /// <summary>Returns the entries that name values, such as rarities and currencies.</summary>
     static IEnumerable<(LocalizationTable table, string key)> OfValues() =>

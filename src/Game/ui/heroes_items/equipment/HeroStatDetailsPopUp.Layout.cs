@@ -2,8 +2,7 @@ namespace Game;
 
 partial class HeroStatDetailsPopUp
 {
-    /// <summary>Height of a line.</summary>
-    const float Pitch = 22;
+    const float RowHeight = 22;
 
     /// <summary>Height of the visible part of the list. It cuts a line in half, so that the player sees that he can scroll.</summary>
     const float ListHeight = 475;
@@ -39,13 +38,13 @@ partial class HeroStatDetailsPopUp
             for (int i = 0; i < lines.Length; i++)
             {
                 if (i % 2 == 0)
-                    ui.Layer(Pieces.Stripe, "Stripe").Top(Pitch, down: Head + i * Pitch, aside: 4);
-                ui.Label(lines[i].Caption, Text.Label, Anchor.MiddleLeft).Top(Pitch, down: Head + i * Pitch, aside: 11);
+                    ui.Layer(Pieces.Stripe, "Stripe").Top(RowHeight, down: Head + i * RowHeight, aside: 4);
+                ui.Label(lines[i].Caption, Text.Label, Anchor.MiddleLeft).Top(RowHeight, down: Head + i * RowHeight, aside: 11);
             }
             values = ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleRight).Named("Values")
-                .Top(lines.Length * Pitch, down: Head, aside: 11);
-            (values.LineHeight, values.ShrinksTo) = (Pitch / values.Size, 0);
-        }).Tall(Head + lines.Length * Pitch + 4);
+                .Top(lines.Length * RowHeight, down: Head, aside: 11);
+            (values.LineHeight, values.ShrinksTo) = (RowHeight / values.Size, 0);
+        }).Tall(Head + lines.Length * RowHeight + 4);
         return values;
     }
 }

@@ -8,45 +8,46 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static readonly Line[] DamageLines =
     [
-        Total("Damage", StatType.Damage),
+        NumberLine("Damage", StatType.Damage),
         new("Attack speed", static hero => FloatToString(hero.GetStatValue(StatType.AttackSpeed), forceShowTwoDecimals: true)),
-        Share("Critical chance", StatType.CriticalStrikeChance),
-        Share("Critical damage", StatType.CriticalStrikeDamage),
-        Share("Fire damage", Affix.FireDamage),
-        Share("Cold damage", Affix.ColdDamage),
-        Share("Lightning damage", Affix.LightningDamage),
-        Share("Poison damage", Affix.PoisonDamage),
+        PercentLine("Critical chance", StatType.CriticalStrikeChance),
+        PercentLine("Critical damage", StatType.CriticalStrikeDamage),
+        PercentLine("Fire damage", Affix.FireDamage),
+        PercentLine("Cold damage", Affix.ColdDamage),
+        PercentLine("Lightning damage", Affix.LightningDamage),
+        PercentLine("Poison damage", Affix.PoisonDamage),
     ];
 
     static readonly Line[] HealthLines =
     [
-        Total("Health", StatType.Health),
-        Share("Regeneration", Affix.Regeneration),
-        Share("Healing on attack", Affix.HealOnAttack),
-        Share("Healing on kill", Affix.HealOnKill),
-        Both("Healing from skills", RetireBonus.Healing, Affix.Healing),
+        NumberLine("Health", StatType.Health),
+        PercentLine("Regeneration", Affix.Regeneration),
+        PercentLine("Healing on attack", Affix.HealOnAttack),
+        PercentLine("Healing on kill", Affix.HealOnKill),
+        CombinedLine("Healing from skills", RetireBonus.Healing, Affix.Healing),
     ];
 
     static readonly Line[] DefenceLines =
     [
-        Total("Defence", StatType.Defence),
-        Share("Block chance", StatType.BlockChance),
-        Share("Dodge chance", StatType.DodgeChance),
-        Share("Fire resistance", Affix.FireResistance),
-        Share("Cold resistance", Affix.ColdResistance),
-        Share("Lightning resistance", Affix.LightningResistance),
-        Share("Poison resistance", Affix.PoisonResistance),
+        NumberLine("Defence", StatType.Defence),
+        PercentLine("Block chance", StatType.BlockChance),
+        PercentLine("Dodge chance", StatType.DodgeChance),
+        PercentLine("Fire resistance", Affix.FireResistance),
+        PercentLine("Cold resistance", Affix.ColdResistance),
+        PercentLine("Lightning resistance", Affix.LightningResistance),
+        PercentLine("Poison resistance", Affix.PoisonResistance),
     ];
 
     static readonly Line[] UtilityLines =
     [
-        new("Experience per enemy", static hero => Number(Worn(hero, Affix.ExperienceOfEnemies))),
-        Both("Experience bonus", RetireBonus.Experience, Affix.Experience),
-        new("Gold bonus", static hero => Percent(Worn(hero, Affix.Gold) + Worn(hero, Affix.GoldOfPiles))),
-        new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero) + Worn(hero, Affix.MovementSpeed))),
+        new("Experience per enemy", static hero => Number(AffixValue(hero, Affix.ExperienceOfEnemies))),
+        CombinedLine("Experience bonus", RetireBonus.Experience, Affix.Experience),
+        new("Gold bonus", static hero => Percent(AffixValue(hero, Affix.Gold) + AffixValue(hero, Affix.GoldOfPiles))),
+        new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero)
+            + AffixValue(hero, Affix.MovementSpeed))),
         new("Shorter cooldowns", static hero => Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero)
-            + Math.Clamp(Worn(hero, Affix.SkillCooldown), 0, ItemBonusStatController.MostCooldownCut))),
-        Both("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
+            + Math.Clamp(AffixValue(hero, Affix.SkillCooldown), 0, ItemBonusStatController.MostCooldownCut))),
+        CombinedLine("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 
     /// <summary>The values of each block, one per line.</summary>
@@ -90,18 +91,18 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static string Percent(double value) => Writing.Percent(Number(value));
 
-    static double Worn(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
+    static double AffixValue(Character_Data hero, int affix) => hero.equippedItems.GetBonusStatValue(affix, 0, false);
 
-    static Line Total(string caption, StatType stat) => new(caption, hero => Writing.Number(hero.GetStatValue(stat), "#,0.#"));
+    static Line NumberLine(string caption, StatType stat) => new(caption, hero => Writing.Number(hero.GetStatValue(stat), "#,0.#"));
 
-    static Line Share(string caption, int affix) => new(caption, hero => Percent(Worn(hero, affix)));
+    static Line PercentLine(string caption, int affix) => new(caption, hero => Percent(AffixValue(hero, affix)));
 
-    static Line Share(string caption, StatType stat) => new(caption, hero => Percent(hero.GetStatValue(stat)));
+    static Line PercentLine(string caption, StatType stat) => new(caption, hero => Percent(hero.GetStatValue(stat)));
 
     /// <summary>Builds a line for a retire upgrade and an affix whose bonuses are multiplied with each other.</summary>
-    static Line Both(string caption, int upgrade, int affix) => new(caption, hero =>
+    static Line CombinedLine(string caption, int upgrade, int affix) => new(caption, hero =>
     {
-        double bought = RetireBonus.Get(upgrade, hero), worn = Worn(hero, affix);
+        double bought = RetireBonus.Get(upgrade, hero), worn = AffixValue(hero, affix);
         return Percent(bought + worn + bought * worn / 100);
     });
 }

@@ -3,13 +3,13 @@ namespace Game;
 partial class HeroDetailsPanel
 {
     /// <summary>Degrees by which the hero is turned, so that his weapon doesn't cover his face.</summary>
-    const float Turn = -10;
+    const float Angle = -10;
 
     public static HeroDetailsPanel Build(Ui ui, MainCanvas_OpenPanelsByEvent router) => ui.Screen<HeroDetailsPanel>("Hero Details Panel", details =>
     {
         (details.characterObj, details.inspectPlayerPanel) = (PlayableCharacter_InHeroDetailsPanel.Template, router.inspectPlayerPanel);
         details.spawnLocation =
-            new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Turn, 0) } }.Transform;
+            new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Angle, 0) } }.Transform;
 
         // An invisible image over the whole screen. The stage remains visible, but taps don't reach the screens behind it.
         details.Object.Add<Image>(static image => image.Colour = Colour.Clear);

@@ -28,8 +28,8 @@ partial class RetireHeroPanel
         Farewell.Move(card, TweenTarget.Move, card.Object.Rect.AnchoredPosition, card.Object.Rect.AnchoredPosition + new Vector2(0, 90), .3f,
             1.5f, Ease.InQuad);
         Farewell.Move(card, TweenTarget.Fade, 1, 0, 1.1f, 1.5f);
-        Farewell.Move(payout, TweenTarget.Scale, 1, 1.25f, MedalsFly - .3f, MedalsFly, Ease.OutBack);
-        Farewell.Move(screen, TweenTarget.Fade, 1, 0, MedalsFly + .9f, MedalsFly + 1.3f).Completed += screen.ClosePanel;
+        Farewell.Move(payout, TweenTarget.Scale, 1, 1.25f, MedalsFlyAfter - .3f, MedalsFlyAfter, Ease.OutBack);
+        Farewell.Move(screen, TweenTarget.Fade, 1, 0, MedalsFlyAfter + .9f, MedalsFlyAfter + 1.3f).Completed += screen.ClosePanel;
     }, hidden: true);
 
     void LayControls(Ui ui)
@@ -43,8 +43,8 @@ partial class RetireHeroPanel
             retireButton = ui.Button("Retire", OnClickRetire, Theme.Danger, height: 52);
             ui.Button("", OnClickRetireWithAds, Theme.Video, height: 46, more: () =>
             {
-                _film = ui.Picture(AdButton.Film, 22, outline: 1.2f).Object;
-                _withAdWords = ui.Localized(Text.Value.Sized(21));
+                _videoIcon = ui.Picture(AdButton.Film, 22, outline: 1.2f).Object;
+                _videoButtonText = ui.Localized(Text.Value.Sized(21));
                 retireWithAdButtonText = ui.Label("", Text.Price.Sized(20));
             }).Named("Retire with a video");
         }, gap: 9).Bottom(184, up: 18, aside: 30);

@@ -9,7 +9,7 @@ public sealed partial class RetireHeroPanel : Component
     /// <summary>
     /// Seconds from the start of the farewell until the Medals fly to the wallet. The farewell must last longer than this.
     /// </summary>
-    const float MedalsFly = 1.2f;
+    const float MedalsFlyAfter = 1.2f;
 
     public CharacterInfoPanel characterInfoPanel;
     public HeroCardUi heroCardUi;
@@ -23,8 +23,8 @@ public sealed partial class RetireHeroPanel : Component
     /// <summary>The hero who is to be retired. Null after he has retired, and while the screen is closed.</summary>
     public Character_Data? characterData;
 
-    SceneObject _film;
-    CustomLocalizedText _withAdWords;
+    SceneObject _videoIcon;
+    CustomLocalizedText _videoButtonText;
 
     double BaseAmount => MyTools.Instance.CalculateRetireCurrencyAmountToGive(characterData!);
 
@@ -55,8 +55,8 @@ public sealed partial class RetireHeroPanel : Component
         amountToGiveText.Say(() => Writing.Short(amount));
         retireWithAdButtonText.Say(() => "+" + Medals(bonus));
         bool noAds = GlobalVariables.Instance.isNoAdsBought;
-        _film.SetActive(!noAds);
-        _withAdWords.Apply(LocalizationTable.UI, noAds ? "Retire" : "Retire with a video");
+        _videoIcon.SetActive(!noAds);
+        _videoButtonText.Apply(LocalizationTable.UI, noAds ? "Retire" : "Retire with a video");
     }
 
     public void OnClickRetire() => Ask(withAds: false);
@@ -83,7 +83,7 @@ public sealed partial class RetireHeroPanel : Component
         LeaveScreensOfHero();
         characterData = null;
         EventManager.SaveGame(SaveType.SaveAll);
-        CallLater(MedalsFly, StartCurrencyParticle);
+        CallLater(MedalsFlyAfter, StartCurrencyParticle);
     }
 
     public void StartCurrencyParticle() => EventManager.PlayClaimCurrencyParticle(currencyParticleStartPosition, CurrencyType.Medal);

@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class SkillResetPanel : Component
 {
     /// <summary>Factor on the price of every reset after the first one.</summary>
-    const int LaterResets = 5;
+    const int LaterResetFactor = 5;
 
     public SceneObject panel;
     public BuyButton buyButton;
@@ -26,7 +26,7 @@ public sealed partial class SkillResetPanel : Component
         panel.SetActive(true);
     }
 
-    public double CalculatePrice() => Levels * (character.skillResetUsedAmount == 0 ? 1 : LaterResets);
+    public double CalculatePrice() => Levels * (character.skillResetUsedAmount == 0 ? 1 : LaterResetFactor);
 
     /// <summary>Resets all skills of the hero. Called by the button, after it has taken the price.</summary>
     public void ResetSkillTree()

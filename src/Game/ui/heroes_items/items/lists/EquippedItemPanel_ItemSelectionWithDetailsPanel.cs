@@ -50,7 +50,7 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
         if (isNew)
         {
             SetImages();
-            Celebrate();
+            PlayItemEffects();
         }
         itemUpgradeUi.Init(item, ItemUpgraded);
         forgeButton.SetActive(ForgeShortcut.IsOpen(craftingPanelLockedButton));
@@ -75,7 +75,7 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
     {
         upgrateText.Text = item.Enhancement();
         SetStats();
-        Celebrate();
+        PlayItemEffects();
     }
 
     public void ItemSalvageLockChanged(Item changed, bool isLocked)
@@ -123,7 +123,7 @@ public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : Sl
         elementImg.Object.SetActive(elementImg.Sprite is not null);
     }
 
-    void Celebrate()
+    void PlayItemEffects()
     {
         itemImageTween.Restart();
         uiShing.Restart();

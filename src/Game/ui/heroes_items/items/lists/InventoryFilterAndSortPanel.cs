@@ -95,19 +95,19 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     public void RarityToggle(FilterRarityToggle filterRarityToggle)
     {
         if (!ignoreRarityFilter)
-            Edited.SetRarityFilter(Ticked(Edited.rarity, filterRarityToggle.rarity, filterRarityToggle.toggle));
+            Edited.SetRarityFilter(AddOrRemove(Edited.rarity, filterRarityToggle.rarity, filterRarityToggle.toggle));
     }
 
     public void CharacterClassToggle(FilterClassToggle filterClassToggle)
     {
         if (!ignoreClassFilter)
-            Edited.SetClassFilter(Ticked(Edited.characterClass, filterClassToggle.characterClass, filterClassToggle.toggle));
+            Edited.SetClassFilter(AddOrRemove(Edited.characterClass, filterClassToggle.characterClass, filterClassToggle.toggle));
     }
 
     public void ItemTypeToggle(FilterItemToggle filterItemToggle)
     {
         if (!ignoreTypeFilter)
-            Edited.SetItemTypeFilter(Ticked(Edited.itemType, filterItemToggle.itemType, filterItemToggle.toggle));
+            Edited.SetItemTypeFilter(AddOrRemove(Edited.itemType, filterItemToggle.itemType, filterItemToggle.toggle));
     }
 
     public void SortTypeToggle(SortTypeToggle sortTypeToggle)
@@ -162,7 +162,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         dropdownCloseBtn.SetActive(isOpen);
     }
 
-    static List<T> Ticked<T>(List<T> values, T value, Toggle box)
+    static List<T> AddOrRemove<T>(List<T> values, T value, Toggle box)
     {
         if (!box.IsOn)
             values.Remove(value);

@@ -47,13 +47,13 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     {
         GetItems();
         heroStats?.UpdateTexts();
-        SetBehind(false);
+        ShowScreenBehind(false);
     }
 
     protected override void Disabled()
     {
         SetNotifications();
-        SetBehind(true);
+        ShowScreenBehind(true);
     }
 
     /// <summary>Fills the list again when the player gets or loses items, for example in the store in front of it.</summary>
@@ -78,7 +78,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         characterClassText!.Apply("{CLASS} {ITEMS}",
             ("CLASS", characterData.characterClass.Word()), ("ITEMS", new LocalizedString(LocalizationTable.UI, "ClassItems")));
         toggle!.SetSilently(true);
-        Open(InventoryFilter.CharacterOnly, OfHeroClass());
+        Open(InventoryFilter.CharacterOnly, FilterForHeroClass());
     }
 
     public void InitForAllItems(Canvas? canvasToDisable)
@@ -104,7 +104,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public void OnClickThis(bool toggled)
     {
         if (toggled)
-            Open(filter, OfHeroClass());
+            Open(filter, FilterForHeroClass());
     }
 
     public void OnClickAll(bool toggled)
@@ -163,7 +163,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
             EventManager.RemoveNotification(kind, 0, 0);
     }
 
-    InventoryFilterClass OfHeroClass()
+    InventoryFilterClass FilterForHeroClass()
     {
         var fitting = new InventoryFilterClass();
         fitting.SetClassFilter(characterData!.characterClass);
@@ -171,9 +171,9 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     }
 
     /// <summary>Opens the list, scrolled to its top.</summary>
-    void Open(InventoryFilter mode, InventoryFilterClass? passing)
+    void Open(InventoryFilter mode, InventoryFilterClass? newFilter)
     {
-        (filter, inventoryFilter) = (mode, passing);
+        (filter, inventoryFilter) = (mode, newFilter);
         tabs.OrNull()?.SetActive(mode is InventoryFilter.None or InventoryFilter.CharacterOnly);
         ScrollRectController.Clear();
         if (Object.ActiveSelf)
@@ -182,7 +182,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
             Object.SetActive(true);
     }
 
-    void SetBehind(bool isOn)
+    void ShowScreenBehind(bool isOn)
     {
         canvasToDisable.OrNull()?.IsEnabled = isOn;
         mainCam.IsEnabled = isOn;
